@@ -1,0 +1,14 @@
+import { fileURLToPath } from "node:url";
+import { defineConfig } from "vitest/config";
+
+process.env.TZ ??= "Europe/Vienna";
+
+export default defineConfig({
+  define: { __DEV__: "false" },
+  resolve: {
+    alias: { "@": fileURLToPath(new URL("./src", import.meta.url)) },
+    // Device modules have a Node twin beside them.
+    extensions: [".node.ts", ".ts", ".tsx", ".mjs", ".js", ".json"],
+  },
+  test: { include: ["src/**/*.test.ts", "server/**/*.test.ts"], testTimeout: 20_000 },
+});
