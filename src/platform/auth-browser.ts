@@ -1,0 +1,13 @@
+import { openAuthSessionAsync } from "expo-web-browser";
+
+/** Where a sign-in page returns to. */
+export const authReturnUrl = (): string => "lobbit://auth-callback";
+
+/** Opens a sign-in page and resolves with the address it returned to, or null when it was closed. */
+export async function openSignInPage(url: string): Promise<string | null> {
+  const result = await openAuthSessionAsync(url, authReturnUrl());
+  return result.type === "success" ? result.url : null;
+}
+
+/** On a phone the system itself hands the address back. */
+export const handBackSignIn = (): void => undefined;

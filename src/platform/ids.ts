@@ -1,0 +1,6 @@
+import { getRandomBytes, randomUUID } from "expo-crypto";
+
+/** A fresh random id (UUID, version 4). */
+export const newId = (): string => randomUUID();
+
+export const randomBytes = (count: number): Uint8Array => getRandomBytes(count);

@@ -1,0 +1,7 @@
+import { activateKeepAwakeAsync, deactivateKeepAwake } from "expo-keep-awake";
+
+/** Keeps the screen on until the returned function is called. */
+export function keepAwake(tag: string): () => void {
+  activateKeepAwakeAsync(tag).catch(() => undefined);
+  return () => void deactivateKeepAwake(tag).catch(() => undefined);
+}

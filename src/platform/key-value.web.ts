@@ -1,0 +1,29 @@
+import type { KeyValue } from "./key-value";
+
+// A browser may refuse storage (private windows, blocked cookies); the app then remembers until it closes.
+const memory = new Map<string, string>();
+
+function storage(): Storage | null {
+  try {
+    return window.localStorage;
+  } catch {
+    return null;
+  }
+}
+
+export const keyValue: KeyValue = {
+  get: async (key) => storage()?.getItem(key) ?? memory.get(key) ?? null,
+  set: async (key, value) => {
+    try {
+      storage()?.setItem(key, value);
+      memory.delete(key);
+    } catch {
+      memory.set(key, value);
+    }
+  },
+  remove: async (key) => {
+    memory.delete(key);
+    storage()?.removeItem(key);
+  },
+  keys: async () => [...new Set([...Object.keys(storage() ?? {}), ...memory.keys()])],
+};

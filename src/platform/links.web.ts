@@ -1,0 +1,21 @@
+const OPENABLE = /^(https?:\/\/|mailto:|tel:)/i;
+
+export async function openLink(address: string): Promise<boolean> {
+  const url = address.trim();
+  if (!OPENABLE.test(url)) return false;
+  window.open(url, "_blank", "noopener,noreferrer");
+  return true;
+}
+
+export const canOpenLink = async (address: string): Promise<boolean> => OPENABLE.test(address);
+
+/** A browser has no such page; its own menu holds the permissions. */
+export const openSystemSettings = async (): Promise<void> => undefined;
+
+// In the browser an address is a route and reaches the router by itself.
+export const launchLink = async (): Promise<string | null> => null;
+
+export const onLink =
+  (_listener: (url: string) => void): (() => void) =>
+  () =>
+    undefined;

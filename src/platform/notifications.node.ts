@@ -1,0 +1,44 @@
+import type { Presentation, PushChannel, PushData, PushMessage } from "./notifications";
+
+/** What a test sees of, and does to, the device's notifications. */
+export const pushTwin = {
+  permission: true,
+  token: "test-token" as string | null,
+  channels: [] as PushChannel[],
+  posted: [] as { message: PushMessage; at?: Date }[],
+  launchTap: null as PushData | null,
+  arrive: async (_message: PushMessage): Promise<Presentation> => "banner",
+  tap: (data: PushData): void => {
+    for (const listener of taps) listener(data);
+  },
+};
+
+const taps = new Set<(data: PushData) => void>();
+
+export const askPushPermission = async (): Promise<boolean> => pushTwin.permission;
+
+export async function createChannels(channels: PushChannel[]): Promise<void> {
+  pushTwin.channels = channels;
+}
+
+export const pushToken = async (): Promise<string | null> => pushTwin.token;
+
+export function presentForegroundPushes(decide: (message: PushMessage) => Promise<Presentation>): void {
+  pushTwin.arrive = decide;
+}
+
+export const postNotification = async (message: PushMessage, at?: Date): Promise<string> =>
+  String(pushTwin.posted.push({ message, at }));
+
+export const cancelNotification = async (_id: string): Promise<void> => undefined;
+
+export function onPushTap(listener: (data: PushData) => void): () => void {
+  taps.add(listener);
+  return () => void taps.delete(listener);
+}
+
+export async function takeLaunchTap(): Promise<PushData | null> {
+  const { launchTap } = pushTwin;
+  pushTwin.launchTap = null;
+  return launchTap;
+}

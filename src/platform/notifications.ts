@@ -1,0 +1,71 @@
+import Constants from "expo-constants";
+import * as Notifications from "expo-notifications";
+
+export type PushData = Record<string, unknown>;
+export type PushMessage = { title: string; body: string; data: PushData };
+export type PushChannel = { id: string; name: string; importance: "default" | "high" };
+/** How a message that arrives while the app is open is shown. */
+export type Presentation = "banner" | "hidden";
+
+const messageOf = ({ request: { content } }: Notifications.Notification): PushMessage => ({
+  title: content.title ?? "",
+  body: content.body ?? "",
+  data: (content.data ?? {}) as PushData,
+});
+
+export async function askPushPermission(): Promise<boolean> {
+  const current = await Notifications.getPermissionsAsync();
+  return current.granted || (await Notifications.requestPermissionsAsync()).granted;
+}
+
+export async function createChannels(channels: PushChannel[]): Promise<void> {
+  const { DEFAULT, HIGH } = Notifications.AndroidImportance;
+  for (const { id, name, importance } of channels) {
+    await Notifications.setNotificationChannelAsync(id, {
+      name,
+      importance: importance === "high" ? HIGH : DEFAULT,
+    });
+  }
+}
+
+/** The address under which the push service reaches this device. */
+export async function pushToken(): Promise<string | null> {
+  const projectId = Constants.expoConfig?.extra?.eas?.projectId as string | undefined;
+  return (await Notifications.getExpoPushTokenAsync(projectId ? { projectId } : {})).data || null;
+}
+
+/** Decides for every message that arrives while the app is open how it is shown. */
+export function presentForegroundPushes(decide: (message: PushMessage) => Promise<Presentation>): void {
+  Notifications.setNotificationHandler({
+    handleNotification: async (notification) => {
+      const shown = (await decide(messageOf(notification))) === "banner";
+      return { shouldShowBanner: shown, shouldShowList: shown, shouldPlaySound: false, shouldSetBadge: true };
+    },
+  });
+}
+
+/** Posts a message of the app's own, now or at a given time; returns its id. */
+export function postNotification({ title, body, data }: PushMessage, at?: Date): Promise<string> {
+  return Notifications.scheduleNotificationAsync({
+    content: { title, body, data, sound: "default" },
+    trigger: at ? { type: Notifications.SchedulableTriggerInputTypes.DATE, date: at } : null,
+  });
+}
+
+export const cancelNotification = (id: string): Promise<void> =>
+  Notifications.cancelScheduledNotificationAsync(id);
+
+export function onPushTap(listener: (data: PushData) => void): () => void {
+  const subscription = Notifications.addNotificationResponseReceivedListener(({ notification }) =>
+    listener(messageOf(notification).data),
+  );
+  return () => subscription.remove();
+}
+
+/** The tap that started the app, given out once. */
+export async function takeLaunchTap(): Promise<PushData | null> {
+  const response = Notifications.getLastNotificationResponse();
+  if (!response) return null;
+  Notifications.clearLastNotificationResponse();
+  return messageOf(response.notification).data;
+}

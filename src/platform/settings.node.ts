@@ -1,0 +1,5 @@
+/** Tests set the address of their own backend before they load the client. */
+export const settings = {
+  backendUrl: process.env.LOBBIT_BACKEND_URL ?? "http://127.0.0.1:1",
+  backendKey: process.env.LOBBIT_BACKEND_KEY ?? "lobbit-local",
+};

@@ -1,0 +1,13 @@
+import Constants from "expo-constants";
+import { Platform } from "react-native";
+
+const extra = (Constants.expoConfig?.extra ?? {}) as { backendUrl?: string; backendKey?: string };
+
+// In the browser the backend answers at the page's own address unless the build names another.
+const pageOrigin = Platform.OS === "web" && typeof window !== "undefined" ? window.location.origin : "";
+
+/** What the build fixes: where the backend is and how the app names itself to it. */
+export const settings = {
+  backendUrl: extra.backendUrl || pageOrigin || "http://localhost:8080",
+  backendKey: extra.backendKey || "lobbit-local",
+};
