@@ -1,0 +1,66 @@
+// npm test: everything that must hold before a change lands, on a fresh clone too.
+import { mkdtempSync, readFileSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import path from "node:path";
+import { browserPath } from "./browser.mjs";
+import { buildWeb, install, run } from "./project.mjs";
+
+install();
+const scratch = mkdtempSync(path.join(tmpdir(), "lobbit-test-"));
+const total = { passed: 0, failed: 0 };
+
+function count(passed, failed) {
+  total.passed += passed;
+  total.failed += failed;
+}
+
+async function check(title, tool, args) {
+  const { code, output } = await run(tool, args, { quiet: true, env: { CI: "1" } });
+  console.log(`${code === 0 ? "✓" : "✗"} ${title}`);
+  if (code !== 0) console.log(output);
+  count(code === 0 ? 1 : 0, code === 0 ? 0 : 1);
+}
+
+async function vitest(title, args, env = {}) {
+  const report = path.join(scratch, `${title}.json`);
+  const reporters = ["--reporter=default", "--reporter=json", `--outputFile.json=${report}`];
+  const { code, output } = await run("vitest", ["run", ...args, ...reporters], { quiet: true, env });
+  try {
+    const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, "utf8"));
+    // A file that could not even be loaded fails without a failed test.
+    count(numPassedTests, code === 0 ? 0 : Math.max(1, numFailedTests));
+    console.log(`${code === 0 ? "✓" : "✗"} ${title}: ${numPassedTests} passed, ${numFailedTests} failed`);
+  } catch {
+    count(0, 1);
+    console.log(`✗ ${title}: did not run`);
+  }
+  if (code !== 0) console.log(output);
+}
+
+const bundle = (platform) =>
+  check(`${platform} bundle`, "expo", [
+    "export",
+    "--platform",
+    platform,
+    "--output-dir",
+    path.join(scratch, platform),
+  ]);
+
+await Promise.all([
+  check("types", "tsc", ["--noEmit"]),
+  check("lint", "biome", ["check", "--error-on-warnings", "."]),
+]);
+await vitest("unit tests", []);
+try {
+  const env = { CHROMIUM: await browserPath(), LOBBIT_WEB: await buildWeb() };
+  await vitest("browser tests", ["--config", "vitest.e2e.config.ts"], env);
+} catch (error) {
+  count(0, 1);
+  console.log(`✗ browser tests: ${error.message}`);
+}
+await bundle("android");
+await bundle("ios");
+
+rmSync(scratch, { recursive: true, force: true });
+console.log(`${total.passed} passed, ${total.failed} failed`);
+process.exit(total.failed === 0 ? 0 : 1);
