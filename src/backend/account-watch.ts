@@ -1,0 +1,24 @@
+import { backend } from "./client";
+
+/**
+ * Calls back whenever another account (or none) is signed in, and once at the first event it sees.
+ * Watching begins with the first call of the answer and only once.
+ */
+export function beiKontowechsel(wechsel: () => void): () => void {
+  let installiert = false;
+  let zuletzt: string | null | undefined;
+  return () => {
+    if (installiert) return;
+    installiert = true;
+    try {
+      backend.auth.onAuthStateChange((_ereignis, session) => {
+        const id = session?.user.id ?? null;
+        if (id === zuletzt) return;
+        zuletzt = id;
+        wechsel();
+      });
+    } catch {
+      // Without the watch the caches only age.
+    }
+  };
+}

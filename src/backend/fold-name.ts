@@ -1,0 +1,36 @@
+const LETTERS: Record<string, string> = {
+  ł: "l",
+  ø: "o",
+  æ: "ae",
+  œ: "oe",
+  ß: "ss",
+  đ: "d",
+  ð: "d",
+  þ: "th",
+  ħ: "h",
+  ŧ: "t",
+  ı: "i",
+  "\u2018": "'",
+  "\u2019": "'",
+  "\u201c": '"',
+  "\u201d": '"',
+};
+const MARKS = /[\u0300-\u036f]/g;
+const SPECIAL = /[łøæœßđðþħŧı\u2018\u2019\u201c\u201d]/g;
+
+function withoutMarks(text: string): string {
+  try {
+    return text.normalize("NFD").replace(MARKS, "");
+  } catch {
+    return text;
+  }
+}
+
+/** The form in which two spellings of one name are equal: no accents, no capitals, single blanks. */
+export function foldName(name: string | null | undefined): string {
+  return withoutMarks(name ?? "")
+    .toLowerCase()
+    .replace(SPECIAL, (letter) => LETTERS[letter] ?? letter)
+    .replace(/\s+/g, " ")
+    .trim();
+}
