@@ -1,58 +1,108 @@
 import type { ExpoConfig } from "expo/config";
 
-const WEB_DOMAIN = "lobbit.app";
+// What depends on who publishes the app. Everything has a value that works for development.
+const setting = (name: string, fallback: string): string => process.env[name] || fallback;
+
+const webDomain = setting("LOBBIT_WEB_DOMAIN", "lobbit.example");
+const pushProjectId = setting("LOBBIT_PUSH_PROJECT_ID", "");
+const updatesUrl = setting("LOBBIT_UPDATES_URL", "");
+
+const NIGHT = "#0D1220";
+const GOLD = "#E9BA4F";
+
+const LOCATION_TEXT =
+  "Lobbit speichert beim Matchstart optional den groben Aufnahmeort (Ort/Region), damit du deine Matches in der Historie zuordnen kannst, zum Beispiel „Dienstagsmatch in Wien-Döbling“. In den Einstellungen einschaltbar; ab Werk ist die Ortserfassung aus.";
+const CAMERA_TEXT =
+  "Lobbit öffnet die Kamera nur, wenn du selbst ein Foto zu einem Match aufnimmst, zum Beispiel vom Spielstand auf der Anzeigetafel oder ein Siegerfoto nach dem Match. Das Bild wird an dieses Match gehängt und erscheint in deiner Match-Historie sowie in deinem Beitrag, wenn du ihn teilst.";
+const PHOTOS_TEXT =
+  "Lobbit öffnet deine Fotos nur, wenn du selbst ein Bild auswählst, zum Beispiel als Profilbild oder als Foto zu einem Match. Verwendet wird ausschließlich das eine Bild, das du auswählst; es wird an deinem Profil bzw. an diesem Match gespeichert.";
 
 const config: ExpoConfig = {
   name: "Lobbit",
   slug: "lobbit",
-  version: "1.0.0",
+  version: "1.64.2",
+  runtimeVersion: "1.18",
+  updates: updatesUrl
+    ? { url: updatesUrl, requestHeaders: { "expo-channel-name": "production" } }
+    : { enabled: false },
   scheme: "lobbit",
   orientation: "portrait",
   userInterfaceStyle: "automatic",
   icon: "./assets/images/icon.png",
   locales: { de: "./assets/locales/de.json", en: "./assets/locales/en.json" },
   ios: {
-    bundleIdentifier: "app.lobbit",
-    buildNumber: "1",
-    supportsTablet: false,
+    bundleIdentifier: setting("LOBBIT_IOS_ID", "app.lobbit"),
+    buildNumber: "75",
+    supportsTablet: true,
     usesAppleSignIn: true,
-    associatedDomains: [`applinks:${WEB_DOMAIN}`],
+    associatedDomains: [`applinks:${webDomain}`],
+    config: { usesNonExemptEncryption: false },
   },
   android: {
-    package: "app.lobbit",
-    versionCode: 1,
-    adaptiveIcon: {
-      foregroundImage: "./assets/images/adaptive-icon.png",
-      backgroundColor: "#0b1512",
-    },
+    package: setting("LOBBIT_ANDROID_ID", "app.lobbit"),
+    versionCode: 100,
+    adaptiveIcon: { foregroundImage: "./assets/images/adaptive-icon.png", backgroundColor: NIGHT },
+    permissions: ["android.permission.ACCESS_COARSE_LOCATION", "android.permission.CAMERA"],
+    blockedPermissions: [
+      "android.permission.RECORD_AUDIO",
+      "android.permission.SYSTEM_ALERT_WINDOW",
+      "android.permission.ACCESS_FINE_LOCATION",
+    ],
+    predictiveBackGestureEnabled: false,
     intentFilters: [
       {
         action: "VIEW",
         autoVerify: true,
-        data: ["/c/", "/oetv/"].map((pathPrefix) => ({
+        category: ["BROWSABLE", "DEFAULT"],
+        data: ["/c/", "/oetv/", "/t/"].map((pathPrefix) => ({
           scheme: "https",
-          host: WEB_DOMAIN,
+          host: webDomain,
           pathPrefix,
         })),
-        category: ["BROWSABLE", "DEFAULT"],
       },
     ],
   },
   web: { bundler: "metro", output: "single", favicon: "./assets/images/favicon.png" },
   plugins: [
-    ["expo-router", { root: "./src/routes", asyncRoutes: { web: true, default: false } }],
+    [
+      "expo-router",
+      {
+        root: process.env.LOBBIT_GALLERY ? "./gallery/routes" : "./src/routes",
+        asyncRoutes: { web: true, default: false },
+        // The browser's SQLite needs shared memory, which only isolated pages get.
+        headers: {
+          "Cross-Origin-Embedder-Policy": "credentialless",
+          "Cross-Origin-Opener-Policy": "same-origin",
+        },
+      },
+    ],
     "expo-sqlite",
     "expo-localization",
-    ["expo-splash-screen", { image: "./assets/images/splash.png", backgroundColor: "#0b1512" }],
-    "expo-notifications",
-    "expo-image-picker",
-    "expo-location",
+    ["expo-splash-screen", { image: "./assets/images/splash.png", imageWidth: 76, backgroundColor: NIGHT }],
+    ["expo-notifications", { color: GOLD }],
+    [
+      "expo-image-picker",
+      { photosPermission: PHOTOS_TEXT, cameraPermission: CAMERA_TEXT, microphonePermission: false },
+    ],
+    [
+      "expo-location",
+      {
+        locationWhenInUsePermission: LOCATION_TEXT,
+        locationAlwaysPermission: false,
+        locationAlwaysAndWhenInUsePermission: false,
+      },
+    ],
     "expo-apple-authentication",
   ],
-  experiments: { reactCompiler: true, typedRoutes: false },
+  experiments: { reactCompiler: true },
   extra: {
-    backendUrl: process.env.LOBBIT_BACKEND_URL ?? "",
-    backendKey: process.env.LOBBIT_BACKEND_KEY ?? "",
+    backendUrl: setting("LOBBIT_BACKEND_URL", ""),
+    backendKey: setting("LOBBIT_BACKEND_KEY", ""),
+    reviewAccountEmail: setting("LOBBIT_REVIEW_EMAIL", "review@lobbit.example"),
+    webDomain,
+    androidStoreUrl: setting("LOBBIT_ANDROID_STORE_URL", ""),
+    iosStoreUrl: setting("LOBBIT_IOS_STORE_URL", ""),
+    eas: pushProjectId ? { projectId: pushProjectId } : undefined,
   },
 };
 

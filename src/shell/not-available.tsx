@@ -1,0 +1,9 @@
+import { Text, View } from "react-native";
+
+export function NotAvailable() {
+  return (
+    <View>
+      <Text>…</Text>
+    </View>
+  );
+}
