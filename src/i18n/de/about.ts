@@ -1,0 +1,9 @@
+export const about = {
+  tagline: "",
+  madeBy: "",
+  madeByHint: "",
+  privacy: "",
+  contact: "",
+  copyrightJahr: "",
+  title: "Über Lobbit",
+};

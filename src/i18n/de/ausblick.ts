@@ -1,0 +1,6 @@
+export const ausblick = {
+  titel: "",
+  alleSiege: "",
+  alleNiederlagen: "",
+  hinweis: "",
+};

@@ -1,0 +1,12 @@
+export const claim = {
+  title: "",
+  sectionRedeem: "",
+  sectionRequests: "",
+  introTitle: "",
+  getStats: "",
+  confirmTracker: "",
+  accept: "",
+  reject: "",
+  checkCode: "",
+  invalidCode: "",
+};

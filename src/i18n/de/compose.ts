@@ -1,0 +1,21 @@
+export const compose = {
+  title: "",
+  captionPlaceholder: "",
+  alsKarte: "",
+  gepostet: "",
+  camera: "",
+  gallery: "",
+  photoDeniedTitle: "",
+  court: "",
+  courtPlaceholder: "",
+  createCourt: "",
+  createCourtShort: "",
+  tagFriends: "",
+  visibility: "",
+  visPublic: "",
+  post: "",
+  attachMatch: "",
+  noMatch: "",
+  photoDeniedBody:
+    "Lobbit darf nicht auf Kamera oder Fotos zugreifen. Erlaube den Zugriff in den Einstellungen.",
+};

@@ -1,0 +1,11 @@
+export const enrich = {
+  title: "",
+  hint: "",
+  placeholder: "",
+  save: "",
+  empty: "",
+  delete: "",
+  gone: "",
+  deleteTitle: "",
+  deleteBody: "",
+};

@@ -1,0 +1,5 @@
+export const fav = {
+  title: "",
+  add: "",
+  remove: "",
+};

@@ -1,0 +1,6 @@
+export const fed = {
+  linkOetvTitle: "",
+  linkGltaTitle: "",
+  divisionUnknown: "Division unbekannt",
+  divisionTop: "Höher geht es nicht.",
+};

@@ -1,0 +1,17 @@
+export const find = {
+  title: "",
+  loading: "",
+  guestTitle: "",
+  guestBody: "",
+  noAccountBody: "",
+  noCardTitle: "",
+  noCardBody: "",
+  blockedTitle: "",
+  blockedBody: "",
+  unclearTitle: "",
+  unclearBody: "",
+  timeoutTitle: "",
+  timeoutBody: "",
+  toPlayer: "",
+  noAccountTitle: "Diese Person ist nicht bei Lobbit.",
+};

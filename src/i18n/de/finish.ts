@@ -1,0 +1,6 @@
+export const finish = {
+  winner: "",
+  finalist: "",
+  winnerA11y: "",
+  finalistA11y: "",
+};

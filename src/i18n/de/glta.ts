@@ -1,0 +1,9 @@
+export const glta = {
+  title: "",
+  worldTourLink: "",
+  booked: "",
+  bookedEmpty: "",
+  deferredPromptTitle: "",
+  deferredPromptBody: "",
+  deferredPromptLater: "",
+};

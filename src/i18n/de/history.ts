@@ -1,0 +1,11 @@
+export const history = {
+  searchOpponents: "",
+  empty: "",
+  filterEmptyTitle: "",
+  filterEmptyBody: "",
+  filterFun: "",
+  tracker: "",
+  won: "",
+  lost: "",
+  unsynced: "",
+};

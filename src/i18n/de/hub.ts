@@ -1,0 +1,4 @@
+export const hub = {
+  feedEmpty: "",
+  findFriends: "",
+};

@@ -1,0 +1,23 @@
+export const itnKlassen = {
+  titel: "",
+  fenster: "",
+  fensterJahr: "",
+  fensterGeweitet: "",
+  alleJahre: "",
+  messungDeckt: "",
+  messungSpanne: "",
+  achse: "",
+  kipp: "",
+  kippSub: "",
+  keineKipp: "",
+  messung: {
+    amtlich: "",
+    form: "",
+    grenze: "",
+  },
+  vergleich: {
+    unter: "",
+    ueber: "",
+    deckt: "",
+  },
+};

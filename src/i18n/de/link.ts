@@ -1,0 +1,7 @@
+export const link = {
+  officialTitle: "",
+  itnEffect: "",
+  itnAfter: "",
+  opponentItn: "",
+  matchedBy: "",
+};

@@ -1,0 +1,7 @@
+export const modelCheck = {
+  title: "",
+  line: "",
+  brier: "",
+  kontoTitel: "",
+  kontoHint: "",
+};

@@ -1,0 +1,9 @@
+export const myResults = {
+  title: "",
+  all: "",
+  federation: "",
+  tracked: "",
+  record: "",
+  rate: "",
+  empty: "",
+};

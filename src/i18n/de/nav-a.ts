@@ -1,0 +1,8 @@
+export const navA = {
+  overview: "",
+  players: "",
+  tournaments: "",
+  matches: "",
+  fixtureUnavailable: "",
+  entriesError: "",
+};

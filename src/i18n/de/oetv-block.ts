@@ -1,0 +1,8 @@
+export const oetvBlock = {
+  title: "",
+  itn: "",
+  record: "",
+  matches: "",
+  recent: "",
+  open: "",
+};

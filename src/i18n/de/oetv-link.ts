@@ -1,0 +1,12 @@
+export const oetvLink = {
+  title: "",
+  searchHint: "",
+  licenceHint: "",
+  licence: "",
+  link: "",
+  linking: "",
+  wrong: "",
+  blocked: "",
+  failed: "",
+  searchDown: "",
+};

@@ -1,0 +1,6 @@
+export const official = {
+  loading: "",
+  errorTitle: "",
+  errorBody: "",
+  openProfile: "",
+};

@@ -1,0 +1,11 @@
+export const onboarding = {
+  zweckTitel: "",
+  zweckUnter: "",
+  nurZaehlen: "",
+  nurZaehlenSub: "",
+  funBleibt: "",
+  verbaendeGesperrt: "",
+  weiter: "",
+  zweckSpaeter: "",
+  skip: "",
+};

@@ -1,0 +1,17 @@
+export const psearch = {
+  title: "",
+  oetv: "",
+  glta: "",
+  phOetv: "",
+  phFirst: "",
+  phGlta: "",
+  go: "",
+  busy: "",
+  none: "",
+  downTitle: "",
+  downBody: "",
+  count: "",
+  capped: "",
+  hintOetv: "",
+  hintGlta: "",
+};

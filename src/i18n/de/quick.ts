@@ -1,0 +1,10 @@
+export const quick = {
+  title: "",
+  scorePh: "",
+  scoreHint: "",
+  shortFormat: "",
+  scoreInvalid: "",
+  winnerMismatchTitle: "",
+  winnerMismatchBody: "",
+  winnerMismatchConfirm: "",
+};

@@ -1,0 +1,13 @@
+export const radar = {
+  title: "",
+  recent: "",
+  overall: "",
+  single: "",
+  hint: "",
+  firstServe: "",
+  serviceWon: "",
+  returnWon: "",
+  breakConv: "",
+  winnerRate: "",
+  fewErrors: "",
+};

@@ -1,0 +1,8 @@
+export const rating = {
+  lkLoserSame: "",
+  regionItn: "Österreich (ÖTV)",
+  regionLk: "Deutschland (DTB)",
+  regionGlta: "GLTA World Tour",
+  regionSwiss: "Schweiz (Swiss Tennis)",
+  placeholderLk: "z. B. 18,4",
+};

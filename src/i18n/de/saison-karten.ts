@@ -1,0 +1,13 @@
+export const saisonKarten = {
+  titel: "",
+  kopf: "",
+  leer: "",
+  partien: "",
+  bilanz: "",
+  wertung: "",
+  beste: "",
+  spanne: "",
+  nochBisNote: "",
+  wischen: "",
+  teilen: "",
+};

@@ -1,0 +1,8 @@
+export const scope = {
+  counts: "",
+  crossSource: "",
+  emptyTitle: "",
+  emptyBody: "",
+  onlyOetv: "",
+  oetvAndTracked: "",
+};

@@ -1,0 +1,28 @@
+export const share = {
+  title: "",
+  asImage: "",
+  addPhoto: "",
+  changePhoto: "",
+  viewScore: "",
+  inviteTitle: "",
+  inviteBody: "",
+  code: "",
+  copy: "",
+  photoHint: "",
+  notAvailable: "",
+  chanceVorher: "",
+  wertungBewegt: "",
+  postResult: "",
+  waitingConfirm: "",
+  app: {
+    untertitel: "",
+    ios: "",
+    gruppe: "",
+    tester: "",
+    android: "",
+    titel: "Lobbit teilen",
+    kopf: "Schau dir Lobbit an — Ergebnisse, ITN und Meisterschaft in einer App.",
+  },
+  inviteHowTo:
+    "So geht’s: {name} installiert Lobbit und gibt den Code unter Profil → „Stats übernehmen“ ein.",
+};

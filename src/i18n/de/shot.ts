@@ -1,0 +1,10 @@
+export const shot = {
+  forehand: "",
+  backhand: "",
+  topspin: "",
+  volley: "",
+  smash: "",
+  dropshot: "",
+  lob: "",
+  slice: "",
+};

@@ -1,0 +1,6 @@
+export const tally = {
+  title: "",
+  pending: "",
+  more: "",
+  less: "",
+};

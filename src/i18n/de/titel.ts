@@ -1,0 +1,7 @@
+export const titel = {
+  einzel: "",
+  doppel: "",
+  gesamt: "",
+  mit: "",
+  unbenannt: "",
+};

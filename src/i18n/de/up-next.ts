@@ -1,0 +1,5 @@
+export const upNext = {
+  fieldPending: "",
+  more: "",
+  less: "",
+};

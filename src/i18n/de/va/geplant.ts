@@ -1,0 +1,36 @@
+export const geplant = {
+  titel: "",
+  terminOffen: "Termin offen",
+  duelleHinweis: "",
+  punktanalyse: "",
+  punktanalyseText: "",
+  division: "",
+  modusZaehlt: "",
+  zumTurnier: "",
+  zumTurnierText: "",
+  hinweis: "",
+  aufzeichnungen: "",
+  aufzeichnungOeffnen: "",
+  aufzeichnungOeffnenText: "",
+  aufzeichnungFortsetzenText: "",
+  frueherePaarung: "",
+  quelle: {
+    itn: "ÖTV-Spielplan · noch kein Ergebnis",
+    glta: "GLTA-Spielplan · noch kein Ergebnis",
+    itnLive: "ÖTV-Spielplan · wird gerade mitgeschrieben",
+    itnErgebnis: "ÖTV-Ergebnis",
+    gltaErgebnis: "GLTA-Ergebnis",
+    itnPrognose: "ITN-Veränderung als Prognose, bis der Verband rechnet",
+  },
+  umlosung: {
+    titel: "",
+    text: "",
+  },
+  ueberholt: {
+    titel: "",
+    text: "",
+  },
+  fehler: {
+    titel: "",
+  },
+};

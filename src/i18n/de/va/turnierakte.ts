@@ -1,0 +1,66 @@
+export const turnierakte = {
+  teilen: {
+    weitere: "{n, und ein weiterer, und # weitere}",
+    meldeschluss: "Meldeschluss {datum}",
+    meldeschlussVorbei: "Meldeschluss vorbei",
+    frage: "Spielst du mit?",
+    link: "Alles zum Turnier beim Verband:",
+    knopf: "",
+  },
+  titel: "",
+  terminOffen: "Termin offen",
+  hinweisAuslosung: "",
+  status: {
+    demnaechst: "",
+    laeuft: "",
+    beendet: "",
+  },
+  platz: {
+    outdoor: "outdoor",
+    indoor: "Halle",
+  },
+  aktion: {
+    merken: "",
+    gemerkt: "",
+    merkenVorlese: "",
+    gemerktVorlese: "",
+    merkenGast: "",
+    ausschreibung: "",
+    fristen: "",
+  },
+  ausschreibung: {
+    titel: "",
+    leer: "",
+    quelle: "",
+  },
+  fristen: {
+    titel: "",
+    meldebeginn: "",
+    meldeschluss: "",
+    rueckzug: "",
+    leer: "",
+  },
+  meldung: {
+    gemeldet: "",
+    mitPartner: "",
+    auslosungOffen: "",
+    auslosungLiegtVor: "",
+    naechstes: "Nächstes Match: {tag} gegen {name}",
+    naechstesOhneTag: "Nächstes Match gegen {name}",
+  },
+  bewerbe: {
+    auslosungOffen: "",
+    auslosungLiegtVor: "",
+  },
+  mehr: {
+    route: "",
+    website: "",
+    anrufen: "",
+    mailen: "",
+    weitereBewerbe: "",
+  },
+  auslosung: {
+    zumMatch: "",
+    zurMatchakte: "Matchakte: {paarung}",
+  },
+};

@@ -1,0 +1,27 @@
+import type { auth as de } from "@/i18n/de/auth";
+
+export const auth: typeof de = {
+  subtitle: "",
+  emailLabel: "",
+  emailPlaceholder: "",
+  sendCode: "",
+  codeSent: "",
+  codeLabel: "",
+  verify: "",
+  resend: "",
+  resendIn: "",
+  codeResent: "",
+  google: "",
+  googleFehlgeschlagen: "",
+  guestStart: "",
+  guestContinue: "",
+  guestHint: "",
+  or: "",
+  displayNameTitle: "",
+  displayNameLabel: "",
+  displayNamePlaceholder: "",
+  invalidEmail: "",
+  invalidCode: "",
+  secureAccount: "",
+  signIn: "",
+};

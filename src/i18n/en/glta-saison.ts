@@ -1,0 +1,22 @@
+import type { gltaSaison as de } from "@/i18n/de/glta-saison";
+
+export const gltaSaison: typeof de = {
+  partnerAlle: "",
+  titel: "",
+  satz: "",
+  saetze: "",
+  saetzeSub: "",
+  titelTitel: "",
+  reise: "",
+  turniere: "",
+  laender: "",
+  staedte: "",
+  tiefeTitel: "",
+  tiefeZeile: "",
+  makellos: "",
+  partner: "",
+  leerTitel: "",
+  leerText: "",
+  grenze: "",
+  einstiegHint: "",
+};

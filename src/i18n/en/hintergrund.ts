@@ -1,0 +1,5 @@
+import type { hintergrund as de } from "@/i18n/de/hintergrund";
+
+export const hintergrund: typeof de = {
+  titel: "Background",
+};

@@ -1,0 +1,28 @@
+import type { karriere as de } from "@/i18n/de/karriere";
+
+export const karriere: typeof de = {
+  verlaufZuKurz: "",
+  verlaufSpanne: "",
+  verlaufFein: "",
+  jahrEinStand: "",
+  jahrSchlechteste: "",
+  jahrBeste: "",
+  jahreTitel: "",
+  best: "",
+  jahre: "",
+  ctb: "",
+  ctbSub: "",
+  verlauf: "",
+  verlaufLegende: "",
+  zoneKurz: "",
+  meilenstein: "",
+  meilensteinZurueck: "",
+  faecher: "",
+  staerker: "",
+  gleich: "",
+  schwaecher: "",
+  faecherHint: "",
+  serie: "",
+  serieAktuell: "",
+  durststrecke: "",
+};

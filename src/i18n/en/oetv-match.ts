@@ -1,0 +1,28 @@
+import type { oetvMatch as de } from "@/i18n/de/oetv-match";
+
+export const oetvMatch: typeof de = {
+  mirrorGoneBody: "",
+  mirrorLimits: "",
+  mirrorOfAnon: "",
+  mirrorOf: "",
+  withPartner: "",
+  rating: "",
+  dayChain: "",
+  dayChainHint: "",
+  counted: "",
+  notCounted: "",
+  discarded: "",
+  discardedDelta: "",
+  discipline: "",
+  sets: "",
+  games: "",
+  fromDraw: "",
+  competition: "",
+  round: "",
+  scheduled: "",
+  court: "",
+  venue: "",
+  noTournament: "",
+  gone: "",
+  goneBody: "",
+};

@@ -1,0 +1,33 @@
+import type { psetup as de } from "@/i18n/de/psetup";
+
+export const psetup: typeof de = {
+  title: "",
+  step: "",
+  q1Title: "",
+  q1Hint: "",
+  optFun: "",
+  optFunSub: "",
+  optItn: "",
+  optItnSub: "",
+  optLk: "",
+  optLkSub: "",
+  optSwiss: "",
+  optSwissSub: "",
+  optGlta: "",
+  optGltaSub: "",
+  q2Title: "",
+  q2Hint: "",
+  itnNote: "",
+  lkNote: "",
+  swissNote: "",
+  gltaNote: "",
+  gltaGuestHint: "",
+  gltaDeferAction: "",
+  gltaDeferredSaved: "",
+  gltaLinkedAs: "",
+  q3Title: "",
+  locationToggle: "",
+  finish: "",
+  q3Body:
+    "Lobbit remembers the rough location (e.g. “Vienna”) when a match starts — for your history, and visible on the result card if you share it. Off by default, switch it anytime.",
+};

@@ -1,0 +1,10 @@
+import type { rating as de } from "@/i18n/de/rating";
+
+export const rating: typeof de = {
+  lkLoserSame: "",
+  regionItn: "Austria (ÖTV)",
+  regionLk: "Germany (DTB)",
+  regionGlta: "GLTA World Tour",
+  regionSwiss: "Switzerland (Swiss Tennis)",
+  placeholderLk: "e.g. 18.4",
+};

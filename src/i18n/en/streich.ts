@@ -1,0 +1,25 @@
+import type { streich as de } from "@/i18n/de/streich";
+
+export const streich: typeof de = {
+  abschnitt: "",
+  schnitt: "",
+  zuDuenn: "",
+  zuDuennSiege: "",
+  eigeneTitel: "",
+  eigeneVon: "",
+  eigene_nie: "",
+  eigene_selten: "",
+  eigene_ueblich: "",
+  eigene_oft: "",
+  gegnerTitel: "",
+  gegnerVon: "",
+  gegner_nie: "",
+  gegner_selten: "",
+  gegner_ueblich: "",
+  gegner_oft: "",
+  listeEigene: "",
+  listeGegner: "",
+  fussEigene: "",
+  fussGegner: "",
+  kosten: "",
+};

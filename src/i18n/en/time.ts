@@ -1,0 +1,9 @@
+import type { time as de } from "@/i18n/de/time";
+
+export const time: typeof de = {
+  justNow: "just now",
+  minutes: "{n} min",
+  hours: "{n} h",
+  yesterday: "yesterday",
+  days: "{n}\u00a0days",
+};

@@ -1,0 +1,73 @@
+import type { matchakte as de } from "@/i18n/de/va/matchakte";
+
+export const matchakte: typeof de = {
+  status: {
+    abgeschlossen: "Completed",
+    aufgegeben: "Retired",
+    abgebrochen: "Abandoned",
+    kampflos: "Walkover",
+    freilos: "Bye",
+    streichresultat: "Discarded result",
+    laeuft: "In progress",
+    ohneErgebnis: "No result",
+  },
+  quelle: {
+    oetvMitEigener: "ÖTV result · your point recording",
+    oetv: "ÖTV result",
+    gltaMitEigener: "GLTA result · your point recording",
+    glta: "GLTA result",
+    eigene: "Your point recording",
+    nachgetragen: "Result entered afterwards",
+    fuerAndere: "Recorded for others",
+  },
+  titel: "",
+  untertitel: "{welt} · {disziplin}",
+  fun: "Fun",
+  kopf: "{datum} · {status}",
+  endetMit: "",
+  prognose:
+    "ITN change is a forecast by the federation model – the official figure comes from the federation.",
+  reiter: {
+    ueberblick: "",
+    analyse: "",
+    verlauf: "",
+  },
+  analyse: {
+    titel: "",
+    vollstaendig: "",
+    teilweise: "",
+    quelleEigene: "",
+    quelleVeroeffentlicht: "",
+    quelleFuerAndere: "",
+    verbandAllein: "",
+    keineEigene: "",
+    keinePunkte: "",
+    punktFuerPunkt: "",
+    punktFuerPunktText: "",
+    bearbeiten: "",
+    bearbeitenText: "",
+  },
+  verlauf: {
+    momentum: "",
+    oben: "",
+    unten: "",
+    satz: "",
+    erklaerung:
+      "Balance of the last {n} points. Middle = even; the further the curve swings up or down, the more momentum that side has.",
+  },
+  ueberblick: {
+    zumTurnier: "",
+    pdf: "",
+    aufzeichnungVon: "",
+    aufzeichnungAnderer: "",
+    aufzeichnungText: "",
+    eigeneAufzeichnung: "",
+    eigeneAufzeichnungText: "",
+  },
+  teilen: {
+    titel: "",
+    alsBild: "",
+    posten: "",
+    loeschen: "",
+  },
+};
