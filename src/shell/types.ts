@@ -1,0 +1,2 @@
+/** The federation world that the app shows. */
+export type AppWorld = "itn" | "glta";
