@@ -8,9 +8,26 @@ import { gemessenerFetch } from "./measure";
 // platform has no WebSocket.
 class NoTransport {}
 
-/** The one way to the backend. `fetch` is looked up on every call, so tests can put another in its place. */
+const ANSWER_WITHIN_MS = 60_000;
+
+/**
+ * A dead connection may stay silent for ever, and one silent request would hold up every later push.
+ * `fetch` is looked up on every call, so tests can put another in its place.
+ */
+async function fetchInTime(request: RequestInfo | URL, options?: RequestInit): Promise<Response> {
+  const giveUp = new AbortController();
+  const timer = setTimeout(() => giveUp.abort(), ANSWER_WITHIN_MS);
+  options?.signal?.addEventListener("abort", () => giveUp.abort());
+  try {
+    return await fetch(request, { ...options, signal: giveUp.signal });
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+/** The one way to the backend. */
 export const backend = createClient(settings.backendUrl, settings.backendKey, {
-  global: { fetch: gemessenerFetch((request, options) => fetch(request, options)) },
+  global: { fetch: gemessenerFetch(fetchInTime) },
   auth: {
     storage: { getItem: keyValue.get, setItem: keyValue.set, removeItem: keyValue.remove },
     persistSession: true,

@@ -1,0 +1,179 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+
+type Answer = { status?: number; body?: unknown };
+type Call = { path: string; body: unknown };
+
+let calls: Call[] = [];
+let answer: (path: string) => Answer = () => ({});
+
+// What the caches remember lasts as long as the process, so every test loads the modules anew.
+async function load() {
+  const [{ backend }, memos, fallback, identity, profile, account] = await Promise.all([
+    import("./client"),
+    import("./memo"),
+    import("./fallback"),
+    import("./identity"),
+    import("./my-profile"),
+    import("./account"),
+  ]);
+  return { backend, ...memos, ...fallback, ...identity, ...profile, ...account };
+}
+
+const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
+
+beforeEach(() => {
+  vi.resetModules();
+  calls = [];
+  answer = () => ({});
+  vi.stubGlobal("fetch", async (request: string, options: RequestInit) => {
+    const path = new URL(request).pathname;
+    calls.push({ path, body: options.body ? JSON.parse(String(options.body)) : null });
+    const { status = 200, body = null } = answer(path);
+    return new Response(JSON.stringify(body), { status, headers: { "content-type": "application/json" } });
+  });
+});
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+});
+
+test("nobody signed in: no id, no error, no request", async () => {
+  const { leseKonto, eigeneKontoId } = await load();
+  expect(await leseKonto()).toEqual({ id: null, error: null });
+  expect(await eigeneKontoId()).toBeNull();
+  expect(calls).toEqual([]);
+});
+
+test("readers share one load until its lifetime has passed or it failed", async () => {
+  const { memo, leereAlleMemos } = await load();
+  const now = vi.spyOn(Date, "now").mockReturnValue(1_000_000);
+  const loader = vi.fn(async () => loader.mock.calls.length);
+  const read = memo("zahl", loader, 60_000);
+  await read();
+  await settled();
+  leereAlleMemos();
+
+  expect(await Promise.all([read(), read()])).toEqual([2, 2]);
+  now.mockReturnValue(1_059_999);
+  expect(await read()).toBe(2);
+  now.mockReturnValue(1_060_000);
+  expect(await read()).toBe(3);
+
+  read.verwerfen();
+  loader.mockRejectedValueOnce(new Error("weg"));
+  await expect(read()).rejects.toThrow("weg");
+  expect(await read()).toBe(5);
+  now.mockRestore();
+});
+
+test("a loader that drops itself hands its result out once", async () => {
+  const { memo } = await load();
+  let runs = 0;
+  const read = memo(
+    "einmal",
+    async () => {
+      await settled();
+      read.verwerfen();
+      return ++runs;
+    },
+    60_000,
+  );
+  expect(await Promise.all([read(), read()])).toEqual([1, 1]);
+  expect(await read()).toBe(2);
+});
+
+test("another account gets no cached data of the last one", async () => {
+  const { backend, memo } = await load();
+  const events: ((event: string, session: { user: { id: string } } | null) => void)[] = [];
+  vi.spyOn(backend.auth, "onAuthStateChange").mockImplementation((callback) => {
+    events.push(callback as never);
+    return { data: { subscription: {} } } as never;
+  });
+  const loader = vi.fn(async () => 1);
+  const read = memo("eigenes", loader, 60_000);
+  const signIn = (id: string | null) => events[0]?.("SIGNED_IN", id ? { user: { id } } : null);
+
+  await read();
+  signIn("a");
+  await read();
+  expect(loader).toHaveBeenCalledTimes(2);
+  signIn("a");
+  await read();
+  expect(loader).toHaveBeenCalledTimes(2);
+  signIn(null);
+  await read();
+  expect(loader).toHaveBeenCalledTimes(3);
+  expect(events).toHaveLength(1);
+});
+
+test("a procedure the backend lacks is asked for once, any other failure is thrown", async () => {
+  const { rpcOderRueckfall } = await load();
+  const ask = (name: string) => rpcOderRueckfall(name, { p: 1 }, String, () => "rueckfall");
+  answer = (path) =>
+    path.endsWith("neu")
+      ? { status: 404, body: { code: "PGRST202" } }
+      : { status: 500, body: { code: "XX" } };
+
+  expect(await ask("neu")).toBe("rueckfall");
+  expect(await ask("neu")).toBe("rueckfall");
+  expect(calls).toEqual([{ path: "/rest/v1/rpc/neu", body: { p: 1 } }]);
+  await expect(ask("alt")).rejects.toMatchObject({ code: "XX" });
+});
+
+test("a missing view gives way to its table, a refused one does not", async () => {
+  const { backend, ausSichtOderTabelle } = await load();
+  const ask = (view: string) =>
+    ausSichtOderTabelle(view, "tabelle", (name) => backend.from(name).select("id"));
+  answer = (path) => {
+    if (path.endsWith("fehlt")) return { status: 404, body: { code: "42P01" } };
+    if (path.endsWith("verboten")) return { status: 403, body: { code: "42501" } };
+    return { body: [{ id: 1 }] };
+  };
+
+  expect((await ask("fehlt")).data).toEqual([{ id: 1 }]);
+  await ask("fehlt");
+  expect(calls.map((call) => call.path)).toEqual(["fehlt", "tabelle", "tabelle"].map((n) => `/rest/v1/${n}`));
+  expect((await ask("verboten")).error).toMatchObject({ code: "42501" });
+  expect(calls).toHaveLength(4);
+});
+
+test("the own profile comes with exactly the asked columns, from the procedure or the table", async () => {
+  const { ladeMeinProfil } = await load();
+  answer = () => ({ body: [{ glta_seed: { singles: [1] }, id: "x" }] });
+  expect(await ladeMeinProfil("ich", ["glta_seed", "home_widgets"])).toEqual({
+    glta_seed: { singles: [1] },
+    home_widgets: null,
+  });
+  answer = () => ({ body: [] });
+  expect(await ladeMeinProfil("ich", ["glta_seed"])).toBeNull();
+
+  answer = (path) =>
+    path.includes("/rpc/")
+      ? { status: 404, body: { code: "PGRST202" } }
+      : { body: [{ glta_player_name: "Ida", glta_player_ref: null }] };
+  expect(await ladeMeinProfil("ich", ["glta_player_ref", "glta_player_name"])).toEqual({
+    glta_player_ref: null,
+    glta_player_name: "Ida",
+  });
+});
+
+test("one request answers for all spellings of a name, known or not", async () => {
+  const { resolvePlayer, spielerRoute } = await load();
+  answer = () => ({ body: [] });
+  await resolvePlayer("Vorab");
+  await settled();
+  calls = [];
+
+  const unknown = await resolvePlayer("  ");
+  expect(Object.values(unknown)).toEqual([null, null, null, null, null]);
+  expect(calls).toEqual([]);
+
+  answer = () => ({ body: [{ profile_id: "p1", display_name: "René Groß" }] });
+  expect(await resolvePlayer(" René Groß")).toMatchObject({ profileId: "p1", gltaGuid: null });
+  expect(await resolvePlayer("rene gross")).toMatchObject({ profileId: "p1" });
+  expect(calls).toEqual([{ path: "/rest/v1/rpc/resolve_player_identity", body: { p_name: " René Groß" } }]);
+
+  expect(spielerRoute(" René Groß ")).toBe("/player/Ren%C3%A9%20Gro%C3%9F");
+  expect(spielerRoute("A / B")).toBeNull();
+  expect(spielerRoute(null)).toBeNull();
+});

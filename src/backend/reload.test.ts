@@ -1,0 +1,12 @@
+import { expect, test } from "vitest";
+import { sollNeuLaden } from "./reload";
+
+test.each([
+  { zuletzt: null, jetzt: 0, erzwingen: false, faellig: true },
+  { zuletzt: 0, jetzt: 59_999, erzwingen: false, faellig: false },
+  { zuletzt: 0, jetzt: 60_000, erzwingen: false, faellig: true },
+  { zuletzt: 0, jetzt: 1, erzwingen: true, faellig: true },
+  { zuletzt: 0, jetzt: 299_999, erzwingen: false, abstand: 300_000, faellig: false },
+])("$zuletzt at $jetzt: $faellig", ({ zuletzt, jetzt, erzwingen, abstand, faellig }) => {
+  expect(sollNeuLaden(zuletzt, jetzt, erzwingen, abstand)).toBe(faellig);
+});
