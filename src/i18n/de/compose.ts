@@ -5,7 +5,7 @@ export const compose = {
   gepostet: "",
   camera: "",
   gallery: "",
-  photoDeniedTitle: "",
+  photoDeniedTitle: "Kein Zugriff",
   court: "",
   courtPlaceholder: "",
   createCourt: "",

@@ -1,6 +1,6 @@
 export const finish = {
-  winner: "",
-  finalist: "",
+  winner: "Turniersieg",
+  finalist: "Finale",
   winnerA11y: "",
   finalistA11y: "",
 };

@@ -1,11 +1,11 @@
 export const history = {
-  searchOpponents: "",
-  empty: "",
-  filterEmptyTitle: "",
-  filterEmptyBody: "",
+  searchOpponents: "Gegner suchen…",
+  empty: "Noch keine Partie getrackt. Der erste Aufschlag wartet.",
+  filterEmptyTitle: "Keine Partie passt zu deiner Auswahl",
+  filterEmptyBody: "Wechsle den Filter oder leere das Suchfeld.",
   filterFun: "",
   tracker: "",
-  won: "",
-  lost: "",
-  unsynced: "",
+  won: "Sieg",
+  lost: "Niederlage",
+  unsynced: "offen",
 };

@@ -1,9 +1,9 @@
 export const myResults = {
-  title: "",
-  all: "",
-  federation: "",
-  tracked: "",
-  record: "",
-  rate: "",
-  empty: "",
+  title: "Meine Ergebnisse",
+  all: "Alle",
+  federation: "Verband",
+  tracked: "Mitgeschrieben",
+  record: "Bilanz",
+  rate: "Quote",
+  empty: "Hier ist noch nichts.",
 };

@@ -1,8 +1,9 @@
 export const navA = {
-  overview: "",
-  players: "",
-  tournaments: "",
-  matches: "",
-  fixtureUnavailable: "",
-  entriesError: "",
+  overview: "Überblick",
+  players: "Spieler",
+  tournaments: "Turniere",
+  matches: "Matches",
+  fixtureUnavailable:
+    "Diese Paarung kann derzeit nicht neu aufgezeichnet werden. Bitte zurück zur Auslosung.",
+  entriesError: "Meldeliste konnte nicht geladen werden. Bitte erneut versuchen.",
 };

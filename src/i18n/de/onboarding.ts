@@ -3,9 +3,9 @@ export const onboarding = {
   zweckUnter: "",
   nurZaehlen: "",
   nurZaehlenSub: "",
-  funBleibt: "",
-  verbaendeGesperrt: "",
+  funBleibt: "Fun-Matches ohne Wertung kannst du trotzdem jederzeit eintragen.",
+  verbaendeGesperrt: "Solange „Nur Matches eintragen“ gewählt ist, bleiben die Verbände abgewählt.",
   weiter: "",
-  zweckSpaeter: "",
+  zweckSpaeter: "Nach der Anmeldung führen wir dich durch die Verknüpfung.",
   skip: "",
 };

@@ -1,11 +1,11 @@
 export const pro = {
-  title: "",
+  title: "Pro tour",
   all: "",
   allMatches: "",
   tournaments: "",
   live: "",
   stale: "",
-  qualifying: "",
+  qualifying: "Qual",
   empty: "",
   emptyBody: "",
   widgetLeer: "",

@@ -1,10 +1,11 @@
 export const quick = {
-  title: "",
+  title: "Nur Ergebnis",
   scorePh: "",
   scoreHint: "",
   shortFormat: "",
-  scoreInvalid: "",
-  winnerMismatchTitle: "",
-  winnerMismatchBody: "",
-  winnerMismatchConfirm: "",
+  scoreInvalid: "Format bitte wie 6:4 3:6 [10:7] — Sätze mit Leerzeichen getrennt.",
+  winnerMismatchTitle: "Sieger prüfen",
+  winnerMismatchBody:
+    "Der Satzstand sagt, {scoreWinner} hat gewonnen — trotzdem als Sieg von {chosen} speichern?",
+  winnerMismatchConfirm: "Trotzdem speichern",
 };

@@ -1,5 +1,5 @@
 export const rating = {
-  lkLoserSame: "",
+  lkLoserSame: "Verlierer bleibt unverändert (DTB-Modell).",
   regionItn: "Österreich (ÖTV)",
   regionLk: "Deutschland (DTB)",
   regionGlta: "GLTA World Tour",

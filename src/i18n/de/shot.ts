@@ -1,10 +1,10 @@
 export const shot = {
-  forehand: "",
-  backhand: "",
-  topspin: "",
-  volley: "",
-  smash: "",
-  dropshot: "",
-  lob: "",
-  slice: "",
+  forehand: "Vorhand",
+  backhand: "Rückhand",
+  topspin: "Topspin",
+  volley: "Volley",
+  smash: "Smash",
+  dropshot: "Stopp",
+  lob: "Lob",
+  slice: "Slice",
 };

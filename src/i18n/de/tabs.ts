@@ -1,3 +1,3 @@
 export const tabs = {
-  match: "",
+  match: "Spielen",
 };

@@ -1,5 +1,5 @@
 export const upNext = {
-  fieldPending: "",
-  more: "",
-  less: "",
+  fieldPending: "Meldeliste liegt noch nicht vor",
+  more: "{n} weitere anzeigen",
+  less: "weniger anzeigen",
 };

@@ -7,7 +7,7 @@ export const compose: typeof de = {
   gepostet: "",
   camera: "",
   gallery: "",
-  photoDeniedTitle: "",
+  photoDeniedTitle: "No access",
   court: "",
   courtPlaceholder: "",
   createCourt: "",

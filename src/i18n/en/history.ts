@@ -1,13 +1,13 @@
 import type { history as de } from "@/i18n/de/history";
 
 export const history: typeof de = {
-  searchOpponents: "",
-  empty: "",
-  filterEmptyTitle: "",
-  filterEmptyBody: "",
+  searchOpponents: "Search opponents…",
+  empty: "No match tracked yet. The first serve is waiting.",
+  filterEmptyTitle: "No match fits your selection",
+  filterEmptyBody: "Switch the filter or clear the search field.",
   filterFun: "",
   tracker: "",
-  won: "",
-  lost: "",
-  unsynced: "",
+  won: "Win",
+  lost: "Loss",
+  unsynced: "open",
 };

@@ -1,11 +1,11 @@
 import type { myResults as de } from "@/i18n/de/my-results";
 
 export const myResults: typeof de = {
-  title: "",
-  all: "",
-  federation: "",
-  tracked: "",
-  record: "",
-  rate: "",
-  empty: "",
+  title: "My results",
+  all: "All",
+  federation: "Federation",
+  tracked: "Tracked",
+  record: "Record",
+  rate: "Win rate",
+  empty: "Nothing here yet.",
 };

@@ -1,10 +1,10 @@
 import type { navA as de } from "@/i18n/de/nav-a";
 
 export const navA: typeof de = {
-  overview: "",
-  players: "",
-  tournaments: "",
-  matches: "",
-  fixtureUnavailable: "",
-  entriesError: "",
+  overview: "Overview",
+  players: "Players",
+  tournaments: "Tournaments",
+  matches: "Matches",
+  fixtureUnavailable: "This fixture cannot currently be recorded as a new match. Please return to the draw.",
+  entriesError: "Could not load the entry list. Please try again.",
 };

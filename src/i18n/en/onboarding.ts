@@ -5,9 +5,9 @@ export const onboarding: typeof de = {
   zweckUnter: "",
   nurZaehlen: "",
   nurZaehlenSub: "",
-  funBleibt: "",
-  verbaendeGesperrt: "",
+  funBleibt: "You can still record unrated fun matches at any time.",
+  verbaendeGesperrt: "While “Just record matches” is selected, the federations stay unselected.",
   weiter: "",
-  zweckSpaeter: "",
+  zweckSpaeter: "After signing in we walk you through the linking.",
   skip: "",
 };

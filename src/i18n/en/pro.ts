@@ -1,13 +1,13 @@
 import type { pro as de } from "@/i18n/de/pro";
 
 export const pro: typeof de = {
-  title: "",
+  title: "Pro-Tour",
   all: "",
   allMatches: "",
   tournaments: "",
   live: "",
   stale: "",
-  qualifying: "",
+  qualifying: "Quali",
   empty: "",
   emptyBody: "",
   widgetLeer: "",

@@ -1,7 +1,7 @@
 import type { rating as de } from "@/i18n/de/rating";
 
 export const rating: typeof de = {
-  lkLoserSame: "",
+  lkLoserSame: "The loser stays unchanged (DTB model).",
   regionItn: "Austria (ÖTV)",
   regionLk: "Germany (DTB)",
   regionGlta: "GLTA World Tour",

@@ -1,12 +1,12 @@
 import type { shot as de } from "@/i18n/de/shot";
 
 export const shot: typeof de = {
-  forehand: "",
-  backhand: "",
-  topspin: "",
-  volley: "",
-  smash: "",
-  dropshot: "",
-  lob: "",
-  slice: "",
+  forehand: "Forehand",
+  backhand: "Backhand",
+  topspin: "Topspin",
+  volley: "Volley",
+  smash: "Smash",
+  dropshot: "Drop shot",
+  lob: "Lob",
+  slice: "Slice",
 };

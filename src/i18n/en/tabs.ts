@@ -1,5 +1,5 @@
 import type { tabs as de } from "@/i18n/de/tabs";
 
 export const tabs: typeof de = {
-  match: "",
+  match: "Play",
 };

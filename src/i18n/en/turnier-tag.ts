@@ -1,15 +1,15 @@
 import type { turnierTag as de } from "@/i18n/de/turnier-tag";
 
 export const turnierTag: typeof de = {
-  titel: "",
-  ergebnisse: "",
-  offen: "",
-  mehr: "",
-  nochOffen: "",
-  du: "",
-  duErgebnis: "",
-  duOffen: "",
-  heute: "",
-  nichtsHeute: "",
-  keineTurniere: "",
+  titel: "Today at the tournament",
+  ergebnisse: "{n} results",
+  offen: "{n} still open",
+  mehr: "+{n} more in the draw",
+  nochOffen: "No result in this competition yet.",
+  du: "You:",
+  duErgebnis: "{score} against {gegner}",
+  duOffen: "{zeit} against {gegner}",
+  heute: "today",
+  nichtsHeute: "No matches in your tournaments today.",
+  keineTurniere: "Follow a tournament or enter one, and the day’s results appear here.",
 };

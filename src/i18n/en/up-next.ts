@@ -1,7 +1,7 @@
 import type { upNext as de } from "@/i18n/de/up-next";
 
 export const upNext: typeof de = {
-  fieldPending: "",
-  more: "",
-  less: "",
+  fieldPending: "No entry list yet",
+  more: "show {n} more",
+  less: "show less",
 };

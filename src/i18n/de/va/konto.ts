@@ -4,7 +4,8 @@ export const konto = {
   profilBearbeitenText: "",
   gast: {
     knopf: "",
-    uebernahme: "",
+    uebernahme:
+      "Deine bisherigen Aufzeichnungen bleiben erhalten und gehören nach der Anmeldung zu deinem Konto.",
     spaeter: "",
   },
   verknuepfungen: {
@@ -23,11 +24,11 @@ export const konto = {
     gltaProfileText: "Lobbit-Spieler auf der Tour",
   },
   aufzeichnungen: {
-    titel: "",
+    titel: "Meine Aufzeichnungen",
     text: "",
-    filterAlle: "",
-    filterIch: "",
-    filterAndere: "",
+    filterAlle: "Alle",
+    filterIch: "Ich spiele",
+    filterAndere: "Für andere",
   },
   einstellungen: {
     titel: "",

@@ -4,9 +4,9 @@ export const matches = {
   analyse: "",
   hinweisAndere: "",
   plusSheet: {
-    titel: "",
+    titel: "Add a match",
     naechste: "",
-    gegen: "",
+    gegen: "vs {gegner}",
     laeuft: "",
     aufgezeichnet: "",
     aufzeichnen: "",

@@ -6,7 +6,7 @@ export const konto: typeof de = {
   profilBearbeitenText: "",
   gast: {
     knopf: "",
-    uebernahme: "",
+    uebernahme: "Your recordings so far are kept and will belong to your account after signing in.",
     spaeter: "",
   },
   verknuepfungen: {
@@ -25,11 +25,11 @@ export const konto: typeof de = {
     gltaProfileText: "Lobbit players on the tour",
   },
   aufzeichnungen: {
-    titel: "",
+    titel: "My recordings",
     text: "",
-    filterAlle: "",
-    filterIch: "",
-    filterAndere: "",
+    filterAlle: "All",
+    filterIch: "I play",
+    filterAndere: "For others",
   },
   einstellungen: {
     titel: "",

@@ -6,9 +6,9 @@ export const matches: typeof de = {
   analyse: "",
   hinweisAndere: "",
   plusSheet: {
-    titel: "",
+    titel: "Match hinzufügen",
     naechste: "",
-    gegen: "",
+    gegen: "gegen {gegner}",
     laeuft: "",
     aufgezeichnet: "",
     aufzeichnen: "",
