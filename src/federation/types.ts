@@ -1,7 +1,5 @@
 // Rows of the federation mirrors as the backend returns them. Days are YYYY-MM-DD, times ISO 8601 with offset.
 
-export type PersonNameField = string | { firstname?: string | null; lastname?: string | null };
-
 /** The account's own link to the ÖTV. */
 export interface OetvLinkRow {
   user_id: string;
@@ -43,10 +41,10 @@ export interface OetvMatchRow {
   single: boolean | null;
   sets_won: number | null;
   sets_lost: number | null;
-  /** A plain name, a record, or that record as JSON text. */
-  opponent_name: PersonNameField | null;
-  opponent_double_partner: PersonNameField | null;
-  double_partner: PersonNameField | null;
+  /** The backend has these three names in several forms; the loader makes plain text of them. */
+  opponent_name: string | null;
+  opponent_double_partner: string | null;
+  double_partner: string | null;
   opponent_id: string | null;
   opponent_double_partner_id: string | null;
   partner_id: string | null;

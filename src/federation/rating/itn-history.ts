@@ -1,3 +1,4 @@
+import { tagPlus } from "../days";
 import {
   applyItnChange,
   erwarteterStand,
@@ -66,7 +67,6 @@ type ChainRow = Pick<ItnHistoryRow, "itn_before" | "itn_delta">;
 /** Trying every order grows with the factorial: 6 rows are 720 orders at most. */
 const SUCHE_HOECHSTENS = 6;
 const RUECKBLICK_TAGE = 7;
-const TAG_MS = 86_400_000;
 
 const gleich = (a: number, b: number) => Math.abs(a - b) < ITN_TOLERANZ;
 const deltaOf = (row: ChainRow) => row.itn_delta ?? 0;
@@ -135,11 +135,6 @@ function eingefrorenAus(rows: ItnHistoryRow[], order: DayOrder<ItnHistoryRow>): 
   return starts.some((start, i) => starts.slice(i + 1).some((other) => gleich(start, other)));
 }
 
-export function istEingefroren(rows: ItnHistoryRow[]): boolean {
-  const counted = rows.filter(zaehltFuerKette);
-  return eingefrorenAus(counted, verketteTag(counted));
-}
-
 export function tagesKette<Row extends ItnHistoryRow>(rows: Row[]): ItnDayChain<Row> | null {
   const counted = rows.filter(zaehltFuerKette);
   const order = verketteTag(counted);
@@ -202,9 +197,8 @@ export function amtlichePunkte(points: ItnCurvePoint[]): ItnCurvePoint[] {
 
 /** The newest frozen day within the week up to `tag`. */
 export function eingefrorenerTag(rows: ItnHistoryRow[], tag: string): FrozenItnDay | null {
-  const until = Date.parse(`${tag.slice(0, 10)}T00:00:00Z`);
-  if (Number.isNaN(until)) return null;
-  const from = new Date(until - RUECKBLICK_TAGE * TAG_MS).toISOString().slice(0, 10);
+  const from = tagPlus(tag, -RUECKBLICK_TAGE);
+  if (from === null) return null;
   const days = nachTagen(rows).filter(([day]) => day >= from && day <= tag);
   for (const [, day] of days.reverse()) {
     const chain = tagesKette(day);

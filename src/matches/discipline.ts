@@ -1,0 +1,52 @@
+export type Disziplin = "einzel" | "doppel";
+export type DisziplinWahl = Disziplin | "alle";
+
+export const DEFAULT_DISZIPLIN: Disziplin = "einzel";
+export const DISZIPLINEN: readonly Disziplin[] = ["einzel", "doppel"];
+export const DISZIPLIN_WAHLEN: readonly DisziplinWahl[] = [...DISZIPLINEN, "alle"];
+
+/** Which disciplines occur in a list. */
+export type Verfuegbarkeit = Record<Disziplin, boolean>;
+
+/** Older rows do not say what they are; they are singles. */
+type MitDisziplin = { single?: boolean | null };
+
+export function gehoertZuDisziplin(eintrag: MitDisziplin, disziplin: Disziplin): boolean {
+  return (eintrag.single ?? true) === (disziplin === "einzel");
+}
+
+export const istSicherEinzel = (eintrag: MitDisziplin) => eintrag.single === true;
+
+export function nachDisziplin<T extends MitDisziplin>(liste: readonly T[], disziplin: Disziplin): T[] {
+  return liste.filter((eintrag) => gehoertZuDisziplin(eintrag, disziplin));
+}
+
+export function nachDisziplinWahl<T extends MitDisziplin>(liste: readonly T[], wahl: DisziplinWahl): T[] {
+  return wahl === "alle" ? [...liste] : nachDisziplin(liste, wahl);
+}
+
+export function disziplinenIn(liste: readonly MitDisziplin[]): Verfuegbarkeit {
+  return {
+    einzel: liste.some((eintrag) => gehoertZuDisziplin(eintrag, "einzel")),
+    doppel: liste.some((eintrag) => gehoertZuDisziplin(eintrag, "doppel")),
+  };
+}
+
+export const umschalterLohnt = (verfuegbar: Verfuegbarkeit) => verfuegbar.einzel && verfuegbar.doppel;
+
+export const istDisziplin = (wert: unknown): wert is Disziplin => wert === "einzel" || wert === "doppel";
+
+/** The other discipline where the list holds only that one, so that nobody faces an empty view. */
+export function geltendeDisziplin(disziplin: Disziplin, verfuegbar?: Verfuegbarkeit | null): Disziplin {
+  if (!verfuegbar || verfuegbar[disziplin]) return disziplin;
+  if (disziplin === "doppel") return "einzel";
+  return verfuegbar.doppel ? "doppel" : "einzel";
+}
+
+export function geltendeWahl(wahl: DisziplinWahl, verfuegbar?: Verfuegbarkeit | null): DisziplinWahl {
+  return istDisziplin(wahl) ? geltendeDisziplin(wahl, verfuegbar) : wahl;
+}
+
+export function nurDisziplin(wahl: DisziplinWahl, sonst: Disziplin = DEFAULT_DISZIPLIN): Disziplin {
+  return istDisziplin(wahl) ? wahl : sonst;
+}
