@@ -1,0 +1,122 @@
+import { openDatabase, type SqlConnection, type SqlStatements } from "@/platform/sqlite";
+
+/** The store has no second way to keep anything. */
+export const isSqliteAvailable = true;
+
+const FILE = "lobbit.db";
+const VERSION = 3;
+
+// Browsers have no write-ahead log; there the first line changes nothing.
+const SCHEMA = `
+  PRAGMA journal_mode = WAL;
+  CREATE TABLE IF NOT EXISTS matches (
+    id TEXT PRIMARY KEY,
+    data TEXT NOT NULL,
+    players TEXT NOT NULL,
+    status TEXT NOT NULL,
+    created_at TEXT NOT NULL,
+    synced INTEGER NOT NULL DEFAULT 0
+  );
+  CREATE TABLE IF NOT EXISTS events (
+    id TEXT PRIMARY KEY,
+    match_id TEXT NOT NULL,
+    seq INTEGER NOT NULL,
+    event TEXT NOT NULL,
+    occurred_at TEXT NOT NULL,
+    synced INTEGER NOT NULL DEFAULT 0,
+    UNIQUE (match_id, seq)
+  );
+  CREATE TABLE IF NOT EXISTS meta (
+    k TEXT PRIMARY KEY,
+    v TEXT NOT NULL
+  );
+  CREATE TABLE IF NOT EXISTS people (
+    name TEXT PRIMARY KEY,
+    itn REAL,
+    itn_secure INTEGER NOT NULL DEFAULT 1,
+    updated_at TEXT NOT NULL
+  );
+  CREATE TABLE IF NOT EXISTS tournaments (
+    id TEXT PRIMARY KEY,
+    data TEXT NOT NULL,
+    status TEXT NOT NULL,
+    created_at TEXT NOT NULL,
+    synced INTEGER NOT NULL DEFAULT 0
+  );
+  CREATE INDEX IF NOT EXISTS ev_match ON events (match_id, seq);
+  CREATE INDEX IF NOT EXISTS ev_unsynced ON events (match_id) WHERE synced = 0;
+`;
+
+export type Database = SqlStatements & {
+  /**
+   * Runs several statements as one: all of them count, or none. They go through the statements that `work` is
+   * given; a call on the database itself would wait for its own end.
+   */
+  transaction<Result>(work: (statements: SqlStatements) => Promise<Result>): Promise<Result>;
+  /** The address of a file that holds the whole database. */
+  exportFile(): Promise<string>;
+};
+
+async function inTransaction<Result>(
+  connection: SqlConnection,
+  work: (statements: SqlStatements) => Promise<Result>,
+): Promise<Result> {
+  await connection.exec("BEGIN IMMEDIATE");
+  try {
+    const result = await work(connection);
+    await connection.exec("COMMIT");
+    return result;
+  } catch (error) {
+    // A full disk has ended the transaction already; the first error is the one that tells why.
+    await connection.exec("ROLLBACK").catch(() => {});
+    throw error;
+  }
+}
+
+/**
+ * Lets every statement and every whole transaction wait its turn. On one connection a statement that comes in
+ * between would become part of the open transaction, and be lost when that is rolled back.
+ */
+function oneAtATime(connection: SqlConnection): Database {
+  let last: Promise<unknown> = Promise.resolve();
+  const inTurn = <Result>(work: () => Promise<Result>): Promise<Result> => {
+    const result = last.then(work);
+    last = result.catch(() => {});
+    return result;
+  };
+  return {
+    run: (sql, values) => inTurn(() => connection.run(sql, values)),
+    first: (sql, values) => inTurn(() => connection.first(sql, values)),
+    all: (sql, values) => inTurn(() => connection.all(sql, values)),
+    transaction: (work) => inTurn(() => inTransaction(connection, work)),
+    exportFile: () => inTurn(() => connection.exportFile()),
+  };
+}
+
+async function prepare(connection: SqlConnection): Promise<void> {
+  await connection.exec(SCHEMA);
+  const stored = await connection.first<{ user_version: number }>("PRAGMA user_version");
+  if ((stored?.user_version ?? 0) < VERSION) await connection.exec(`PRAGMA user_version = ${VERSION}`);
+}
+
+async function open(): Promise<Database> {
+  const connection = await openDatabase(FILE);
+  try {
+    await prepare(connection);
+  } catch (error) {
+    await connection.close().catch(() => {});
+    throw error;
+  }
+  return oneAtATime(connection);
+}
+
+let opened: Promise<Database> | null = null;
+
+/** The one connection, opened by the first call. After a failed opening the next call tries again. */
+export function getDb(): Promise<Database> {
+  opened ??= open().catch((error) => {
+    opened = null;
+    throw error;
+  });
+  return opened;
+}

@@ -1,0 +1,109 @@
+import { getDb } from "./database";
+import { invalidateMatchCache } from "./matches";
+import type { EventStand, StoredEventRow } from "./types";
+
+/** How many ids one question to the database names. */
+export const SAMMEL_BLOCK = 500;
+
+type EventColumns = Omit<StoredEventRow, "event" | "synced"> & { event: string; synced: number };
+
+export function inBloecken<Item>(items: Item[], size = SAMMEL_BLOCK): Item[][] {
+  const blocks: Item[][] = [];
+  for (let from = 0; from < items.length; from += size) blocks.push(items.slice(from, from + size));
+  return blocks;
+}
+
+/** The columns of an event row, in the order in which every insert names them. */
+export const eventColumns = (row: StoredEventRow) => [
+  row.id,
+  row.match_id,
+  row.seq,
+  JSON.stringify(row.event),
+  row.occurred_at,
+  row.synced ? 1 : 0,
+];
+
+const eventRow = (row: EventColumns): StoredEventRow => ({
+  ...row,
+  event: JSON.parse(row.event),
+  synced: row.synced !== 0,
+});
+
+/** False when the event's place in the log, or its id, is already taken: then nothing is stored. */
+export async function appendEventRow(row: StoredEventRow): Promise<boolean> {
+  const db = await getDb();
+  const inserted = await db.run(
+    `INSERT OR IGNORE INTO events (id, match_id, seq, event, occurred_at, synced) VALUES (?, ?, ?, ?, ?, ?)`,
+    eventColumns(row),
+  );
+  invalidateMatchCache();
+  return inserted > 0;
+}
+
+export async function getEvents(matchId: string): Promise<StoredEventRow[]> {
+  const db = await getDb();
+  const rows = await db.all<EventColumns>("SELECT * FROM events WHERE match_id = ? ORDER BY seq", [matchId]);
+  return rows.map(eventRow);
+}
+
+export async function hatEvents(matchId: string): Promise<boolean> {
+  const db = await getDb();
+  return (await db.first("SELECT 1 AS found FROM events WHERE match_id = ? LIMIT 1", [matchId])) !== null;
+}
+
+/** One question per block of ids; `{ids}` in the text stands for the block's placeholders. */
+async function readBlocks<Row>(sql: string, ids: string[]): Promise<Row[]> {
+  if (ids.length === 0) return [];
+  const db = await getDb();
+  const answers = inBloecken([...new Set(ids)]).map((block) =>
+    db.all<Row>(sql.replace("{ids}", block.map(() => "?").join()), block),
+  );
+  return (await Promise.all(answers)).flat();
+}
+
+/** How far each match's log has come; matches without events are missing. */
+export async function eventStaende(ids: string[]): Promise<Map<string, EventStand>> {
+  const rows = await readBlocks<EventStand & { match_id: string }>(
+    `SELECT match_id, MAX(seq) AS seq, COUNT(*) AS anzahl FROM events
+     WHERE match_id IN ({ids}) GROUP BY match_id`,
+    ids,
+  );
+  return new Map(rows.map(({ match_id, seq, anzahl }) => [match_id, { seq, anzahl }]));
+}
+
+/** A log with a hole would give a wrong score, so one unreadable event makes it count as missing. */
+function readableLog(rows: EventColumns[]): StoredEventRow[] {
+  try {
+    return rows.map(eventRow);
+  } catch {
+    return [];
+  }
+}
+
+/** The logs of many matches; a match without events has an empty one. */
+export async function getEventsVieler(ids: string[]): Promise<Map<string, StoredEventRow[]>> {
+  const logs = new Map<string, EventColumns[]>(ids.map((id) => [id, []]));
+  const rows = await readBlocks<EventColumns>(
+    "SELECT * FROM events WHERE match_id IN ({ids}) ORDER BY match_id, seq",
+    ids,
+  );
+  for (const row of rows) logs.get(row.match_id)?.push(row);
+  return new Map([...logs].map(([id, log]) => [id, readableLog(log)]));
+}
+
+/** The matches of which the backend lacks something: the row itself or events of its log. */
+export async function offeneMatchIds(): Promise<Set<string>> {
+  const rows = await (await getDb()).all<{ id: string }>(
+    "SELECT id FROM matches WHERE synced = 0 UNION SELECT match_id FROM events WHERE synced = 0",
+  );
+  return new Set(rows.map((row) => row.id));
+}
+
+export async function markEventsSynced(ids: string[]): Promise<void> {
+  if (ids.length === 0) return;
+  const db = await getDb();
+  await db.run("UPDATE events SET synced = 1 WHERE id IN (SELECT value FROM json_each(?))", [
+    JSON.stringify(ids),
+  ]);
+  invalidateMatchCache();
+}

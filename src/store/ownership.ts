@@ -1,0 +1,44 @@
+import { getDb } from "./database";
+import { invalidateMatchCache } from "./matches";
+
+// A record that cannot be read belongs to nobody. Asking it directly would fail the whole statement.
+const ownedBy = (field: string): string =>
+  `CASE WHEN json_valid(data) THEN json_extract(data, '$.${field}') END`;
+
+const TRACKER = ownedBy("tracker_profile_id");
+const OWNER = ownedBy("owner_profile_id");
+
+/** Turns the matches of a deleted account into guest matches, which the next sign-in on this device adopts. */
+export async function entkoppleMatchesVon(account: string): Promise<number> {
+  const detached = await (await getDb()).run(
+    `UPDATE matches
+     SET data = json_set(data, '$.tracker_profile_id', NULL, '$.synced', json('false')), synced = 0
+     WHERE ${TRACKER} = ?`,
+    [account],
+  );
+  invalidateMatchCache();
+  return detached;
+}
+
+/**
+ * Removes other accounts' matches that the backend holds in full. A match counts as backed up only with its whole
+ * log: recording a point leaves the match row as it was, so the row alone may be marked while points are missing.
+ */
+export async function purgeMatchesOfOtherAccounts(account: string): Promise<number> {
+  const removed = await (await getDb()).transaction(async (db) => {
+    const rows = await db.all<{ id: string }>(
+      `SELECT id FROM matches WHERE synced = 1 AND ${TRACKER} <> ?
+       AND id NOT IN (SELECT match_id FROM events WHERE synced = 0)`,
+      [account],
+    );
+    const ids = JSON.stringify(rows.map((row) => row.id));
+    await db.run("DELETE FROM events WHERE match_id IN (SELECT value FROM json_each(?))", [ids]);
+    return db.run("DELETE FROM matches WHERE id IN (SELECT value FROM json_each(?))", [ids]);
+  });
+  invalidateMatchCache();
+  return removed;
+}
+
+export async function purgeTournamentsOfOtherAccounts(account: string): Promise<number> {
+  return (await getDb()).run(`DELETE FROM tournaments WHERE synced = 1 AND ${OWNER} <> ?`, [account]);
+}

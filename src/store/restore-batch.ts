@@ -1,0 +1,116 @@
+import type { SqlStatements, SqlValue } from "@/platform/sqlite";
+import { getDb } from "./database";
+import { eventColumns } from "./events";
+import { invalidateMatchCache, matchColumns } from "./matches";
+import type { MatchRow, StoredEventRow } from "./types";
+
+export type RestoreEntry = { match: MatchRow; events: StoredEventRow[] };
+
+export type RestoreBatchResult = {
+  /** Matches that are new on the device. */
+  angelegt: number;
+  /** Entries that are not well formed. */
+  unbrauchbar: number;
+};
+
+// A tap on the live screen waits for at most one block.
+const MATCHES_PER_BLOCK = 50;
+const ROWS_PER_BLOCK = 2000;
+
+const isText = (value: unknown): boolean => typeof value === "string" && value !== "";
+
+const isEventOf = (matchId: string, row: StoredEventRow | null | undefined): boolean =>
+  !!row &&
+  isText(row.id) &&
+  row.match_id === matchId &&
+  Number.isFinite(row.seq) &&
+  isText(row.occurred_at) &&
+  row.event != null;
+
+/** Backups come from outside: whether an entry can be stored at all. */
+export function restoreEintragBrauchbar({ match, events }: RestoreEntry): boolean {
+  if (!match || !isText(match.id) || !isText(match.status) || !isText(match.created_at)) return false;
+  return Array.isArray(events) && events.every((row) => isEventOf(match.id, row));
+}
+
+/** Cuts the entries into blocks of 50 matches and 2000 rows; a longer log gets a block of its own. */
+export function restoreBloecke(entries: RestoreEntry[]): RestoreEntry[][] {
+  const blocks: RestoreEntry[][] = [];
+  let block: RestoreEntry[] = [];
+  let rows = 0;
+  for (const entry of entries) {
+    const weight = 1 + entry.events.length;
+    if (block.length === 0 || block.length >= MATCHES_PER_BLOCK || rows + weight > ROWS_PER_BLOCK) {
+      block = [];
+      rows = 0;
+      blocks.push(block);
+    }
+    block.push(entry);
+    rows += weight;
+  }
+  return blocks;
+}
+
+/** What is on the device wins: only entries whose match is missing here, each match once. */
+async function missing(db: SqlStatements, block: RestoreEntry[]): Promise<RestoreEntry[]> {
+  const ids = JSON.stringify(block.map((entry) => entry.match.id));
+  const local = await db.all<{ id: string }>(
+    "SELECT id FROM matches WHERE id IN (SELECT value FROM json_each(?))",
+    [ids],
+  );
+  const known = new Set(local.map((row) => row.id));
+  return block.filter(({ match }) => !known.has(match.id) && known.add(match.id));
+}
+
+/** Inserts all rows with one statement, which takes a fraction of the time of one statement a row. */
+async function insertAll(
+  db: SqlStatements,
+  table: string,
+  columns: string[],
+  rows: SqlValue[][],
+): Promise<void> {
+  const values = columns.map((_, index) => `json_extract(value, '$[${index}]')`);
+  await db.run(
+    `INSERT OR IGNORE INTO ${table} (${columns.join()}) SELECT ${values.join()} FROM json_each(?)`,
+    [JSON.stringify(rows)],
+  );
+}
+
+const MATCH_COLUMNS = ["id", "data", "players", "status", "created_at", "synced"];
+const EVENT_COLUMNS = ["id", "match_id", "seq", "event", "occurred_at", "synced"];
+
+async function writeBlock(block: RestoreEntry[]): Promise<number> {
+  return (await getDb()).transaction(async (db) => {
+    const entries = await missing(db, block);
+    const events = entries.flatMap((entry) => entry.events);
+    await insertAll(
+      db,
+      "matches",
+      MATCH_COLUMNS,
+      entries.map(({ match }) => matchColumns(match)),
+    );
+    await insertAll(db, "events", EVENT_COLUMNS, events.map(eventColumns));
+    return entries.length;
+  });
+}
+
+/**
+ * Writes restored matches that the device does not have yet. Each block is written whole or not at all; after a
+ * failed one the others still are, and then the first failure is thrown.
+ */
+export async function schreibeRestoreBatch(entries: RestoreEntry[]): Promise<RestoreBatchResult> {
+  const usable = entries.filter(restoreEintragBrauchbar);
+  const result = { angelegt: 0, unbrauchbar: entries.length - usable.length };
+  if (usable.length === 0) return result;
+  const failures: unknown[] = [];
+  for (const block of restoreBloecke(usable)) {
+    try {
+      result.angelegt += await writeBlock(block);
+    } catch (error) {
+      failures.push(error);
+    }
+  }
+  invalidateMatchCache();
+  if (failures.length > 0) throw failures[0];
+  return result;
+}

@@ -1,0 +1,68 @@
+import type { SqlStatements } from "@/platform/sqlite";
+import type { Tournament } from "@/tournaments/tournament";
+import { getDb } from "./database";
+
+type StoredTournament = { data: string };
+
+const parsed = (row: StoredTournament): Tournament => JSON.parse(row.data);
+
+/** A row that cannot be read is left out alone; it must not take the whole list with it. */
+function readable(row: StoredTournament): Tournament[] {
+  try {
+    return [parsed(row)];
+  } catch {
+    return [];
+  }
+}
+
+async function write(db: SqlStatements, tournament: Tournament): Promise<void> {
+  await db.run(
+    `INSERT INTO tournaments (id, data, status, created_at, synced) VALUES (?, ?, ?, ?, ?)
+     ON CONFLICT (id) DO UPDATE SET data = excluded.data, status = excluded.status, synced = excluded.synced`,
+    [
+      tournament.id,
+      JSON.stringify(tournament),
+      tournament.status,
+      tournament.created_at,
+      tournament.synced ? 1 : 0,
+    ],
+  );
+}
+
+async function read(db: SqlStatements, id: string): Promise<Tournament | null> {
+  const row = await db.first<StoredTournament>("SELECT data FROM tournaments WHERE id = ?", [id]);
+  return row && parsed(row);
+}
+
+export const saveTournament = async (tournament: Tournament): Promise<void> =>
+  write(await getDb(), tournament);
+
+export const getTournament = async (id: string): Promise<Tournament | null> => read(await getDb(), id);
+
+/**
+ * Changes a tournament on the state that is stored at that moment, so that a result entered meanwhile stays.
+ * `change` gives null to leave it alone. The answer is what was written, or null.
+ */
+export async function updateTournament(
+  id: string,
+  change: (stored: Tournament) => Tournament | null,
+): Promise<Tournament | null> {
+  return (await getDb()).transaction(async (db) => {
+    const stored = await read(db, id);
+    const changed = stored && change(stored);
+    if (changed) await write(db, changed);
+    return changed;
+  });
+}
+
+/** Every own tournament on the device, newest first. */
+export async function listTournaments(): Promise<Tournament[]> {
+  const db = await getDb();
+  return (await db.all<StoredTournament>("SELECT data FROM tournaments ORDER BY created_at DESC")).flatMap(
+    readable,
+  );
+}
+
+export async function deleteTournament(id: string): Promise<void> {
+  await (await getDb()).run("DELETE FROM tournaments WHERE id = ?", [id]);
+}
