@@ -1,0 +1,61 @@
+import { Pressable, ScrollView, View } from "react-native";
+import { useT } from "@/i18n/provider";
+import { GTxt } from "@/ui/glass/glass-text";
+import { useTextTinte } from "@/ui/theme/text-ink";
+import { useGlas } from "@/ui/theme/theme";
+import { HintergrundFlaeche } from "./background-surface";
+import { HINTERGRUENDE, type ShareBackground } from "./backgrounds";
+
+export interface HintergrundKarussellProps {
+  wert: string;
+  onChange: (id: string) => void;
+}
+
+/** A row of swatches to choose a share card's background from. */
+export function HintergrundKarussell({ wert, onChange }: HintergrundKarussellProps) {
+  const t = useT();
+  return (
+    <View className="gap-2">
+      <GTxt variant="label">{t("hintergrund.titel")}</GTxt>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerClassName="gap-2">
+        {HINTERGRUENDE.map((h) => (
+          <Muster key={h.id} h={h} gewaehlt={h.id === wert} onPress={() => onChange(h.id)} />
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+interface MusterProps {
+  h: ShareBackground;
+  gewaehlt: boolean;
+  onPress: () => void;
+}
+
+function Muster({ h, gewaehlt, onPress }: MusterProps) {
+  const glas = useGlas();
+  const textTinte = useTextTinte();
+  return (
+    <Pressable
+      className="items-center gap-1 active:opacity-70"
+      accessibilityRole="button"
+      accessibilityLabel={h.name}
+      accessibilityState={{ selected: gewaehlt }}
+      onPress={onPress}
+    >
+      <View
+        className="h-16 w-14 overflow-hidden rounded-gact"
+        style={{ borderWidth: gewaehlt ? 2 : 1, borderColor: gewaehlt ? glas.ink : glas.tinte(0.15) }}
+      >
+        <HintergrundFlaeche h={h} />
+      </View>
+      <GTxt
+        variant="caption"
+        className="text-[10.5px]"
+        style={{ color: gewaehlt ? glas.ink : textTinte(0.55) }}
+      >
+        {h.name}
+      </GTxt>
+    </Pressable>
+  );
+}
