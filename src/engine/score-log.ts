@@ -48,16 +48,16 @@ export function standFortschreiben(log: ScoreLog, event: MatchEvent): ScoreLog {
     throw new EngineError("DUPLICATE_SEQ", `seq ${event.seq} liegt nicht hinter ${log.maxSeq}`);
   }
   const { tracking, annotations } = log.eff;
-  const next = { ...log, events: log.events.concat(event), maxSeq: event.seq };
+  const next = { ...log, events: log.events.concat([event]), maxSeq: event.seq };
 
   if (event.type === "undo") return { ...next, ...takeBack(log, event) };
   if (event.type === "annotation") {
-    return { ...next, eff: { tracking, annotations: annotations.concat(event) } };
+    return { ...next, eff: { tracking, annotations: annotations.concat([event]) } };
   }
   return {
     ...next,
     state: applyEvent(log.config, log.state, event),
-    eff: { tracking: tracking.concat(event), annotations },
+    eff: { tracking: tracking.concat([event]), annotations },
     schnappschuesse: [...log.schnappschuesse.slice(1 - SCHNAPPSCHUSS_MAX), log.state],
   };
 }
