@@ -1,0 +1,39 @@
+import { Pressable, Text } from "react-native";
+import { haptics } from "@/platform/haptics";
+import { Icon, type IconName } from "@/ui/kit/icon";
+import { useGlas } from "@/ui/theme/theme";
+import { selectedState } from "./choice";
+
+export interface GChipProps {
+  label: string;
+  selected: boolean;
+  onPress: () => void;
+  disabled?: boolean;
+  icon?: IconName;
+}
+
+export function GChip({ label, selected, onPress, disabled = false, icon }: GChipProps) {
+  const { ink, ctaInk } = useGlas();
+  const color = selected ? ctaInk : ink;
+  const press = () => {
+    haptics.selection();
+    onPress();
+  };
+  const ground = selected ? "border-transparent bg-gcta" : "border-gline-mid bg-gpanel-mid";
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      {...selectedState(selected)}
+      disabled={disabled}
+      hitSlop={4}
+      onPress={press}
+      className={`reach-4 min-h-9 flex-row items-center gap-1.5 rounded-full border px-3.5 py-1.5 ${ground} ${disabled ? "opacity-40" : "active:opacity-80"}`}
+    >
+      {icon && <Icon name={icon} size={13} color={color} />}
+      <Text className="shrink font-manrope-semibold text-[13px]" style={{ color }}>
+        {label}
+      </Text>
+    </Pressable>
+  );
+}

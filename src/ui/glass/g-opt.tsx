@@ -1,0 +1,42 @@
+import { Pressable, Text, View } from "react-native";
+import { haptics } from "@/platform/haptics";
+import { type Choice, selectedState } from "./choice";
+
+export interface GOptProps<V> {
+  options: readonly Choice<V>[];
+  value: V;
+  onChange: (value: V) => void;
+}
+
+/** A row of short texts to choose from, such as the number of games in a set. */
+export function GOpt<V extends string | number | boolean | null>({ options, value, onChange }: GOptProps<V>) {
+  const choose = (next: V) => {
+    haptics.selection();
+    onChange(next);
+  };
+
+  return (
+    <View className="shrink flex-row flex-wrap justify-end gap-x-5 gap-y-4">
+      {options.map((option) => {
+        const selected = option.value === value;
+        return (
+          <Pressable
+            key={String(option.value)}
+            accessibilityRole="button"
+            {...selectedState(selected)}
+            hitSlop={8}
+            onPress={() => choose(option.value)}
+            className="reach-8 min-h-7 min-w-7 items-center justify-center"
+          >
+            <Text
+              className={`font-manrope-semibold text-[15px] ${selected ? "text-gink underline" : "text-gink/55"}`}
+              style={{ fontVariant: ["tabular-nums"] }}
+            >
+              {option.label}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}

@@ -1,0 +1,51 @@
+import { Pressable, View } from "react-native";
+import { haptics } from "@/platform/haptics";
+import { type Choice, selectedState } from "./choice";
+import { FitText } from "./fit-text";
+import { GlassPanel } from "./glass-panel";
+
+export interface GSegProps<V> {
+  options: readonly Choice<V>[];
+  value: V;
+  onChange: (value: V) => void;
+  className?: string;
+}
+
+export function GSeg<V extends string | number | boolean | null>({
+  options,
+  value,
+  onChange,
+  className,
+}: GSegProps<V>) {
+  const choose = (next: V) => {
+    haptics.selection();
+    onChange(next);
+  };
+
+  return (
+    <GlassPanel tier="mid" radius={999} className={className}>
+      <View className="flex-row p-[5px]">
+        {options.map((option) => {
+          const selected = option.value === value;
+          return (
+            <Pressable
+              key={String(option.value)}
+              accessibilityRole="button"
+              {...selectedState(selected)}
+              hitSlop={5}
+              onPress={() => choose(option.value)}
+              className={`reach-5 min-h-9 flex-1 items-center justify-center rounded-full px-2 ${selected ? "bg-gink/20" : ""}`}
+            >
+              <FitText
+                min={0.8}
+                className={`text-[13px] ${selected ? "font-manrope-semibold text-gink" : "font-manrope-medium text-gink/65"}`}
+              >
+                {option.label}
+              </FitText>
+            </Pressable>
+          );
+        })}
+      </View>
+    </GlassPanel>
+  );
+}

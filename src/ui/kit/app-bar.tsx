@@ -1,0 +1,42 @@
+import type { ReactNode } from "react";
+import { View } from "react-native";
+import { useT } from "@/i18n/provider";
+import { useGlassSkin } from "@/ui/glass/glass-skin";
+import { IconButton } from "./icon-button";
+import { Txt } from "./text";
+import { Wordmark } from "./wordmark";
+
+export interface AppBarProps {
+  title?: string;
+  wordmark?: boolean;
+  left?: ReactNode;
+  right?: ReactNode;
+  /** Shows a close button in place of `left`. */
+  onClose?: () => void;
+}
+
+export function AppBar({ title, wordmark = false, left, right, onClose }: AppBarProps) {
+  const t = useT();
+  const ground = useGlassSkin() ? "bg-transparent" : "bg-court";
+  return (
+    <View className={`h-14 flex-row items-center px-3 ${ground}`}>
+      <View className="min-w-16 shrink-0 items-start">
+        {onClose ? (
+          <IconButton name="close" accessibilityLabel={t("common.close")} onPress={onClose} />
+        ) : (
+          left
+        )}
+      </View>
+      <View className="min-w-0 flex-1 items-center">
+        {wordmark ? (
+          <Wordmark />
+        ) : (
+          <Txt variant="title" numberOfLines={1} accessibilityRole="header">
+            {title}
+          </Txt>
+        )}
+      </View>
+      <View className="min-w-16 shrink-0 items-end">{right}</View>
+    </View>
+  );
+}

@@ -1,0 +1,34 @@
+import type { ReactNode } from "react";
+import { View } from "react-native";
+import { mergeClasses } from "@/ui/theme/merge-classes";
+import { useSemantik } from "@/ui/theme/theme";
+import { Txt } from "./text";
+
+export interface FormFieldProps {
+  label?: string;
+  hint?: string;
+  error?: string | null;
+  children?: ReactNode;
+  className?: string;
+}
+
+export function FormField({ label, hint, error, children, className }: FormFieldProps) {
+  const semantik = useSemantik();
+  // The line is there before its message, so that nothing jumps when one comes.
+  const reserved = hint !== undefined || error !== undefined;
+  return (
+    <View className={mergeClasses("gap-2", className)}>
+      {label ? <Txt variant="label">{label}</Txt> : null}
+      {children}
+      {reserved && (
+        <View className="min-h-[18px]" accessibilityLiveRegion="polite">
+          {error || hint ? (
+            <Txt variant="caption" style={error ? { color: semantik.error } : undefined}>
+              {error || hint}
+            </Txt>
+          ) : null}
+        </View>
+      )}
+    </View>
+  );
+}

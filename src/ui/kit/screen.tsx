@@ -1,0 +1,98 @@
+import type { ReactElement, ReactNode } from "react";
+import { KeyboardAvoidingView, Platform, type RefreshControlProps, ScrollView, View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+import { GlassGround } from "@/ui/glass/glass-ground";
+import { GlassSkin, useGlassSkin } from "@/ui/glass/glass-skin";
+import { mergeClasses } from "@/ui/theme/merge-classes";
+
+type Edge = "top" | "right" | "bottom" | "left";
+
+export interface ScreenProps {
+  children?: ReactNode;
+  className?: string;
+  /** Where to keep clear of the device's bars and corners. */
+  edges?: readonly Edge[];
+  scroll?: boolean;
+  contentClassName?: string;
+  padded?: boolean;
+  keyboard?: boolean;
+  keyboardOffset?: number;
+  glass?: boolean;
+  refreshControl?: ReactElement<RefreshControlProps>;
+}
+
+const TOP: readonly Edge[] = ["top"];
+
+/** The frame of a screen. */
+export function Screen({
+  className,
+  edges = TOP,
+  keyboard = false,
+  keyboardOffset,
+  glass = false,
+  ...content
+}: ScreenProps) {
+  const insets = useSafeAreaInsets();
+  const inset = (edge: Edge) => (edges.includes(edge) ? insets[edge] : 0);
+  const insideGlass = useGlassSkin();
+  const ground = glass ? "bg-gground" : insideGlass ? "bg-transparent" : "bg-court";
+
+  const frame = (
+    <View
+      className={mergeClasses(`flex-1 ${ground}`, className)}
+      style={{
+        paddingTop: inset("top"),
+        paddingRight: inset("right"),
+        paddingBottom: inset("bottom"),
+        paddingLeft: inset("left"),
+      }}
+    >
+      {glass && <GlassGround />}
+      {keyboard ? (
+        <AboveKeyboard offset={keyboardOffset}>
+          <Content {...content} />
+        </AboveKeyboard>
+      ) : (
+        <Content {...content} />
+      )}
+    </View>
+  );
+  return glass ? <GlassSkin>{frame}</GlassSkin> : frame;
+}
+
+type ContentProps = Pick<
+  ScreenProps,
+  "children" | "scroll" | "contentClassName" | "padded" | "refreshControl"
+>;
+
+function Content({ children, scroll, contentClassName, padded, refreshControl }: ContentProps) {
+  if (scroll) {
+    return (
+      <ScrollView
+        className="flex-1"
+        contentContainerClassName={mergeClasses("gap-4 px-4 pt-2 pb-10", contentClassName)}
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        refreshControl={refreshControl}
+      >
+        {children}
+      </ScrollView>
+    );
+  }
+  return padded ? <View className="flex-1 px-4">{children}</View> : children;
+}
+
+// Only an iPhone's window keeps its height when the keyboard comes.
+const AVOIDS = Platform.OS === "ios";
+
+function AboveKeyboard({ offset = 0, children }: { offset?: number; children: ReactNode }) {
+  return (
+    <KeyboardAvoidingView
+      className="flex-1"
+      behavior={AVOIDS ? "padding" : undefined}
+      keyboardVerticalOffset={AVOIDS ? offset : 0}
+    >
+      {children}
+    </KeyboardAvoidingView>
+  );
+}

@@ -1,0 +1,95 @@
+import { Pressable, View } from "react-native";
+import { haptics } from "@/platform/haptics";
+import { type Choice, selectedState } from "@/ui/glass/choice";
+import { FitText } from "@/ui/glass/fit-text";
+import { useGlassSkin } from "@/ui/glass/glass-skin";
+import { mergeClasses } from "@/ui/theme/merge-classes";
+import { useGlas } from "@/ui/theme/theme";
+import { colors } from "@/ui/theme/tokens";
+import { Icon, type IconName } from "./icon";
+
+export interface SegmentOption<V> extends Choice<V> {
+  /** Shown in place of the label, which then names the option for screen readers. */
+  icon?: IconName;
+}
+
+export interface SegmentProps<V> {
+  options: readonly SegmentOption<V>[];
+  value: V;
+  onChange: (value: V) => void;
+  /** What the control stands on. */
+  surface?: "canvas" | "card";
+  compact?: boolean;
+  className?: string;
+}
+
+export function Segment<V extends string | number | boolean | null>({
+  options,
+  value,
+  onChange,
+  surface = "canvas",
+  compact = false,
+  className,
+}: SegmentProps<V>) {
+  const glass = useGlassSkin();
+  const choose = (next: V) => {
+    haptics.selection();
+    onChange(next);
+  };
+  const classic = `rounded-tile ${surface === "card" ? "bg-tile" : "bg-card"}`;
+  const ground = glass ? "rounded-gact border border-gline-mid bg-gpanel-mid" : classic;
+  const own = `flex-row p-[3px] ${ground} ${compact ? "self-start" : ""}`;
+
+  return (
+    <View className={mergeClasses(own, className)}>
+      {options.map((option) => (
+        <Option
+          key={String(option.value)}
+          {...option}
+          selected={option.value === value}
+          compact={compact}
+          onPress={() => choose(option.value)}
+        />
+      ))}
+    </View>
+  );
+}
+
+interface OptionProps {
+  label: string;
+  icon?: IconName;
+  selected: boolean;
+  compact: boolean;
+  onPress: () => void;
+}
+
+function Option({ label, icon, selected, compact, onPress }: OptionProps) {
+  const { ink, tinte } = useGlas();
+  const glass = useGlassSkin();
+  const ground = glass ? "bg-gink/20" : "bg-tile-high";
+  const width = compact ? "min-w-11 px-3.5" : "min-w-0 flex-1 px-1.5";
+  const iconColor = glass ? (selected ? ink : tinte(0.5)) : selected ? colors.white : colors.muted;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={icon && label}
+      {...selectedState(selected)}
+      hitSlop={4}
+      onPress={onPress}
+      className={`reach-4 min-h-10 items-center justify-center rounded-[11px] py-2 ${width} ${selected ? ground : ""}`}
+    >
+      {icon ? (
+        <Icon name={icon} size={18} color={iconColor} />
+      ) : (
+        <FitText min={0.75} className={`text-[13px] ${labelClass(glass, selected)}`}>
+          {label}
+        </FitText>
+      )}
+    </Pressable>
+  );
+}
+
+function labelClass(glass: boolean, selected: boolean): string {
+  if (glass) return `font-manrope-semibold ${selected ? "text-gink" : "text-gink/65"}`;
+  return `font-lexend-semibold ${selected ? "text-white" : "text-muted"}`;
+}

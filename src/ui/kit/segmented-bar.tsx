@@ -1,0 +1,22 @@
+import { View } from "react-native";
+import { useGlassSkin } from "@/ui/glass/glass-skin";
+import { mergeClasses } from "@/ui/theme/merge-classes";
+
+export interface SegmentedBarProps {
+  parts: readonly { value: number; color: string }[];
+  className?: string;
+}
+
+/** Shares of a whole, side by side. */
+export function SegmentedBar({ parts, className }: SegmentedBarProps) {
+  const ground = useGlassSkin() ? "bg-gtrack" : "bg-tile";
+  const sum = parts.reduce((total, { value }) => total + value, 0);
+  const drawn = sum > 0 ? parts.filter(({ value }) => value > 0) : [];
+  return (
+    <View className={mergeClasses(`h-2 flex-row overflow-hidden rounded-full ${ground}`, className)}>
+      {drawn.map(({ value, color }, index) => (
+        <View key={index} style={{ flexGrow: value, flexBasis: 0, backgroundColor: color }} />
+      ))}
+    </View>
+  );
+}

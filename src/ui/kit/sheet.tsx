@@ -1,0 +1,117 @@
+import type { ReactNode } from "react";
+import { Modal, Pressable, ScrollView, useWindowDimensions, View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+import { useT } from "@/i18n/provider";
+import { haptics } from "@/platform/haptics";
+import { useGlassSkin } from "@/ui/glass/glass-skin";
+import { useThema } from "@/ui/theme/theme";
+import { colors } from "@/ui/theme/tokens";
+import { Icon, type IconName } from "./icon";
+import { IconButton } from "./icon-button";
+import { Txt } from "./text";
+
+export interface SheetAction {
+  /** Also tells the actions of a sheet apart. */
+  label: string;
+  icon: IconName;
+  onPress: () => void;
+  destructive?: boolean;
+}
+
+export interface SheetProps {
+  open: boolean;
+  onClose: () => void;
+  title?: string;
+  actions?: readonly SheetAction[];
+  children?: ReactNode;
+}
+
+export function Sheet({ open, onClose, title, actions = [], children }: SheetProps) {
+  const t = useT();
+  const { glas } = useThema();
+  const glass = useGlassSkin();
+  const insets = useSafeAreaInsets();
+  const { height } = useWindowDimensions();
+  const skin = glass ? "rounded-t-gbig border-gline-mid border-t" : "rounded-t-board bg-card";
+
+  return (
+    <Modal
+      visible={open}
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      animationType="slide"
+      onRequestClose={onClose}
+    >
+      <View className="flex-1 justify-end">
+        <View
+          accessibilityViewIsModal
+          className={`w-full max-w-[640px] self-center px-4 pt-4 ${skin}`}
+          style={{
+            maxHeight: Math.max(240, height - insets.top - 24),
+            paddingBottom: Math.max(insets.bottom, 20),
+            backgroundColor: glass ? glas.fallback.active : undefined,
+          }}
+        >
+          {title ? (
+            <View className="min-h-11 flex-row items-center justify-between gap-3 pb-2">
+              <Txt variant="title" accessibilityRole="header" className="min-w-0 flex-1">
+                {title}
+              </Txt>
+              <IconButton name="close" accessibilityLabel={t("common.close")} onPress={onClose} />
+            </View>
+          ) : null}
+          <ScrollView
+            className="grow-0"
+            contentContainerClassName="gap-1"
+            bounces={false}
+            keyboardShouldPersistTaps="handled"
+            showsVerticalScrollIndicator={actions.length > 6}
+          >
+            {actions.map((action) => (
+              <ActionRow key={action.label} {...action} onClose={onClose} />
+            ))}
+            {children}
+          </ScrollView>
+        </View>
+        {/* Drawn behind the panel, but after it for the keyboard and screen readers. */}
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t("common.close")}
+          onPress={onClose}
+          className={`absolute inset-0 -z-10 ${glass ? "bg-gground/70" : "bg-court/70"}`}
+        />
+      </View>
+    </Modal>
+  );
+}
+
+function ActionRow({ label, icon, onPress, destructive, onClose }: SheetAction & { onClose: () => void }) {
+  const { glas, semantik } = useThema();
+  const glass = useGlassSkin();
+  const press = () => {
+    haptics.selection();
+    onClose();
+    onPress();
+  };
+  const glyph = glass ? glas.tinte(0.7) : colors.muted;
+  const pressed = glass ? "rounded-gact active:bg-gpanel-active" : "rounded-tile active:bg-tile";
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={press}
+      className={`min-h-12 flex-row items-center gap-3 px-3 py-2.5 ${pressed}`}
+    >
+      <Icon name={icon} size={20} color={destructive ? semantik.error : glyph} />
+      <Txt
+        variant="bodyStrong"
+        numberOfLines={1}
+        className="min-w-0 flex-1"
+        style={destructive && { color: semantik.error }}
+      >
+        {label}
+      </Txt>
+    </Pressable>
+  );
+}

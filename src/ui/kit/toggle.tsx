@@ -1,0 +1,49 @@
+import { Platform, Pressable, View } from "react-native";
+import { haptics } from "@/platform/haptics";
+import { useGlassSkin } from "@/ui/glass/glass-skin";
+
+export interface ToggleProps {
+  value: boolean;
+  onChange: (value: boolean) => void;
+  disabled?: boolean;
+  accessibilityLabel?: string;
+}
+
+export function Toggle({ value, onChange, disabled = false, accessibilityLabel }: ToggleProps) {
+  const glass = useGlassSkin();
+  const press = () => {
+    haptics.selection();
+    onChange(!value);
+  };
+  const [on, off] = glass ? ["bg-gcta", "bg-gtrack"] : ["bg-gold", "bg-tile"];
+  const [knobOn, knobOff] = glass ? ["bg-gground", "bg-gink/55"] : ["bg-court", "bg-muted"];
+
+  return (
+    <Pressable
+      accessibilityRole="switch"
+      accessibilityLabel={accessibilityLabel}
+      aria-checked={value}
+      disabled={disabled}
+      hitSlop={6}
+      onPress={press}
+      {...spaceBar(press)}
+      className={`reach-6 h-8 w-[52px] justify-center rounded-full px-1 ${value ? on : off} ${disabled ? "opacity-40" : ""}`}
+    >
+      <View
+        className={`size-6 rounded-full web:transition-transform ${value ? `translate-x-5 ${knobOn}` : knobOff}`}
+      />
+    </Pressable>
+  );
+}
+
+// In a browser a pressable answers the space bar only when it is a button.
+function spaceBar(press: () => void) {
+  if (Platform.OS !== "web") return null;
+  return {
+    onKeyDown: (event: KeyboardEvent) => {
+      if (event.key !== " ") return;
+      event.preventDefault();
+      press();
+    },
+  };
+}
