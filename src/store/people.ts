@@ -59,7 +59,8 @@ export async function deletePerson(name: string): Promise<void> {
   });
 }
 
-const SLOTS = [
+/** Where a match row keeps each player's ITN, in the order in which the players are asked about. */
+export const ITN_SLOTS = [
   { side: "A", index: 0, itn: "itn_a", secure: "itn_secure_a" },
   { side: "B", index: 0, itn: "itn_b", secure: "itn_secure_b" },
   { side: "A", index: 1, itn: "itn_a2", secure: "itn_secure_a2" },
@@ -68,7 +69,7 @@ const SLOTS = [
 
 /** Carries ITN values that were changed in a match over to the people who played it. */
 export async function syncPeopleFromPatch(players: MatchPlayerRow[], patch: MatchItn): Promise<void> {
-  for (const slot of SLOTS) {
+  for (const slot of ITN_SLOTS) {
     const player = players.filter((one) => one.side === slot.side)[slot.index];
     if (!player || !(slot.itn in patch || slot.secure in patch)) continue;
     await upsertPerson(player.display_name, { itn: patch[slot.itn], itn_secure: patch[slot.secure] });

@@ -1,0 +1,17 @@
+import { File, Paths } from "expo-file-system";
+
+const inDocuments = (name: string): File => new File(Paths.document, name);
+
+/** Copies the file at an address into the document folder, under a plain name. */
+export const keepFile = (uri: string, name: string): Promise<void> => new File(uri).copy(inDocuments(name));
+
+/** An address under which the kept file can be shown, or null when there is none of that name. */
+export async function fileUri(name: string): Promise<string | null> {
+  const file = inDocuments(name);
+  return file.exists ? file.uri : null;
+}
+
+export async function removeFile(name: string): Promise<void> {
+  const file = inDocuments(name);
+  if (file.exists) file.delete();
+}

@@ -1,0 +1,197 @@
+import { reduce } from "@/engine/replay";
+import { type ScoreLog, standAusLog, standFortschreiben } from "@/engine/score-log";
+import type { EffectiveEvents, EngineConfig, MatchEventBody, ScoreState } from "@/engine/types";
+import { newId } from "@/platform/ids";
+import { appendEventRow, getEvents } from "./events";
+import { configFromRow } from "./match-config";
+import { deleteMatch, saveMatch } from "./matches";
+import { getPerson, ITN_SLOTS, upsertPerson } from "./people";
+import type {
+  Discipline,
+  MatchBinding,
+  MatchItn,
+  MatchPlayerRow,
+  MatchRatings,
+  MatchRow,
+  MatchRules,
+  RatingSystemId,
+  Side,
+  StoredEventRow,
+} from "./types";
+
+type MatchInput = {
+  config: MatchRules;
+  trackerProfileId: string | null;
+  trackerSide: Side | null;
+  players: MatchPlayerRow[];
+  discipline?: Discipline;
+  ratingSystem?: RatingSystemId;
+  ratings?: MatchRatings;
+  bindung?: MatchBinding;
+  /** ITN values entered for this match; they win over what is known of the people. */
+  itnOverrides?: MatchItn;
+};
+
+export type NewMatchInput = MatchInput & { firstServers?: { A: number; B: number } };
+
+export type QuickMatchInput = MatchInput & { winnerSide: Side; retired: boolean; scoreText: string };
+
+/** Decides on the score at hand what to append; nothing to append gives nothing. */
+export type BuildEvent = (state: ScoreState, effective: EffectiveEvents) => MatchEventBody | null | undefined;
+
+export type AppendOutcome =
+  | { art: "kein_ereignis" }
+  | { art: "geschrieben"; stored: StoredEventRow; stand: ScoreLog }
+  /** Another event has taken this place in the log; nothing was stored. */
+  | { art: "stelle_belegt" };
+
+const countsForItn = ({ config, ratingSystem = "itn" }: MatchInput): boolean =>
+  config.match_kind === "itn" && ratingSystem === "itn";
+
+const playersWithItn = ({ players }: MatchInput) =>
+  ITN_SLOTS.flatMap((slot) => {
+    const player = players.filter(({ side }) => side === slot.side)[slot.index];
+    return player ? [{ ...slot, name: player.display_name }] : [];
+  });
+
+// The people only make entering easier. A match is created whether or not they can be read and written.
+
+async function rememberPlayers({ players }: MatchInput): Promise<void> {
+  for (const { display_name } of players) await upsertPerson(display_name);
+}
+
+async function addKnownItn(itn: MatchItn, input: MatchInput): Promise<void> {
+  for (const { name, itn: field, secure } of playersWithItn(input)) {
+    const person = await getPerson(name);
+    if (person?.itn == null) continue;
+    itn[field] = person.itn;
+    itn[secure] = person.itn_secure;
+  }
+}
+
+async function rememberItn(input: MatchInput, entered: MatchItn): Promise<void> {
+  for (const { name, itn, secure } of playersWithItn(input)) {
+    if (entered[itn] != null) await upsertPerson(name, { itn: entered[itn], itn_secure: entered[secure] });
+  }
+}
+
+async function itnOfPlayers(input: MatchInput): Promise<MatchItn> {
+  const known: MatchItn = {};
+  const rated = countsForItn(input);
+  try {
+    await rememberPlayers(input);
+    if (rated) await addKnownItn(known, input);
+  } catch {}
+  if (!rated || !input.itnOverrides) return known;
+  await rememberItn(input, input.itnOverrides).catch(() => {});
+  return { ...known, ...input.itnOverrides };
+}
+
+type RowStart = Pick<MatchRow, "status" | "winner_side" | "score_summary" | "started_at" | "finished_at">;
+
+const newRow = (input: MatchInput, itn: MatchItn, start: RowStart): MatchRow => ({
+  id: newId(),
+  tracker_profile_id: input.trackerProfileId,
+  tracker_side: input.trackerSide,
+  share_scope: "private",
+  created_at: start.started_at,
+  synced: false,
+  players: input.players,
+  discipline: input.discipline ?? "singles",
+  ...start,
+  ...(input.ratingSystem && { rating_system: input.ratingSystem }),
+  ...(input.ratings && { ratings: input.ratings }),
+  ...input.bindung,
+  ...itn,
+  ...input.config,
+});
+
+async function storeWithStart(match: MatchRow): Promise<void> {
+  const id = newId();
+  await saveMatch(match);
+  const stored = await appendEventRow({
+    id,
+    match_id: match.id,
+    seq: 0,
+    event: { id, matchId: match.id, seq: 0, tOffsetMs: 0, schemaVersion: 1, type: "match_start" },
+    occurred_at: match.started_at,
+    synced: false,
+  });
+  if (!stored) throw new Error("match_start nicht geschrieben");
+}
+
+/** Creates a match that is recorded from now on. It never stays without its start event. */
+export async function createMatch(input: NewMatchInput): Promise<MatchRow> {
+  const started_at = new Date().toISOString();
+  const match = newRow(input, await itnOfPlayers(input), {
+    status: "live",
+    winner_side: null,
+    score_summary: null,
+    started_at,
+    finished_at: null,
+  });
+  if (input.firstServers) match.first_servers = input.firstServers;
+  try {
+    await storeWithStart(match);
+  } catch (error) {
+    await deleteMatch(match.id).catch(() => {});
+    throw error;
+  }
+  return match;
+}
+
+/** Stores a result that was typed in: a finished match without a log. */
+export async function createQuickMatch(input: QuickMatchInput): Promise<MatchRow> {
+  const now = new Date().toISOString();
+  await rememberPlayers(input).catch(() => {});
+  const score = input.scoreText.trim();
+  const match: MatchRow = {
+    ...newRow(input, (countsForItn(input) && input.itnOverrides) || {}, {
+      status: input.retired ? "retired" : "finished",
+      winner_side: input.winnerSide,
+      score_summary: input.retired ? `${score} ret.` : score,
+      started_at: now,
+      finished_at: now,
+    }),
+    advanced_stats: false,
+  };
+  await saveMatch(match);
+  return match;
+}
+
+/**
+ * Appends one event behind the log that the caller holds. The engine checks it before it is stored, so a refused
+ * event raises its `EngineError` and leaves no trace.
+ */
+export async function appendAufStand(
+  match: MatchRow,
+  log: ScoreLog,
+  build: BuildEvent,
+): Promise<AppendOutcome> {
+  const body = build(log.state, log.eff);
+  if (!body) return { art: "kein_ereignis" };
+
+  const now = new Date();
+  const id = newId();
+  const seq = log.maxSeq + 1;
+  // A clock set back or an unreadable start must not spoil the log.
+  const tOffsetMs = Math.max(0, now.getTime() - Date.parse(match.started_at)) || 0;
+  const event = { id, matchId: match.id, seq, tOffsetMs, schemaVersion: 1, ...body } as const;
+  const stand = standFortschreiben(log, event);
+
+  const stored = { id, match_id: match.id, seq, event, occurred_at: now.toISOString(), synced: false };
+  return (await appendEventRow(stored)) ? { art: "geschrieben", stored, stand } : { art: "stelle_belegt" };
+}
+
+const storedLog = async (matchId: string) => (await getEvents(matchId)).map(({ event }) => event);
+
+/** Appends one event to the log as it is stored; null when nothing was stored. */
+export async function appendValidated(match: MatchRow, build: BuildEvent): Promise<StoredEventRow | null> {
+  const log = standAusLog(configFromRow(match), await storedLog(match.id));
+  const outcome = await appendAufStand(match, log, build);
+  return outcome.art === "geschrieben" ? outcome.stored : null;
+}
+
+/** The score of a stored match. */
+export const computeState = async (matchId: string, config: EngineConfig): Promise<ScoreState> =>
+  reduce(config, await storedLog(matchId));
