@@ -1,9 +1,9 @@
 export const about = {
-  tagline: "",
-  madeBy: "",
-  madeByHint: "",
-  privacy: "",
-  contact: "",
-  copyrightJahr: "",
+  tagline: "Vom Klubmatch bis zum Turnier",
+  madeBy: "Gemacht von",
+  madeByHint: "Wir spielen selbst — und wollten genau so eine App.",
+  privacy: "Datenschutz",
+  contact: "Schreib uns",
+  copyrightJahr: "©\u00a0{jahr}",
   title: "Über Lobbit",
 };

@@ -1,4 +1,4 @@
 export const board = {
-  title: "",
-  hint: "",
+  title: "Unter Freunden",
+  hint: "Gereiht nach der offiziellen ITN. Wer sein ÖTV-Konto nicht verknüpft hat, steht nicht auf der Liste.",
 };

@@ -1,5 +1,5 @@
 export const fav = {
-  title: "",
-  add: "",
-  remove: "",
+  title: "Favoriten",
+  add: "Als Favorit markieren",
+  remove: "Aus Favoriten entfernen",
 };

@@ -1,6 +1,6 @@
 export const finish = {
   winner: "Turniersieg",
   finalist: "Finale",
-  winnerA11y: "",
-  finalistA11y: "",
+  winnerA11y: "Turnier gewonnen",
+  finalistA11y: "Im Finale, am Ende Platz\u00a02",
 };

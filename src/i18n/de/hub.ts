@@ -1,4 +1,4 @@
 export const hub = {
-  feedEmpty: "",
-  findFriends: "",
+  feedEmpty: "Hier siehst du bald die Matches deiner Freunde.",
+  findFriends: "Freunde finden",
 };

@@ -1,7 +1,7 @@
 export const link = {
-  officialTitle: "",
-  itnEffect: "",
-  itnAfter: "",
-  opponentItn: "",
-  matchedBy: "",
+  officialTitle: "Auch offiziell gewertet",
+  itnEffect: "ITN-Wirkung",
+  itnAfter: "ITN danach",
+  opponentItn: "Gegner-ITN",
+  matchedBy: "Zugeordnet über Datum und Gegner.",
 };

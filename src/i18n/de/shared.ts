@@ -4,9 +4,10 @@ export const shared = {
   roleMember: "Beigetreten",
   shareBtn: "Team einladen",
   codeTitle: "Einladungs-Code",
-  codeBody: "",
+  codeBody:
+    "Code: {code}\n\nGilt 72\u00a0Stunden. Dein Partner gibt ihn unter Turniere → Beitreten ein. Aus Sicherheitsgründen wird der Code nicht gespeichert — bei Bedarf einfach einen neuen erzeugen.",
   codeHint:
-    "Gilt 72 Stunden. Dein Partner gibt ihn unter Turniere → Beitreten ein. Der Code wird nicht gespeichert — erzeug bei Bedarf einfach einen neuen.",
+    "Gilt 72\u00a0Stunden. Dein Partner gibt ihn unter Turniere → Beitreten ein. Der Code wird nicht gespeichert — erzeug bei Bedarf einfach einen neuen.",
   shareCode: "Code teilen",
   joinTitle: "Geteiltem Turnier beitreten",
   joinBtn: "Beitreten",

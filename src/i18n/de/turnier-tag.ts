@@ -1,8 +1,8 @@
 export const turnierTag = {
   titel: "Heute im Turnier",
-  ergebnisse: "{n} Ergebnisse",
-  offen: "{n} noch offen",
-  mehr: "+{n} weitere in der Auslosung",
+  ergebnisse: "{n}\u00a0Ergebnisse",
+  offen: "{n}\u00a0noch offen",
+  mehr: "+{n}\u00a0weitere in der Auslosung",
   nochOffen: "Noch kein Ergebnis in diesem Bewerb.",
   du: "Du:",
   duErgebnis: "{score} gegen {gegner}",

@@ -1,5 +1,5 @@
 export const upNext = {
   fieldPending: "Meldeliste liegt noch nicht vor",
-  more: "{n} weitere anzeigen",
+  more: "{n}\u00a0weitere anzeigen",
   less: "weniger anzeigen",
 };

@@ -1,5 +1,5 @@
 export const verbaende = {
-  titel: "",
+  titel: "Verbände",
   sub_oetv: "Österreich · ITN",
   sub_dtb: "Deutschland · LK",
   sub_fft: "Frankreich · Classement",
@@ -14,5 +14,5 @@ export const verbaende = {
   nochNicht: "Noch nicht angebunden. Wir merken uns das.",
   angebundenHeute:
     "Angebunden sind heute die Verbände mit offenen Daten: ÖTV und GLTA. Sobald ein weiterer dazukommt, siehst du es hier in der App.",
-  verknuepft: "",
+  verknuepft: "verknüpft",
 };

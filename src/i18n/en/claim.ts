@@ -1,14 +1,14 @@
 import type { claim as de } from "@/i18n/de/claim";
 
 export const claim: typeof de = {
-  title: "",
-  sectionRedeem: "",
-  sectionRequests: "",
-  introTitle: "",
-  getStats: "",
-  confirmTracker: "",
-  accept: "",
-  reject: "",
-  checkCode: "",
-  invalidCode: "",
+  title: "Claim your stats",
+  sectionRedeem: "Redeem a code",
+  sectionRequests: "Requests for you",
+  introTitle: "Your stats are waiting for you.",
+  getStats: "Get your stats",
+  confirmTracker: "{name} wants to claim the stats of “{guest}”.",
+  accept: "Claim",
+  reject: "Decline",
+  checkCode: "Check code",
+  invalidCode: "This invite code is invalid or expired. Check the code and try again.",
 };

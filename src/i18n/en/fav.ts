@@ -1,7 +1,7 @@
 import type { fav as de } from "@/i18n/de/fav";
 
 export const fav: typeof de = {
-  title: "",
-  add: "",
-  remove: "",
+  title: "Favorites",
+  add: "Add to favorites",
+  remove: "Remove from favorites",
 };

@@ -1,9 +1,9 @@
 import type { link as de } from "@/i18n/de/link";
 
 export const link: typeof de = {
-  officialTitle: "",
-  itnEffect: "",
-  itnAfter: "",
-  opponentItn: "",
-  matchedBy: "",
+  officialTitle: "Also counted officially",
+  itnEffect: "ITN effect",
+  itnAfter: "ITN after",
+  opponentItn: "Opponent ITN",
+  matchedBy: "Matched by date and opponent.",
 };

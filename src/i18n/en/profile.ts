@@ -1,13 +1,13 @@
 import type { profile as de } from "@/i18n/de/profile";
 
 export const profile: typeof de = {
-  guestBody: "",
-  editProfile: "",
-  changePhoto: "",
-  homeClub: "",
-  clubPlaceholder: "",
-  bio: "",
-  bioPlaceholder: "",
+  guestBody: "Tracking works without an account. Sign in for sync, friends and claim.",
+  editProfile: "Edit profile",
+  changePhoto: "Change photo",
+  homeClub: "Home club",
+  clubPlaceholder: "e.g. Sunny Court TC",
+  bio: "About me",
+  bioPlaceholder: "Left-handed, loves clay, always up for doubles …",
   editNeedsAccount: "This needs an account.",
   nameRequired: "Please enter a name.",
   renameTitle: "Change display name?",

@@ -6,9 +6,10 @@ export const shared: typeof de = {
   roleMember: "Joined",
   shareBtn: "Invite team",
   codeTitle: "Invite code",
-  codeBody: "",
+  codeBody:
+    "Code: {code}\n\nValid for 72\u00a0hours. Your partner enters it under Tournaments → Join. For security the code is not stored — just generate a new one when needed.",
   codeHint:
-    "Valid for 72 hours. Your partner enters it under Tournaments → Join. The code is not stored — just generate a new one when needed.",
+    "Valid for 72\u00a0hours. Your partner enters it under Tournaments → Join. The code is not stored — just generate a new one when needed.",
   shareCode: "Share code",
   joinTitle: "Join a shared tournament",
   joinBtn: "Join",

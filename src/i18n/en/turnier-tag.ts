@@ -2,9 +2,9 @@ import type { turnierTag as de } from "@/i18n/de/turnier-tag";
 
 export const turnierTag: typeof de = {
   titel: "Today at the tournament",
-  ergebnisse: "{n} results",
-  offen: "{n} still open",
-  mehr: "+{n} more in the draw",
+  ergebnisse: "{n}\u00a0results",
+  offen: "{n}\u00a0still open",
+  mehr: "+{n}\u00a0more in the draw",
   nochOffen: "No result in this competition yet.",
   du: "You:",
   duErgebnis: "{score} against {gegner}",

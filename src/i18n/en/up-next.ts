@@ -2,6 +2,6 @@ import type { upNext as de } from "@/i18n/de/up-next";
 
 export const upNext: typeof de = {
   fieldPending: "No entry list yet",
-  more: "show {n} more",
+  more: "show {n}\u00a0more",
   less: "show less",
 };

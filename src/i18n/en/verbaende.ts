@@ -1,7 +1,7 @@
 import type { verbaende as de } from "@/i18n/de/verbaende";
 
 export const verbaende: typeof de = {
-  titel: "",
+  titel: "Federations",
   sub_oetv: "Austria · ITN",
   sub_dtb: "Germany · LK",
   sub_fft: "France · Classement",
@@ -16,5 +16,5 @@ export const verbaende: typeof de = {
   nochNicht: "Not connected yet. We will keep that in mind.",
   angebundenHeute:
     "Connected today are the federations with open data: ÖTV and GLTA. As soon as another one joins, you will see it right here in the app.",
-  verknuepft: "",
+  verknuepft: "linked",
 };

@@ -148,7 +148,7 @@ export const analyse = {
     lauf: "Lauf",
   },
   basis: {
-    meta: "{n} eigene Aufzeichnungen mit Punktprotokoll · {filter} · unabhängig vom Jahresfilter",
+    meta: "{n}\u00a0eigene Aufzeichnungen mit Punktprotokoll · {filter} · unabhängig vom Jahresfilter",
     nachFilterEinzel: "Nur Einzel · {zeitraum}",
     nachFilterDoppel: "Nur Doppel · {zeitraum}",
     partner: "Nur Doppel · {zeitraum}",
@@ -183,7 +183,7 @@ export const analyse = {
     bilanz: "{wins}–{losses} · {n}\u00a0Partien",
     partienZeigen: "Partien anzeigen",
     partienVerbergen: "Partien verbergen",
-    alle: "Alle {n} Gegner anzeigen",
+    alle: "Alle {n}\u00a0Gegner anzeigen",
     keinePartien: "Zu diesem Duell liegen im Zeitraum keine Partien vor.",
     dossier: "Dossier von {name} öffnen",
   },

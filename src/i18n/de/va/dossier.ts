@@ -2,7 +2,7 @@ export const dossier = {
   titel: "Spieler",
   kickerEigene: "Eigene Aufzeichnungen",
   form: "Form",
-  letzteDoppel: "Letzte {count} Doppel",
+  letzteDoppel: "Letzte {count}\u00a0Doppel",
   merken: "Spieler merken",
   gemerkt: "Gemerkt",
   merkenOhneKennung: "Ohne Ranglisten-Kennung lässt sich dieser Spieler nicht merken.",
@@ -11,13 +11,13 @@ export const dossier = {
   divisionPartie: "Division\u00a0{d}",
   nichtGefunden: "Spieler nicht gefunden",
   eigene: {
-    punkteAnteil: "",
-    spielweise: "",
-    spielweiseText: "",
-    fotoAnsehen: "",
-    loeschen: "",
-    keineTurniere: "",
-    offiziellesProfil: "",
+    punkteAnteil: "Punkte-Anteil",
+    spielweise: "Spielweise",
+    spielweiseText: "Radar, Schlagbild, Verlauf und Stärken",
+    fotoAnsehen: "Foto ansehen",
+    loeschen: "Spieler löschen",
+    keineTurniere: "Zu dieser Person liegen keine Verbandsdaten vor.",
+    offiziellesProfil: "Diese Person hat ein offizielles Profil. Es wird geöffnet …",
   },
   reiter: {
     ueberblick: "Überblick",
@@ -26,7 +26,7 @@ export const dossier = {
   },
   kennzahl: {
     aktuelleItn: "Aktuelle ITN",
-    division: "",
+    division: "Division",
     einzelJahr: "Einzel {jahr}",
     doppelJahr: "Doppel {jahr}",
     doppelGesamt: "Doppel gesamt",
@@ -41,7 +41,7 @@ export const dossier = {
   },
   menue: {
     auchGlta: "Auch auf der GLTA-Tour",
-    auchOetv: "",
+    auchOetv: "Auch beim ÖTV",
   },
   duelle: {
     hinweis: "{n, #\u00a0gespieltes Duell, #\u00a0gespielte Duelle} · alle Jahre · ohne Walkover",

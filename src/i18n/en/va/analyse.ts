@@ -150,7 +150,7 @@ export const analyse: typeof de = {
     lauf: "Run",
   },
   basis: {
-    meta: "{n} own recordings with point log · {filter} · regardless of the year filter",
+    meta: "{n}\u00a0own recordings with point log · {filter} · regardless of the year filter",
     nachFilterEinzel: "Singles only · {zeitraum}",
     nachFilterDoppel: "Doubles only · {zeitraum}",
     partner: "Doubles only · {zeitraum}",
@@ -185,7 +185,7 @@ export const analyse: typeof de = {
     bilanz: "{wins}–{losses} · {n}\u00a0matches",
     partienZeigen: "Show matches",
     partienVerbergen: "Hide matches",
-    alle: "Show all {n} opponents",
+    alle: "Show all {n}\u00a0opponents",
     keinePartien: "No matches in this period for this head-to-head.",
     dossier: "Open dossier of {name}",
   },

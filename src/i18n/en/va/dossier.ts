@@ -4,7 +4,7 @@ export const dossier: typeof de = {
   titel: "Player",
   kickerEigene: "Own recordings",
   form: "Form",
-  letzteDoppel: "Last {count} doubles",
+  letzteDoppel: "Last {count}\u00a0doubles",
   merken: "Save player",
   gemerkt: "Saved",
   merkenOhneKennung: "Without a ranking ID this player cannot be saved.",
@@ -13,13 +13,13 @@ export const dossier: typeof de = {
   divisionPartie: "Division\u00a0{d}",
   nichtGefunden: "Player not found",
   eigene: {
-    punkteAnteil: "",
-    spielweise: "",
-    spielweiseText: "",
-    fotoAnsehen: "",
-    loeschen: "",
-    keineTurniere: "",
-    offiziellesProfil: "",
+    punkteAnteil: "Points won",
+    spielweise: "Playing style",
+    spielweiseText: "Radar, shot map, trend and strengths",
+    fotoAnsehen: "View photo",
+    loeschen: "Delete player",
+    keineTurniere: "No federation data is available for this person.",
+    offiziellesProfil: "This person has an official profile. Opening it …",
   },
   reiter: {
     ueberblick: "Overview",
@@ -28,7 +28,7 @@ export const dossier: typeof de = {
   },
   kennzahl: {
     aktuelleItn: "Current ITN",
-    division: "",
+    division: "Division",
     einzelJahr: "Singles {jahr}",
     doppelJahr: "Doubles {jahr}",
     doppelGesamt: "Doubles total",
@@ -43,7 +43,7 @@ export const dossier: typeof de = {
   },
   menue: {
     auchGlta: "Also on the GLTA tour",
-    auchOetv: "",
+    auchOetv: "Also with ÖTV",
   },
   duelle: {
     hinweis: "{n, #\u00a0match played, #\u00a0matches played} · all years · without walkovers",
