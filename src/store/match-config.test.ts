@@ -31,7 +31,10 @@ test.each<[Partial<MatchRow>, Partial<EngineConfig>]>([
   ],
   [{ whistle_mode: true }, { timeMode: { endRule: "freeze" } }],
   [{ first_server: "B" }, { firstServer: "P2" }],
-  [{ games_start: 0, nur_tiebreaks: false }, { gamesStart: 0, setsAsTiebreaks: false }],
+  [
+    { games_start: 0, nur_tiebreaks: false },
+    { gamesStart: 0, setsAsTiebreaks: false },
+  ],
   [{ games_start: null, nur_tiebreaks: null }, {}],
   [{ discipline: "doubles", first_servers }, { doubles: { firstServers: { P1: 1, P2: 0 } } }],
   [{ discipline: "doubles" }, {}],
