@@ -1,6 +1,6 @@
 export const psetup = {
   title: "Kurz einrichten",
-  step: "Schritt\u00a0{n} von\u00a0{m}",
+  step: "Schritt\u00a0{n}\u00a0von\u00a0{m}",
   q1Title: "Was spielst du?",
   q1Hint: "Du kannst mehreres auswählen.",
   optFun: "Zum Spaß",

@@ -2,7 +2,7 @@ import type { psetup as de } from "@/i18n/de/psetup";
 
 export const psetup: typeof de = {
   title: "Quick setup",
-  step: "Step\u00a0{n} of\u00a0{m}",
+  step: "Step\u00a0{n}\u00a0of\u00a0{m}",
   q1Title: "What do you play?",
   q1Hint: "Pick as many as you like.",
   optFun: "For fun",

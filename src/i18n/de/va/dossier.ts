@@ -82,7 +82,7 @@ export const dossier = {
   },
   verlauf: {
     titel: "Wertung & Verlauf",
-    untertitel: "",
+    untertitel: "{name} · ITN",
     zeitraumJahr: "{jahr} bisher",
     zeitraumGesamt: "alle Jahre",
     siegeNiederlagen: "Siege : Niederlagen",

@@ -19,8 +19,8 @@ export const spieler = {
     label: "Ansicht",
   },
   suche: {
-    platzhalter: "",
-    label: "",
+    platzhalter: "Spieler suchen",
+    label: "Spieler suchen",
   },
   filter: {
     landesverband: "Landesverband",
@@ -53,7 +53,7 @@ export const spieler = {
     profilOeffnen: "Profil von {name} öffnen",
   },
   leer: {
-    suche: "",
+    suche: "Gib einen Namen ein, um Spieler zu finden.",
     keineTreffer: "Keine Spieler gefunden.",
     gemerkt: "Noch keine Spieler gemerkt.",
     gemerktText: "Merke Spieler in ihrem Dossier mit dem Stern.",

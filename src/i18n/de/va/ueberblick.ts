@@ -11,7 +11,7 @@ export const ueberblick = {
   anpassen: "Überblick anpassen",
   hero: {
     aktuelleItn: "Aktuelle ITN",
-    form: "",
+    form: "Form: {v}",
     deltaSeitJaenner: "{delta} seit Jänner",
     einzelJahr: "Einzel {jahr}",
     doppelJahr: "Doppel {jahr}",

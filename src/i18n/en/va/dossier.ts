@@ -85,7 +85,7 @@ export const dossier: typeof de = {
   },
   verlauf: {
     titel: "Rating & trend",
-    untertitel: "",
+    untertitel: "{name} · ITN",
     zeitraumJahr: "{jahr} so far",
     zeitraumGesamt: "all years",
     siegeNiederlagen: "Wins : losses",

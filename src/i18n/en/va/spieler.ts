@@ -20,8 +20,8 @@ export const spieler: typeof de = {
     label: "View",
   },
   suche: {
-    platzhalter: "",
-    label: "",
+    platzhalter: "Search players",
+    label: "Search players",
   },
   filter: {
     landesverband: "Regional federation",
@@ -54,7 +54,7 @@ export const spieler: typeof de = {
     profilOeffnen: "Open profile of {name}",
   },
   leer: {
-    suche: "",
+    suche: "Enter a name to find players.",
     keineTreffer: "No players found.",
     gemerkt: "No saved players yet.",
     gemerktText: "Save players with the star in their profile.",

@@ -13,7 +13,7 @@ export const ueberblick: typeof de = {
   anpassen: "Customize overview",
   hero: {
     aktuelleItn: "Current ITN",
-    form: "",
+    form: "Form: {v}",
     deltaSeitJaenner: "{delta} since January",
     einzelJahr: "Singles {jahr}",
     doppelJahr: "Doubles {jahr}",
