@@ -1,6 +1,7 @@
 import { createClient, processLock } from "@supabase/supabase-js";
 import { onAppPhase } from "@/platform/app-state";
 import { keyValue } from "@/platform/key-value";
+import { networkOnline } from "@/platform/network";
 import { settings } from "@/platform/settings";
 import { gemessenerFetch } from "./measure";
 
@@ -15,11 +16,17 @@ const ANSWER_WITHIN_MS = 60_000;
  * `fetch` is looked up on every call, so tests can put another in its place.
  */
 async function fetchInTime(request: RequestInfo | URL, options?: RequestInit): Promise<Response> {
+  if (options?.signal?.aborted) return fetch(request, options);
   const giveUp = new AbortController();
   const timer = setTimeout(() => giveUp.abort(), ANSWER_WITHIN_MS);
   options?.signal?.addEventListener("abort", () => giveUp.abort());
   try {
     return await fetch(request, { ...options, signal: giveUp.signal });
+  } catch (error) {
+    // The client repeats a failed read for seven seconds unless it was aborted. That helps on a shaky connection;
+    // without any, the screen should hear at once.
+    if (await networkOnline()) throw error;
+    throw Object.assign(new Error("offline"), { name: "AbortError" });
   } finally {
     clearTimeout(timer);
   }

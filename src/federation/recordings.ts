@@ -1,0 +1,148 @@
+import { eigeneKontoId } from "@/backend/account";
+import { backend } from "@/backend/client";
+import { inList } from "@/backend/filters";
+import type { MatchRow } from "@/store/types";
+import type { OetvMatchRecordingRow } from "./types";
+
+/** A match of a federation draw, as recordings name it. */
+export type DrawAnchor = { tournamentId: string; matchKey: string };
+
+/** What a writer hands over for its recording of a draw match. */
+export type RecordingPublication = DrawAnchor & {
+  recorderName: string | null;
+  scoreSummary: string | null;
+  winnerSide: "A" | "B" | null;
+  payload: { match: MatchRow; stats?: unknown };
+  /** True while the match is being recorded. */
+  live: boolean;
+};
+
+/** A live recording that was not renewed for this long has lost its writer. */
+export const LIVE_STALE_MS = 900_000;
+
+const TOURNAMENTS_PER_REQUEST = 100;
+const ROWS_PER_REQUEST = 2000;
+
+const LIST_COLUMNS =
+  "id, tournament_id, match_key, recorded_by, recorder_name, score_summary, winner_side, created_at, updated_at, live";
+
+const recordings = () => backend.from("oetv_match_recordings");
+
+/** Writes the account's one recording of a draw match. */
+export async function upsertRecording(publication: RecordingPublication): Promise<void> {
+  const account = await eigeneKontoId();
+  if (!account) throw new Error("nicht angemeldet");
+  const row = {
+    tournament_id: publication.tournamentId,
+    match_key: publication.matchKey,
+    recorded_by: account,
+    recorder_name: publication.recorderName,
+    score_summary: publication.scoreSummary,
+    winner_side: publication.winnerSide,
+    payload: publication.payload,
+    live: publication.live,
+    updated_at: new Date().toISOString(),
+  };
+  const { error } = await recordings().upsert(row, { onConflict: "tournament_id,match_key,recorded_by" });
+  if (error) throw error;
+}
+
+/** Writes the recording of a match that has ended. */
+export const publishRecording = (publication: Omit<RecordingPublication, "live">): Promise<void> =>
+  upsertRecording({ ...publication, live: false });
+
+export async function deleteRecording(id: string): Promise<void> {
+  const { error } = await recordings().delete().eq("id", id);
+  if (error) throw error;
+}
+
+export async function recordingById(id: string): Promise<OetvMatchRecordingRow | null> {
+  const { data, error } = await recordings().select("*").eq("id", id).maybeSingle<OetvMatchRecordingRow>();
+  if (error) throw error;
+  return data;
+}
+
+/** All recordings of a draw match, newest first. Without "voll" their payload holds the match alone. */
+export async function recordingsFor(
+  tournamentId: string,
+  matchKey: string,
+  mode: "liste" | "voll" = "liste",
+): Promise<OetvMatchRecordingRow[]> {
+  const { data, error } = await recordings()
+    .select(mode === "voll" ? "*" : `${LIST_COLUMNS}, match:payload->match`)
+    .eq("tournament_id", tournamentId)
+    .eq("match_key", matchKey)
+    .order("created_at", { ascending: false })
+    .overrideTypes<(OetvMatchRecordingRow & { match?: unknown })[], { merge: false }>();
+  if (error) throw error;
+  if (mode === "voll") return data;
+  return data.map(({ match, ...row }) => ({ ...row, payload: { match } }));
+}
+
+/** How many recordings each draw match of a tournament has. */
+export async function recordingCounts(tournamentId: string): Promise<Map<string, number>> {
+  const { data, error } = await recordings().select("match_key").eq("tournament_id", tournamentId);
+  if (error) throw error;
+  const counts = new Map<string, number>();
+  for (const { match_key } of data) counts.set(match_key, (counts.get(match_key) ?? 0) + 1);
+  return counts;
+}
+
+/** The matches of a tournament that are being recorded now, last change first. */
+export async function liveNow(tournamentId: string): Promise<OetvMatchRecordingRow[]> {
+  const { data, error } = await recordings()
+    .select(LIST_COLUMNS)
+    .eq("tournament_id", tournamentId)
+    .eq("live", true)
+    .gte("updated_at", new Date(Date.now() - LIVE_STALE_MS).toISOString())
+    .order("updated_at", { ascending: false })
+    .overrideTypes<Omit<OetvMatchRecordingRow, "payload">[], { merge: false }>();
+  if (error) throw error;
+  return data.map((row) => ({ ...row, payload: null }));
+}
+
+export function isLive(row: Pick<OetvMatchRecordingRow, "live" | "updated_at">, now = Date.now()): boolean {
+  return row.live && now - Date.parse(row.updated_at) < LIVE_STALE_MS;
+}
+
+/** The payload as an object; old rows may hold a text. */
+export const payloadOf = ({ payload }: Pick<OetvMatchRecordingRow, "payload">) =>
+  payload !== null && typeof payload === "object" ? (payload as Record<string, unknown>) : null;
+
+export const ankerSchluessel = (tournamentId: string, matchKey: string): string =>
+  `${tournamentId}\u001f${matchKey}`;
+
+type RecordedAnchor = Pick<OetvMatchRecordingRow, "tournament_id" | "match_key" | "recorded_by">;
+
+/** The keys of those anchors that have a recording; of one recorder where one is named. */
+export function ankerMitAufzeichnung(
+  anchors: readonly DrawAnchor[],
+  rows: readonly RecordedAnchor[],
+  recorder?: string | null,
+): Set<string> {
+  const counted = recorder ? rows.filter((row) => row.recorded_by === recorder) : rows;
+  const recorded = new Set(counted.map((row) => ankerSchluessel(row.tournament_id, row.match_key)));
+  const keys = anchors.map((anchor) => ankerSchluessel(anchor.tournamentId, anchor.matchKey));
+  return new Set(keys.filter((key) => recorded.has(key)));
+}
+
+export async function aufzeichnungenZu(
+  anchors: readonly DrawAnchor[],
+  recorder?: string | null,
+): Promise<Set<string>> {
+  const known = anchors.filter((anchor) => anchor.tournamentId && anchor.matchKey);
+  const tournamentIds = [...new Set(known.map((anchor) => anchor.tournamentId))];
+  const rows: RecordedAnchor[] = [];
+  for (let from = 0; from < tournamentIds.length; from += TOURNAMENTS_PER_REQUEST) {
+    const block = tournamentIds.slice(from, from + TOURNAMENTS_PER_REQUEST);
+    const { data, error } = await recordings()
+      .select("tournament_id, match_key, recorded_by")
+      .filter("tournament_id", "in", inList(block))
+      .order("tournament_id")
+      .order("match_key")
+      .limit(ROWS_PER_REQUEST);
+    if (error) throw error;
+    rows.push(...data);
+  }
+  return ankerMitAufzeichnung(known, rows, recorder);
+}

@@ -1,0 +1,54 @@
+import { deriveStats } from "@/engine/stats";
+import type { BySlot, MatchStats, PlayerStatCounters } from "@/engine/types";
+import { getEvents } from "@/store/events";
+import { configFromRow } from "@/store/match-config";
+import type { MatchRow, Side } from "@/store/types";
+
+/** The statistics of a match as cards and published recordings carry them, seen from side a. */
+export type StatsSnapshot = {
+  v: 1;
+  /** The shots were recorded too, not only who won the point. */
+  advanced: boolean;
+  nameA: string;
+  nameB: string;
+  a: PlayerStatCounters;
+  b: PlayerStatCounters;
+  perSet: MatchStats["perSet"];
+  /** The number of the match tiebreak that was played as the final set. */
+  finalTiebreakSetNo?: number;
+};
+
+const namesOf = ({ players }: MatchRow, side: Side): string =>
+  players
+    .filter((player) => player.side === side)
+    .map((player) => player.display_name)
+    .join(" / ");
+
+const turned = <T>({ P1, P2 }: BySlot<T>): BySlot<T> => ({ P1: P2, P2: P1 });
+
+/** The snapshot for one side, by default the recording user's; null without a side or a readable log. */
+export async function snapshotFor(match: MatchRow, side = match.tracker_side): Promise<StatsSnapshot | null> {
+  if (!side) return null;
+  try {
+    const log = await getEvents(match.id);
+    if (log.length === 0) return null;
+    const stats = deriveStats(
+      configFromRow(match),
+      log.map((stored) => stored.event),
+    );
+    const seen = <T>(sides: BySlot<T>): BySlot<T> => (side === "A" ? sides : turned(sides));
+    const { P1: a, P2: b } = seen(stats.perPlayer);
+    return {
+      v: 1,
+      advanced: match.advanced_stats,
+      nameA: namesOf(match, side),
+      nameB: namesOf(match, side === "A" ? "B" : "A"),
+      a,
+      b,
+      perSet: stats.perSet.map(({ setNo, perPlayer }) => ({ setNo, perPlayer: seen(perPlayer) })),
+      ...(match.final_set_mode === "match_tiebreak" && { finalTiebreakSetNo: match.best_of }),
+    };
+  } catch {
+    return null;
+  }
+}
