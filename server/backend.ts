@@ -1,0 +1,210 @@
+import { randomBytes } from "node:crypto";
+import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from "node:http";
+import type { AddressInfo } from "node:net";
+import { join } from "node:path";
+import type { PGlite } from "@electric-sql/pglite";
+import { AuthService } from "./auth/auth";
+import { OneTimeCodes } from "./auth/codes";
+import { Tokens } from "./auth/tokens";
+import { createDatabase, openDatabase } from "./database";
+import { ConnectionCut, Faults } from "./faults";
+import { lockFolder } from "./folder-lock";
+import { callFunction } from "./functions/registry";
+import { type Call, json, Refusal, type Reply, readBody } from "./http";
+import { readCatalog } from "./rest/catalog";
+import { RestService } from "./rest/rest";
+import { StaticFiles } from "./static-files";
+import { StorageService } from "./storage";
+
+export interface BackendOptions {
+  /** Folder that keeps the data; without one they live in memory. */
+  dataDir?: string;
+  /** 0 takes a free one. */
+  port?: number;
+  /** The built web app, served beside the backend. */
+  staticDir?: string;
+  log?: (line: string) => void;
+}
+
+export interface Backend {
+  url: string;
+  port: number;
+  /** The database itself, past all access rules. */
+  db: PGlite;
+  faults: Faults;
+  codes: OneTimeCodes;
+  close(): Promise<void>;
+}
+
+// The app names up to 200 ids in one address.
+const MAX_HEADER_BYTES = 128 * 1024;
+
+/** The headers that let a page use SQLite in a worker; a pop-up needs the same, or its opener loses it. */
+const PAGE_HEADERS = {
+  "cross-origin-embedder-policy": "credentialless",
+  "cross-origin-opener-policy": "same-origin",
+  "x-content-type-options": "nosniff",
+};
+
+const CORS_HEADERS = {
+  "access-control-allow-origin": "*",
+  "access-control-expose-headers": "content-range, content-type",
+};
+
+/** Starts the backend on this computer only. */
+export async function startBackend(options: BackendOptions = {}): Promise<Backend> {
+  const { dataDir, port = 0, staticDir, log = () => {} } = options;
+  const data = dataDir ? await openFolder(dataDir) : await newInMemory();
+  const { db } = data;
+  const faults = new Faults();
+  const codes = new OneTimeCodes();
+  const auth = new AuthService(db, new Tokens(data.signingKey), codes, log);
+  const rest = new RestService(db, await readCatalog(db), faults);
+  const storage = new StorageService(db);
+  const files = staticDir ? new StaticFiles(staticDir) : null;
+
+  const services: Record<string, (call: Call) => Promise<Reply>> = {
+    rest: (call) => rest.answer(call, auth.callerOf(call)),
+    auth: (call) => auth.answer(call),
+    storage: (call) => storage.answer(call, auth.callerOf(call)),
+    functions: (call) => callFunction(db, call, auth.callerOf(call)),
+  };
+
+  async function route(call: Call): Promise<Reply> {
+    const [, service = "", path = ""] = /^(rest|auth|storage|functions)\/v1\/(.*)$/s.exec(call.path) ?? [];
+    const answer = services[service];
+    if (!answer) return files ? files.answer(call) : json(404, { message: "Not found" });
+    if (call.method === "OPTIONS") return preflight(call);
+    const writes = call.method !== "GET" && call.method !== "HEAD";
+    const inner = service === "functions" ? `functions/${path}` : "";
+    return faults.around({ name: service, writes }, () =>
+      faults.around({ name: inner, writes }, () => answer({ ...call, path })),
+    );
+  }
+
+  const server = createServer({ maxHeaderSize: MAX_HEADER_BYTES }, (request, response) => {
+    respond(request, response, route, log).catch(() => request.socket.destroy());
+  });
+  const usedPort = await listen(server, port).catch(async (error) => {
+    await data.close();
+    throw error;
+  });
+
+  return {
+    url: `http://127.0.0.1:${usedPort}`,
+    port: usedPort,
+    db,
+    faults,
+    codes,
+    async close() {
+      server.closeAllConnections();
+      await new Promise((resolve) => server.close(resolve));
+      await data.close();
+    },
+  };
+}
+
+interface Data {
+  db: PGlite;
+  signingKey: Buffer;
+  close(): Promise<void>;
+}
+
+async function newInMemory(): Promise<Data> {
+  const db = await createDatabase();
+  return { db, signingKey: randomBytes(32), close: () => db.close() };
+}
+
+async function openFolder(folder: string): Promise<Data> {
+  mkdirSync(folder, { recursive: true });
+  const unlock = await lockFolder(folder);
+  const database = join(folder, "database");
+  const keyFile = join(folder, "signing-key");
+  // The key is written last: without it, an earlier start was interrupted before there was anything to keep.
+  const isNew = !existsSync(keyFile);
+  if (isNew) rmSync(database, { recursive: true, force: true });
+  const db = isNew ? await createDatabase(database) : await openDatabase(database);
+  if (isNew) writeFileSync(keyFile, randomBytes(32), { mode: 0o600 });
+  return {
+    db,
+    signingKey: readFileSync(keyFile),
+    async close() {
+      await db.close();
+      unlock();
+    },
+  };
+}
+
+const listen = (server: Server, port: number): Promise<number> =>
+  new Promise((resolve, reject) => {
+    server.once("error", reject);
+    server.listen(port, "127.0.0.1", () => resolve((server.address() as AddressInfo).port));
+  });
+
+async function respond(
+  request: IncomingMessage,
+  response: ServerResponse,
+  route: (call: Call) => Promise<Reply>,
+  log: (line: string) => void,
+): Promise<void> {
+  const { status, headers, body } = await reply(request, route, log);
+  response.writeHead(status, { ...PAGE_HEADERS, ...CORS_HEADERS, ...headers });
+  response.end(request.method === "HEAD" ? undefined : body);
+}
+
+async function reply(
+  request: IncomingMessage,
+  route: (call: Call) => Promise<Reply>,
+  log: (line: string) => void,
+): Promise<Reply> {
+  try {
+    return await route(callOf(request));
+  } catch (error) {
+    if (error instanceof Refusal) return json(error.status, error.body);
+    if (error instanceof ConnectionCut) throw error;
+    log(
+      `${request.method} ${request.url?.split("?")[0]} failed: ${error instanceof Error ? error.stack : error}`,
+    );
+    return json(500, { code: "XX000", message: "Internal error", details: null, hint: null });
+  }
+}
+
+function callOf(request: IncomingMessage): Call {
+  const origin = `http://${request.headers.host ?? "127.0.0.1"}`;
+  const malformed = new Refusal(400, {
+    code: "400",
+    message: "Malformed address",
+    details: null,
+    hint: null,
+  });
+  if (!URL.canParse(request.url ?? "", origin)) throw malformed;
+  const url = new URL(request.url ?? "", origin);
+  let path: string;
+  try {
+    path = decodeURIComponent(url.pathname.slice(1));
+  } catch {
+    throw malformed;
+  }
+  let body: Promise<Buffer> | undefined;
+  return {
+    method: request.method ?? "GET",
+    path,
+    query: url.searchParams,
+    headers: request.headers,
+    origin,
+    body: () => {
+      body ??= readBody(request);
+      return body;
+    },
+  };
+}
+
+const preflight = ({ headers }: Call): Reply => ({
+  status: 204,
+  headers: {
+    "access-control-allow-methods": "GET, HEAD, POST, PUT, PATCH, DELETE",
+    "access-control-allow-headers": String(headers["access-control-request-headers"] ?? "*"),
+    "access-control-max-age": "86400",
+  },
+});

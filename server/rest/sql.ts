@@ -1,0 +1,258 @@
+import type { Catalog, Column, Relation } from "./catalog";
+import { restError } from "./errors";
+import type { Condition, Embed, Field, Order, SelectItem } from "./syntax";
+import { parseList } from "./syntax";
+
+/** Values of a statement. Nothing a client sent becomes part of the statement's text. */
+export class Parameters {
+  readonly values: string[] = [];
+
+  add(value: string): string {
+    this.values.push(value);
+    return `$${this.values.length}`;
+  }
+}
+
+/** Filters, order and range of one table in a request: the main one, or an embedded one. */
+export interface Narrowing {
+  conditions: Condition[];
+  order: Order[];
+  limit: number | null;
+  offset: number;
+}
+
+export const noNarrowing = (): Narrowing => ({ conditions: [], order: [], limit: null, offset: 0 });
+
+/** Rows to select from, under an alias. */
+export interface Source {
+  sql: string;
+  alias: string;
+  name: string;
+  columns: Map<string, Column>;
+  /** The table whose rows these are; embeds start from it. */
+  table: string | null;
+  /** Expression for a whole row, as functions take it. */
+  wholeRow: string;
+}
+
+interface Connection {
+  target: Relation;
+  single: boolean;
+  /** What follows "from" to reach the rows that belong to one row of the source. */
+  from: (alias: string) => string;
+  on: (alias: string) => string;
+}
+
+export const quoteName = (name: string): string => `"${name.replaceAll('"', '""')}"`;
+
+export const tableSource = (relation: Relation, alias: string): Source => ({
+  sql: `public.${quoteName(relation.name)} as ${alias}`,
+  alias,
+  name: relation.name,
+  columns: relation.columns,
+  table: relation.name,
+  wholeRow: alias,
+});
+
+const COMPARISONS: Record<string, string> = {
+  eq: "=",
+  neq: "<>",
+  gt: ">",
+  gte: ">=",
+  lt: "<",
+  lte: "<=",
+  like: "like",
+  ilike: "ilike",
+  cs: "@>",
+  cd: "<@",
+  ov: "&&",
+  isdistinct: "is distinct from",
+};
+
+const IS_VALUES: Record<string, string> = {
+  null: "null",
+  not_null: "not null",
+  true: "true",
+  false: "false",
+  unknown: "unknown",
+};
+
+const CASTS = new Set([
+  "text",
+  "int",
+  "integer",
+  "bigint",
+  "numeric",
+  "date",
+  "timestamptz",
+  "json",
+  "jsonb",
+]);
+
+export function columnOf(source: Pick<Source, "name" | "columns">, name: string): Column {
+  const column = source.columns.get(name);
+  if (!column) throw restError(400, "42703", `column ${source.name}.${name} does not exist`);
+  return column;
+}
+
+/** Writes the SQL of one request. */
+export class StatementWriter {
+  private aliases = 0;
+
+  constructor(
+    private readonly catalog: Catalog,
+    private readonly parameters: Parameters,
+    private readonly narrowings: Map<string, Narrowing>,
+  ) {}
+
+  /** `path` names the embedded table that is read, as the request's parameters address it. */
+  select(items: SelectItem[], source: Source, path: string, joined = ""): { rows: string; count: string } {
+    const { conditions, order, limit, offset } = this.narrowings.get(path) ?? noNarrowing();
+    const columns: string[] = [];
+    const joins: string[] = [];
+    for (const item of items) {
+      if (item.kind === "all") columns.push(...this.allColumns(source));
+      else if (item.kind === "field") columns.push(this.outputField(item, source));
+      else this.embed(item, source, path, columns, joins);
+    }
+    const where = [joined, ...conditions.map((condition) => this.condition(condition, source))].filter(
+      Boolean,
+    );
+    const from = ` from ${source.sql} ${joins.join(" ")}${where.length ? ` where ${where.join(" and ")}` : ""}`;
+    const rows = [
+      `select ${columns.join(", ")}${from}`,
+      order.length ? `order by ${order.map((key) => this.orderKey(key, source)).join(", ")}` : "",
+      limit === null ? "" : `limit ${limit}`,
+      offset ? `offset ${offset}` : "",
+    ];
+    return { rows: rows.join(" "), count: `select count(*)${from}` };
+  }
+
+  where(source: Source): string {
+    const { conditions } = this.narrowings.get("") ?? noNarrowing();
+    return conditions.map((condition) => this.condition(condition, source)).join(" and ");
+  }
+
+  private allColumns(source: Source): string[] {
+    return [...source.columns.keys()].map((name) => `${source.alias}.${quoteName(name)}`);
+  }
+
+  private outputField(item: Extract<SelectItem, { kind: "field" }>, source: Source): string {
+    const { field, alias, cast } = item;
+    if (cast && !CASTS.has(cast)) throw restError(400, "42704", `type "${cast}" does not exist`);
+    const name = alias ?? field.path.at(-1)?.key ?? field.name;
+    return `${this.field(field, source)}${cast ? `::${cast}` : ""} as ${quoteName(name)}`;
+  }
+
+  private field(field: Field, source: Source): string {
+    const { type } = columnOf(source, field.name);
+    const column = `${source.alias}.${quoteName(field.name)}`;
+    if (!field.path.length) return column;
+    const start = type.startsWith("json") ? column : `to_jsonb(${column})`;
+    const steps = field.path.map(({ key, asText }) => {
+      const type = /^-?\d{1,9}$/.test(key) ? "int" : "text";
+      return `${asText ? "->>" : "->"} ${this.parameters.add(key)}::${type}`;
+    });
+    return `(${start} ${steps.join(" ")})`;
+  }
+
+  private orderKey({ field, descending, nulls }: Order, source: Source): string {
+    return `${this.field(field, source)}${descending ? " desc" : ""}${nulls ? ` nulls ${nulls}` : ""}`;
+  }
+
+  private condition(condition: Condition, source: Source): string {
+    const not = condition.negated ? "not " : "";
+    if (condition.kind === "group") {
+      const parts = condition.items.map((item) => this.condition(item, source));
+      return `${not}(${parts.join(` ${condition.join} `)})`;
+    }
+    const { operator, value } = condition;
+    const field = this.field(condition.field, source);
+    if (operator === "is") {
+      const known = IS_VALUES[value.toLowerCase()];
+      if (!known) throw restError(400, "PGRST100", `"failed to parse filter (is.${value.slice(0, 100)})"`);
+      return `${not}(${field} is ${known})`;
+    }
+    if (operator === "in")
+      return `${not}(${field} = any (${this.parameters.add(arrayText(parseList(value)))}))`;
+    const comparison = COMPARISONS[operator];
+    if (!comparison)
+      throw restError(400, "PGRST100", `"failed to parse filter": unknown operator "${operator}"`);
+    return `${not}(${field} ${comparison} ${this.parameters.add(value)})`;
+  }
+
+  private embed(item: Embed, source: Source, path: string, columns: string[], joins: string[]): void {
+    const connection = this.connection(item, source);
+    const inside = `t${++this.aliases}`;
+    const outside = `e${this.aliases}`;
+    const name = item.alias ?? item.target;
+    const target = { ...tableSource(connection.target, inside), sql: connection.from(inside) };
+    const items: SelectItem[] = item.items.length ? item.items : [{ kind: "all" }];
+    const { rows } = this.select(items, target, path ? `${path}.${name}` : name, connection.on(inside));
+    const value = connection.single ? "row_to_json(_row.*)" : "json_agg(_row.*)";
+    const limited = connection.single ? " limit 1" : "";
+    joins.push(
+      `${item.inner ? "join" : "left join"} lateral (select ${value} as value from (${rows}) _row${limited}) ${outside}`,
+      item.inner ? `on ${outside}.value is not null` : "on true",
+    );
+    if (!item.items.length) return;
+    const output = connection.single ? `${outside}.value` : `coalesce(${outside}.value, '[]')`;
+    columns.push(`${output} as ${quoteName(name)}`);
+  }
+
+  /** How the rows of an embedded table hang on those of the source. */
+  private connection(embed: Embed, source: Source): Connection {
+    const found = source.table ? this.connections(embed, source, source.table) : [];
+    const [first, second] = found;
+    if (!first) {
+      const message = `Could not find a relationship between '${source.name}' and '${embed.target}' in the schema cache`;
+      throw restError(400, "PGRST200", message);
+    }
+    if (second) {
+      const message = `Could not embed because more than one relationship was found for '${source.name}' and '${embed.target}'`;
+      throw restError(300, "PGRST201", message);
+    }
+    return first;
+  }
+
+  private connections({ target, hint }: Embed, source: Source, table: string): Connection[] {
+    const found: Connection[] = [];
+    const equal = (alias: string, theirs: string[], ours: string[]) =>
+      theirs
+        .map((name, i) => `${alias}.${quoteName(name)} = ${source.alias}.${quoteName(ours[i] ?? "")}`)
+        .join(" and ");
+    const add = (name: string, connection: Omit<Connection, "target">) => {
+      const relation = this.catalog.relations.get(name);
+      if (relation) found.push({ target: relation, ...connection });
+    };
+
+    for (const link of this.catalog.links) {
+      if (link.table !== table || link.name !== target) continue;
+      const from = (alias: string) => `public.${quoteName(link.name)}(${source.wholeRow}) as ${alias}`;
+      add(link.target, { single: link.single, from, on: () => "" });
+    }
+    if (found.length) return found;
+
+    for (const key of this.catalog.foreignKeys) {
+      const named = (other: string, column: string | undefined) =>
+        hint
+          ? other === target && (hint === key.name || hint === column)
+          : [other, key.name].includes(target);
+      if (key.table === table && named(key.target, key.columns[0])) {
+        const from = (alias: string) => `public.${quoteName(key.target)} as ${alias}`;
+        const on = (alias: string) => equal(alias, key.targetColumns, key.columns);
+        add(key.target, { single: true, from, on });
+      } else if (key.target === table && named(key.table, key.columns[0])) {
+        const from = (alias: string) => `public.${quoteName(key.table)} as ${alias}`;
+        const on = (alias: string) => equal(alias, key.columns, key.targetColumns);
+        const unique = this.catalog.relations.get(key.table)?.primaryKey.join() === key.columns.join();
+        add(key.table, { single: unique, from, on });
+      }
+    }
+    return found;
+  }
+}
+
+/** PostgreSQL's own notation of a list; it takes the type of the column it is compared with. */
+const arrayText = (values: string[]): string =>
+  `{${values.map((value) => `"${value.replaceAll(/["\\]/g, "\\$&")}"`).join(",")}}`;

@@ -1,0 +1,315 @@
+create table public.players (
+  id uuid primary key,
+  display_name text not null,
+  created_by uuid references public.profiles on delete set null,
+  claim_status text not null default 'unclaimed' check (claim_status in ('unclaimed', 'claimed')),
+  profile_id uuid references public.profiles on delete set null,
+  merged_into uuid references public.players on delete set null
+);
+create unique index on public.players (profile_id) where merged_into is null;
+create index on public.players (profile_id);
+create index on public.players (created_by);
+
+create table public.matches (
+  id uuid primary key,
+  tracker_profile_id uuid references public.profiles on delete set null,
+  status text not null check (status in ('live', 'finished', 'retired', 'aborted')),
+  match_kind text not null check (match_kind in ('itn', 'fun')),
+  best_of int not null,
+  games_per_set int not null,
+  tiebreak_at int,
+  tiebreak_points int not null,
+  match_tiebreak_points int,
+  final_set_mode text not null check (final_set_mode in ('tiebreak', 'match_tiebreak', 'no_tiebreak')),
+  scoring_mode text not null check (scoring_mode in ('ad', 'no_ad')),
+  games_start int not null default 0,
+  nur_tiebreaks boolean not null default false,
+  whistle_mode boolean not null default false,
+  whistle_countdown_min int,
+  advanced_stats boolean not null default false,
+  first_server text check (first_server in ('A', 'B')),
+  doubles_first_servers jsonb,
+  discipline text not null default 'singles' check (discipline in ('singles', 'doubles')),
+  tracker_side text check (tracker_side in ('A', 'B')),
+  winner_side text check (winner_side in ('A', 'B')),
+  score_summary jsonb,
+  share_scope text not null default 'private',
+  started_at timestamptz not null,
+  finished_at timestamptz,
+  created_at timestamptz not null default now(),
+  end_reason text check (end_reason in ('completed', 'retired', 'abandoned'))
+);
+create index on public.matches (tracker_profile_id);
+
+create table public.match_players (
+  match_id uuid not null references public.matches on delete cascade,
+  player_id uuid not null references public.players on delete cascade,
+  side text not null check (side in ('A', 'B')),
+  participation_status text not null default 'confirmed',
+  primary key (match_id, player_id)
+);
+create index on public.match_players (player_id);
+
+create table public.point_events (
+  id uuid primary key,
+  match_id uuid not null references public.matches on delete cascade,
+  seq int not null,
+  event_type text not null,
+  actor_side text check (actor_side in ('A', 'B')),
+  server_side text check (server_side in ('A', 'B')),
+  serve_number int check (serve_number in (1, 2)),
+  error_subtype text,
+  set_no int,
+  game_no int,
+  is_tiebreak boolean not null default false,
+  target_event_id uuid,
+  annotation_kind text,
+  annotation_value text,
+  payload jsonb not null default '{}',
+  occurred_at timestamptz not null
+);
+create index on public.point_events (match_id);
+
+create table public.match_backups (
+  match_id uuid primary key,
+  profile_id uuid not null references public.profiles on delete cascade,
+  payload jsonb not null,
+  updated_at timestamptz not null
+);
+create index on public.match_backups (profile_id);
+
+create table public.match_tombstones (
+  profile_id uuid not null references public.profiles on delete cascade,
+  match_id uuid not null,
+  primary key (profile_id, match_id)
+);
+
+create table public.claim_tokens (
+  id uuid primary key default gen_random_uuid(),
+  ghost_player_id uuid not null references public.players on delete cascade,
+  channel text not null,
+  token_hash text not null unique,
+  expires_at timestamptz not null,
+  created_at timestamptz not null default now(),
+  used_at timestamptz
+);
+create index on public.claim_tokens (ghost_player_id);
+
+create table public.claim_requests (
+  id uuid primary key default gen_random_uuid(),
+  ghost_player_id uuid not null references public.players on delete cascade,
+  claiming_profile_id uuid not null references public.profiles on delete cascade,
+  tracker_profile_id uuid not null references public.profiles on delete cascade,
+  status text not null default 'pending_tracker_confirmation'
+    check (status in ('pending_tracker_confirmation', 'confirmed', 'rejected')),
+  created_at timestamptz not null default now()
+);
+create index on public.claim_requests (tracker_profile_id);
+create index on public.claim_requests (claiming_profile_id);
+create unique index on public.claim_requests (ghost_player_id, claiming_profile_id)
+  where status = 'pending_tracker_confirmation';
+
+-- Who may see and write what ------------------------------------------------------------------------------
+
+create function private.tracks_match(p_match uuid) returns boolean
+language sql stable security definer set search_path = '' as
+$$ select exists (select from public.matches where id = p_match and tracker_profile_id = auth.uid()) $$;
+
+create function private.plays_in_match(p_match uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from public.match_players m join public.players p on p.id = m.player_id
+    where m.match_id = p_match and p.profile_id = auth.uid())
+$$;
+
+create function private.created_player(p_player uuid) returns boolean
+language sql stable security definer set search_path = '' as
+$$ select exists (select from public.players where id = p_player and created_by = auth.uid()) $$;
+
+-- Whoever played in a match or asks for a guest's results may know the names in it.
+create function private.knows_guest(p_player uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from public.claim_requests where ghost_player_id = p_player and claiming_profile_id = auth.uid())
+  or exists (
+    select from public.match_players theirs
+      join public.match_players mine on mine.match_id = theirs.match_id
+      join public.players p on p.id = mine.player_id
+    where theirs.player_id = p_player and p.profile_id = auth.uid())
+$$;
+
+alter table public.players enable row level security;
+create policy "players with an account are known to all" on public.players
+  for select to authenticated using (profile_id is not null);
+create policy "guests are known to whoever met them" on public.players
+  for select to authenticated using (created_by = (select auth.uid()) or private.knows_guest(id));
+create policy "guests are entered by whoever records them" on public.players
+  for insert to authenticated with check (
+    created_by = (select auth.uid()) and profile_id is null and claim_status = 'unclaimed' and merged_into is null);
+
+alter table public.matches enable row level security;
+create policy "own recordings" on public.matches
+  for all to authenticated
+  using (tracker_profile_id = (select auth.uid())) with check (tracker_profile_id = (select auth.uid()));
+create policy "players see their matches" on public.matches
+  for select to authenticated using (private.plays_in_match(id));
+
+alter table public.match_players enable row level security;
+create policy "written by the recorder" on public.match_players
+  for all to authenticated using (private.tracks_match(match_id)) with check (private.tracks_match(match_id));
+create policy "seen by the players" on public.match_players
+  for select to authenticated using (private.plays_in_match(match_id));
+
+alter table public.point_events enable row level security;
+create policy "written by the recorder" on public.point_events
+  for all to authenticated using (private.tracks_match(match_id)) with check (private.tracks_match(match_id));
+create policy "seen by the players" on public.point_events
+  for select to authenticated using (private.plays_in_match(match_id));
+
+alter table public.match_backups enable row level security;
+create policy "own backups" on public.match_backups
+  for all to authenticated using (profile_id = (select auth.uid())) with check (profile_id = (select auth.uid()));
+
+alter table public.match_tombstones enable row level security;
+create policy "own deletions" on public.match_tombstones
+  for all to authenticated using (profile_id = (select auth.uid())) with check (profile_id = (select auth.uid()));
+
+alter table public.claim_tokens enable row level security;
+create policy "invites for own guests" on public.claim_tokens
+  for insert to authenticated with check (private.created_player(ghost_player_id));
+
+alter table public.claim_requests enable row level security;
+create policy "the recorder decides" on public.claim_requests
+  for select to authenticated using (tracker_profile_id = (select auth.uid()));
+
+-- New accounts ---------------------------------------------------------------------------------------------
+
+create function private.welcome_account() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  given_name text := nullif(btrim(coalesce(
+    new.raw_user_meta_data ->> 'display_name', new.raw_user_meta_data ->> 'full_name', new.raw_user_meta_data ->> 'name'
+  )), '');
+begin
+  insert into public.profiles (id, display_name) values (new.id, given_name);
+  insert into public.players (id, display_name, created_by, profile_id, claim_status)
+  values (gen_random_uuid(), coalesce(given_name, 'Spieler'), new.id, new.id, 'claimed');
+  perform private.notify(
+    profile_id, 'admin_neues_konto', 'Neues Konto', coalesce(given_name, new.email, 'Ohne Namen'),
+    jsonb_build_object('name', coalesce(given_name, new.email), 'anbieter', new.raw_app_meta_data ->> 'provider'))
+  from public.administrators;
+  return new;
+end $$;
+create trigger welcome_account after insert on auth.users
+  for each row execute function private.welcome_account();
+
+create function private.rename_own_player() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.players set display_name = private.name_of(new.id)
+  where profile_id = new.id and merged_into is null;
+  return new;
+end $$;
+create trigger rename_own_player after update of display_name on public.profiles
+  for each row when (new.display_name is distinct from old.display_name)
+  execute function private.rename_own_player();
+
+-- Guests who turn out to have an account -------------------------------------------------------------------
+
+create function private.open_invite(p_code text) returns public.claim_tokens
+language sql stable security definer set search_path = '' as $$
+  select t.* from public.claim_tokens t join public.players p on p.id = t.ghost_player_id
+  where t.token_hash = encode(sha256(convert_to(upper(btrim(p_code)), 'UTF8')), 'hex')
+    and t.expires_at > now() and t.used_at is null and p.profile_id is null
+$$;
+
+-- An invite covers every match its sender recorded against that person, and each match has a guest of its own.
+create function private.guests_alike(p_guest uuid) returns setof uuid
+language sql stable security definer set search_path = '' as $$
+  select other.id from public.players guest join public.players other
+    on other.created_by = guest.created_by and public.fold(other.display_name) = public.fold(guest.display_name)
+  where guest.id = p_guest and other.profile_id is null
+$$;
+
+create function public.preview_claim(p_token text)
+returns table (ghost_name text, tracker_name text, match_count int, ghost_player_id uuid)
+language sql stable security definer set search_path = '' as $$
+  select p.display_name, private.name_of(p.created_by),
+    (select count(distinct match_id)::int from public.match_players
+      where player_id in (select private.guests_alike(p.id))),
+    p.id
+  from private.open_invite(p_token) t join public.players p on p.id = t.ghost_player_id
+$$;
+
+create function private.transfer_guest(p_guest uuid, p_profile uuid) returns void
+language plpgsql security definer set search_path = '' as $$
+declare
+  own_player uuid := (select id from public.players where profile_id = p_profile and merged_into is null);
+begin
+  if not exists (select from public.players where id = p_guest and profile_id is null) then
+    raise exception 'Dieser Gast gehört schon zu einem Konto.' using errcode = 'P0001';
+  end if;
+  update public.players set profile_id = p_profile, claim_status = 'claimed', merged_into = own_player
+  where id in (select private.guests_alike(p_guest));
+end $$;
+
+create function public.request_claim(p_token text) returns table (status text)
+language plpgsql security definer set search_path = '' as $$
+declare
+  me uuid := private.require_account();
+  invite public.claim_tokens := private.open_invite(p_token);
+  guest public.players;
+  request uuid;
+begin
+  if invite.id is null then
+    raise exception 'Dieser Einladungscode ist ungültig oder abgelaufen.' using errcode = 'P0001';
+  end if;
+  select * into guest from public.players where id = invite.ghost_player_id;
+  if guest.created_by = me then
+    raise exception 'Das ist dein eigener Code. Gib ihn deinem Gegner.' using errcode = 'P0001';
+  end if;
+  update public.claim_tokens set used_at = now() where id = invite.id;
+  -- Code and name together are proof enough; with another name the recorder has a look.
+  if guest.created_by is null or public.fold(guest.display_name) = public.fold(private.name_of(me)) then
+    perform private.transfer_guest(guest.id, me);
+    return query select 'confirmed';
+    return;
+  end if;
+  insert into public.claim_requests (ghost_player_id, claiming_profile_id, tracker_profile_id)
+  values (guest.id, me, guest.created_by)
+  on conflict do nothing returning id into request;
+  if request is not null then
+    perform private.notify(guest.created_by, 'claim_request', 'Anfrage zu deinem Gast',
+      format('%s möchte die Stats von „%s“ übernehmen.', private.name_of(me), guest.display_name),
+      jsonb_build_object('request_id', request));
+  end if;
+  return query select 'pending_tracker_confirmation';
+end $$;
+
+create function private.decide_claim(p_request uuid, p_status text) returns public.claim_requests
+language plpgsql security definer set search_path = '' as $$
+declare
+  request public.claim_requests;
+begin
+  update public.claim_requests set status = p_status
+  where id = p_request and tracker_profile_id = private.require_account() and status = 'pending_tracker_confirmation'
+  returning * into request;
+  if request.id is null then
+    raise exception 'Diese Anfrage gibt es nicht mehr.' using errcode = 'P0001';
+  end if;
+  return request;
+end $$;
+
+create function public.confirm_claim(p_request_id uuid) returns void
+language plpgsql security definer set search_path = '' as $$
+declare
+  request public.claim_requests := private.decide_claim(p_request_id, 'confirmed');
+begin
+  perform private.transfer_guest(request.ghost_player_id, request.claiming_profile_id);
+  perform private.notify(request.claiming_profile_id, 'claim_confirmed', 'Stats übernommen',
+    format('%s hat deine Anfrage bestätigt.', private.name_of(request.tracker_profile_id)));
+end $$;
+
+create function public.reject_claim(p_request_id uuid) returns void
+language sql security definer set search_path = '' as
+$$ select private.decide_claim(p_request_id, 'rejected') $$;
