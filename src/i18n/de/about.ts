@@ -1,7 +1,7 @@
 export const about = {
   tagline: "Vom Klubmatch bis zum Turnier",
   madeBy: "Gemacht von",
-  madeByHint: "Wir spielen selbst — und wollten genau so eine App.",
+  madeByHint: "Wir spielen selbst und wollten genau so eine App.",
   privacy: "Datenschutz",
   contact: "Schreib uns",
   copyrightJahr: "©\u00a0{jahr}",

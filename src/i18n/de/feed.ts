@@ -24,7 +24,7 @@ export const feed = {
   commentSend: "Senden",
   emptyHint: "Poste dein letztes Match, such Freunde oder merk dir Spieler, die dich interessieren.",
   merkeSpieler: "Spieler als Favoriten merken",
-  ungepostet: "{n}\u00a0Matches noch nicht gepostet",
+  ungepostet: "{n, #\u00a0Match, #\u00a0Matches} noch nicht gepostet",
   posten: "Posten",
   createPost: "Beitrag schreiben",
   goneTitle: "Diese Karte ist nicht da.",

@@ -26,7 +26,7 @@ export const feed: typeof de = {
   commentSend: "Send",
   emptyHint: "Post your last match, find friends or star players you want to follow.",
   merkeSpieler: "Star players as favourites",
-  ungepostet: "{n}\u00a0matches not posted yet",
+  ungepostet: "{n, #\u00a0match, #\u00a0matches} not posted yet",
   posten: "Post",
   createPost: "Create post",
   goneTitle: "This card isn’t here.",

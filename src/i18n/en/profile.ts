@@ -7,7 +7,7 @@ export const profile: typeof de = {
   homeClub: "Home club",
   clubPlaceholder: "e.g. Sunny Court TC",
   bio: "About me",
-  bioPlaceholder: "Left-handed, loves clay, always up for doubles …",
+  bioPlaceholder: "Left-handed, loves clay, always up for doubles…",
   editNeedsAccount: "This needs an account.",
   nameRequired: "Please enter a name.",
   renameTitle: "Change display name?",

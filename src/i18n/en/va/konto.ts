@@ -37,7 +37,7 @@ export const konto: typeof de = {
     appText: "Language, appearance, notifications",
   },
   verwaltung: {
-    titel: "Manage",
+    titel: "Manage account",
   },
   profilBearbeiten: {
     verbaende: "Federations",
