@@ -1,4 +1,8 @@
-/** A day of the calendar; the month counts from 1. */
+import { NBSP } from "@/i18n/formats";
+
+// The ÖTV publishes match times as timestamps and marks "that day, time still open" with 23:59 Vienna time.
+// The GLTA publishes a day and a clock text typed by people.
+
 export interface CalendarDay {
   jahr: number;
   monat: number;
@@ -10,48 +14,173 @@ export interface ViennaTime extends CalendarDay {
   minute: number;
 }
 
-const NUR_DATUM = /^(\d{4})-(\d{2})-(\d{2})$/;
+/** The caller's texts: month names separated by commas, and a clock template with "{zeit}". */
+export interface DateTexts {
+  monateKurz: string;
+  monateLang: string;
+  uhr?: string;
+}
+
+type Text = string | null | undefined;
+
+const PURE_DATE = /^(\d{4})-(\d{2})-(\d{2})$/;
 const STUNDE_MS = 3_600_000;
 
-/** The clock in Vienna at a point in time; a date alone has none. */
-export function wienerZeit(text: string | null | undefined): ViennaTime | null {
-  const getrimmt = text?.trim();
-  if (!getrimmt || NUR_DATUM.test(getrimmt)) return null;
-  const zeitpunkt = Date.parse(getrimmt);
-  if (Number.isNaN(zeitpunkt)) return null;
-  const wien = new Date(zeitpunkt + (istSommerzeit(zeitpunkt) ? 2 : 1) * STUNDE_MS);
+const two = (value: number) => String(value).padStart(2, "0");
+
+/** A readable timestamp; a bare date is none, because it belongs to every time zone. */
+function zeitpunkt(text: Text): Date | null {
+  const trimmed = text?.trim() ?? "";
+  if (!trimmed || PURE_DATE.test(trimmed)) return null;
+  const date = new Date(trimmed);
+  return Number.isNaN(date.getTime()) ? null : date;
+}
+
+function reinerTag(text: Text): CalendarDay | null {
+  const [, jahr, monat, tag] = (PURE_DATE.exec(text?.trim() ?? "") ?? []).map(Number);
+  if (!jahr || !monat || !tag || monat > 12 || tag > 31) return null;
+  return { jahr, monat, tag };
+}
+
+export function kalendertagAus(text: Text): CalendarDay | null {
+  const date = zeitpunkt(text);
+  if (!date) return reinerTag(text);
+  return { jahr: date.getFullYear(), monat: date.getMonth() + 1, tag: date.getDate() };
+}
+
+/** Summer time changes at 01:00 UTC on the last Sunday of March and of October. */
+function umstellung(jahr: number, monat: number): number {
+  const lastDay = new Date(Date.UTC(jahr, monat, 0));
+  return Date.UTC(jahr, monat - 1, lastDay.getUTCDate() - lastDay.getUTCDay(), 1);
+}
+
+/** Worked out by hand, because not every phone's engine knows other time zones than its own. */
+export function wienerZeit(text: Text): ViennaTime | null {
+  const date = zeitpunkt(text);
+  if (!date) return null;
+  const ms = date.getTime();
+  const jahr = date.getUTCFullYear();
+  const summer = ms >= umstellung(jahr, 3) && ms < umstellung(jahr, 10);
+  const vienna = new Date(ms + (summer ? 2 : 1) * STUNDE_MS);
   return {
-    jahr: wien.getUTCFullYear(),
-    monat: wien.getUTCMonth() + 1,
-    tag: wien.getUTCDate(),
-    stunde: wien.getUTCHours(),
-    minute: wien.getUTCMinutes(),
+    jahr: vienna.getUTCFullYear(),
+    monat: vienna.getUTCMonth() + 1,
+    tag: vienna.getUTCDate(),
+    stunde: vienna.getUTCHours(),
+    minute: vienna.getUTCMinutes(),
   };
 }
 
-/** The day in Vienna; a date alone is that day everywhere. */
-export function wienerKalendertag(text: string | null | undefined): CalendarDay | null {
-  const datum = datumAlsTag(text);
-  if (datum !== undefined) return datum;
-  const zeit = wienerZeit(text);
-  return zeit && { jahr: zeit.jahr, monat: zeit.monat, tag: zeit.tag };
+export function wienerKalendertag(text: Text): CalendarDay | null {
+  const time = wienerZeit(text);
+  return time ? { jahr: time.jahr, monat: time.monat, tag: time.tag } : reinerTag(text);
 }
 
-/** The day of a date alone, null when there is no such month or day, undefined for any other text. */
-function datumAlsTag(text: string | null | undefined): CalendarDay | null | undefined {
-  const treffer = NUR_DATUM.exec(text?.trim() ?? "");
-  if (!treffer) return undefined;
-  const [jahr = 0, monat = 0, tag = 0] = treffer.slice(1).map(Number);
-  return monat >= 1 && monat <= 12 && tag >= 1 && tag <= 31 ? { jahr, monat, tag } : null;
+/** Whether the federation knows the day but not yet the time. */
+export function verbandsPlatzhalter(text: Text): boolean {
+  const time = wienerZeit(text);
+  return time?.stunde === 23 && time.minute === 59;
 }
 
-// Summer time runs from the last Sunday of March to the last Sunday of October, 01:00 UTC each.
-function istSommerzeit(zeitpunkt: number): boolean {
-  const jahr = new Date(zeitpunkt).getUTCFullYear();
-  return zeitpunkt >= letzterSonntag(jahr, 2) && zeitpunkt < letzterSonntag(jahr, 9);
+/** The same by the device's own clock. */
+export function istTagesmarker(text: Text): boolean {
+  return lokaleUhrzeit(text) === "23:59";
 }
 
-function letzterSonntag(jahr: number, monat: number): number {
-  const letzterTag = new Date(Date.UTC(jahr, monat + 1, 0, 1));
-  return letzterTag.setUTCDate(letzterTag.getUTCDate() - letzterTag.getUTCDay());
+export function lokalerKalendertag(text: Text): string | null {
+  const day = kalendertagAus(text);
+  return day && `${String(day.jahr).padStart(4, "0")}-${two(day.monat)}-${two(day.tag)}`;
+}
+
+export function lokaleUhrzeit(text: Text): string | null {
+  const date = zeitpunkt(text);
+  return date && `${two(date.getHours())}:${two(date.getMinutes())}`;
+}
+
+const monatsname = (months: string, day: CalendarDay) => months.split(",")[day.monat - 1]?.trim() ?? "";
+
+/** 03. MAI */
+function tagKurz(day: CalendarDay | null, months: string): string | null {
+  const name = day && monatsname(months, day);
+  return name ? `${two(day.tag)}.${NBSP}${name}`.toUpperCase() : null;
+}
+
+/** 03. MAI 2024 */
+export function tagVersalien(text: Text, months: string): string | null {
+  const day = kalendertagAus(text);
+  const short = tagKurz(day, months);
+  return day && short && `${short}${NBSP}${day.jahr}`;
+}
+
+const ordinal = ({ jahr, monat, tag }: CalendarDay) => jahr * 10_000 + monat * 100 + tag;
+
+/** 3. MAI 2024, 3.–5. MAI 2024, 30. APRIL – 2. MAI 2024 */
+export function datumVersalien(von: Text, bis: Text, months: string): string | null {
+  const first = kalendertagAus(von);
+  if (!first || !monatsname(months, first)) return null;
+  const dayMonth = (day: CalendarDay) => `${day.tag}.${NBSP}${monatsname(months, day)}`;
+  const full = (day: CalendarDay) => `${dayMonth(day)}${NBSP}${day.jahr}`;
+  const last = kalendertagAus(bis);
+  if (!last || ordinal(last) <= ordinal(first)) return full(first).toUpperCase();
+  const sameYear = first.jahr === last.jahr;
+  if (sameYear && first.monat === last.monat) return `${first.tag}.–${full(last)}`.toUpperCase();
+  return `${sameYear ? dayMonth(first) : full(first)} – ${full(last)}`.toUpperCase();
+}
+
+function mitUhr(time: string, template = "{zeit}"): string {
+  return (template.includes("{zeit}") ? template.replace("{zeit}", time) : time).toUpperCase();
+}
+
+/** 03. MAI · 14:30 UHR, or the day alone while the time is open */
+export function terminVersalien(ansetzung: Text, texte: DateTexts): string | null {
+  const open = verbandsPlatzhalter(ansetzung);
+  const day = tagKurz(open ? wienerKalendertag(ansetzung) : kalendertagAus(ansetzung), texte.monateKurz);
+  const time = open ? null : lokaleUhrzeit(ansetzung);
+  return day && time ? `${day} · ${mitUhr(time, texte.uhr)}` : day;
+}
+
+export function gltaUhrzeit24(text: Text): string | null {
+  const trimmed = text?.trim() ?? "";
+  const [, hour, minute] = /^([01]?\d|2[0-3]):([0-5]\d)$/.exec(trimmed) ?? [];
+  if (hour && minute) return `${hour.padStart(2, "0")}:${minute}`;
+  const [, hour12, minute12, half] = /^(0?[1-9]|1[0-2]):([0-5]\d)\s*([AP])\.?\s*M\.?$/i.exec(trimmed) ?? [];
+  if (!hour12 || !minute12 || !half) return null;
+  return `${two((Number(hour12) % 12) + (half.toUpperCase() === "P" ? 12 : 0))}:${minute12}`;
+}
+
+export function gltaTerminVersalien(tag: Text, uhrzeit: Text, texte: DateTexts): string | null {
+  const day = tagKurz(kalendertagAus(tag), texte.monateKurz);
+  const typed = uhrzeit?.trim();
+  if (!day || !typed) return day;
+  const time = gltaUhrzeit24(typed);
+  return `${day} · ${time ? mitUhr(time, texte.uhr) : typed.toUpperCase()}`;
+}
+
+export interface FixtureTimeRequest {
+  welt: "glta" | "oetv";
+  /** ÖTV: the scheduled timestamp. GLTA: the day. */
+  ansetzung: Text;
+  gltaZeit?: Text;
+  turnierVon?: Text;
+  turnierBis?: Text;
+}
+
+export type FixtureTime = { art: "termin" | "zeitraum"; text: string } | { art: "offen" };
+
+/** When a match is played, as closely as anybody knows. */
+export function terminOderZeitraum(anfrage: FixtureTimeRequest, texte: DateTexts): FixtureTime {
+  const termin =
+    anfrage.welt === "glta"
+      ? gltaTerminVersalien(anfrage.ansetzung, anfrage.gltaZeit, texte)
+      : terminVersalien(anfrage.ansetzung, texte);
+  if (termin) return { art: "termin", text: termin };
+  const zeitraum = datumVersalien(anfrage.turnierVon, anfrage.turnierBis, texte.monateLang);
+  return zeitraum ? { art: "zeitraum", text: zeitraum } : { art: "offen" };
+}
+
+export function unterzeile(...texte: Text[]): string {
+  return texte
+    .map((text) => text?.trim())
+    .filter(Boolean)
+    .join(" · ");
 }

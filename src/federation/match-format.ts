@@ -1,0 +1,252 @@
+import type { MatchRules } from "@/store/types";
+
+/** The rules of a match as far as a tournament decides them. */
+export type Spielmodus = Pick<
+  MatchRules,
+  "best_of" | "games_per_set" | "tiebreak_at" | "final_set_mode" | "scoring_mode"
+> & {
+  match_tiebreak_points: number;
+  /** Every set starts at n:n. */
+  games_start: number;
+  nur_tiebreaks: boolean;
+};
+
+export interface TournamentMatchFormat {
+  modus: Spielmodus;
+  herkunft: "ausschreibung" | "serie" | "ergebnisse" | "standard";
+  /** The sentence the format was read from. */
+  beleg: string | null;
+}
+
+type Befund = Pick<TournamentMatchFormat, "modus" | "beleg">;
+
+export const STANDARD: Readonly<Spielmodus> = {
+  best_of: 3,
+  games_per_set: 6,
+  tiebreak_at: 6,
+  final_set_mode: "match_tiebreak",
+  match_tiebreak_points: 10,
+  scoring_mode: "ad",
+  games_start: 0,
+  nur_tiebreaks: false,
+};
+
+const NUR_TIEBREAKS: Readonly<Spielmodus> = {
+  ...STANDARD,
+  games_per_set: 0,
+  tiebreak_at: null,
+  nur_tiebreaks: true,
+};
+
+export interface FormatSources {
+  turniername: string;
+  ausschreibung?: string | null;
+  /** Results of matches already played there. */
+  ergebnisse?: readonly (string | null)[];
+  doppel: boolean;
+}
+
+/** The federation publishes no format as data; the best source that says anything decides. */
+export function modusFuerTurnier(quellen: FormatSources): TournamentMatchFormat {
+  const { turniername, ausschreibung, ergebnisse, doppel } = quellen;
+  const announced = ausAusschreibung(ausschreibung, doppel);
+  if (announced) return { ...announced, herkunft: "ausschreibung" };
+  const format = ohneAusschreibung(turniername, ergebnisse ?? []);
+  return doppel ? { ...format, modus: { ...format.modus, scoring_mode: "no_ad" } } : format;
+}
+
+function ohneAusschreibung(
+  turniername: string,
+  ergebnisse: readonly (string | null)[],
+): TournamentMatchFormat {
+  const series = ausSerie(turniername);
+  if (series) return { ...series, herkunft: "serie" };
+  const played = ausErgebnissen(ergebnisse);
+  if (played) return { ...played, herkunft: "ergebnisse" };
+  return { modus: { ...STANDARD }, herkunft: "standard", beleg: null };
+}
+
+// --- Announcement ---
+
+const SATZ = "s[äa]tze?";
+const TIEBREAK = "tie-?\\s*break";
+const MATCH_TIEBREAK = `match-?\\s*${TIEBREAK}`;
+const pattern = (source: string) => new RegExp(source, "i");
+
+const ZWEI_TIEBREAKS = pattern(`(?:\\d|zwei)\\s*gewonnenen?\\s*${MATCH_TIEBREAK}s?`);
+const ZWEI_GEWINNSAETZE = pattern(`(?:2|zwei)\\s*(?:gewonnene?n?|gewinn-?)\\s*${SATZ}`);
+const DREI_GEWINNSAETZE = pattern(`(?:3|drei)\\s*gewinn-?\\s*${SATZ}`);
+const EIN_SATZ = /\b(?:1|ein|einen|einem|einer)\s*(?:gewinn)?satz\b/i;
+const SATZ_BIS = pattern(`${SATZ}\\s*(?:bis|auf)\\s*(\\d)\\b`);
+const BIS_GAMES = /\bbis\s*(\d)\s*games?\b/i;
+const TIEBREAK_BEI = pattern(`${TIEBREAK}\\s*(?:bei|ab)\\s*(\\d)\\s*[:/]\\s*\\1`);
+const ENTSCHEIDUNG = pattern(`champions?[\\s-]*${TIEBREAK}|${MATCH_TIEBREAK}|\\bMTB\\b`);
+const ENTSCHEIDUNG_BIS = pattern(`(?:champions?|match)[\\s-]*${TIEBREAK}\\s*(?:bis|auf)\\s*(\\d{1,2})`);
+const OHNE_VORTEIL = /\bno[\s-]?ad\b|ohne\s*vorteil/i;
+const STARTSTAND = /(?:startet?|beginnt)\s*(?:jeder\s*satz\s*)?(?:bei|mit)\s*(\d)\s*:\s*\1/i;
+const BELEG = pattern(
+  `gewinn-?\\s*${SATZ}|gewonnene\\s*(?:${SATZ}|match-?\\s*tie)|${SATZ}\\s*(?:bis|auf)\\s*\\d|champions?[\\s-]*tie|match-?\\s*tie`,
+);
+const BELEG_MAX = 180;
+
+export function ausAusschreibung(text: string | null | undefined, doppel = false): Befund | null {
+  const normal = (text ?? "").replace(/\s+/g, " ").trim();
+  if (ZWEI_TIEBREAKS.test(normal)) return { modus: { ...NUR_TIEBREAKS }, beleg: belegsatz(normal) };
+  const found = gelesen(normal, doppel);
+  if (Object.keys(found).length === 0) return null;
+  return { modus: { ...STANDARD, ...found }, beleg: belegsatz(normal) };
+}
+
+/** Only what the text settles. */
+function gelesen(text: string, doppel: boolean): Partial<Spielmodus> {
+  const digit = (regex: RegExp) => Number(regex.exec(text)?.[1] ?? Number.NaN);
+  const games = SATZ_BIS.test(text) ? digit(SATZ_BIS) : digit(BIS_GAMES);
+  const tiebreakAt = digit(TIEBREAK_BEI);
+  const start = digit(STARTSTAND);
+  return {
+    ...anzahlSaetze(text),
+    ...(games >= 0 && { games_per_set: games, tiebreak_at: games }),
+    ...(tiebreakAt >= 0 && { tiebreak_at: tiebreakAt }),
+    ...(ENTSCHEIDUNG.test(text) && {
+      final_set_mode: "match_tiebreak" as const,
+      match_tiebreak_points: digit(ENTSCHEIDUNG_BIS) || STANDARD.match_tiebreak_points,
+    }),
+    ...(ohneVorteil(text, doppel) && { scoring_mode: "no_ad" as const }),
+    ...(start >= 0 && { games_start: start }),
+  };
+}
+
+function anzahlSaetze(text: string): Partial<Spielmodus> {
+  if (ZWEI_GEWINNSAETZE.test(text)) return { best_of: 3 };
+  if (DREI_GEWINNSAETZE.test(text)) return { best_of: 5 };
+  return EIN_SATZ.test(text) ? { best_of: 1, final_set_mode: "tiebreak" } : {};
+}
+
+/** Many announcements say "no-ad" only of doubles; the words around it tell. */
+function ohneVorteil(text: string, doppel: boolean): boolean {
+  const match = OHNE_VORTEIL.exec(text);
+  if (!match) return false;
+  const context = text.slice(Math.max(match.index - 40, 0), match.index + match[0].length + 20);
+  return doppel || !/doppel|mixed/i.test(context) || /einzel/i.test(context);
+}
+
+function belegsatz(text: string): string | null {
+  const sentences = text.replace(/([.!?]) /g, "$1\n").split("\n");
+  return sentences.find((sentence) => BELEG.test(sentence))?.slice(0, BELEG_MAX) ?? null;
+}
+
+// --- Series ---
+
+const SERIEN: [title: RegExp, Readonly<Befund>][] = [
+  [
+    /kids\s*tour\s*mini/i,
+    { modus: NUR_TIEBREAKS, beleg: "HEAD Kidstour MINI: zwei gewonnene Match-Tiebreaks bis 10." },
+  ],
+  [
+    /head\s*(?:kids\s*tour|junior\s*tour)|jugendtour|sommercircuit/i,
+    {
+      modus: { ...STANDARD, games_per_set: 4, tiebreak_at: 3, scoring_mode: "no_ad" },
+      beleg:
+        "HEAD Kids- und Junior Tour: zwei Sätze bis 4, Tiebreak bei 3:3, ohne Vorteil, Match-Tiebreak bis 10.",
+    },
+  ],
+];
+
+export function ausSerie(turniername: string): Befund | null {
+  const series = SERIEN.find(([title]) => title.test(turniername))?.[1];
+  return series ? { modus: { ...series.modus }, beleg: series.beleg } : null;
+}
+
+// --- Results ---
+
+const NICHT_AUSGESPIELT = /(?:^|\s)(?:ret\.|w\.?o\.?|aufg)/i;
+const ERGEBNISSE_MIN = 4;
+const MTB_ANTEIL = 0.6;
+
+export function ausErgebnissen(ergebnisse: readonly (string | null)[]): Befund | null {
+  const results = ergebnisse
+    .filter((text): text is string => !!text && !NICHT_AUSGESPIELT.test(text.trim()))
+    .map(hoechststaende)
+    .filter((sets) => sets.length > 0);
+  const gameSets = results.flat().filter((highest) => highest < 10);
+  if (results.length < ERGEBNISSE_MIN || gameSets.length === 0) return null;
+  const games = Math.max(...gameSets) >= 5 ? 6 : 4;
+  const threeSets = results.filter((sets) => sets.length === 3);
+  const matchTiebreaks = threeSets.filter((sets) => sets[2]! >= 10).length;
+  const bestOf = results.some((sets) => sets.length >= 2) ? 3 : 1;
+  const third = threeSets.length > 0 && matchTiebreaks / threeSets.length >= MTB_ANTEIL;
+  return {
+    modus: {
+      ...STANDARD,
+      best_of: bestOf,
+      games_per_set: games,
+      tiebreak_at: games,
+      final_set_mode: bestOf === 1 ? "tiebreak" : third ? "match_tiebreak" : "no_tiebreak",
+    },
+    beleg: `Aus ${results.length} bereits gespielten Partien dieses Turniers gelesen.`,
+  };
+}
+
+/** The higher number of each set. */
+function hoechststaende(result: string): number[] {
+  const sets = result.matchAll(/(\d{1,2})\s*[:/]\s*(\d{1,2})/g);
+  return Array.from(sets, ([, a, b]) => Math.max(Number(a), Number(b)));
+}
+
+// --- Texts ---
+
+type Zahlwort = "ein" | "zwei" | "drei";
+
+/** Sets to win, as a digit and as a word. */
+function gewinnsaetze(bestOf: number): [ziffer: string, wort: Zahlwort] {
+  if (bestOf === 1) return ["1", "ein"];
+  return bestOf === 5 ? ["3", "drei"] : ["2", "zwei"];
+}
+
+/** 2 × 6 · MTB */
+export function kurzform(modus: Spielmodus): string {
+  if (modus.nur_tiebreaks) return "nur Tiebreaks";
+  return [
+    `${gewinnsaetze(modus.best_of)[0]} × ${modus.games_per_set}`,
+    modus.games_start > 0 && `ab ${modus.games_start}:${modus.games_start}`,
+    modus.final_set_mode === "match_tiebreak" && "MTB",
+    modus.scoring_mode === "no_ad" && "No-Ad",
+  ]
+    .filter(Boolean)
+    .join(" · ");
+}
+
+/** The sentences `langform` is made of, in the caller's language. */
+export interface MatchFormatWords {
+  nurTiebreaks: string;
+  saetze: (zahl: Zahlwort, games: number) => string;
+  startstand: (n: number) => string;
+  tiebreakBei: (n: number) => string;
+  entscheidung: (points: number) => string;
+  entscheidungEinsatz: (tiebreakAt: number, points: number) => string;
+  dritterVoll: string;
+  ohneVorteil: string;
+}
+
+export function langform(modus: Spielmodus, worte: MatchFormatWords): string {
+  if (modus.nur_tiebreaks) return worte.nurTiebreaks;
+  const { tiebreak_at, games_per_set, games_start } = modus;
+  return [
+    worte.saetze(gewinnsaetze(modus.best_of)[1], games_per_set),
+    games_start > 0 && worte.startstand(games_start),
+    tiebreak_at !== null && tiebreak_at !== games_per_set && worte.tiebreakBei(tiebreak_at),
+    entscheidungssatz(modus, worte),
+    modus.scoring_mode === "no_ad" && worte.ohneVorteil,
+  ]
+    .filter(Boolean)
+    .join(" ");
+}
+
+function entscheidungssatz(modus: Spielmodus, worte: MatchFormatWords): string | null {
+  const points = modus.match_tiebreak_points;
+  const oneSet = modus.best_of === 1;
+  if (modus.final_set_mode === "no_tiebreak" && !oneSet) return worte.dritterVoll;
+  if (modus.final_set_mode !== "match_tiebreak") return null;
+  if (!oneSet) return worte.entscheidung(points);
+  return worte.entscheidungEinsatz(modus.tiebreak_at ?? modus.games_per_set, points);
+}

@@ -1,0 +1,323 @@
+import { rundeLesbar } from "../rounds";
+import type { OetvDrawMatchRow } from "../types";
+import type { FormValue } from "./form";
+import { doppelChance, mannschaftsStaerke, winChance } from "./win-chance";
+
+type DrawRow = Pick<
+  OetvDrawMatchRow,
+  | "round_info"
+  | "match_nr"
+  | "side1_names"
+  | "side2_names"
+  | "side1_ids"
+  | "side2_ids"
+  | "winner_side"
+  | "field"
+>;
+
+/** Ranks count towards the final; the champion is one above it. */
+const VIERTELFINALE = 5;
+const HALBFINALE = 6;
+const FINALE = 7;
+const TITEL = 8;
+
+const FINALRUNDEN = { achtelfinale: 4, viertelfinale: VIERTELFINALE, halbfinale: HALBFINALE, finale: FINALE };
+
+export function rundenRang(roundInfo: string | null | undefined): number | null {
+  const runde = rundeLesbar(roundInfo);
+  if (runde?.art === "runde") return runde.n >= 1 && runde.n <= 3 ? runde.n : null;
+  return runde && runde.art in FINALRUNDEN ? FINALRUNDEN[runde.art as keyof typeof FINALRUNDEN] : null;
+}
+
+export function hatGruppen(rows: readonly Pick<DrawRow, "round_info">[]): boolean {
+  return rows.some((row) => rundeLesbar(row.round_info)?.art === "gruppe");
+}
+
+/** A place in the draw that nobody has taken yet. */
+export function istPlatzhalter(names: readonly (string | null)[] | null | undefined): boolean {
+  return !!names?.length && /unbekannt|nachgenannt|^n\.?\s?n\.?$/i.test(names.join(" "));
+}
+
+export function nachFeld<Row extends Pick<DrawRow, "field">>(rows: readonly Row[]): [string, Row[]][] {
+  const fields = new Map<string, Row[]>();
+  for (const row of rows) {
+    const name = row.field?.trim() ?? "";
+    const field = fields.get(name);
+    if (field) field.push(row);
+    else fields.set(name, [row]);
+  }
+  return [...fields];
+}
+
+// --- Tree ---
+
+export interface DrawTreeMatch {
+  rang: number;
+  /** Place within the round, from 1. Two neighbours meet in the next round. */
+  nr: number;
+  /** Player ids; empty while open. */
+  seite1: string[];
+  seite2: string[];
+  sieger: string[] | null;
+}
+
+/** All slots of a knock-out field, first round first, those the federation has not published yet included. */
+export function baueBaum(rows: readonly DrawRow[]): DrawTreeMatch[] {
+  const published = rows.flatMap(veroeffentlicht);
+  const ranks = [...new Set(published.map(({ rang }) => rang))].sort((a, b) => a - b);
+  if (ranks.length === 0) return [];
+  const tree: DrawTreeMatch[] = [];
+  let size = 0;
+  let round = 0;
+  // Rounds missing in between close up, rounds missing at the end are added until one match is left.
+  do {
+    const matches = new Map(published.filter(({ rang }) => rang === ranks[round]).map((m) => [m.nr, m]));
+    size = Math.max(Math.ceil(size / 2), 1, ...matches.keys());
+    for (let nr = 1; nr <= size; nr += 1) {
+      tree.push({ ...(matches.get(nr) ?? { nr, seite1: [], seite2: [], sieger: null }), rang: round });
+    }
+    round += 1;
+  } while (size > 1 || round < ranks.length);
+  return tree.map((match) => ({ ...match, rang: match.rang + FINALE - (round - 1) }));
+}
+
+function veroeffentlicht(row: DrawRow): DrawTreeMatch[] {
+  const rang = rundenRang(row.round_info);
+  const nr = row.match_nr;
+  if (rang === null || nr == null || nr < 1) return [];
+  const seite1 = spieler(row.side1_names, row.side1_ids);
+  const seite2 = spieler(row.side2_names, row.side2_ids);
+  const winner = row.winner_side === 1 ? seite1 : row.winner_side === 2 ? seite2 : [];
+  return [{ rang, nr, seite1, seite2, sieger: winner.length > 0 ? winner : null }];
+}
+
+const spieler = (names: DrawRow["side1_names"], ids: DrawRow["side1_ids"]) =>
+  istPlatzhalter(names) ? [] : (ids ?? []).map((id) => id ?? "");
+
+// --- Simulation ---
+
+export interface DrawOddsEntrant {
+  id: string;
+  name: string;
+  itn: number | null;
+  form: FormValue | null;
+  dform: number | null;
+  birthyear: number | null;
+}
+
+export interface DrawOddsRow {
+  id: string;
+  name: string;
+  itn: number | null;
+  formBekannt: boolean;
+  /** Shares of runs that reached the quarterfinal, the semifinal and the title. */
+  vf: number;
+  hf: number;
+  titel: number;
+}
+
+const NIEMAND = -1;
+
+/** A match of the tree with its sides as numbers, so that a run only moves numbers about. */
+interface Slot {
+  rang: number;
+  seite1: number;
+  seite2: number;
+  sieger: number;
+  /** Place among the fed sides that the winner takes. */
+  weiter: number;
+}
+
+interface Field {
+  slots: Slot[];
+  /** The players of each side. */
+  sides: string[][];
+}
+
+function feld(tree: readonly DrawTreeMatch[]): Field {
+  const sides: string[][] = [];
+  const numbers = new Map<string, number>();
+  const numberOf = (ids: string[] | null): number => {
+    if (!ids?.length) return NIEMAND;
+    const key = [...ids].sort().join("|");
+    if (!numbers.has(key)) numbers.set(key, sides.push(ids) - 1);
+    return numbers.get(key)!;
+  };
+  const places = new Map(tree.map(({ rang, nr }, index) => [`${rang}/${nr}`, index]));
+  const slots = tree.map(({ rang, nr, seite1, seite2, sieger }) => {
+    const next = places.get(`${rang + 1}/${Math.ceil(nr / 2)}`);
+    return {
+      rang,
+      seite1: numberOf(seite1),
+      seite2: numberOf(seite2),
+      sieger: numberOf(sieger),
+      weiter: next === undefined ? NIEMAND : next * 2 + (nr % 2 === 1 ? 0 : 1),
+    };
+  });
+  return { slots, sides };
+}
+
+type Chance = (side: number, other: number) => number;
+
+/** Plays the field once and gives the rank that each side reached. */
+function einDurchlauf({ slots, sides }: Field, chance: Chance, zufall: () => number): number[] {
+  const reached: number[] = new Array(sides.length).fill(0);
+  const fed: number[] = new Array(slots.length * 2).fill(NIEMAND);
+  const spiele = (a: number, b: number) => {
+    if (a === NIEMAND) return b;
+    if (b === NIEMAND) return a;
+    return zufall() < chance(a, b) ? a : b;
+  };
+  slots.forEach(({ rang, seite1, seite2, sieger, weiter }, index) => {
+    const a = seite1 === NIEMAND ? fed[index * 2]! : seite1;
+    const b = seite2 === NIEMAND ? fed[index * 2 + 1]! : seite2;
+    if (a !== NIEMAND) reached[a] = rang;
+    if (b !== NIEMAND) reached[b] = rang;
+    const winner = sieger === NIEMAND ? spiele(a, b) : sieger;
+    if (winner === NIEMAND) return;
+    if (rang === FINALE) reached[winner] = TITEL;
+    else if (weiter !== NIEMAND) fed[weiter] = winner;
+  });
+  return reached;
+}
+
+interface Simulation {
+  laufe: (anzahl: number) => void;
+  ergebnis: () => DrawOddsRow[];
+}
+
+function simulation(
+  rows: readonly DrawRow[],
+  teilnehmer: readonly DrawOddsEntrant[],
+  zufall: () => number,
+): Simulation | null {
+  const tree = hatGruppen(rows) ? [] : baueBaum(rows);
+  if (tree.length === 0) return null;
+  const field = feld(tree);
+  const entrants = new Map(teilnehmer.map((entrant) => [entrant.id, entrant]));
+  const sides = field.sides.map((ids) => ids.map((id) => entrants.get(id)));
+  const chances: (number | undefined)[] = new Array(sides.length ** 2).fill(undefined);
+  const chance: Chance = (a, b) => {
+    const place = a * sides.length + b;
+    chances[place] ??= seitenChance(sides[a]!, sides[b]!);
+    return chances[place];
+  };
+  const counts = field.sides.map(() => ({ vf: 0, hf: 0, titel: 0 }));
+  let runs = 0;
+  return {
+    laufe: (anzahl) => {
+      runs += anzahl;
+      for (let i = 0; i < anzahl; i += 1) {
+        einDurchlauf(field, chance, zufall).forEach((rang, side) => {
+          const count = counts[side]!;
+          if (rang >= VIERTELFINALE) count.vf += 1;
+          if (rang >= HALBFINALE) count.hf += 1;
+          if (rang >= TITEL) count.titel += 1;
+        });
+      }
+    },
+    ergebnis: () =>
+      teilnehmer
+        .map(({ id, name, itn, form }) => {
+          const count = counts[field.sides.findIndex((ids) => ids.includes(id))];
+          const share = (reached = 0) => reached / runs;
+          return {
+            id,
+            name,
+            itn,
+            formBekannt: form !== null,
+            vf: share(count?.vf),
+            hf: share(count?.hf),
+            titel: share(count?.titel),
+          };
+        })
+        .sort((a, b) => b.titel - a.titel || b.hf - a.hf),
+  };
+}
+
+type Side = readonly (DrawOddsEntrant | undefined)[];
+
+function seitenChance(a: Side, b: Side): number {
+  const strengthA = seitenStaerke(a);
+  const strengthB = seitenStaerke(b);
+  if (strengthA === null || strengthB === null) return 0.5;
+  const [playerA] = a;
+  const [playerB] = b;
+  if (a.length === 1 && b.length === 1) {
+    const chance = winChance({
+      myItn: strengthA,
+      theirItn: strengthB,
+      myGs: playerA?.form?.wert,
+      theirGs: playerB?.form?.wert,
+      myBirthyear: playerA?.birthyear,
+      theirBirthyear: playerB?.birthyear,
+    });
+    return chance?.p ?? 0.5;
+  }
+  return doppelChance({
+    meanMine: strengthA,
+    meanTheirs: strengthB,
+    dformMine: mean(a, ({ dform }) => dform),
+    dformTheirs: mean(b, ({ dform }) => dform),
+    formMine: mean(a, ({ form }) => form?.fg),
+    formTheirs: mean(b, ({ form }) => form?.fg),
+  });
+}
+
+function seitenStaerke(side: Side): number | null {
+  if (side.length === 1) return side[0]?.itn ?? null;
+  return side.length === 2 ? mannschaftsStaerke(side[0]?.itn, side[1]?.itn) : null;
+}
+
+const mean = (side: Side, value: (entrant: DrawOddsEntrant) => number | null | undefined) =>
+  side.reduce((sum, entrant) => sum + ((entrant && value(entrant)) ?? 0), 0) / side.length;
+
+/** Runs between two breaths of the screen: a few frames' worth on a slow phone. */
+const SCHEIBE = 500;
+
+const atempause = () => new Promise<void>((resolve) => setTimeout(resolve, 0));
+
+/** How far each participant of one knock-out field gets; empty where it has a group stage. */
+export async function chancenJeTeilnehmer(
+  rows: readonly DrawRow[],
+  teilnehmer: readonly DrawOddsEntrant[],
+  laeufe: number,
+  zufall: () => number = Math.random,
+  signal?: AbortSignal,
+): Promise<DrawOddsRow[]> {
+  const sim = simulation(rows, teilnehmer, zufall);
+  if (!sim) return [];
+  for (let left = laeufe; left > 0; left -= SCHEIBE) {
+    if (left < laeufe) await atempause();
+    if (signal?.aborted) return [];
+    sim.laufe(Math.min(left, SCHEIBE));
+  }
+  return sim.ergebnis();
+}
+
+// --- Table of the odds ---
+
+export type OddsColumn = "vf" | "hf" | "titel";
+
+/** A round that everybody reaches for certain tells nothing. */
+export function aussagekraeftigeSpalten(rows: readonly Pick<DrawOddsRow, "vf" | "hf">[]): OddsColumn[] {
+  const open = (column: "vf" | "hf") => rows.length === 0 || rows.some((row) => row[column] < 0.9995);
+  return [...(["vf", "hf"] as const).filter(open), "titel"];
+}
+
+/** The two players of a pair share a row, whose id joins theirs. */
+export function istMeine(id: string, meineNu: string | null | undefined): boolean {
+  return !!meineNu && id.split("|").includes(meineNu);
+}
+
+export function sichtbareZeilen<Row extends Pick<DrawOddsRow, "id" | "vf">>(
+  rows: readonly Row[],
+  meineNu: string | null | undefined,
+  hoechstens = 12,
+): { zeilen: Row[]; angehaengt: Row | null } {
+  const candidates = rows.filter((row) => row.vf > 0.005 || istMeine(row.id, meineNu));
+  const zeilen = candidates.slice(0, hoechstens);
+  const mine = candidates.find((row) => istMeine(row.id, meineNu));
+  if (!mine || zeilen.includes(mine)) return { zeilen, angehaengt: null };
+  return { zeilen: [...zeilen, mine], angehaengt: mine };
+}

@@ -1,0 +1,207 @@
+import { istTagesmarker } from "./dates";
+import { kurzform, modusFuerTurnier, type Spielmodus, type TournamentMatchFormat } from "./match-format";
+import { itnWeight } from "./rating/itn";
+import type { PlayerModelProfile } from "./rating/profiles";
+import { doppelChance, mannschaftsStaerke, winChance } from "./rating/win-chance";
+import { type RoundLabel, rundeLesbar } from "./rounds";
+
+export interface UpcomingDrawMatch {
+  tournamentId: string;
+  matchKey: string;
+  competition: string | null;
+  roundInfo: string | null;
+  scheduled: string | null;
+  side1Ids: readonly string[] | null;
+  side1Names: readonly string[] | null;
+  side2Ids: readonly string[] | null;
+  side2Names: readonly string[] | null;
+  turnier: UpcomingTournament | null;
+}
+
+export interface UpcomingTournament {
+  name: string | null;
+  startDate: string | null;
+  endDate: string | null;
+  locationName: string | null;
+  locationCity: string | null;
+  courtSurface: string | null;
+  ausschreibung: string | null;
+}
+
+export interface UpcomingInput {
+  partien: readonly UpcomingDrawMatch[];
+  meineNu: string;
+  meineItn: number | null;
+  /** A player's ITN. */
+  wertung: (playerId: string) => number | null | undefined;
+  profil?: (playerId: string) => PlayerModelProfile | null | undefined;
+  /** Results already played in a tournament. */
+  ergebnisse?: (tournamentId: string) => readonly (string | null)[];
+}
+
+export interface UpcomingEntry {
+  key: string;
+  zeit: string | null;
+  /** The day is fixed, the time is not. */
+  nurTag: boolean;
+  runde: RoundLabel | null;
+  competition: string | null;
+  gegner: string[];
+  gegnerItn: (number | null)[];
+  partner: string | null;
+  partnerItn: number | null;
+  doppel: boolean;
+  chance: number | null;
+}
+
+/** The user's next matches in one tournament. */
+export interface UpcomingBlock {
+  tournamentId: string;
+  name: string;
+  tag: string | null;
+  von: string | null;
+  bis: string | null;
+  ort: string | null;
+  belag: string | null;
+  /** Set when every match shares it. */
+  competition: string | null;
+  runde: RoundLabel | null;
+  modus: Spielmodus;
+  modusKurz: string;
+  modusHerkunft: TournamentMatchFormat["herkunft"];
+  partien: UpcomingEntry[];
+}
+
+export function nurTagesangabe(zeit: string | null | undefined): boolean {
+  return !zeit || Number.isNaN(Date.parse(zeit)) || istTagesmarker(zeit);
+}
+
+export function gewichtDesBlocks(block: Pick<UpcomingBlock, "modus">): 1 | 0.5 {
+  return itnWeight(block.modus);
+}
+
+/** One block a tournament, in the order of their first matches; untimed matches come last. */
+export function baueBloecke(input: UpcomingInput): UpcomingBlock[] {
+  const blocks = new Map<string, UpcomingEntry[]>();
+  const matches = [...input.partien].sort(
+    (a, b) =>
+      compareText(a.scheduled ?? "9999", b.scheduled ?? "9999") || compareText(a.matchKey, b.matchKey),
+  );
+  for (const match of matches) {
+    const entry = eintrag(match, input);
+    const block = blocks.get(match.tournamentId);
+    if (block) block.push(entry);
+    else blocks.set(match.tournamentId, [entry]);
+  }
+  return Array.from(blocks, ([tournamentId, partien]) => {
+    const turnier = matches.find((match) => match.tournamentId === tournamentId)?.turnier ?? null;
+    return block(tournamentId, turnier, partien, input.ergebnisse?.(tournamentId));
+  });
+}
+
+const compareText = (a: string, b: string) => (a < b ? -1 : a > b ? 1 : 0);
+
+function block(
+  tournamentId: string,
+  turnier: UpcomingTournament | null,
+  partien: UpcomingEntry[],
+  ergebnisse: readonly (string | null)[] | undefined,
+): UpcomingBlock {
+  const name = turnier?.name ?? "";
+  const { modus, herkunft } = modusFuerTurnier({
+    turniername: name,
+    ausschreibung: turnier?.ausschreibung,
+    ergebnisse,
+    doppel: partien[0]?.doppel ?? false,
+  });
+  return {
+    tournamentId,
+    name,
+    tag: partien.find(({ nurTag }) => !nurTag)?.zeit ?? null,
+    von: turnier?.startDate ?? null,
+    bis: turnier?.endDate ?? null,
+    ort: [turnier?.locationName, turnier?.locationCity].filter(Boolean).join(", ") || null,
+    belag: turnier?.courtSurface ?? null,
+    competition: gleichOderNull(partien.map(({ competition }) => competition)),
+    runde: gleichOderNull(partien.map(({ runde }) => runde)),
+    modus,
+    modusKurz: kurzform(modus),
+    modusHerkunft: herkunft,
+    partien,
+  };
+}
+
+function gleichOderNull<T>(values: readonly T[]): T | null {
+  const [first = null] = values;
+  const same = JSON.stringify(first);
+  return values.every((value) => JSON.stringify(value) === same) ? first : null;
+}
+
+function eintrag(match: UpcomingDrawMatch, input: UpcomingInput): UpcomingEntry {
+  const { meineNu, wertung } = input;
+  const side1 = { ids: match.side1Ids ?? [], names: match.side1Names ?? [] };
+  const side2 = { ids: match.side2Ids ?? [], names: match.side2Names ?? [] };
+  const [mine, theirs] = side1.ids.includes(meineNu) ? [side1, side2] : [side2, side1];
+  const partnerAt = mine.ids.findIndex((id) => id !== meineNu);
+  const partnerId = mine.ids[partnerAt];
+  return {
+    key: match.matchKey,
+    zeit: match.scheduled,
+    nurTag: nurTagesangabe(match.scheduled),
+    runde: rundeLesbar(match.roundInfo),
+    competition: match.competition,
+    gegner: theirs.names.filter(Boolean),
+    gegnerItn: theirs.ids.map((id) => wertung(id) ?? null),
+    partner: mine.names[partnerAt] || null,
+    partnerItn: partnerId ? (wertung(partnerId) ?? null) : null,
+    doppel: mine.ids.length > 1,
+    chance:
+      mine.ids.length > 1
+        ? doppelSiegchance(input, partnerId, theirs.ids)
+        : einzelSiegchance(input, theirs.ids[0]),
+  };
+}
+
+function einzelSiegchance(input: UpcomingInput, gegner: string | undefined): number | null {
+  if (!gegner || input.meineItn === null) return null;
+  const theirItn = input.wertung(gegner);
+  if (theirItn == null) return null;
+  const mine = input.profil?.(input.meineNu);
+  const theirs = input.profil?.(gegner);
+  const chance = winChance({
+    myItn: input.meineItn,
+    theirItn,
+    myGs: mine?.form?.wert,
+    theirGs: theirs?.form?.wert,
+    myBirthyear: mine?.birthyear,
+    theirBirthyear: theirs?.birthyear,
+  });
+  return chance?.p ?? null;
+}
+
+function doppelSiegchance(
+  input: UpcomingInput,
+  partner: string | undefined,
+  gegner: readonly string[],
+): number | null {
+  const [first, second] = gegner;
+  if (!partner || !first || !second || gegner.length !== 2) return null;
+  const meanMine = mannschaftsStaerke(input.meineItn, input.wertung(partner));
+  const meanTheirs = mannschaftsStaerke(input.wertung(first), input.wertung(second));
+  if (meanMine === null || meanTheirs === null) return null;
+  const mean = (ids: [string, string], value: (profile: PlayerModelProfile) => number | undefined) =>
+    ids.reduce((sum, id) => {
+      const profile = input.profil?.(id);
+      return sum + ((profile && value(profile)) ?? 0);
+    }, 0) / 2;
+  const dform = (profile: PlayerModelProfile) => profile.doppel.dform;
+  const form = (profile: PlayerModelProfile) => profile.form?.fg;
+  return doppelChance({
+    meanMine,
+    meanTheirs,
+    dformMine: mean([input.meineNu, partner], dform),
+    dformTheirs: mean([first, second], dform),
+    formMine: mean([input.meineNu, partner], form),
+    formTheirs: mean([first, second], form),
+  });
+}
