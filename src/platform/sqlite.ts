@@ -1,4 +1,5 @@
 import { defaultDatabaseDirectory, openDatabaseAsync } from "expo-sqlite";
+import { statementsOf } from "./sqlite-statements";
 
 export type SqlValue = string | number | null;
 
@@ -21,14 +22,10 @@ export type SqlConnection = SqlStatements & {
 export async function openDatabase(name: string): Promise<SqlConnection> {
   const database = await openDatabaseAsync(name);
   return {
-    run: async (sql, values = []) => (await database.runAsync(sql, values)).changes,
-    first: (sql, values = []) => database.getFirstAsync(sql, values),
-    all: (sql, values = []) => database.getAllAsync(sql, values),
-    exec: (script) => database.execAsync(script),
+    ...statementsOf(database),
     exportFile: async () => {
       await database.execAsync("PRAGMA wal_checkpoint(TRUNCATE)");
       return `file://${defaultDatabaseDirectory}/${name}`;
     },
-    close: () => database.closeAsync(),
   };
 }
