@@ -1,4 +1,4 @@
-import type { GltaDivision } from "@/store/types";
+import type { Discipline, GltaDivision } from "@/store/types";
 
 /** From the highest division to the lowest. */
 const DIVISIONEN = ["open", "a", "b", "c", "d"] as const satisfies readonly GltaDivision[];
@@ -119,4 +119,12 @@ export function parseGltaSeedPoints(text: string): number | null {
   if (!/^(\d+|\d{1,3}([.,\s]\d{3})+)$/.test(typed)) return null;
   const points = Number(typed.replace(/\D/g, ""));
   return Number.isSafeInteger(points) ? points : null;
+}
+
+/** The discipline of a ranking; mixed has one of its own. */
+export function gltaDisziplinAusKategorie(label: string | null | undefined): Discipline | null {
+  const category = (label ?? "").toLowerCase();
+  if (category.includes("mixed")) return null;
+  if (category.includes("single")) return "singles";
+  return category.includes("double") ? "doubles" : null;
 }
