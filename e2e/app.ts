@@ -1,0 +1,155 @@
+import { createClient } from "@supabase/supabase-js";
+import { type Browser, type BrowserContext, type CDPSession, chromium, type Page } from "playwright-core";
+import { type Backend, startBackend } from "../server/backend";
+
+const PHONE = { width: 390, height: 844 };
+
+export interface PhoneOptions {
+  language?: "de" | "en";
+  theme?: "dark" | "light";
+  /** Signed in as this address, past the sign-in screens. Without one the phone is fresh from the shop. */
+  as?: string;
+  /** The name an account gets when it is new. */
+  name?: string;
+  size?: { width: number; height: number };
+}
+
+/** A backend of its own and a browser, in which each phone is one device with its own storage. */
+export class Club {
+  private constructor(
+    readonly backend: Backend,
+    private readonly browser: Browser,
+  ) {}
+
+  static async open(): Promise<Club> {
+    const { CHROMIUM, LOBBIT_WEB } = process.env;
+    if (!CHROMIUM || !LOBBIT_WEB) throw new Error("Run the browser tests with: npm run test:e2e");
+    const backend = await startBackend({ staticDir: LOBBIT_WEB });
+    const browser = await chromium.launch({
+      executablePath: CHROMIUM,
+      args: ["--disable-background-networking", "--disable-component-update", "--disable-sync"],
+    });
+    return new Club(backend, browser);
+  }
+
+  async phone(options: PhoneOptions = {}): Promise<Phone> {
+    const { language = "de", theme = "dark", size = PHONE } = options;
+    const context = await this.browser.newContext({
+      viewport: size,
+      hasTouch: true,
+      isMobile: true,
+      deviceScaleFactor: 2,
+      locale: language === "de" ? "de-AT" : "en-GB",
+      timezoneId: "Europe/Vienna",
+      colorScheme: theme,
+    });
+    if (options.as) await this.remember(context, await this.signIn(options.as, options.name));
+    return Phone.switchOn(context, this.backend);
+  }
+
+  /** What a device keeps of a sign-in, made without the screens. */
+  private async signIn(email: string, name?: string): Promise<Record<string, string>> {
+    const kept = new Map<string, string>();
+    const client = createClient(this.backend.url, "lobbit-local", {
+      auth: {
+        autoRefreshToken: false,
+        storage: {
+          getItem: (key) => kept.get(key) ?? null,
+          setItem: (key, value) => void kept.set(key, value),
+          removeItem: (key) => void kept.delete(key),
+        },
+      },
+      realtime: { transport: class {} as unknown as typeof WebSocket },
+    });
+    await client.auth.signInWithOtp({ email });
+    const { error } = await client.auth.verifyOtp({
+      email,
+      token: this.backend.codes.get(email) ?? "",
+      type: "email",
+    });
+    if (error) throw error;
+    if (name) {
+      const { data } = await client.auth.updateUser({ data: { display_name: name } });
+      await client.from("profiles").update({ display_name: name }).eq("id", data.user?.id);
+    }
+    return Object.fromEntries(kept);
+  }
+
+  private async remember(context: BrowserContext, session: Record<string, string>): Promise<void> {
+    const values = { "lb.onboarded": "1", "lb.profileSetup": "1", ...session };
+    await context.addInitScript((entries) => {
+      if (localStorage.getItem("lb.onboarded")) return;
+      for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value);
+    }, values);
+  }
+
+  async close(): Promise<void> {
+    await this.browser.close();
+    await this.backend.close();
+  }
+}
+
+export class Phone {
+  /** Everything the app complained about in the console. A journey ends with none. */
+  readonly complaints: string[] = [];
+  private offline = false;
+
+  private constructor(
+    readonly page: Page,
+    private readonly network: CDPSession,
+    private readonly address: string,
+  ) {}
+
+  static async switchOn(context: BrowserContext, backend: Backend): Promise<Phone> {
+    const page = await context.newPage();
+    const phone = new Phone(page, await context.newCDPSession(page), backend.url);
+    page.on("pageerror", (error) => phone.complaints.push(String(error)));
+    page.on("console", (message) => {
+      // A failed request is the browser's own remark; what the app makes of it is seen on the screen.
+      if (message.type() !== "error" || message.text().startsWith("Failed to load resource")) return;
+      phone.complaints.push(message.text());
+    });
+    await page.route(/\/(rest|auth|storage|functions)\/v1\//, (route) =>
+      phone.offline ? route.abort("internetdisconnected") : route.fallback(),
+    );
+    return phone;
+  }
+
+  /** Opens the app at an address, as a cold start does. */
+  async open(path = "/"): Promise<void> {
+    await this.page.goto(this.address + path);
+  }
+
+  /** Cuts the line to the backend. The app's own files stay, as they do on a phone. */
+  async goOffline(): Promise<void> {
+    await this.setOffline(true);
+  }
+
+  async goOnline(): Promise<void> {
+    await this.setOffline(false);
+  }
+
+  private async setOffline(offline: boolean): Promise<void> {
+    this.offline = offline;
+    await this.network.send("Network.enable");
+    await this.network.send("Network.overrideNetworkState", {
+      offline,
+      latency: 0,
+      downloadThroughput: -1,
+      uploadThroughput: -1,
+    });
+  }
+
+  /** Presses what carries this text or label. */
+  async tap(name: string | RegExp): Promise<void> {
+    await this.page.getByRole("button", { name }).first().click();
+  }
+
+  async sees(text: string | RegExp): Promise<void> {
+    await this.page.getByText(text).first().waitFor({ state: "visible" });
+  }
+
+  async switchOff(): Promise<void> {
+    await this.page.context().close();
+  }
+}
