@@ -134,3 +134,8 @@ export function scoreboardVorlese(
     })
     .join(". ");
 }
+
+/** The texts of a block as one sentence for a screen reader. */
+export function vorlese(...texte: (string | number | false | null | undefined)[]): string {
+  return texte.filter((text) => text !== "" && text !== false && text != null).join(", ");
+}

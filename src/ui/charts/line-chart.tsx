@@ -4,7 +4,7 @@ import Svg, { Circle, Defs, G, Line, LinearGradient, Path, Stop, Text } from "re
 import { fmtDezimal, NBSP } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
-import { useTextTinte } from "@/ui/theme/text-ink";
+import { useTextTinte } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { colors, fonts, glassFonts } from "@/ui/theme/tokens";
 import { kurve, linienzug } from "./curve";
@@ -87,7 +87,7 @@ export function LineChart({
       {...wischen}
     >
       {breite > 0 && (
-        <Svg width={breite} height={height} pointerEvents={onScrub ? "none" : "auto"}>
+        <Svg width={breite} height={height} style={onScrub && { pointerEvents: "none" }}>
           <Gitter
             skala={skala}
             farben={farben}

@@ -1,7 +1,8 @@
 import { Pressable, ScrollView, View } from "react-native";
 import { useT } from "@/i18n/provider";
+import { selectedState } from "@/ui/glass/choice";
 import { GTxt } from "@/ui/glass/glass-text";
-import { useTextTinte } from "@/ui/theme/text-ink";
+import { useTextTinte } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { HintergrundFlaeche } from "./background-surface";
 import { HINTERGRUENDE, type ShareBackground } from "./backgrounds";
@@ -40,7 +41,7 @@ function Muster({ h, gewaehlt, onPress }: MusterProps) {
       className="items-center gap-1 active:opacity-70"
       accessibilityRole="button"
       accessibilityLabel={h.name}
-      accessibilityState={{ selected: gewaehlt }}
+      {...selectedState(gewaehlt)}
       onPress={onPress}
     >
       <View

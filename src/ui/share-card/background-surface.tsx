@@ -13,12 +13,11 @@ export function HintergrundFlaeche({ h }: { h: ShareBackground }) {
   const flaeche = { width: BREITE, height: HOEHE };
   return (
     <Svg
-      style={StyleSheet.absoluteFill}
+      style={[StyleSheet.absoluteFill, { pointerEvents: "none" }]}
       width="100%"
       height="100%"
       viewBox={`0 0 ${BREITE} ${HOEHE}`}
       preserveAspectRatio="none"
-      pointerEvents="none"
     >
       <Defs>
         {h.verlauf ? (

@@ -1,0 +1,92 @@
+import { eigeneKontoId } from "@/backend/account";
+import { backend } from "@/backend/client";
+import { memo } from "@/backend/memo";
+import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
+
+/** A friendship, seen from the signed-in account. */
+export interface FriendEntry {
+  friendId: string;
+  name: string;
+  avatarUrl: string | null;
+  status: "pending" | "accepted" | "blocked";
+  direction: "outgoing" | "incoming";
+}
+
+export interface NotificationRow {
+  id: string;
+  kind: string;
+  title: string | null;
+  body: string | null;
+  data: Record<string, unknown> | null;
+  read_at: string | null;
+  created_at: string;
+}
+
+/** What waits in the inbox. */
+export interface InboxState {
+  offeneAnfragen: boolean;
+  ungelesen: boolean;
+}
+
+interface FriendProfile {
+  display_name: string | null;
+  avatar_url: string | null;
+}
+
+interface FriendshipRow {
+  requester_id: string;
+  addressee_id: string;
+  status: FriendEntry["status"];
+  requester: FriendProfile | null;
+  addressee: FriendProfile | null;
+}
+
+const profil = (seite: "requester" | "addressee") =>
+  `${seite}:profiles!friendships_${seite}_id_fkey(display_name, avatar_url)`;
+
+export async function listFriends(): Promise<FriendEntry[]> {
+  const konto = await eigeneKontoId();
+  if (!konto) return [];
+  const { data, error } = await backend
+    .from("friendships")
+    .select(`requester_id, addressee_id, status, ${profil("requester")}, ${profil("addressee")}`)
+    .overrideTypes<FriendshipRow[], { merge: false }>();
+  if (error) throw new Error(error.message);
+  return data.map((zeile) => {
+    const gestellt = zeile.requester_id === konto;
+    const freund = gestellt ? zeile.addressee : zeile.requester;
+    return {
+      friendId: gestellt ? zeile.addressee_id : zeile.requester_id,
+      name: freund?.display_name || "—",
+      avatarUrl: freund?.avatar_url ?? null,
+      status: zeile.status,
+      direction: gestellt ? "outgoing" : "incoming",
+    };
+  });
+}
+
+/** The latest 50 notifications, newest first. */
+export async function getNotifications(): Promise<NotificationRow[]> {
+  const { data, error } = await backend
+    .from("notifications")
+    .select("*")
+    .order("created_at", { ascending: false })
+    .limit(50)
+    .overrideTypes<NotificationRow[], { merge: false }>();
+  if (error) throw new Error(error.message);
+  return data;
+}
+
+export const ladeInboxStand = memo<InboxState>(
+  "ladeInboxStand",
+  async () => {
+    const [freunde, mitteilungen] = await Promise.all([listFriends(), getNotifications()]);
+    return {
+      offeneAnfragen: freunde.some(
+        ({ status, direction }) => status === "pending" && direction === "incoming",
+      ),
+      ungelesen: mitteilungen.some(({ read_at }) => !read_at),
+    };
+  },
+  FRISCHE_DROSSEL_MS,
+);

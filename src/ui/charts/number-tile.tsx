@@ -1,0 +1,56 @@
+import type { ReactNode } from "react";
+import { View } from "react-native";
+import { FitText } from "@/ui/glass/fit-text";
+import { GlassPanel, GlassPressable } from "@/ui/glass/glass-panel";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Icon } from "@/ui/kit/icon";
+import { useGlas } from "@/ui/theme/theme";
+
+export interface ZahlKachelProps {
+  label: string;
+  wert: string;
+  sub?: string | null;
+  /** Beside the value. */
+  viz?: ReactNode;
+  /** Under the value. */
+  vizUnten?: ReactNode;
+  onPress?: () => void;
+}
+
+/** A tile with one number; tiles of one row share its width. */
+export function ZahlKachel({ label, wert, sub, viz, vizUnten, onPress }: ZahlKachelProps) {
+  const glas = useGlas();
+  const flaeche = { tier: "quiet", radius: 22, className: "flex-1 gap-1.5 p-4" } as const;
+  const inhalt = (
+    <>
+      <View className="flex-row justify-between gap-1">
+        <GTxt variant="label" className="flex-1" numberOfLines={2}>
+          {label}
+        </GTxt>
+        {onPress ? <Icon name="chevron-right" size={14} color={glas.tinte(0.4)} /> : null}
+      </View>
+      <View className="flex-row items-center justify-between gap-2">
+        <FitText
+          min={0.6}
+          className="min-w-0 shrink font-manrope-semibold text-[28px] text-gink leading-[32px]"
+          style={{ fontVariant: ["tabular-nums"] }}
+        >
+          {wert}
+        </FitText>
+        {viz}
+      </View>
+      {vizUnten}
+      {sub ? (
+        <GTxt variant="caption" numberOfLines={2}>
+          {sub}
+        </GTxt>
+      ) : null}
+    </>
+  );
+  if (!onPress) return <GlassPanel {...flaeche}>{inhalt}</GlassPanel>;
+  return (
+    <GlassPressable {...flaeche} onPress={onPress}>
+      {inhalt}
+    </GlassPressable>
+  );
+}

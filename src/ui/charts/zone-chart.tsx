@@ -1,0 +1,74 @@
+import { View } from "react-native";
+import Svg, { Circle, G, Path, Rect, Text } from "react-native-svg";
+import { fmtItn } from "@/federation/rating/itn";
+import type { Language } from "@/i18n/language";
+import { useAkzent, useTextTinte } from "@/ui/theme/readable-colours";
+import { useGlas } from "@/ui/theme/theme";
+import { glassFonts } from "@/ui/theme/tokens";
+import { kurve } from "./curve";
+import { type CareerCurve, zonenSkala } from "./zone-scale";
+
+const BREITE = 320;
+
+export interface ZonenChartProps {
+  verlauf: CareerCurve;
+  height?: number;
+  lang?: Language;
+}
+
+/** A career's rating over time, across bands of whole ratings, with the best one marked. */
+export function ZonenChart({ verlauf, height = 190, lang = "de" }: ZonenChartProps) {
+  const glas = useGlas();
+  const textTinte = useTextTinte();
+  const akzent = useAkzent();
+  const { punkte, best } = verlauf;
+  const [erster, letzter] = [punkte[0], punkte.at(-1)];
+  if (!erster || !letzter || punkte.length < 2) return null;
+
+  const { x, y, baender, links, rechts } = zonenSkala(verlauf, height);
+  const bester = { x: x(best.datum), y: y(best.itn) };
+  const schrift = { fontSize: 10, fontFamily: glassFonts.regular, fill: textTinte(0.5) };
+  return (
+    <View style={{ aspectRatio: BREITE / height }}>
+      <Svg width="100%" height="100%" viewBox={`0 0 ${BREITE} ${height}`}>
+        {baender.map(({ wert, oben, unten }, i) => (
+          <G key={wert}>
+            <Rect
+              x={links}
+              y={oben}
+              width={rechts - links}
+              height={unten - oben}
+              fill={glas.tinte(i % 2 ? 0.02 : 0.045)}
+            />
+            <Text {...schrift} x={4} y={(oben + unten) / 2 + 3.5}>
+              {`${wert}${lang === "de" ? "er" : "s"}`}
+            </Text>
+          </G>
+        ))}
+        <Path
+          d={kurve(punkte.map(({ datum, itn }) => ({ x: x(datum), y: y(itn) })))}
+          fill="none"
+          stroke={glas.tinte(0.9)}
+          strokeWidth={2}
+        />
+        <Circle cx={bester.x} cy={bester.y} r={4.5} fill={akzent} />
+        <Text
+          x={Math.min(bester.x + 8, 260)}
+          y={Math.min(bester.y + 12, height - 26)}
+          fontSize={10}
+          fontFamily={glassFonts.bold}
+          fill={akzent}
+        >
+          {fmtItn(best.itn)}
+        </Text>
+        <Circle cx={x(letzter.datum)} cy={y(letzter.itn)} r={4} fill={glas.tinte(0.95)} />
+        <Text {...schrift} x={links} y={height - 4}>
+          {erster.datum.slice(0, 4)}
+        </Text>
+        <Text {...schrift} x={rechts} y={height - 4} textAnchor="end">
+          {letzter.datum.slice(0, 4)}
+        </Text>
+      </Svg>
+    </View>
+  );
+}

@@ -1,0 +1,87 @@
+import type { ReactElement } from "react";
+import { View } from "react-native";
+import { vorlese } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Icon, type IconName } from "@/ui/kit/icon";
+import { useGlas, useSemantik } from "@/ui/theme/theme";
+import { useInKarte, useKartenAbstand } from "./list-card";
+import { Spoken } from "./spoken";
+import { Touchable } from "./touchable";
+
+const ZEICHEN = { chevron: "chevron-right", plus: "plus", down: "chevron-down", check: "check" } as const;
+
+export interface ActionRowProps {
+  icon?: IconName;
+  label: string;
+  caption?: string | null;
+  /** One of the usual marks, none, or an element of the caller's. */
+  trailing?: keyof typeof ZEICHEN | "none" | ReactElement;
+  onPress?: () => void;
+  divider?: boolean;
+  disabled?: boolean;
+  accessibilityLabel?: string;
+  accessibilityHint?: string;
+  expanded?: boolean;
+  destruktiv?: boolean;
+}
+
+export function ActionRow({
+  icon,
+  label,
+  caption,
+  trailing = "chevron",
+  onPress,
+  divider = true,
+  disabled = false,
+  accessibilityLabel = vorlese(label, caption),
+  accessibilityHint,
+  expanded,
+  destruktiv = false,
+}: ActionRowProps) {
+  const glas = useGlas();
+  const { error } = useSemantik();
+  const inKarte = useInKarte();
+  // Inside a card the card draws the lines between its rows.
+  const linie = divider && !inKarte ? "border-gline-hair border-b" : "";
+  const className = `min-h-14 flex-row items-center gap-3 py-2 ${linie} ${useKartenAbstand()}`;
+  const inhalt = (
+    <>
+      {icon ? <Icon name={icon} size={22} color={destruktiv ? error : glas.tinte(0.85)} /> : null}
+      <View className="min-w-0 flex-1 gap-0.5">
+        <GTxt variant="vaRow" style={destruktiv && { color: error }} numberOfLines={2}>
+          {label}
+        </GTxt>
+        {caption ? (
+          <GTxt variant="vaSub" numberOfLines={2}>
+            {caption}
+          </GTxt>
+        ) : null}
+      </View>
+      <Endzeichen art={trailing} farbe={glas.tinte(0.6)} />
+    </>
+  );
+  if (!onPress) {
+    return (
+      <Spoken label={accessibilityLabel} className={className}>
+        {inhalt}
+      </Spoken>
+    );
+  }
+  return (
+    <Touchable
+      className={className}
+      onPress={onPress}
+      disabled={disabled}
+      accessibilityLabel={accessibilityLabel}
+      accessibilityHint={accessibilityHint}
+      aria-expanded={expanded}
+    >
+      {inhalt}
+    </Touchable>
+  );
+}
+
+function Endzeichen({ art, farbe }: { art: NonNullable<ActionRowProps["trailing"]>; farbe: string }) {
+  if (art === "none") return null;
+  return typeof art === "string" ? <Icon name={ZEICHEN[art]} size={18} color={farbe} /> : art;
+}

@@ -1,0 +1,111 @@
+import { useState } from "react";
+import { View } from "react-native";
+import { useT } from "@/i18n/provider";
+import { haptics } from "@/platform/haptics";
+import { hatAktionen, sichtbareAktionen, vorlese } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Icon, type IconName } from "@/ui/kit/icon";
+import { IconButton } from "@/ui/kit/icon-button";
+import { Sheet } from "@/ui/kit/sheet";
+import { useGlas, useSemantik } from "@/ui/theme/theme";
+import { Touchable } from "./touchable";
+
+export interface SheetAction {
+  /** Tells entries with the same label apart. */
+  key?: string;
+  label: string;
+  icon: IconName;
+  caption?: string | null;
+  destructive?: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+}
+
+/** Entries may be written as `condition && entry`. */
+export type SheetActions = readonly (SheetAction | false | null | undefined)[];
+
+export interface AktionenSheetProps {
+  open: boolean;
+  onClose: () => void;
+  titel?: string;
+  eintraege: SheetActions;
+}
+
+export function AktionenSheet({ open, onClose, titel, eintraege }: AktionenSheetProps) {
+  const t = useT();
+  return (
+    <Sheet open={open} onClose={onClose} title={titel ?? t("va.gemeinsam.weitereAktionen")}>
+      <View>
+        {sichtbareAktionen(eintraege).map(({ key, ...eintrag }, i) => (
+          <Aktion key={key ?? eintrag.label} {...eintrag} linie={i > 0} onClose={onClose} />
+        ))}
+      </View>
+    </Sheet>
+  );
+}
+
+interface AktionProps extends Omit<SheetAction, "key"> {
+  linie: boolean;
+  onClose: () => void;
+}
+
+function Aktion({ label, icon, caption, destructive, disabled, onPress, linie, onClose }: AktionProps) {
+  const { ink, tinte } = useGlas();
+  const { error } = useSemantik();
+  const ausfuehren = () => {
+    haptics.selection();
+    onClose();
+    onPress();
+  };
+  return (
+    <Touchable
+      className={`min-h-[52px] flex-row items-center gap-3 py-2 ${linie ? "border-gline-hair border-t" : ""}`}
+      disabled={disabled}
+      accessibilityLabel={vorlese(label, caption)}
+      onPress={ausfuehren}
+    >
+      <Icon name={icon} size={20} color={destructive ? error : tinte(0.8)} />
+      <View className="min-w-0 flex-1 gap-0.5">
+        <GTxt variant="vaRow" style={{ color: destructive ? error : ink }} numberOfLines={2}>
+          {label}
+        </GTxt>
+        {caption ? (
+          <GTxt variant="vaSub" numberOfLines={2}>
+            {caption}
+          </GTxt>
+        ) : null}
+      </View>
+    </Touchable>
+  );
+}
+
+export interface AktionenKnopfProps {
+  eintraege: SheetActions;
+  art?: "mehr" | "teilen";
+  titel?: string;
+  accessibilityLabel?: string;
+}
+
+/** Opens the actions of a screen; without any there is no button. */
+export function AktionenKnopf({ eintraege, art = "mehr", titel, accessibilityLabel }: AktionenKnopfProps) {
+  const t = useT();
+  const [offen, setOffen] = useState(false);
+  if (!hatAktionen(eintraege)) return null;
+  const teilen = art === "teilen";
+  const name = accessibilityLabel ?? t(teilen ? "va.gemeinsam.teilen" : "va.gemeinsam.weitereAktionen");
+  return (
+    <>
+      <IconButton
+        name={teilen ? "share-variant" : "dots-horizontal"}
+        accessibilityLabel={name}
+        onPress={() => setOffen(true)}
+      />
+      <AktionenSheet
+        open={offen}
+        onClose={() => setOffen(false)}
+        titel={titel ?? name}
+        eintraege={eintraege}
+      />
+    </>
+  );
+}

@@ -1,0 +1,57 @@
+import { type Href, useRouter } from "expo-router";
+import type { ReactNode } from "react";
+import { View } from "react-native";
+import { useT } from "@/i18n/provider";
+import { GTxt } from "@/ui/glass/glass-text";
+import { IconButton } from "@/ui/kit/icon-button";
+import { VA_KOPF_MIN } from "./constants";
+import { backOr } from "./navigation";
+
+export interface BackHeaderProps {
+  title: string;
+  subtitle?: string | null;
+  right?: ReactNode;
+  onBack?: () => void;
+  /** Where back leads on the first screen of a stack. */
+  fallback?: Href;
+  /** Closes instead of going back. */
+  schliessen?: boolean;
+}
+
+/** The head of a detail screen. */
+export function BackHeader({
+  title,
+  subtitle,
+  right,
+  onBack,
+  fallback,
+  schliessen = false,
+}: BackHeaderProps) {
+  const router = useRouter();
+  const t = useT();
+  return (
+    <View className="flex-row items-center gap-2" style={{ minHeight: VA_KOPF_MIN }}>
+      <IconButton
+        name={schliessen ? "close" : "arrow-left"}
+        accessibilityLabel={t(schliessen ? "va.gemeinsam.schliessen" : "va.gemeinsam.zurueck")}
+        onPress={onBack ?? (() => backOr(router, fallback))}
+      />
+      <View className="min-w-0 flex-1">
+        <GTxt
+          variant="vaSection"
+          className="text-[15px] leading-[20px]"
+          accessibilityRole="header"
+          numberOfLines={1}
+        >
+          {title}
+        </GTxt>
+        {subtitle ? (
+          <GTxt variant="vaMeta" className="text-[10px] leading-[14px]" numberOfLines={1}>
+            {subtitle}
+          </GTxt>
+        ) : null}
+      </View>
+      <View className="min-w-9 flex-row items-center justify-end">{right}</View>
+    </View>
+  );
+}

@@ -1,0 +1,156 @@
+import type { ReactNode } from "react";
+import { View } from "react-native";
+import { useT } from "@/i18n/provider";
+import { duelleStand } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import type { IconName } from "@/ui/kit/icon";
+import { ActionRow } from "./action-row";
+import { Panel } from "./panel";
+import { Pill } from "./pill";
+import { Skelett, SkelettBalken } from "./skeleton";
+import { Spoken } from "./spoken";
+
+interface DuelSide {
+  name: string;
+  siege: number;
+}
+
+export interface DuellePanelProps {
+  ich: DuelSide;
+  gegner: DuelSide;
+  /** "kompakt" shows the counts in one line and can end in an action. */
+  variante?: "dossier" | "kompakt";
+  titel?: string;
+  pill?: string;
+  /** Takes the pill's place. */
+  kopfRechts?: ReactNode;
+  hinweis?: string | null;
+  zusatz?: string | null;
+  leerText?: string;
+  /** Set while the counts are not known. */
+  offen?: "laedt" | "fehler" | null;
+  fehlerText?: string;
+  onPress?: () => void;
+  aktion?: { icon?: IconName; label: string; onPress: () => void };
+  children?: ReactNode;
+}
+
+/** The head-to-head record of the user and one opponent. */
+export function DuellePanel({ variante = "dossier", onPress, aktion, children, ...props }: DuellePanelProps) {
+  const t = useT();
+  const { ich, gegner, offen } = props;
+  const titel = props.titel ?? t("va.gemeinsam.duelle.titel");
+  const leerText = props.leerText ?? t("va.gemeinsam.duelle.leer");
+  const fehlerText = props.fehlerText ?? t("va.gemeinsam.duelle.fehler");
+  const stand = duelleStand(ich.siege, gegner.siege);
+  const kompakt = variante === "kompakt";
+
+  const ersatztext = offen === "fehler" ? fehlerText : stand.leer ? leerText : null;
+  const gesprochen =
+    offen === "laedt" || ersatztext !== null
+      ? `${titel}. ${ersatztext ?? t("va.gemeinsam.laedt")}`
+      : t("va.gemeinsam.duelle.vorlese", {
+          titel,
+          ich: ich.name,
+          siegeIch: stand.ich,
+          gegner: gegner.name,
+          siegeGegner: stand.gegner,
+        });
+
+  const ersatz =
+    offen === "laedt" ? <Laedt kompakt={kompakt} /> : ersatztext && <GTxt variant="vaSub">{ersatztext}</GTxt>;
+  const hinweise = [props.hinweis, props.zusatz].map((text, i) =>
+    text && !ersatz ? (
+      <GTxt key={i} variant="vaMeta" className="text-[10px] leading-[16px]">
+        {text}
+      </GTxt>
+    ) : null,
+  );
+  const block = kompakt ? (
+    <>
+      <View className="flex-row items-center justify-between gap-3">
+        <Titel text={titel} />
+        {ersatz ? null : (
+          <GTxt variant="vaSection" className="tracking-[-0.3px]" style={{ fontVariant: ["tabular-nums"] }}>
+            {[stand.ich, stand.gegner].join(" : ")}
+          </GTxt>
+        )}
+      </View>
+      {ersatz}
+      {hinweise}
+    </>
+  ) : (
+    <>
+      <View className="flex-row items-center justify-between gap-3">
+        <Titel text={titel} />
+        {props.kopfRechts ?? (props.pill ? <Pill label={props.pill} /> : null)}
+      </View>
+      {ersatz ?? (
+        <View className="flex-row items-end gap-3">
+          <Seite name={t("va.gemeinsam.duelle.duSeite", { name: ich.name })} siege={stand.ich} />
+          <GTxt variant="vaMeta" className="pb-2">
+            {t("va.gemeinsam.duelle.siege")}
+          </GTxt>
+          <Seite name={gegner.name} siege={stand.gegner} rechts />
+        </View>
+      )}
+      {hinweise}
+    </>
+  );
+
+  const pressbar = onPress && !aktion && !children;
+  if (pressbar) {
+    return (
+      <Panel onPress={onPress} accessibilityLabel={gesprochen} className="gap-2.5">
+        {block}
+      </Panel>
+    );
+  }
+  return (
+    <Panel className="gap-2.5">
+      <Spoken label={gesprochen} className="gap-2.5">
+        {block}
+      </Spoken>
+      {children}
+      {kompakt && aktion ? (
+        <ActionRow
+          icon={aktion.icon ?? "compare-horizontal"}
+          label={aktion.label}
+          onPress={aktion.onPress}
+          divider={false}
+        />
+      ) : null}
+    </Panel>
+  );
+}
+
+function Titel({ text }: { text: string }) {
+  return (
+    <GTxt variant="vaRow" className="shrink text-[13px] leading-[18px]" numberOfLines={2}>
+      {text}
+    </GTxt>
+  );
+}
+
+function Seite({ name, siege, rechts = false }: { name: string; siege: number; rechts?: boolean }) {
+  const buendig = rechts ? "text-right" : "";
+  return (
+    <View className="min-w-0 flex-1">
+      <GTxt variant="vaMeta" className={`text-[10px] leading-[14px] ${buendig}`} numberOfLines={1}>
+        {name}
+      </GTxt>
+      <GTxt variant="vaValue" className={`text-[29px] leading-[34px] tracking-[-1px] ${buendig}`}>
+        {siege}
+      </GTxt>
+    </View>
+  );
+}
+
+function Laedt({ kompakt }: { kompakt: boolean }) {
+  return (
+    <Skelett className="gap-2">
+      <SkelettBalken breite="40%" hoehe={kompakt ? 12 : 29} />
+      <SkelettBalken breite="60%" hoehe={10} />
+    </Skelett>
+  );
+}

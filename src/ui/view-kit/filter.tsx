@@ -1,0 +1,137 @@
+import { useState } from "react";
+import { View } from "react-native";
+import { useT } from "@/i18n/provider";
+import { type Choice, selectedState } from "@/ui/glass/choice";
+import { FitText } from "@/ui/glass/fit-text";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Icon } from "@/ui/kit/icon";
+import { Sheet } from "@/ui/kit/sheet";
+import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useGlas } from "@/ui/theme/theme";
+import { VA_RADIUS } from "./constants";
+import { Touchable } from "./touchable";
+
+export interface FilterChipProps {
+  label: string;
+  active?: boolean;
+  icon?: "down" | "filter";
+  onPress: () => void;
+  disabled?: boolean;
+  accessibilityLabel?: string;
+}
+
+/** A filter as it stands; a press opens its choices. */
+export function FilterChip({
+  label,
+  active = false,
+  icon = "down",
+  onPress,
+  disabled = false,
+  accessibilityLabel,
+}: FilterChipProps) {
+  const t = useT();
+  const { line, panel, tinte } = useGlas();
+  return (
+    <Touchable
+      className="reach-4 min-h-9 flex-row items-center gap-1 border px-3 py-1.5"
+      style={{
+        borderRadius: VA_RADIUS.filter,
+        borderColor: active ? line.active : line.quiet,
+        backgroundColor: active ? tinte(0.08) : panel.quiet,
+      }}
+      hitSlop={{ top: 4, bottom: 4, left: 2, right: 2 }}
+      disabled={disabled}
+      {...selectedState(active)}
+      accessibilityLabel={accessibilityLabel ?? t("va.gemeinsam.filter.offen", { label })}
+      onPress={onPress}
+    >
+      <GTxt
+        variant="vaRow"
+        className="shrink font-manrope-semibold text-[12px] leading-[16px]"
+        numberOfLines={1}
+      >
+        {label}
+      </GTxt>
+      <Icon name={icon === "filter" ? "tune-variant" : "chevron-down"} size={16} color={tinte(0.8)} />
+    </Touchable>
+  );
+}
+
+export interface FilterSelectProps<V extends string> {
+  label: string;
+  title?: string;
+  options: readonly Choice<V>[];
+  value: V;
+  onChange: (value: V) => void;
+  active?: boolean;
+  disabled?: boolean;
+  /** Shows many short options, such as years, as a grid. */
+  raster?: boolean;
+}
+
+/** A filter chip with the sheet to choose from. */
+export function FilterSelect<V extends string>({
+  label,
+  title,
+  options,
+  value,
+  onChange,
+  active,
+  disabled,
+  raster = false,
+}: FilterSelectProps<V>) {
+  const [offen, setOffen] = useState(false);
+  const schliessen = () => setOffen(false);
+  const aktionen = options.map((option) => ({
+    label: option.label,
+    icon: option.value === value ? ("check" as const) : ("circle-small" as const),
+    onPress: () => onChange(option.value),
+  }));
+  return (
+    <>
+      <FilterChip label={label} active={active} disabled={disabled} onPress={() => setOffen(true)} />
+      <Sheet open={offen} onClose={schliessen} title={title} actions={raster ? [] : aktionen}>
+        {raster ? (
+          <View className="flex-row flex-wrap gap-2 py-1">
+            {options.map((option) => (
+              <Rasterfeld
+                key={option.value}
+                label={option.label}
+                gewaehlt={option.value === value}
+                onPress={() => {
+                  schliessen();
+                  onChange(option.value);
+                }}
+              />
+            ))}
+          </View>
+        ) : null}
+      </Sheet>
+    </>
+  );
+}
+
+function Rasterfeld({ label, gewaehlt, onPress }: { label: string; gewaehlt: boolean; onPress: () => void }) {
+  const { line, panel, tinte, ink } = useGlas();
+  const textTinte = useTextTinte();
+  return (
+    <Touchable
+      className="min-h-11 grow basis-[31%] items-center justify-center border px-2 py-2"
+      style={{
+        borderRadius: VA_RADIUS.filter,
+        borderColor: gewaehlt ? line.active : line.quiet,
+        backgroundColor: gewaehlt ? tinte(0.12) : panel.quiet,
+      }}
+      {...selectedState(gewaehlt)}
+      onPress={onPress}
+    >
+      <FitText
+        min={0.8}
+        className={`max-w-full text-[13px] leading-[17px] ${gewaehlt ? "font-manrope-bold" : "font-manrope-semibold"}`}
+        style={{ color: gewaehlt ? ink : textTinte(0.7) }}
+      >
+        {label}
+      </FitText>
+    </Touchable>
+  );
+}

@@ -1,0 +1,67 @@
+import { useFocusEffect, useRouter } from "expo-router";
+import { useCallback, useState } from "react";
+import { View } from "react-native";
+import { useT } from "@/i18n/provider";
+import { useRefreshTeilnahme } from "@/shell/focus-reload";
+import { ladeInboxStand } from "@/shell/inbox";
+import { useAuth } from "@/shell/session";
+import { useGlassSkin } from "@/ui/glass/glass-skin";
+import { IconButton } from "@/ui/kit/icon-button";
+
+export interface InboxAttention {
+  /** A friend request is open or a notification unread. */
+  inbox: boolean;
+  friendRequests: boolean;
+}
+
+const NICHTS: InboxAttention = { inbox: false, friendRequests: false };
+
+/** What waits for the signed-in user, read when the screen gains the focus. */
+export function useInboxAttention(aktiv = true): InboxAttention {
+  const { session } = useAuth();
+  const konto = session?.user.id;
+  const [stand, setStand] = useState(NICHTS);
+
+  const laden = useCallback(async () => {
+    if (!aktiv) return;
+    if (!konto) return setStand(NICHTS);
+    try {
+      const { offeneAnfragen, ungelesen } = await ladeInboxStand();
+      setStand({ inbox: offeneAnfragen || ungelesen, friendRequests: offeneAnfragen });
+    } catch {
+      // The bell keeps what it showed: it is a hint, not worth an error message.
+    }
+  }, [aktiv, konto]);
+
+  useFocusEffect(
+    useCallback(() => {
+      void laden();
+    }, [laden]),
+  );
+  useRefreshTeilnahme(laden);
+  return stand;
+}
+
+/** Leads to the notifications. With `attention` given it loads nothing itself. */
+export function InboxBell({ attention }: { attention?: InboxAttention | null }) {
+  const t = useT();
+  const router = useRouter();
+  const glass = useGlassSkin();
+  const eigene = useInboxAttention(attention === undefined);
+  const stand = attention === undefined ? eigene : attention;
+  return (
+    <View>
+      <IconButton
+        name="bell-outline"
+        accessibilityLabel={t("notif.title")}
+        onPress={() => router.push("/notifications")}
+      />
+      {stand?.inbox ? (
+        <View
+          className={`absolute top-1 right-1 size-2 rounded-full ${glass ? "bg-gink" : "bg-gold"}`}
+          style={{ pointerEvents: "none" }}
+        />
+      ) : null}
+    </View>
+  );
+}

@@ -1,0 +1,26 @@
+import { useRouter } from "expo-router";
+import { GTxt, type GTxtProps } from "@/ui/glass/glass-text";
+import { dossierZiel } from "./navigation";
+
+export interface SpielerNameProps
+  extends Pick<GTxtProps, "variant" | "numberOfLines" | "className" | "style" | "accessibilityHint"> {
+  name: string;
+  /** With an id the name leads to the player's dossier. */
+  playerId?: string | null;
+}
+
+export function SpielerName({ name, playerId, accessibilityHint, ...rest }: SpielerNameProps) {
+  const router = useRouter();
+  const id = playerId?.trim();
+  const verweis = id && {
+    accessibilityRole: "link" as const,
+    accessibilityLabel: name,
+    accessibilityHint,
+    onPress: () => router.push(dossierZiel(id)),
+  };
+  return (
+    <GTxt variant="vaRow" numberOfLines={1} {...rest} {...verweis}>
+      {name}
+    </GTxt>
+  );
+}

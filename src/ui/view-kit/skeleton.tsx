@@ -1,0 +1,53 @@
+import type { ReactNode } from "react";
+import { type DimensionValue, View } from "react-native";
+import { useT } from "@/i18n/provider";
+import { GlassPanel } from "@/ui/glass/glass-panel";
+import { VA_RADIUS } from "./constants";
+import { Spoken } from "./spoken";
+
+export interface SkelettProps {
+  children?: ReactNode;
+  label?: string;
+  className?: string;
+}
+
+/** Stands in for content that is still loading. */
+export function Skelett({ children, label, className }: SkelettProps) {
+  const t = useT();
+  return (
+    <Spoken label={label ?? t("va.gemeinsam.laedt")} aria-busy className={className ?? "gap-3"}>
+      {children}
+    </Spoken>
+  );
+}
+
+export interface SkelettBalkenProps {
+  breite?: DimensionValue;
+  hoehe?: number;
+  rund?: boolean;
+}
+
+export function SkelettBalken({ breite, hoehe = 12, rund = false }: SkelettBalkenProps) {
+  const halb = hoehe / 2;
+  return (
+    <View
+      className="bg-gtrack"
+      style={{ width: breite, height: hoehe, borderRadius: rund ? halb : Math.min(VA_RADIUS.pill, halb) }}
+    />
+  );
+}
+
+export interface SkelettKarteProps {
+  hoehe?: number;
+  radius?: keyof typeof VA_RADIUS;
+  className?: string;
+  children?: ReactNode;
+}
+
+export function SkelettKarte({ hoehe, radius = "karte", className, children }: SkelettKarteProps) {
+  return (
+    <GlassPanel radius={VA_RADIUS[radius]} className={className} style={{ height: hoehe }}>
+      {children}
+    </GlassPanel>
+  );
+}

@@ -1,0 +1,69 @@
+import { type ReactNode, useState } from "react";
+import { View } from "react-native";
+import { useT } from "@/i18n/provider";
+import { vorlese } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Icon, type IconName } from "@/ui/kit/icon";
+import { useGlas } from "@/ui/theme/theme";
+import { ActionRow } from "./action-row";
+
+export interface SiegchanceZeileProps {
+  label?: string;
+  caption?: string | null;
+  wert?: string | null;
+  icon?: IconName;
+  /** When given, the caller decides whether the row is expanded. */
+  offen?: boolean;
+  onOffenChange?: (offen: boolean) => void;
+  startOffen?: boolean;
+  divider?: boolean;
+  children?: ReactNode;
+}
+
+/** A row that unfolds what a win chance is made of. */
+export function SiegchanceZeile({
+  label,
+  caption,
+  wert,
+  icon = "percent-outline",
+  offen,
+  onOffenChange,
+  startOffen = false,
+  divider = true,
+  children,
+}: SiegchanceZeileProps) {
+  const t = useT();
+  const { tinte } = useGlas();
+  const [eigenes, setEigenes] = useState(startOffen);
+  const aufgeklappt = offen ?? eigenes;
+  const titel = label ?? t("va.gemeinsam.siegchance.titel");
+  const umschalten = () => {
+    setEigenes(!aufgeklappt);
+    onOffenChange?.(!aufgeklappt);
+  };
+  return (
+    <View>
+      <ActionRow
+        icon={icon}
+        label={titel}
+        caption={caption}
+        trailing={
+          <View className="flex-row items-center gap-1.5">
+            {wert ? (
+              <GTxt variant="vaValue" className="text-[16px] leading-[22px]" numberOfLines={1}>
+                {wert}
+              </GTxt>
+            ) : null}
+            <Icon name={aufgeklappt ? "chevron-up" : "chevron-down"} size={18} color={tinte(0.6)} />
+          </View>
+        }
+        onPress={umschalten}
+        divider={divider && !aufgeklappt}
+        expanded={aufgeklappt}
+        accessibilityLabel={vorlese(titel, wert, caption)}
+        accessibilityHint={t("va.gemeinsam.siegchance.hinweis")}
+      />
+      {aufgeklappt ? <View className={divider ? "border-gline-hair border-b" : ""}>{children}</View> : null}
+    </View>
+  );
+}

@@ -1,0 +1,40 @@
+import { type ReactNode, useEffect, useState } from "react";
+import { View } from "react-native";
+import { useAppWorld } from "@/shell/app-world";
+import type { AppWorld } from "@/shell/types";
+import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
+import { WELT_BEREIT_NOTAUSGANG_MS, weltBereitZeigen } from "./world-state";
+
+export interface WeltBereitProps {
+  children: (welt: AppWorld) => ReactNode;
+  skelett?: ReactNode;
+  fill?: boolean;
+}
+
+/** Holds a tab's content back until the app world is known, but not for ever. */
+export function WeltBereit({ children, skelett, fill = false }: WeltBereitProps) {
+  const { world, ready } = useAppWorld();
+  const [notausgang, setNotausgang] = useState(false);
+
+  useEffect(() => {
+    if (ready) return;
+    const wecker = setTimeout(() => setNotausgang(true), WELT_BEREIT_NOTAUSGANG_MS);
+    return () => clearTimeout(wecker);
+  }, [ready]);
+
+  return (
+    <View className={fill ? "flex-1" : ""}>
+      {weltBereitZeigen(ready, notausgang) ? children(world) : (skelett ?? <Platzhalter />)}
+    </View>
+  );
+}
+
+function Platzhalter() {
+  return (
+    <Skelett>
+      <SkelettBalken breite="100%" hoehe={46} />
+      <SkelettKarte hoehe={96} />
+      <SkelettKarte hoehe={96} />
+    </Skelett>
+  );
+}
