@@ -1,0 +1,151 @@
+import { eigeneKontoId } from "@/backend/account";
+import { backend } from "@/backend/client";
+import { foldName } from "@/backend/fold-name";
+import { gespieltAm, isFinished } from "@/matches/local-matches";
+import { lokalerResultKey } from "@/social/result-key";
+import { deleteMatchPhoto } from "@/store/match-photos";
+import { deleteMatch, getMatch, listMatches, lokaleMatchIds, updateMatch } from "@/store/matches";
+import { queueCloudDelete, readPendingDeletes } from "@/store/pending-deletes";
+import { addTombstone, getTombstones } from "@/store/tombstones";
+import { deleteTournament, getTournament } from "@/store/tournaments";
+import type { MatchRow, PendingCloudDelete } from "@/store/types";
+import { inTurn } from "./in-turn";
+import { queueMatchTombstone, sendMatchTombstones } from "./match-tombstones";
+
+type Card = { id: string; image_path: string | null };
+type MovedCard = Card & { result_key: string | null; opponent_name: string | null };
+type Cards<Found extends Card = Card> = { data: Found[] | null; error: unknown };
+
+const NO_CARDS: Cards<MovedCard> = { data: [], error: null };
+
+/** Everything that the backend keeps of a match. */
+export const loeschauftrag = ({ id }: MatchRow): PendingCloudDelete[] => [
+  { table: "posts", key: "match_id", id },
+  { table: "posts", key: "result_key", id: lokalerResultKey(id) },
+  { table: "matches", key: "id", id },
+  { table: "match_backups", key: "match_id", id },
+];
+
+export function gefalteteGegner({ tracker_side, players }: MatchRow): string[] {
+  if (!tracker_side) return [];
+  const opponents = players.filter((player) => player.side !== tracker_side);
+  return opponents.map((player) => foldName(player.display_name)).filter(Boolean);
+}
+
+const dayOf = (match: MatchRow): string => gespieltAm(match).slice(0, 10);
+
+const isDecided = (match: MatchRow): boolean => isFinished(match) && match.winner_side !== null;
+
+/** Whether a card of that day and opponent could as well belong to another match of the device. */
+export async function nochEinePartieDesTages(match: MatchRow, day: string, opponents: string[]) {
+  try {
+    return (await listMatches()).some(
+      (other) =>
+        other.id !== match.id &&
+        isDecided(other) &&
+        dayOf(other) === day &&
+        gefalteteGegner(other).some((name) => opponents.includes(name)),
+    );
+  } catch {
+    return true;
+  }
+}
+
+/**
+ * The card of a match that was later linked to its official result: it carries that result's key and is known only
+ * by its day and opponent.
+ */
+export async function umgezogeneKarte(match: MatchRow): Promise<Cards<MovedCard>> {
+  const opponents = gefalteteGegner(match);
+  if (!isDecided(match) || opponents.length === 0) return NO_CARDS;
+  const day = dayOf(match);
+  if (await nochEinePartieDesTages(match, day, opponents)) return NO_CARDS;
+  const account = await eigeneKontoId();
+  if (!account) return NO_CARDS;
+
+  const { data, error } = await backend
+    .from("posts")
+    .select("id, image_path, result_key, opponent_name")
+    .eq("author_id", account)
+    .eq("kind", "result")
+    .eq("played_on", day)
+    .overrideTypes<MovedCard[], { merge: false }>();
+  const isMoved = ({ result_key, opponent_name }: MovedCard) =>
+    !!result_key &&
+    !result_key.startsWith(lokalerResultKey("")) &&
+    (opponent_name ?? "").split("/").some((name) => opponents.includes(foldName(name)));
+  return { data: data?.filter(isMoved) ?? null, error };
+}
+
+async function deleteCard({ id, image_path }: Card): Promise<boolean> {
+  if (image_path)
+    await backend.storage
+      .from("match-photos")
+      .remove([image_path])
+      .catch(() => {});
+  return !(await backend.from("posts").delete().eq("id", id)).error;
+}
+
+/** Deletes a match's cards, rows and backup. False when anything may be left. */
+async function deleteFromBackend(match: MatchRow): Promise<boolean> {
+  // Without an account only guest matches are at home here, and the backend has never seen those.
+  if (!(await eigeneKontoId())) return match.tracker_profile_id === null;
+  const posts = () => backend.from("posts").select("id, image_path");
+  const cards = new Map<string, Card>();
+  let complete = true;
+  const note = ({ data, error }: Cards) => {
+    if (error) complete = false;
+    else for (const card of data ?? []) cards.set(card.id, card);
+  };
+
+  note(await posts().eq("match_id", match.id));
+  note(await posts().eq("result_key", lokalerResultKey(match.id)));
+  if (cards.size === 0) note(await umgezogeneKarte(match));
+  for (const card of cards.values()) complete = (await deleteCard(card)) && complete;
+
+  const row = await backend.from("matches").delete().eq("id", match.id);
+  const backup = await backend.from("match_backups").delete().eq("match_id", match.id);
+  return complete && !row.error && !backup.error;
+}
+
+async function deleteFromDevice(match: MatchRow): Promise<void> {
+  await addTombstone(match.id);
+  const account = match.tracker_profile_id ?? (await eigeneKontoId());
+  if (account) await queueMatchTombstone(match.id, account);
+  await deleteMatchPhoto(match.photo_uri);
+  await deleteMatch(match.id);
+  if (account) await sendMatchTombstones(account);
+}
+
+async function discard(shown: MatchRow): Promise<void> {
+  // Should the app end before the match is gone from the device, the next push makes its backup whole again.
+  const match = (await updateMatch(shown.id, (stored) => ({ ...stored, synced: false }))) ?? shown;
+  if (!(await deleteFromBackend(match).catch(() => false))) {
+    for (const entry of loeschauftrag(match)) await queueCloudDelete(entry);
+  }
+  await deleteFromDevice(match);
+}
+
+/** Removes a match for good. What the backend cannot delete now is deleted with a later push. */
+export const discardMatch = (match: MatchRow): Promise<void> => inTurn(match.id, () => discard(match));
+
+/** Finishes what the end of the app interrupted: matches that are marked as deleted and still on the device. */
+export async function beendeLoeschungen(): Promise<void> {
+  const deleted = await getTombstones();
+  for (const { table, id } of await readPendingDeletes()) if (table === "match_backups") deleted.add(id);
+  for (const id of await lokaleMatchIds()) {
+    const match = deleted.has(id) && (await getMatch(id));
+    if (match) await inTurn(id, () => deleteFromDevice(match));
+  }
+}
+
+/** Deletes an own tournament here and in the backend. One that is shared has to be left before. */
+export const discardTournament = (id: string): Promise<void> =>
+  inTurn(id, async () => {
+    const tournament = await getTournament(id);
+    const { error } = await backend.from("tournament_backups").delete().eq("tournament_id", id);
+    if (error) await queueCloudDelete({ id, table: "tournament_backups", key: "tournament_id" });
+    await addTombstone(id);
+    if (tournament?.shared) await addTombstone(tournament.shared.id);
+    await deleteTournament(id);
+  });

@@ -1,0 +1,33 @@
+import { backend } from "@/backend/client";
+import { getMeta, updateMeta } from "@/store/meta";
+
+/** A row of the backend's `match_tombstones`: no device of the account may bring this match back. */
+type MatchTombstone = { profile_id: string; match_id: string };
+
+const KEY = "pending_match_tombstones";
+const KEPT = 500;
+
+function listed(value: string | null): MatchTombstone[] {
+  try {
+    return JSON.parse(value ?? "[]");
+  } catch {
+    return [];
+  }
+}
+
+const change = (edit: (waiting: MatchTombstone[]) => MatchTombstone[]): Promise<void> =>
+  updateMeta(KEY, (value) => JSON.stringify(edit(listed(value)).slice(-KEPT)));
+
+/** Notes that the account has discarded a match. A failure leaves only the tombstone on the device. */
+export const queueMatchTombstone = (matchId: string, account: string): Promise<void> =>
+  change((waiting) => [...waiting, { profile_id: account, match_id: matchId }]).catch(() => {});
+
+/** Tells the backend what the account has discarded. What it does not take waits for the next push. */
+export async function sendMatchTombstones(account: string): Promise<void> {
+  const own = listed(await getMeta(KEY).catch(() => null)).filter((entry) => entry.profile_id === account);
+  if (own.length === 0) return;
+  const { error } = await backend.from("match_tombstones").upsert(own);
+  if (error) return;
+  const sent = new Set(own.map((entry) => entry.match_id));
+  await change((waiting) => waiting.filter((entry) => !sent.has(entry.match_id))).catch(() => {});
+}

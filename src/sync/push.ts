@@ -1,0 +1,170 @@
+import { eigeneKontoId } from "@/backend/account";
+import { backend } from "@/backend/client";
+import { spanne } from "@/backend/measure";
+import { publishRecording } from "@/federation/recordings";
+import { networkOnline } from "@/platform/network";
+import { snapshotFor } from "@/social/stats-snapshot";
+import { appendEventRow, eventStaende, getEvents, markEventsSynced, offeneMatchIds } from "@/store/events";
+import { getMatch, listAllMatches, updateMatch } from "@/store/matches";
+import { readPendingDeletes, removePendingDeletes } from "@/store/pending-deletes";
+import type { RestoreEntry } from "@/store/restore-batch";
+import { getTournament, listTournaments, updateTournament } from "@/store/tournaments";
+import type { MatchRow } from "@/store/types";
+import { pushAllSharedRows } from "@/tournaments/sharing";
+import type { Tournament } from "@/tournaments/tournament";
+import { inTurn } from "./in-turn";
+import { writeBackup } from "./match-backup";
+import { sendMatchTombstones } from "./match-tombstones";
+import { canonicalSelfPlayerId, pushNormalized } from "./normalized";
+import { stableStringify } from "./stable-stringify";
+
+export type PushResult = { pushed: number; failed: number };
+
+export const isOnline = (): Promise<boolean> => networkOnline();
+
+const fingerprint = (record: MatchRow | Tournament): string => stableStringify({ ...record, synced: false });
+
+const belongsTo = (owner: string | null, account: string): boolean => !owner || owner === account;
+
+/** Never fails: the backup holds everything; these rows are for the other screens of the backend. */
+async function writeRows({ match, events }: RestoreEntry, account: string): Promise<void> {
+  try {
+    const selfId = await canonicalSelfPlayerId(account);
+    if (selfId) await pushNormalized(match, account, selfId, events);
+  } catch {
+    // The rows are written again with the match's next push.
+  }
+}
+
+/** Shows the final recording at its draw match. Never fails. */
+async function publishFinal(match: MatchRow, account: string): Promise<void> {
+  const { oetv_tournament_id: tournamentId, oetv_match_key: matchKey } = match;
+  if (!tournamentId || !matchKey || match.status === "live") return;
+  try {
+    const stats = await snapshotFor(match, "A");
+    const profile = await backend.from("profiles").select("display_name").eq("id", account).maybeSingle();
+    await publishRecording({
+      tournamentId,
+      matchKey,
+      recorderName: profile.data?.display_name ?? null,
+      scoreSummary: match.score_summary,
+      winnerSide: match.winner_side,
+      payload: { match, stats },
+    });
+  } catch {
+    // The match file offers to publish by hand.
+  }
+}
+
+/**
+ * Marks on the device what the backup holds. What changed while it was written stays open for the next push. Points
+ * that another device recorded are added here too, after the row, so that an interruption leaves them to be fetched.
+ */
+async function markBackedUp(local: RestoreEntry, record: RestoreEntry): Promise<void> {
+  const { match, events } = local;
+  const stand = (await eventStaende([match.id])).get(match.id);
+  const hasGrown = stand !== undefined && stand.anzahl !== events.length;
+  const isBehind = events.every((event, index) => event.id === record.events[index]?.id);
+  const { tracker_profile_id } = record.match;
+  const before = fingerprint(match);
+  const marked =
+    !hasGrown &&
+    (await updateMatch(match.id, (stored) => {
+      if (fingerprint(stored) !== before) return null;
+      return { ...(isBehind ? record.match : stored), tracker_profile_id, synced: true };
+    }));
+  await markEventsSynced(events.map((event) => event.id));
+  if (!marked || !isBehind) return;
+  for (const event of record.events.slice(events.length)) {
+    if (!(await appendEventRow({ ...event, synced: true }))) return;
+  }
+}
+
+async function backUpMatch(id: string): Promise<boolean> {
+  if (!(await isOnline())) return false;
+  const account = await eigeneKontoId();
+  const match = account && (await getMatch(id));
+  if (!match || !belongsTo(match.tracker_profile_id, account)) return false;
+
+  const events = await getEvents(id);
+  const owned = { ...match, tracker_profile_id: account };
+  const record = await writeBackup({ match: owned, events }, account).catch(() => null);
+  if (!record) return false;
+  await writeRows(record, account);
+  await publishFinal(record.match, account);
+  await markBackedUp({ match, events }, record);
+  return true;
+}
+
+/** Backs up one match as the device holds it now. True once the backup is written. */
+export const finalizeMatch = (match: MatchRow): Promise<boolean> =>
+  inTurn(match.id, () => backUpMatch(match.id));
+
+async function backUpTournament(id: string): Promise<boolean> {
+  if (!(await isOnline())) return false;
+  const account = await eigeneKontoId();
+  const tournament = account && (await getTournament(id));
+  if (!tournament || !belongsTo(tournament.owner_profile_id, account)) return false;
+
+  const pushed = { ...tournament, owner_profile_id: account };
+  const row = {
+    tournament_id: id,
+    profile_id: account,
+    payload: { tournament: pushed },
+    updated_at: new Date().toISOString(),
+  };
+  const { error } = await backend.from("tournament_backups").upsert(row, { onConflict: "tournament_id" });
+  if (error) return false;
+  const before = fingerprint(tournament);
+  await updateTournament(id, (stored) =>
+    fingerprint(stored) === before ? { ...pushed, synced: true } : null,
+  );
+  return true;
+}
+
+/** Backs up one own tournament as the device holds it now. True once the backup is written. */
+export const finalizeTournament = (tournament: Tournament): Promise<boolean> =>
+  inTurn(tournament.id, () => backUpTournament(tournament.id));
+
+/** Repeats the backend deletes that failed before; those that fail again stay queued. */
+export async function processPendingCloudDeletes(): Promise<void> {
+  const done = [];
+  for (const entry of await readPendingDeletes()) {
+    const { error } = await backend.from(entry.table).delete().eq(entry.key, entry.id);
+    if (!error) done.push(entry);
+  }
+  if (done.length > 0) await removePendingDeletes(done);
+}
+
+async function runPush(): Promise<PushResult> {
+  const result = { pushed: 0, failed: 0 };
+  const account = (await isOnline()) && (await eigeneKontoId());
+  if (!account) return result;
+  const count = async (push: Promise<boolean>) => {
+    if (await push.catch(() => false)) result.pushed += 1;
+    else result.failed += 1;
+  };
+
+  const open = await offeneMatchIds();
+  for (const match of open.size > 0 ? await listAllMatches() : []) {
+    if (open.has(match.id) && belongsTo(match.tracker_profile_id, account)) await count(finalizeMatch(match));
+  }
+  for (const tournament of await listTournaments()) {
+    if (!tournament.synced && belongsTo(tournament.owner_profile_id, account)) {
+      await count(finalizeTournament(tournament));
+    }
+  }
+  try {
+    const shared = await pushAllSharedRows();
+    result.pushed += shared.ok;
+    result.failed += shared.failed;
+  } catch {
+    result.failed += 1;
+  }
+  await sendMatchTombstones(account);
+  await processPendingCloudDeletes();
+  return result;
+}
+
+/** Carries everything that the backend lacks to it: matches, own tournaments, shared results, deletions. */
+export const pushAll = (): Promise<PushResult> => spanne("pushAll", runPush);

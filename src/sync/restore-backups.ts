@@ -1,0 +1,85 @@
+import { backend } from "@/backend/client";
+import { inList } from "@/backend/filters";
+import { inBloecken } from "@/store/events";
+import { lokaleMatchIds } from "@/store/matches";
+import { type RestoreEntry, schreibeRestoreBatch } from "@/store/restore-batch";
+import { getTombstones } from "@/store/tombstones";
+import { alleSeiten, ReadError } from "./pages";
+
+/** How many ids one request names. */
+export const ID_BLOCK = 150;
+
+/** The matches that the account has deleted, on this device or on another. */
+export async function grabsteineFuer(account: string): Promise<Set<string>> {
+  const deleted = await getTombstones();
+  try {
+    const rows = await alleSeiten((from, to) =>
+      backend
+        .from("match_tombstones")
+        .select("match_id")
+        .eq("profile_id", account)
+        .order("match_id")
+        .range(from, to),
+    );
+    for (const row of rows) deleted.add(row.match_id);
+  } catch (error) {
+    // A lost connection is no reason to bring back what another device has deleted: the next start tries again.
+    if (error instanceof ReadError && error.code === "") throw error;
+  }
+  return deleted;
+}
+
+/** Those of the account's match ids that this device lacks and that nobody has deleted. */
+export async function fehlendeIds(ids: string[], account: string): Promise<string[]> {
+  if (ids.length === 0) return [];
+  // In this order: a match deleted in between is missing here, but its tombstone is there already.
+  const local = await lokaleMatchIds();
+  const deleted = await grabsteineFuer(account);
+  return ids.filter((id) => id && !local.has(id) && !deleted.has(id));
+}
+
+/** A backup's content as the device is to store it. It comes from outside; the store checks the rest. */
+function entryFrom(payload: unknown, open: Set<string>): RestoreEntry[] {
+  const { match, events = [] } = (payload ?? {}) as Partial<RestoreEntry>;
+  if (!match || !open.delete(match.id)) return [];
+  const players = Array.isArray(match.players) ? match.players : [];
+  const log = Array.isArray(events) ? events.map((event) => ({ ...event, synced: true })) : events;
+  return [{ match: { ...match, players, synced: true }, events: log }];
+}
+
+/** Creates the account's backed-up matches that this device lacks, with their logs. Answers how many. */
+export async function restoreFromBackups(account: string): Promise<number> {
+  const backups = (columns: string) =>
+    backend.from("match_backups").select(columns).eq("profile_id", account);
+  const listed = await alleSeiten((from, to) =>
+    backups("match_id")
+      .order("match_id")
+      .range(from, to)
+      .overrideTypes<{ match_id: string }[], { merge: false }>(),
+  );
+  const wanted = await fehlendeIds(
+    listed.map((row) => row.match_id),
+    account,
+  );
+
+  let created = 0;
+  const failures: unknown[] = [];
+  const open = new Set(wanted);
+  // Each block is stored before the next is read, so that a connection that breaks again and again still gets on.
+  for (const ids of inBloecken(wanted, ID_BLOCK)) {
+    const rows = await alleSeiten((from, to) =>
+      backups("match_id, payload")
+        .filter("match_id", "in", inList(ids))
+        .order("match_id")
+        .range(from, to)
+        .overrideTypes<{ payload: unknown }[], { merge: false }>(),
+    );
+    try {
+      created += (await schreibeRestoreBatch(rows.flatMap((row) => entryFrom(row.payload, open)))).angelegt;
+    } catch (error) {
+      failures.push(error);
+    }
+  }
+  if (failures.length > 0) throw failures[0];
+  return created;
+}

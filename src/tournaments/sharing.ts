@@ -1,0 +1,307 @@
+import { eigeneKontoId } from "@/backend/account";
+import { backend } from "@/backend/client";
+import { newId } from "@/platform/ids";
+import { getMeta, setMeta, updateMeta } from "@/store/meta";
+import { queueCloudDelete } from "@/store/pending-deletes";
+import { getTombstones } from "@/store/tombstones";
+import { listTournaments, saveTournament, updateTournament } from "@/store/tournaments";
+import { ensureResultIds } from "./result-ids";
+import {
+  adoptStructure,
+  materializeFromStructure,
+  type SharedTournamentStructure,
+  structureOf,
+  withParticipant,
+} from "./shared-structure";
+import type { Tournament, TournamentEvent, TournamentResult } from "./tournament";
+
+/** A result as all members see it. Rows are only added and deleted, never changed. */
+export type SharedResultRow = {
+  id: string;
+  event_id: string;
+  round: TournamentResult["round"];
+  won: boolean | null;
+  opponent: string | null;
+  score: string | null;
+  payload: TournamentResult["payload"];
+  recorded_by: string;
+  recorded_at: string;
+};
+
+export type SharedMember = { profile_id: string; display_name: string | null };
+
+/** What the device last learned of a shared tournament. */
+export type SharedTournamentCache = {
+  rev: number;
+  structure: SharedTournamentStructure;
+  rows: SharedResultRow[];
+  members: SharedMember[];
+};
+
+type SharedTournamentRow = { structure: SharedTournamentStructure; rev: number; owner_profile_id: string };
+
+export type SharedJoinReply = {
+  tournament_id: string;
+  structure: SharedTournamentStructure;
+  rev: number;
+  results?: SharedResultRow[] | null;
+};
+
+export type SharedPullOutcome = "ok" | "offline" | "detached";
+export type SharedLeaveOutcome = "ok" | "failed";
+export type SharedPushTally = { ok: number; failed: number };
+
+/** The backend's answer for a row that an earlier attempt has already written. */
+const ALREADY_THERE = "23505";
+
+const cacheKey = (tournamentId: string): string => `shared_rows:${tournamentId}`;
+
+function parsedCache(value: string | null): SharedTournamentCache | null {
+  try {
+    return value ? JSON.parse(value) : null;
+  } catch {
+    return null;
+  }
+}
+
+export const getSharedCache = async (tournamentId: string): Promise<SharedTournamentCache | null> =>
+  parsedCache(await getMeta(cacheKey(tournamentId)));
+
+export const setSharedCache = (tournamentId: string, cache: SharedTournamentCache): Promise<void> =>
+  setMeta(cacheKey(tournamentId), JSON.stringify(cache));
+
+/** The account as the backend confirms it now. Nobody when it cannot be asked. */
+async function confirmedAccount(): Promise<string | null> {
+  const { data } = await backend.auth.getUser();
+  return data.user?.id ?? null;
+}
+
+const unshared = (tournament: Tournament): Tournament => ({ ...tournament, shared: null, synced: false });
+
+const rowOf = (event: TournamentEvent, result: TournamentResult) => ({
+  id: result.id,
+  event_id: event.id,
+  round: result.round,
+  won: result.round === "META" ? null : result.won,
+  opponent: result.opponent ?? null,
+  score: result.score ?? null,
+  payload: result.payload ?? null,
+  recorded_at: result.recorded_at,
+});
+
+const isUnsent = (result: TournamentResult, account: string): boolean =>
+  !result.synced &&
+  !!result.id &&
+  !!result.recorded_at &&
+  (!result.recorded_by || result.recorded_by === account);
+
+/** Sends the account's results that the other members do not have yet. True when none was refused. */
+export async function pushSharedRows(tournament: Tournament, knownAccount?: string | null): Promise<boolean> {
+  const { shared } = tournament;
+  if (!shared) return true;
+  const account = knownAccount ?? (await confirmedAccount());
+  if (!account) return false;
+
+  const rows = tournament.events.flatMap((event) =>
+    event.results.filter((result) => isUnsent(result, account)).map((result) => rowOf(event, result)),
+  );
+  const written = new Set<string | undefined>();
+  for (const row of rows) {
+    const { error } = await backend
+      .from("shared_tournament_results")
+      .insert({ ...row, tournament_id: shared.id, recorded_by: account });
+    if (!error || error.code === ALREADY_THERE) written.add(row.id);
+  }
+  if (written.size > 0) await markSent(tournament.id, written, account);
+  return written.size === rows.length;
+}
+
+async function markSent(
+  tournamentId: string,
+  written: Set<string | undefined>,
+  account: string,
+): Promise<void> {
+  const marked = (result: TournamentResult): TournamentResult =>
+    result.id && written.has(result.id)
+      ? { ...result, synced: true, recorded_by: result.recorded_by ?? account }
+      : result;
+  await updateTournament(tournamentId, (stored) => ({
+    ...stored,
+    events: stored.events.map((event) => ({ ...event, results: event.results.map(marked) })),
+    synced: false,
+  }));
+}
+
+/** Sends the unsent results of every shared tournament of the signed-in account. */
+export async function pushAllSharedRows(): Promise<SharedPushTally> {
+  const tally = { ok: 0, failed: 0 };
+  const account = await eigeneKontoId();
+  if (!account) return tally;
+  for (const tournament of await listTournaments()) {
+    const isOwn = !tournament.owner_profile_id || tournament.owner_profile_id === account;
+    const hasUnsent = tournament.events.some((event) =>
+      event.results.some((result) => result.id && !result.synced),
+    );
+    if (!tournament.shared || !isOwn || !hasUnsent) continue;
+    if (await pushSharedRows(tournament, account)) tally.ok += 1;
+    else tally.failed += 1;
+  }
+  return tally;
+}
+
+/** Starts sharing an own tournament. Null when it is shared already or the backend refuses. */
+export async function shareTournament(tournament: Tournament): Promise<Tournament | null> {
+  const account = tournament.shared ? null : await confirmedAccount();
+  if (!account) return null;
+  const id = newId();
+  const { error } = await backend.rpc("create_shared_tournament", {
+    p_id: id,
+    p_structure: structureOf(tournament, account),
+  });
+  if (error) return null;
+  const shared = await updateTournament(tournament.id, (stored) => ({
+    ...stored,
+    events: ensureResultIds(stored, newId, account).tournament.events.map((event) =>
+      withParticipant(event, account),
+    ),
+    shared: { id, role: "owner" },
+    synced: false,
+  }));
+  if (shared) await pushSharedRows(shared, account);
+  return shared;
+}
+
+/** A new invite code, which nobody stores; null when there is none to be had. */
+export async function rotateInvite({ shared }: Tournament): Promise<string | null> {
+  if (!shared) return null;
+  const { data, error } = await backend.rpc("rotate_tournament_invite", { p_tid: shared.id });
+  return error ? null : data;
+}
+
+/** Joins by invite code. Null when the code is wrong or expired. */
+export async function joinSharedTournament(code: string): Promise<Tournament | null> {
+  const account = await confirmedAccount();
+  if (!account) return null;
+  const { data, error } = await backend.rpc("join_shared_tournament", { p_code: code.trim() });
+  const reply: SharedJoinReply | null = error ? null : data;
+  if (!reply) return null;
+
+  const known = (await listTournaments()).find((one) => one.shared?.id === reply.tournament_id);
+  const tournament = known ?? materializeFromStructure(reply.structure, reply.tournament_id, account);
+  if (!known) await saveTournament(tournament);
+  const { rev, structure, results } = reply;
+  await setSharedCache(tournament.id, { rev, structure, rows: results ?? [], members: [] });
+  return tournament;
+}
+
+const sharedRow = (sharedId: string) =>
+  backend
+    .from("shared_tournaments")
+    .select("structure, rev, owner_profile_id")
+    .eq("id", sharedId)
+    .maybeSingle<SharedTournamentRow>();
+
+async function loadRows(sharedId: string): Promise<SharedResultRow[] | null> {
+  const { data } = await backend
+    .from("shared_tournament_results")
+    .select("id, event_id, round, won, opponent, score, payload, recorded_by, recorded_at")
+    .eq("tournament_id", sharedId)
+    .overrideTypes<SharedResultRow[], { merge: false }>();
+  return data;
+}
+
+async function loadMembers(sharedId: string): Promise<SharedMember[]> {
+  const { data } = await backend
+    .from("shared_tournament_members")
+    .select("profile_id, profiles(display_name)")
+    .eq("tournament_id", sharedId)
+    .overrideTypes<
+      { profile_id: string; profiles: { display_name: string | null } | null }[],
+      { merge: false }
+    >();
+  return (data ?? []).map(({ profile_id, profiles }) => ({
+    profile_id,
+    display_name: profiles?.display_name ?? null,
+  }));
+}
+
+/** Fetches what the other members have changed. "detached": the sharing has ended and the record is its own again. */
+export async function pullShared(tournament: Tournament): Promise<SharedPullOutcome> {
+  const { id, shared } = tournament;
+  if (!shared) return "ok";
+  if (!(await eigeneKontoId())) return "offline";
+  const { data: row, error } = await sharedRow(shared.id);
+  if (error) return "offline";
+  if (!row) {
+    // A session that has run out sees no rows either.
+    if (!(await confirmedAccount())) return "offline";
+    await updateTournament(id, unshared);
+    return "detached";
+  }
+
+  const cache = await getSharedCache(id);
+  if (row.rev > (cache?.rev ?? 0)) {
+    const account = await confirmedAccount();
+    if (!account) return "offline";
+    await updateTournament(id, (stored) => adoptStructure(stored, row.structure, account));
+  }
+  const [rows, members] = await Promise.all([loadRows(shared.id), loadMembers(shared.id)]);
+  const { rev, structure } = row;
+  await setSharedCache(id, { rev, structure, rows: rows ?? cache?.rows ?? [], members });
+  return "ok";
+}
+
+/** Takes back a result that the other members see. */
+export async function deleteSharedRow({ id, shared }: Tournament, rowId: string): Promise<void> {
+  if (!shared) return;
+  const { error } = await backend.from("shared_tournament_results").delete().eq("id", rowId);
+  if (error) await queueCloudDelete({ id: rowId, table: "shared_tournament_results", key: "id" });
+  const cache = await getSharedCache(id);
+  if (!cache?.rows.some((row) => row.id === rowId)) return;
+  await updateMeta(cacheKey(id), (value) => {
+    const stored = parsedCache(value) ?? cache;
+    return JSON.stringify({ ...stored, rows: stored.rows.filter((row) => row.id !== rowId) });
+  });
+}
+
+/** Leaves a shared tournament; its owner ends the sharing for everybody. The local record keeps all results. */
+export async function leaveShared({ id, shared }: Tournament): Promise<SharedLeaveOutcome> {
+  if (!shared) return "ok";
+  const account = await eigeneKontoId();
+  if (!account) return "failed";
+  const { error } =
+    shared.role === "owner"
+      ? await backend.from("shared_tournaments").delete().eq("id", shared.id)
+      : await backend
+          .from("shared_tournament_members")
+          .delete()
+          .eq("tournament_id", shared.id)
+          .eq("profile_id", account);
+  if (error) return "failed";
+  await updateTournament(id, unshared);
+  return "ok";
+}
+
+/** Brings back the shared tournaments of an account that this device does not have. Answers how many. */
+export async function restoreSharedMemberships(account: string): Promise<number> {
+  const memberships = await backend
+    .from("shared_tournament_members")
+    .select("tournament_id")
+    .eq("profile_id", account);
+  if (memberships.error || memberships.data.length === 0) return 0;
+  const known = new Set((await listTournaments()).flatMap((one) => one.shared?.id ?? []));
+  const deleted = await getTombstones();
+
+  let created = 0;
+  for (const { tournament_id: sharedId } of memberships.data) {
+    if (deleted.has(sharedId) || known.has(sharedId)) continue;
+    const { data: row } = await sharedRow(sharedId);
+    if (!row) continue;
+    const copy = materializeFromStructure(row.structure, sharedId, account);
+    const role = row.owner_profile_id === account ? "owner" : "member";
+    await saveTournament({ ...copy, shared: { id: sharedId, role } });
+    await setSharedCache(copy.id, { rev: row.rev, structure: row.structure, rows: [], members: [] });
+    created += 1;
+  }
+  return created;
+}
