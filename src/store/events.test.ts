@@ -8,9 +8,10 @@ import {
   hatEvents,
   markEventsSynced,
   offeneMatchIds,
+  unsyncedEvents,
 } from "./events";
 import { aMatch, anEvent } from "./match-builder";
-import { saveMatch } from "./matches";
+import { markMatchSynced, saveMatch, unsyncedMatches } from "./matches";
 
 beforeEach(async () => {
   const db = await getDb();
@@ -75,4 +76,8 @@ test("a match is open for the backup while its row or any event is missing there
   await appendEventRow(anEvent("done", 0));
   await markEventsSynced(["done-0"]);
   expect(await offeneMatchIds()).toEqual(new Set(["row", "log"]));
+  expect((await unsyncedMatches()).map((match) => match.id)).toEqual(["row"]);
+  expect((await unsyncedEvents("log")).map((row) => row.seq)).toEqual([1]);
+  await markMatchSynced("row");
+  expect(await offeneMatchIds()).toEqual(new Set(["log"]));
 });

@@ -46,6 +46,10 @@ export async function getEvents(matchId: string): Promise<StoredEventRow[]> {
   return rows.map(eventRow);
 }
 
+/** The part of a match's log that the backend lacks. */
+export const unsyncedEvents = async (matchId: string): Promise<StoredEventRow[]> =>
+  (await getEvents(matchId)).filter((row) => !row.synced);
+
 export async function hatEvents(matchId: string): Promise<boolean> {
   const db = await getDb();
   return (await db.first("SELECT 1 AS found FROM events WHERE match_id = ? LIMIT 1", [matchId])) !== null;

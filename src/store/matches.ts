@@ -132,6 +132,14 @@ export const listMatches = async (): Promise<MatchRow[]> => (await listAllMatche
 /** The same list at once, or null while it would have to be read. */
 export const cachedMatches = (): MatchRow[] | null => cached?.filter(isVisible) ?? null;
 
+/** The matches whose row the backend does not have as it is. */
+export const unsyncedMatches = async (): Promise<MatchRow[]> =>
+  (await listAllMatches()).filter((match) => !match.synced);
+
+export async function markMatchSynced(id: string): Promise<void> {
+  await updateMatch(id, (stored) => ({ ...stored, synced: true }));
+}
+
 export async function deleteMatch(id: string): Promise<void> {
   await (await getDb()).transaction(async (db) => {
     await db.run("DELETE FROM events WHERE match_id = ?", [id]);
