@@ -3,15 +3,16 @@
 create schema private;
 grant usage on schema private to anon, authenticated, service_role;
 
--- Names are compared folded: without accents, case or typographic differences.
+-- Names are compared folded: without accents, case or typographic differences. The app folds the same way,
+-- letter by letter, and sends folded names to be looked up.
 create function public.fold(p_text text) returns text language sql immutable parallel safe as $$
   select btrim(regexp_replace(
     translate(
       replace(replace(replace(replace(
         lower(regexp_replace(normalize(p_text, nfd), '[\u0300-\u036f]', '', 'g')),
         'æ', 'ae'), 'œ', 'oe'), 'ß', 'ss'), 'þ', 'th'),
-      'łøđðħŧı‘’‚‛′`´“”„‟″', 'loddhti''''''''''''''"""""'),
-    '\s+', ' ', 'g'))
+      'łøđðħŧı‘’“”', 'loddhti''''""'),
+    '[\s\u00a0\u1680\u2000-\u200a\u2028\u2029\u202f\u205f\u3000\ufeff]+', ' ', 'g'))
 $$;
 
 create function private.fold_all(p_texts text[]) returns text[] language sql immutable parallel safe as $$
@@ -26,3 +27,15 @@ begin
   end if;
   return auth.uid();
 end $$;
+
+-- Tables that import jobs fill and everybody reads. Nothing but those jobs writes them.
+create function private.open_for_reading(variadic p_tables text[]) returns void language plpgsql as $$
+declare
+  name text;
+begin
+  foreach name in array p_tables loop
+    execute format('alter table public.%I enable row level security', name);
+    execute format('create policy "read by everybody" on public.%I for select to anon, authenticated using (true)', name);
+  end loop;
+end $$;
+revoke execute on function private.open_for_reading from public;

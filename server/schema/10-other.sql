@@ -7,3 +7,26 @@ create table public.crash_reports (
 );
 alter table public.crash_reports enable row level security;
 create policy "everybody can report" on public.crash_reports for insert to anon, authenticated with check (true);
+
+create table public.pro_matches (
+  id text primary key,
+  tour text,
+  tournament text,
+  round text,
+  status text not null,
+  scheduled_at timestamptz,
+  is_doubles boolean not null default false,
+  is_qualifying boolean not null default false,
+  stale boolean not null default false,
+  p1_name text,
+  p2_name text,
+  p1_country text,
+  p2_country text,
+  p1_ranking int,
+  p2_ranking int,
+  score_line text,
+  sets_p1 int,
+  sets_p2 int,
+  server int
+);
+select private.open_for_reading('pro_matches');

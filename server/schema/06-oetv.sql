@@ -1,0 +1,297 @@
+-- The ÖTV's data, copied by import jobs. Players are known by "NU" and a number; a lower ITN is a better one.
+
+-- What the federation knows about the account itself ------------------------------------------------------
+
+create table public.oetv_links (
+  user_id uuid primary key references public.profiles on delete cascade,
+  nu_intern_nr text,
+  firstname text,
+  lastname text,
+  sex text,
+  birthdate date,
+  licence_nr text,
+  licence_type text,
+  licence_expiry date,
+  club_name text,
+  federation_short text,
+  show_class_adult boolean,
+  show_class_senior boolean,
+  show_class_youth boolean,
+  show_class_kids boolean,
+  notify_new_tournaments boolean,
+  notify_deadlines boolean
+);
+create index on public.oetv_links (nu_intern_nr);
+
+create table public.oetv_standings (
+  user_id uuid not null references public.profiles on delete cascade,
+  captured_on date not null,
+  itn numeric(6, 3),
+  nat_rank int,
+  nat_rank_junior int,
+  nat_rank_senior int,
+  primary key (user_id, captured_on)
+);
+
+create table public.oetv_matches (
+  user_id uuid not null references public.profiles on delete cascade,
+  match_key text not null,
+  played_on date,
+  tournament text,
+  result text,
+  has_won boolean,
+  single boolean,
+  sets_won int,
+  sets_lost int,
+  opponent_name jsonb,
+  opponent_double_partner jsonb,
+  double_partner jsonb,
+  opponent_id text,
+  opponent_double_partner_id text,
+  partner_id text,
+  opponent_itn numeric(6, 3),
+  opponent_double_partner_itn numeric(6, 3),
+  partner_itn numeric(6, 3),
+  itn_before numeric(6, 3),
+  itn_after numeric(6, 3),
+  itn_delta numeric(6, 3),
+  discarded boolean,
+  counted boolean,
+  allowed_to_discard boolean,
+  ranking_uuid text,
+  primary key (user_id, match_key)
+);
+
+create table public.oetv_registrations (
+  user_id uuid not null references public.profiles on delete cascade,
+  request_nr text not null,
+  tournament text,
+  competition text,
+  partner text,
+  city text,
+  federation text,
+  start_date date,
+  end_date date,
+  registration_end timestamptz,
+  active boolean,
+  age_classes text[],
+  primary key (user_id, request_nr)
+);
+
+alter table public.oetv_links enable row level security;
+create policy "own link" on public.oetv_links for select to authenticated using (user_id = (select auth.uid()));
+create policy "own preferences" on public.oetv_links for update to authenticated
+  using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
+create policy "ending the link" on public.oetv_links for delete to authenticated using (user_id = (select auth.uid()));
+-- A link is proven with the licence number, so only the server writes who somebody is.
+revoke insert, update on public.oetv_links from anon, authenticated;
+grant update (
+  show_class_adult, show_class_senior, show_class_youth, show_class_kids, notify_new_tournaments, notify_deadlines
+) on public.oetv_links to authenticated;
+
+alter table public.oetv_standings enable row level security;
+create policy "own standings" on public.oetv_standings
+  for select to authenticated using (user_id = (select auth.uid()));
+alter table public.oetv_matches enable row level security;
+create policy "own matches" on public.oetv_matches
+  for select to authenticated using (user_id = (select auth.uid()));
+alter table public.oetv_registrations enable row level security;
+create policy "own entries" on public.oetv_registrations
+  for select to authenticated using (user_id = (select auth.uid()));
+
+create function private.follow_oetv_link() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.profiles set oetv_player_id = case tg_op when 'DELETE' then null else new.nu_intern_nr end
+  where id = case tg_op when 'DELETE' then old.user_id else new.user_id end;
+  return null;
+end $$;
+create trigger follow_oetv_link after insert or update of nu_intern_nr or delete on public.oetv_links
+  for each row execute function private.follow_oetv_link();
+
+-- Tournaments, draws and players ---------------------------------------------------------------------------
+
+create table public.oetv_tournaments (
+  tournament_id text primary key,
+  name text,
+  start_date date,
+  end_date date,
+  registration_end timestamptz,
+  first_seen_at timestamptz,
+  class_adult boolean not null default false,
+  class_senior boolean not null default false,
+  class_youth boolean not null default false,
+  class_kids boolean not null default false,
+  federation text,
+  host_name text,
+  location_name text,
+  location_city text,
+  location_zip text,
+  street text,
+  online_registration boolean,
+  tournament_nr text,
+  permission_criteria text,
+  website text,
+  contact_name text,
+  contact_phone text,
+  contact_email text,
+  court_type text,
+  court_surface text,
+  court_count int,
+  entry_fee text,
+  entry_fee_remarks text,
+  prize_money text,
+  prize_info text,
+  ballbrand text,
+  schedule_of_draw text,
+  remarks text,
+  general_conditions text
+);
+create index on public.oetv_tournaments (start_date);
+
+create table public.oetv_competitions (
+  competition_id text primary key,
+  tournament_id text not null references public.oetv_tournaments on delete cascade,
+  name text,
+  category text,
+  age_category text,
+  fed_rank_from numeric(6, 3),
+  fed_rank_to numeric(6, 3),
+  match_condition text,
+  registration_end timestamptz,
+  draw_pdf_url text
+);
+create index on public.oetv_competitions (tournament_id);
+
+create table public.oetv_draw_matches (
+  tournament_id text not null,
+  match_key text not null,
+  competition text,
+  field text,
+  round_info text,
+  match_nr int,
+  scheduled timestamptz,
+  court_name text,
+  location_name text,
+  side1_ids text[],
+  side1_names text[],
+  side2_ids text[],
+  side2_names text[],
+  winner_side smallint check (winner_side in (1, 2)),
+  result text,
+  superseded_at timestamptz,
+  primary key (tournament_id, match_key)
+);
+create index on public.oetv_draw_matches (scheduled);
+create index on public.oetv_draw_matches using gin (side1_ids);
+create index on public.oetv_draw_matches using gin (side2_ids);
+create index on public.oetv_draw_matches using gin (side1_names);
+create index on public.oetv_draw_matches using gin (side2_names);
+
+create table public.oetv_tournament_registrations (
+  tournament_id text not null,
+  competition text,
+  competition_id text,
+  player_id text not null,
+  firstname text,
+  lastname text,
+  club_name text,
+  fed_nickname text,
+  fed_rank numeric(6, 3),
+  nat_rank int,
+  partner_id text,
+  partner_name text,
+  synced_at timestamptz
+);
+create unique index on public.oetv_tournament_registrations
+  (tournament_id, coalesce(competition_id, competition, ''), player_id);
+create index on public.oetv_tournament_registrations (player_id);
+
+-- Draws and entries may arrive before their tournament does.
+create function public.oetv_tournaments(public.oetv_draw_matches) returns setof public.oetv_tournaments rows 1
+language sql stable as $$ select * from public.oetv_tournaments where tournament_id = $1.tournament_id $$;
+create function public.oetv_tournaments(public.oetv_tournament_registrations) returns setof public.oetv_tournaments rows 1
+language sql stable as $$ select * from public.oetv_tournaments where tournament_id = $1.tournament_id $$;
+
+create table public.oetv_player_matches (
+  player_id text not null,
+  match_key text not null,
+  played_on date,
+  event text,
+  result text,
+  won boolean,
+  single boolean,
+  discarded boolean,
+  fed_rank numeric(6, 3),
+  fed_rank_delta numeric(6, 3),
+  opponent_id text,
+  opponent_name text,
+  opponent_partner_id text,
+  opponent_partner_name text,
+  partner_name text,
+  opponent_rank numeric(6, 3),
+  opponent_partner_rank numeric(6, 3),
+  partner_rank numeric(6, 3),
+  primary key (player_id, match_key)
+);
+create index on public.oetv_player_matches (player_id, played_on);
+create index on public.oetv_player_matches (opponent_id, player_id);
+
+create table public.oetv_player_stats (
+  player_id text primary key,
+  firstname text,
+  lastname text,
+  club_name text,
+  fed_nickname text,
+  fed_rank numeric(6, 3),
+  nat_rank int,
+  birthyear int,
+  age int,
+  single_count int,
+  single_win int,
+  double_count int,
+  double_win int,
+  synced_at timestamptz
+);
+create index on public.oetv_player_stats (public.fold(lastname));
+
+select private.open_for_reading(
+  'oetv_tournaments', 'oetv_competitions', 'oetv_draw_matches', 'oetv_tournament_registrations',
+  'oetv_player_matches', 'oetv_player_stats');
+
+create view public.oetv_registration_counts with (security_invoker = true) as
+  select tournament_id, count(*)::int as entries from public.oetv_tournament_registrations group by tournament_id;
+
+-- What only the federation itself can tell: who holds which licence. Seen by the server functions alone.
+create table public.oetv_licences (
+  player_id text primary key,
+  licence_nr text not null,
+  licence_type text,
+  licence_expiry date,
+  sex text,
+  birthdate date
+);
+alter table public.oetv_licences enable row level security;
+
+-- Recordings of draw matches that somebody published --------------------------------------------------------
+
+create table public.oetv_match_recordings (
+  id uuid primary key default gen_random_uuid(),
+  tournament_id text not null,
+  match_key text not null,
+  recorded_by uuid not null references public.profiles on delete cascade,
+  recorder_name text,
+  score_summary text,
+  winner_side text check (winner_side in ('A', 'B')),
+  payload jsonb,
+  live boolean not null default false,
+  created_at timestamptz not null default now(),
+  -- Sent by the recorder: readers take a recording for live as long as this is fresh.
+  updated_at timestamptz not null,
+  unique (tournament_id, match_key, recorded_by)
+);
+create index on public.oetv_match_recordings (recorded_by);
+alter table public.oetv_match_recordings enable row level security;
+create policy "read by everybody" on public.oetv_match_recordings for select to anon, authenticated using (true);
+create policy "published by whoever recorded" on public.oetv_match_recordings for all to authenticated
+  using (recorded_by = (select auth.uid())) with check (recorded_by = (select auth.uid()));

@@ -1,0 +1,26 @@
+import { createClient, type SupabaseClient } from "@supabase/supabase-js";
+import type { Backend } from "./backend";
+
+/** The live channel needs a socket that Node 20 does not have; the app uses no live channel. */
+class NoSocket {}
+
+/** A client of its own, as on another device: signed out, and with nothing kept between runs. */
+export const newClient = (backend: Backend): SupabaseClient =>
+  createClient(backend.url, "publishable-key", {
+    auth: { persistSession: false, autoRefreshToken: false },
+    realtime: { transport: NoSocket as never },
+  });
+
+/** Signs in with a one-time code; an unknown address becomes a new account. */
+export async function signIn(
+  backend: Backend,
+  email: string,
+  name?: string,
+): Promise<{ client: SupabaseClient; id: string }> {
+  const client = newClient(backend);
+  await client.auth.signInWithOtp({ email, options: { data: name ? { display_name: name } : {} } });
+  const token = backend.codes.get(email) ?? "";
+  const { data, error } = await client.auth.verifyOtp({ email, token, type: "email" });
+  if (error) throw error;
+  return { client, id: data.user?.id ?? "" };
+}
