@@ -226,6 +226,7 @@ export class RestService {
     request.narrowings.set("", { ...top, limit });
     const writer = writerOf(request, parameters);
     const { rows, count } = writer.select(parseSelect(request.select), source, "");
+    writer.refuseUnusedNarrowings();
     const counted = /count=(exact|planned|estimated)/.test(request.prefer);
     const needsRows = request.call.method !== "HEAD";
     const sql = `${prefix} select ${needsRows ? "coalesce(json_agg(_page.*), '[]')::text" : "''"} as body,
@@ -327,19 +328,14 @@ function parseBody(bytes: Buffer): Body {
   if (!(Array.isArray(value) ? value.every(isObject) : isObject(value))) {
     throw restError(400, "PGRST102", "The body must be an object or a list of objects");
   }
-  if (jsonDepth(text) > MAX_JSON_DEPTH) throw restError(400, "PGRST102", "The body is nested too deeply");
+  if (isDeeperThan(MAX_JSON_DEPTH, value)) throw restError(400, "PGRST102", "The body is nested too deeply");
   return { text, value: value as Body["value"] };
 }
 
-function jsonDepth(text: string): number {
-  let depth = 0;
-  let deepest = 0;
-  for (const [token] of text.matchAll(/"(?:[^"\\]|\\.)*"|[[\]{}]/g)) {
-    if (token === "[" || token === "{") deepest = Math.max(deepest, ++depth);
-    else if (token === "]" || token === "}") depth--;
-  }
-  return deepest;
-}
+const isDeeperThan = (levels: number, value: unknown): boolean =>
+  typeof value === "object" &&
+  value !== null &&
+  (levels === 0 || Object.values(value).some((inner) => isDeeperThan(levels - 1, inner)));
 
 const definitions = (columns: Column[]): string =>
   columns.map(({ name, type }) => `${quoteName(name)} ${type}`).join(", ");

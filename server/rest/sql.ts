@@ -98,6 +98,7 @@ export function columnOf(source: Pick<Source, "name" | "columns">, name: string)
 /** Writes the SQL of one request. */
 export class StatementWriter {
   private aliases = 0;
+  private readonly narrowed = new Set<string>();
 
   constructor(
     private readonly catalog: Catalog,
@@ -108,6 +109,7 @@ export class StatementWriter {
   /** `path` names the embedded table that is read, as the request's parameters address it. */
   select(items: SelectItem[], source: Source, path: string, joined = ""): { rows: string; count: string } {
     const { conditions, order, limit, offset } = this.narrowings.get(path) ?? noNarrowing();
+    this.narrowed.add(path);
     const columns: string[] = [];
     const joins: string[] = [];
     for (const item of items) {
@@ -128,9 +130,20 @@ export class StatementWriter {
     return { rows: rows.join(" "), count: `select count(*)${from}` };
   }
 
+  /** The filters that choose the rows of a write. */
   where(source: Source): string {
+    this.narrowed.add("");
+    this.refuseUnusedNarrowings();
     const { conditions } = this.narrowings.get("") ?? noNarrowing();
     return conditions.map((condition) => this.condition(condition, source)).join(" and ");
+  }
+
+  /** A filter that reaches no table would quietly let everything through. */
+  refuseUnusedNarrowings(): void {
+    for (const [path, { conditions }] of this.narrowings) {
+      if (this.narrowed.has(path) || !conditions.length) continue;
+      throw restError(400, "PGRST108", `'${path}' is not an embedded resource in this request`);
+    }
   }
 
   private allColumns(source: Source): string[] {
