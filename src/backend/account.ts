@@ -1,18 +1,24 @@
-import type { AuthError } from "@supabase/supabase-js";
 import { backend } from "./client";
+import { forgetStoredSession, storedSession } from "./stored-session";
 
-export type AccountLookup = { id: string | null; error: AuthError | null };
+export type AccountLookup = { id: string | null; error: Error | null };
 
 /** Who is signed in, read from the stored session without a request. */
 export async function leseKonto(): Promise<AccountLookup> {
-  const { data, error } = await backend.auth.getSession();
-  return { id: data.session?.user.id ?? null, error };
+  try {
+    return { id: (await storedSession())?.user.id ?? null, error: null };
+  } catch (error) {
+    return { id: null, error: error instanceof Error ? error : new Error(String(error)) };
+  }
 }
 
-export async function eigeneKontoId(): Promise<string | null> {
-  try {
-    return (await leseKonto()).id;
-  } catch {
-    return null;
-  }
+export const eigeneKontoId = async (): Promise<string | null> => (await leseKonto()).id;
+
+/** Signs this device out whether or not the backend can be reached; it hears of it if it can. */
+export async function beendeSitzung(): Promise<void> {
+  const session = await storedSession();
+  await forgetStoredSession();
+  // With nothing stored the client makes no request and only tells everyone who listens.
+  await backend.auth.signOut({ scope: "local" });
+  if (session) void backend.auth.admin.signOut(session.access_token, "local").catch(() => undefined);
 }

@@ -1,9 +1,10 @@
 import { createClient, processLock } from "@supabase/supabase-js";
 import { onAppPhase } from "@/platform/app-state";
 import { keyValue } from "@/platform/key-value";
-import { networkOnline } from "@/platform/network";
+import { networkOnline, onNetworkChange } from "@/platform/network";
 import { settings } from "@/platform/settings";
 import { gemessenerFetch } from "./measure";
+import { SESSION_KEY, storedSession } from "./stored-session";
 
 // No screen listens for live changes. Without a transport named here the client refuses to start where the
 // platform has no WebSocket.
@@ -36,6 +37,7 @@ async function fetchInTime(request: RequestInfo | URL, options?: RequestInit): P
 export const backend = createClient(settings.backendUrl, settings.backendKey, {
   global: { fetch: gemessenerFetch(fetchInTime) },
   auth: {
+    storageKey: SESSION_KEY,
     storage: { getItem: keyValue.get, setItem: keyValue.set, removeItem: keyValue.remove },
     persistSession: true,
     autoRefreshToken: true,
@@ -43,6 +45,26 @@ export const backend = createClient(settings.backendUrl, settings.backendKey, {
     lock: processLock,
   },
   realtime: { transport: NoTransport as unknown as typeof WebSocket },
+});
+
+const renewIfNeeded = backend.auth.getSession.bind(backend.auth);
+
+/**
+ * A session that cannot be renewed for want of a connection is still the person's session. Without one the client
+ * would send its requests as nobody's, and the empty answers would look like "nothing there".
+ */
+backend.auth.getSession = async () => {
+  if (await networkOnline()) {
+    const renewed = await renewIfNeeded();
+    if (renewed.data.session) return renewed;
+  }
+  const session = await storedSession();
+  return session ? { data: { session }, error: null } : { data: { session: null }, error: null };
+};
+
+onNetworkChange((online) => {
+  // For a minute the client repeats a failed renewal's answer. A new connection makes that answer stale.
+  if (online) Reflect.set(backend.auth, "lastRefreshFailure", null);
 });
 
 onAppPhase((phase) => {
