@@ -1,0 +1,200 @@
+import { backend } from "@/backend/client";
+import { SPALTE_FEHLT } from "@/backend/fallback";
+import { arrayOf } from "@/backend/filters";
+import { foldName } from "@/backend/fold-name";
+import { tageZwischen } from "./days";
+import type { OetvDrawMatchRow } from "./types";
+
+/** A full answer is not all there is; a match picked from it could be the wrong one. */
+const ZU_VIELE = 200;
+const TAG_TOLERANZ = 1;
+
+/** The columns besides `superseded_at` that tell whether a row was replaced. */
+export const FRISCHE_SPALTEN = "result, winner_side";
+
+type Replaceable = Partial<Pick<OetvDrawMatchRow, "superseded_at" | "winner_side" | "result">>;
+type Names = readonly (string | null | undefined)[] | null | undefined;
+type Day = string | null | undefined;
+
+// --- Replaced rows ---
+
+/** The import keeps the rows of a replaced draw. One with a result was played and stays. */
+export function istUeberholt(row: Replaceable): boolean {
+  return !!row.superseded_at && row.winner_side == null && !row.result?.trim();
+}
+
+export function nurAktuelle<Row extends Replaceable>(rows: readonly Row[]): Row[] {
+  return rows.filter((row) => !istUeberholt(row));
+}
+
+interface Answer<Row> {
+  data: Row[] | null;
+  error: { code?: string } | null;
+}
+
+/**
+ * Runs a query of draw matches without replaced rows, also on a backend that does not mark them yet.
+ * `spalten` should hold `FRISCHE_SPALTEN`. A failed query gives no rows.
+ */
+export async function ohneUeberholte<Row extends Replaceable>(
+  abfrage: (spalten: string) => PromiseLike<Answer<Row>>,
+  spalten: string,
+): Promise<Row[]> {
+  const marked = await abfrage(`${spalten}, superseded_at`);
+  if (!marked.error) return nurAktuelle(marked.data ?? []);
+  if (marked.error.code !== SPALTE_FEHLT) return [];
+  const plain = await abfrage(spalten);
+  return plain.error ? [] : (plain.data ?? []);
+}
+
+// --- Sides and days ---
+
+const gefaltet = (names: Names) => (names ?? []).map(foldName).filter(Boolean);
+
+export function seiteHatNamen(side: Names, names: Names): boolean {
+  const held = new Set(gefaltet(side));
+  return gefaltet(names).some((name) => held.has(name));
+}
+
+/** Whether a draw match may be the one played on a day; null when one of the days is unknown. */
+export function tagPasst(scheduled: Day, playedOn: Day): boolean | null {
+  const days = tageZwischen(scheduled, playedOn);
+  return days === null ? null : Math.abs(days) <= TAG_TOLERANZ;
+}
+
+export const imTagesfenster = (scheduled: Day, playedOn: Day) => tagPasst(scheduled, playedOn) !== false;
+
+export function spielerJeSeite(row: Pick<OetvDrawMatchRow, "side1_names" | "side2_names">): number {
+  return Math.max(row.side1_names?.length ?? 0, row.side2_names?.length ?? 0);
+}
+
+export function passtDisziplin(
+  row: Pick<OetvDrawMatchRow, "side1_names" | "side2_names">,
+  single: boolean | null | undefined,
+): boolean {
+  return single == null || single === (spielerJeSeite(row) === 1);
+}
+
+export const sideLabel = (names: Names) => (names ?? []).filter(Boolean).join(" / ");
+
+// --- Reads ---
+
+const drawMatches = () => backend.from("oetv_draw_matches");
+
+/** The current draws of a tournament. */
+export async function drawFor(tournamentId: string): Promise<OetvDrawMatchRow[]> {
+  const { data, error } = await drawMatches()
+    .select("*")
+    .eq("tournament_id", tournamentId)
+    .order("competition")
+    .order("scheduled", { nullsFirst: false })
+    .order("match_nr")
+    .overrideTypes<OetvDrawMatchRow[], { merge: false }>();
+  if (error) throw error;
+  return nurAktuelle(data);
+}
+
+/** With `streng` a failed read fails; otherwise it looks like a match that does not exist. */
+export async function drawMatchByKey(
+  tournamentId: string,
+  matchKey: string,
+  { streng = false } = {},
+): Promise<OetvDrawMatchRow | null> {
+  const { data, error } = await drawMatches()
+    .select("*")
+    .eq("tournament_id", tournamentId)
+    .eq("match_key", matchKey)
+    .maybeSingle<OetvDrawMatchRow>();
+  if (error && streng) throw error;
+  return data && !istUeberholt(data) ? data : null;
+}
+
+// --- Finding the draw match of a played match ---
+
+type Side = 1 | 2;
+const SIDES: readonly Side[] = [1, 2];
+const other = (side: Side): Side => (side === 1 ? 2 : 1);
+const namesOf = (row: OetvDrawMatchRow, side: Side) => (side === 1 ? row.side1_names : row.side2_names);
+
+const bereinigt = (names: Names) => (names ?? []).flatMap((name) => name?.trim() || []);
+
+/** Null when there were too many rows to be sure of any. */
+async function zeilenMit(
+  column: string,
+  operator: "cs" | "ov",
+  values: readonly string[],
+): Promise<OetvDrawMatchRow[] | null> {
+  const { data, error } = await drawMatches()
+    .select("*")
+    .filter(column, operator, arrayOf(values))
+    .order("tournament_id")
+    .order("match_key")
+    .limit(ZU_VIELE)
+    .overrideTypes<OetvDrawMatchRow[], { merge: false }>();
+  if (error) throw error;
+  return data.length < ZU_VIELE ? data : null;
+}
+
+/** The one row, or the one with that many players a side; two candidates are none. */
+function eindeutig(rows: readonly OetvDrawMatchRow[], jeSeite: number): OetvDrawMatchRow | null {
+  const candidates = rows.length > 1 ? rows.filter((row) => spielerJeSeite(row) === jeSeite) : rows;
+  return candidates.length === 1 ? candidates[0]! : null;
+}
+
+export async function findDrawMatchByNames(
+  eigeneNamen: Names,
+  gegner: Names,
+  playedOn?: Day,
+): Promise<OetvDrawMatchRow | null> {
+  const own = bereinigt(eigeneNamen);
+  const opponents = bereinigt(gegner);
+  if (own.length === 0 || opponents.length === 0) return null;
+  const found: OetvDrawMatchRow[] = [];
+  for (const side of SIDES) {
+    const rows = await zeilenMit(`side${side}_names`, "ov", opponents);
+    if (!rows) return null;
+    const fits = (row: OetvDrawMatchRow) =>
+      seiteHatNamen(namesOf(row, other(side)), own) && imTagesfenster(row.scheduled, playedOn);
+    found.push(...nurAktuelle(rows).filter(fits));
+  }
+  return eindeutig(found, Math.max(own.length, opponents.length));
+}
+
+export async function drawMatchByPlayer(
+  nu: string | null | undefined,
+  gegner: Names,
+  playedOn?: Day,
+): Promise<OetvDrawMatchRow | null> {
+  const opponents = bereinigt(gegner);
+  if (!nu || opponents.length === 0) return null;
+  const found: OetvDrawMatchRow[] = [];
+  for (const side of SIDES) {
+    const rows = await zeilenMit(`side${side}_ids`, "cs", [nu]);
+    if (!rows) return null;
+    const fits = (row: OetvDrawMatchRow) =>
+      seiteHatNamen(namesOf(row, other(side)), opponents) && imTagesfenster(row.scheduled, playedOn);
+    found.push(...nurAktuelle(rows).filter(fits));
+  }
+  return eindeutig(found, opponents.length);
+}
+
+export interface OwnDrawMatch {
+  /** The own federation number. */
+  nu: string | null | undefined;
+  eigeneNamen: Names;
+  gegner: Names;
+  playedOn?: Day;
+}
+
+/** By the own number first, because two people may share a name. */
+export async function drawMatchForMe({
+  nu,
+  eigeneNamen,
+  gegner,
+  playedOn,
+}: OwnDrawMatch): Promise<OetvDrawMatchRow | null> {
+  return (
+    (await drawMatchByPlayer(nu, gegner, playedOn)) ??
+    (await findDrawMatchByNames(eigeneNamen, gegner, playedOn))
+  );
+}

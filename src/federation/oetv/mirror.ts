@@ -1,0 +1,95 @@
+import { eigeneKontoId } from "@/backend/account";
+import { backend } from "@/backend/client";
+import { memo } from "@/backend/memo";
+import { type PersonNameField, personName } from "../person-name";
+import { type ItnCurvePoint, itnKurve } from "../rating/itn-history";
+import type { OetvLinkRow, OetvMatchRow, OetvRegistrationRow, OetvStandingRow } from "../types";
+
+// The account's own federation data. The backend gives each account its own rows only, so no read names it.
+
+const MINUTE_MS = 60_000;
+const PAGE = 1000;
+
+type NameColumn = "opponent_name" | "opponent_double_partner" | "double_partner";
+type StoredMatch = Omit<OetvMatchRow, NameColumn> & Record<NameColumn, PersonNameField | null>;
+
+/** The federation player behind the account, or null. */
+export const getMyOetvLink = memo(
+  "getMyOetvLink",
+  async (): Promise<OetvLinkRow | null> => {
+    const { data, error } = await backend.from("oetv_links").select("*").maybeSingle<OetvLinkRow>();
+    if (error) throw error;
+    return data;
+  },
+  5 * MINUTE_MS,
+);
+
+/** The newest official standing. */
+export const getOetvStanding = memo(
+  "getOetvStanding",
+  async (): Promise<OetvStandingRow | null> => {
+    const { data, error } = await backend
+      .from("oetv_standings")
+      .select("*")
+      .order("captured_on", { ascending: false })
+      .limit(1)
+      .maybeSingle<OetvStandingRow>();
+    if (error) throw error;
+    return data;
+  },
+  MINUTE_MS,
+);
+
+/** All own federation matches, newest first. */
+export const listOetvMatches = memo("listOetvMatches", ladeMatches, MINUTE_MS);
+
+async function ladeMatches(): Promise<OetvMatchRow[]> {
+  const rows: OetvMatchRow[] = [];
+  let page: StoredMatch[];
+  do {
+    const { data, error } = await backend
+      .from("oetv_matches")
+      .select("*")
+      .order("played_on", { ascending: false })
+      .order("match_key")
+      .range(rows.length, rows.length + PAGE - 1)
+      .overrideTypes<StoredMatch[], { merge: false }>();
+    if (error) throw error;
+    page = data;
+    rows.push(...page.map(mitNamen));
+  } while (page.length === PAGE);
+  return rows;
+}
+
+const mitNamen = (row: StoredMatch): OetvMatchRow => ({
+  ...row,
+  opponent_name: personName(row.opponent_name),
+  opponent_double_partner: personName(row.opponent_double_partner),
+  double_partner: personName(row.double_partner),
+});
+
+/** The account's own tournament entries, earliest first. */
+export async function listOetvRegistrations(): Promise<OetvRegistrationRow[]> {
+  const { data, error } = await backend
+    .from("oetv_registrations")
+    .select("*")
+    .order("start_date")
+    .overrideTypes<OetvRegistrationRow[], { merge: false }>();
+  if (error) throw error;
+  return data;
+}
+
+/** The own ITN over time, oldest point first. */
+export async function oetvItnHistory(): Promise<ItnCurvePoint[]> {
+  const key = (row: OetvMatchRow) => `${row.played_on ?? ""}|${row.match_key}`;
+  const rated = (await listOetvMatches()).filter((row) => row.itn_after != null);
+  return itnKurve(rated.sort((a, b) => (key(a) < key(b) ? -1 : 1)));
+}
+
+export async function unlinkOetv(): Promise<void> {
+  const account = await eigeneKontoId();
+  if (!account) throw new Error("auth_required");
+  const { error } = await backend.from("oetv_links").delete().eq("user_id", account);
+  if (error) throw new Error(error.message);
+  getMyOetvLink.verwerfen();
+}
