@@ -28,7 +28,7 @@ async function signedIn(): Promise<{ id: string; session: string }> {
 }
 
 const expired = (session: string): string =>
-  JSON.stringify({ ...JSON.parse(session), expires_at: Math.floor(Date.now() / 1000) - 3600 });
+  JSON.stringify({ ...JSON.parse(session), access_token: "ran.out.long-ago", expires_at: 1_700_000_000 });
 
 /** Time flies, so that the client gives up renewing at its first failure instead of half a minute later. */
 function hurryFrom(now: number) {
