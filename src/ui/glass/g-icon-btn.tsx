@@ -30,10 +30,13 @@ export function GIconBtn({ icon, caption, onPress, disabled = false, haptic = tr
       <GlassPanel
         tier="mid"
         radius={16}
-        className="min-h-16 flex-1 items-center justify-center gap-1.5 px-1.5 py-2.5"
+        className="min-h-16 flex-1 items-center justify-center gap-1.5 px-1 py-2.5"
       >
         <GlassIcon name={icon} />
-        <FitText min={0.8} className="font-manrope-bold text-[10px] uppercase tracking-[0.05em] text-gink/70">
+        <FitText
+          min={0.75}
+          className="font-manrope-bold text-[10px] uppercase tracking-[0.05em] text-gink/70"
+        >
           {caption}
         </FitText>
       </GlassPanel>

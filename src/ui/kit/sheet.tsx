@@ -36,6 +36,7 @@ export function Sheet({ open, onClose, title, actions = [], children }: SheetPro
 
   return (
     <Modal
+      aria-label={title}
       visible={open}
       transparent
       statusBarTranslucent
@@ -46,7 +47,7 @@ export function Sheet({ open, onClose, title, actions = [], children }: SheetPro
       <View className="flex-1 justify-end">
         <View
           accessibilityViewIsModal
-          className={`w-full max-w-[640px] self-center px-4 pt-4 ${skin}`}
+          className={`w-full max-w-[640px] self-center px-2 pt-4 ${skin}`}
           style={{
             maxHeight: Math.max(240, height - insets.top - 24),
             paddingBottom: Math.max(insets.bottom, 20),
@@ -54,7 +55,7 @@ export function Sheet({ open, onClose, title, actions = [], children }: SheetPro
           }}
         >
           {title ? (
-            <View className="min-h-11 flex-row items-center justify-between gap-3 pb-2">
+            <View className="min-h-11 flex-row items-center justify-between gap-3 px-2 pb-2">
               <Txt variant="title" accessibilityRole="header" className="min-w-0 flex-1">
                 {title}
               </Txt>
@@ -63,7 +64,7 @@ export function Sheet({ open, onClose, title, actions = [], children }: SheetPro
           ) : null}
           <ScrollView
             className="grow-0"
-            contentContainerClassName="gap-1"
+            contentContainerClassName="gap-1 px-2"
             bounces={false}
             keyboardShouldPersistTaps="handled"
             showsVerticalScrollIndicator={actions.length > 6}
@@ -101,7 +102,7 @@ function ActionRow({ label, icon, onPress, destructive, onClose }: SheetAction &
     <Pressable
       accessibilityRole="button"
       onPress={press}
-      className={`min-h-12 flex-row items-center gap-3 px-3 py-2.5 ${pressed}`}
+      className={`-mx-2 min-h-12 flex-row items-center gap-3 px-2 py-2.5 ${pressed}`}
     >
       <Icon name={icon} size={20} color={destructive ? semantik.error : glyph} />
       <Txt

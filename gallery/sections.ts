@@ -1,0 +1,33 @@
+import type { ComponentType } from "react";
+import { Buttons } from "./sections/buttons";
+import { Charts } from "./sections/charts";
+import { Fields } from "./sections/fields";
+import { GlassControls } from "./sections/glass-controls";
+import { LongList } from "./sections/long-list";
+import { Rows } from "./sections/rows";
+import { Sheets } from "./sections/sheets";
+import { States } from "./sections/states";
+import { Surfaces } from "./sections/surfaces";
+import { Texts } from "./sections/texts";
+import { VaControls } from "./sections/va-controls";
+import { VaFigures } from "./sections/va-figures";
+import { VaRows } from "./sections/va-rows";
+import { Worlds } from "./sections/worlds";
+
+/** One section for a family of components; add yours here. */
+export const sections: Record<string, ComponentType> = {
+  texts: Texts,
+  surfaces: Surfaces,
+  buttons: Buttons,
+  fields: Fields,
+  rows: Rows,
+  states: States,
+  sheets: Sheets,
+  "glass-controls": GlassControls,
+  "long-list": LongList,
+  "va-rows": VaRows,
+  "va-controls": VaControls,
+  "va-figures": VaFigures,
+  charts: Charts,
+  worlds: Worlds,
+};
