@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from "vitest";
+import type { MatchRow } from "@/store/types";
 import { type Backend, startBackend } from "../../server/backend";
 import type { OetvDrawMatchRow } from "./types";
 
@@ -11,15 +12,16 @@ async function load() {
     import("@/backend/client"),
     import("@/backend/memo"),
     import("./draw-matches"),
+    import("./recordings"),
     import("./oetv/mirror"),
     import("./rating/load-profiles"),
     import("./glta/seed"),
     import("@/store/meta"),
   ]);
-  const [client, memo, draws, mirror, profiles, seed, meta] = modules;
+  const [client, memo, draws, recordings, mirror, profiles, seed, meta] = modules;
   // A failed read is repeated for seconds; here it simply fails.
   client.backend["rest"].retry = false;
-  return { ...client, ...memo, ...draws, ...mirror, ...profiles, ...seed, ...meta };
+  return { ...client, ...memo, ...draws, ...recordings, ...mirror, ...profiles, ...seed, ...meta };
 }
 
 beforeAll(async () => {
@@ -161,6 +163,57 @@ describe("the draw match of a played match", () => {
       `match_key, ${app.FRISCHE_SPALTEN}`,
     );
     expect(rows).toMatchObject([{ match_key: "a" }]);
+  });
+});
+
+describe("published recordings", () => {
+  const anchor = { tournamentId: "t1", matchKey: "Herren|½ F|1" };
+  const publish = (matchKey: string, live: boolean) =>
+    app.upsertRecording({
+      tournamentId: "t1",
+      matchKey,
+      recorderName: "Anna",
+      scoreSummary: live ? "6:4 2:1" : "6:4 6:4",
+      winnerSide: live ? null : "A",
+      payload: { match: { id: "m1" } as MatchRow, stats: { version: 1 } },
+      live,
+    });
+
+  beforeEach(() => server.db.exec("truncate oetv_match_recordings"));
+
+  test("keep one row a recorder, whose list leaves out the statistics", async () => {
+    await publish(anchor.matchKey, true);
+    expect(await app.liveNow("t1")).toMatchObject([{ score_summary: "6:4 2:1", payload: null }]);
+    await publish(anchor.matchKey, false);
+    expect(await app.liveNow("t1")).toEqual([]);
+    const [row, ...none] = await app.recordingsFor("t1", anchor.matchKey);
+    expect(none).toEqual([]);
+    expect(row).toMatchObject({ score_summary: "6:4 6:4", payload: { match: { id: "m1" } } });
+    expect(app.payloadOf(row!)).not.toHaveProperty("stats");
+    expect((await app.recordingById(row!.id))?.payload).toHaveProperty("stats");
+    expect(await app.recordingCounts("t1")).toEqual(new Map([[anchor.matchKey, 1]]));
+  });
+
+  test("are live while somebody renews them", async () => {
+    await publish(anchor.matchKey, true);
+    await server.db.exec("update oetv_match_recordings set updated_at = now() - interval '16 minutes'");
+    expect(await app.liveNow("t1")).toEqual([]);
+    const now = Date.parse("2024-05-03T10:00:00Z");
+    const writtenAt = (updated_at: string) => app.isLive({ live: true, updated_at }, now);
+    expect(["2024-05-03T09:46:00Z", "2024-05-03T09:45:00Z", "?"].map(writtenAt)).toEqual([
+      true,
+      false,
+      false,
+    ]);
+  });
+
+  test("are found for many matches at once, of one recorder where one is named", async () => {
+    await publish(anchor.matchKey, false);
+    const anchors = [anchor, { ...anchor, matchKey: "other" }, { tournamentId: "", matchKey: "x" }];
+    const found = new Set([app.ankerSchluessel(anchor.tournamentId, anchor.matchKey)]);
+    expect(await app.aufzeichnungenZu(anchors)).toEqual(found);
+    expect(await app.aufzeichnungenZu(anchors, account)).toEqual(found);
+    expect(await app.aufzeichnungenZu(anchors, "somebody else")).toEqual(new Set());
   });
 });
 

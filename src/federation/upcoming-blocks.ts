@@ -1,3 +1,4 @@
+import { compareText } from "./compare-text";
 import { istTagesmarker } from "./dates";
 import { kurzform, modusFuerTurnier, type Spielmodus, type TournamentMatchFormat } from "./match-format";
 import { itnWeight } from "./rating/itn";
@@ -98,8 +99,6 @@ export function baueBloecke(input: UpcomingInput): UpcomingBlock[] {
     return block(tournamentId, turnier, partien, input.ergebnisse?.(tournamentId));
   });
 }
-
-const compareText = (a: string, b: string) => (a < b ? -1 : a > b ? 1 : 0);
 
 function block(
   tournamentId: string,

@@ -1,4 +1,5 @@
 import type { Discipline, GltaDivision } from "@/store/types";
+import { compareText } from "../compare-text";
 import { gltaDivisionAusLevel } from "./points";
 
 /** A consolation draw has the number of its main draw plus this. */
@@ -66,7 +67,7 @@ export function zuletztGemeldet(
       ...divisionAusDrawLabel(row.draw_label),
       datum: tournamentDates.get(row.tournament_guid) ?? "",
     }))
-    .sort((a, b) => (a.datum < b.datum ? 1 : a.datum > b.datum ? -1 : 0));
+    .sort((a, b) => compareText(b.datum, a.datum));
   const newest = (disziplin: Discipline): EnteredDivision | null => {
     const draw = entered.find((candidate) => candidate.division && candidate.disziplin === disziplin);
     return draw?.division ? { division: draw.division, jahr: draw.datum.slice(0, 4) || null } : null;

@@ -1,4 +1,5 @@
 import type { Discipline, GltaDivision } from "@/store/types";
+import { clamp, sum } from "../numbers";
 
 /** From the highest division to the lowest. */
 const DIVISIONEN = ["open", "a", "b", "c", "d"] as const satisfies readonly GltaDivision[];
@@ -76,7 +77,7 @@ export function gltaAufstieg(rating: number, division = gltaMinDivision(rating))
   const bis = GLTA_MOVE_UP_AT[division];
   const naechste = gltaNextDivision(division);
   if (bis === null) return { division, naechste, von, bis, fortschritt: 1, fehlt: null };
-  const fortschritt = Math.min(Math.max((rating - von) / (bis - von), 0), 1);
+  const fortschritt = clamp((rating - von) / (bis - von), 0, 1);
   return { division, naechste, von, bis, fortschritt, fehlt: Math.max(bis - rating, 0) };
 }
 
@@ -87,10 +88,9 @@ export function gltaDivisionAusLevel(level: string | null | undefined): GltaDivi
 
 /** The mean of the four newest results; a single one counts less than in full. */
 export function gltaRating(results: readonly number[]): number {
-  const [first, ...more] = results.slice(0, 4);
-  if (first === undefined) return 0;
-  if (more.length === 0) return first / 1.75;
-  return more.reduce((sum, points) => sum + points, first) / (more.length + 1);
+  const counted = results.slice(0, 4);
+  if (counted.length === 0) return 0;
+  return sum(counted) / (counted.length === 1 ? 1.75 : counted.length);
 }
 
 const FINISHES = ["winner", "finalist", "sf", "qf", "r16", "r32"] as const;

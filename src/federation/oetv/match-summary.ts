@@ -1,11 +1,10 @@
 import { gehoertZuDisziplin, nachDisziplin } from "@/matches/discipline";
+import { sum } from "../numbers";
 import { istKampflos, zaehltAlsSieg } from "../rating/itn";
 import type { OetvMatchRow } from "../types";
 
 /** Fixed-point rounding for sums; unlike the rating rules it rounds both signs alike. */
 const fixed3 = (value: number) => Number(value.toFixed(3));
-const sum = (values: readonly number[]) => values.reduce((total, value) => total + value, 0);
-
 /** Which results to set aside: they count for the rating until the player discards them. */
 export interface DiscardAdvice {
   remaining: number;

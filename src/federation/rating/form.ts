@@ -1,5 +1,7 @@
 import type { TextKey, Translate } from "@/i18n/translate";
+import { compareText } from "../compare-text";
 import { tageZwischen, tagIndex } from "../days";
+import { clamp, sum } from "../numbers";
 import { type FormMatch, istAussagekraeftig, type RatedFormMatch } from "./form-match";
 import { fmtFormAnteil, fmtSpieltWie, ITN_MIN, ITN_SKALA_MAX } from "./itn";
 import { staerke, staerkeVerlauf } from "./strength";
@@ -28,12 +30,8 @@ export const FORM_BEISPIEL = {
   ergebnisNiederlage: "3:6 3:6",
 } as const;
 
-const clamp = (value: number, min: number, max: number) => Math.min(Math.max(value, min), max);
-
 /** A share as a whole number of form points. A rounded −0 and an incomputable share become 0. */
 const punkte = (share: number) => Math.round(share * 100) || 0;
-
-const sum = (values: readonly number[]) => values.reduce((total, value) => total + value, 0);
 
 // --- Results ---
 
@@ -158,8 +156,6 @@ function spielanteilZeilen(
   });
   return usable.sort((a, b) => compareText(a.partie.played_on ?? "", b.partie.played_on ?? ""));
 }
-
-const compareText = (a: string, b: string) => (a < b ? -1 : a > b ? 1 : 0);
 
 /** The recent part alone: the age-weighted surplus in games, or null with too few matches. */
 export function formGs(rows: readonly FormMatch[], stichtag: string) {

@@ -1,3 +1,4 @@
+import { compareText } from "../compare-text";
 import { tagPlus } from "../days";
 import {
   applyItnChange,
@@ -166,7 +167,7 @@ function nachTagen(rows: ItnHistoryRow[]): [tag: string, rows: ItnHistoryRow[]][
     if (day) day.push(row);
     else days.set(tag, [row]);
   }
-  return [...days].sort(([a], [b]) => (a < b ? -1 : 1));
+  return [...days].sort(([a], [b]) => compareText(a, b));
 }
 
 export function itnKurve(rows: ItnHistoryRow[]): ItnCurvePoint[] {

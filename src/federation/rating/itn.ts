@@ -1,5 +1,7 @@
 // Arithmetic of the ITN: a lower value is a better player, 1 is the best, 10.3 the end of the scale.
 
+import { clamp } from "../numbers";
+
 export const ITN_MIN = 1;
 /** A match never lifts a player past this value who stood at or below it before. */
 export const ITN_DECKEL = 10;
@@ -33,8 +35,6 @@ export interface ItnCalculation {
 }
 
 export const round3 = (value: number) => Math.round(value * 1000) / 1000;
-
-const clamp = (value: number, min: number, max: number) => Math.min(Math.max(value, min), max);
 
 const istZahl = (value: number | null | undefined): value is number => Number.isFinite(value);
 

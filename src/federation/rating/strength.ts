@@ -1,3 +1,4 @@
+import { compareText } from "../compare-text";
 import { tagIndex } from "../days";
 import { type FormMatch, istAussagekraeftig, type RatedFormMatch } from "./form-match";
 
@@ -36,8 +37,6 @@ function verwertbar(rows: readonly FormMatch[], before = Number.POSITIVE_INFINIT
   }
   return used.sort((a, b) => a.tag - b.tag || compareText(a.row.match_key ?? "", b.row.match_key ?? ""));
 }
-
-const compareText = (a: string, b: string) => (a < b ? -1 : a > b ? 1 : 0);
 
 const START: State = { d: 0, variance: VARIANZ_MAX, tag: null };
 

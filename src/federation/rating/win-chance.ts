@@ -1,4 +1,5 @@
 import { gehoertZuDisziplin } from "@/matches/discipline";
+import { clamp } from "../numbers";
 import type { OetvMatchRow } from "../types";
 import { istKampflos, round3 } from "./itn";
 
@@ -40,8 +41,6 @@ export const COUP_SCHWELLE = 0.3;
 const MODELL_MIN_PARTIEN = 10;
 
 type Maybe<T> = T | null | undefined;
-
-const clamp = (value: number, min: number, max: number) => Math.min(Math.max(value, min), max);
 
 /** No chance reaches 0 or 1. */
 const sigmoid = (logit: number) => 1 / (1 + Math.exp(-clamp(logit, -30, 30)));

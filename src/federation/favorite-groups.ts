@@ -1,0 +1,303 @@
+import { compareText } from "./compare-text";
+import { istTagesmarker } from "./dates";
+import { echteDrawNr, istConsolationDraw } from "./glta/draws";
+import { flach } from "./side-matching";
+
+type World = "oetv" | "glta";
+
+/** A federation result of a favourite player. */
+export interface FavoriteResult {
+  source: World;
+  /** The favourite's federation number or profile. */
+  refKey: string;
+  playerName: string | null;
+  tournament: string | null;
+  venue: string | null;
+  playedOn: string | null;
+  roundInfo: string | null;
+  roundNo: number | null;
+  opponents: string[];
+  won: boolean | null;
+  score: string | null;
+  itnDelta: number | null;
+  tournamentRef: string | null;
+  drawKey: string | null;
+  drawNo: number | null;
+  matchRef: string | null;
+}
+
+/** A scheduled match of a favourite player. */
+export interface FavoriteUpcoming {
+  source: World;
+  refKey: string;
+  playerName: string | null;
+  tournament: string | null;
+  whenAt: string | null;
+  roundInfo: string | null;
+  competition: string | null;
+  court: string | null;
+  opponents: string[];
+  tournamentRef: string | null;
+  matchKey: string | null;
+}
+
+/** What the federation's draws add to a favourite's match. */
+export interface FavoriteSideInfo {
+  bewerb?: string | null;
+  partner?: string[];
+  partnerIds?: (string | null)[];
+  /** Parallel to the opponents. */
+  gegnerIds?: (string | null)[];
+}
+
+export interface FavoriteMatchEntry {
+  key: string;
+  art: "ergebnis" | "ansetzung";
+  source: World;
+  refKey: string;
+  spieler: string | null;
+  datum: string | null;
+  zeitBekannt: boolean;
+  runde: string | null;
+  rundeNr: number | null;
+  feld: string | null;
+  bewerb: string | null;
+  consolation: boolean;
+  gegner: string[];
+  gegnerIds: (string | null)[];
+  partner: string[];
+  partnerIds: (string | null)[];
+  court: string | null;
+  score: string | null;
+  won: boolean | null;
+  itnDelta: number | null;
+  drawKey: string | null;
+  drawNo: number | null;
+  matchKey: string | null;
+  tournamentRef: string | null;
+}
+
+export interface FavoriteFriendLine {
+  key: string;
+  refKey: string;
+  name: string;
+  source: World;
+  /** Null while nothing is decided. */
+  bilanz: { siege: number; pleiten: number } | null;
+  partien: FavoriteMatchEntry[];
+}
+
+export interface FavoriteTournamentGroup {
+  key: string;
+  turnier: string | null;
+  source: World;
+  tournamentRef: string | null;
+  ort: string | null;
+  von: string | null;
+  bis: string | null;
+  /** Somebody still has a match to play. */
+  laeuft: boolean;
+  freunde: FavoriteFriendLine[];
+}
+
+export interface GroupOptions {
+  /** The favourites' display names by reference key. */
+  namen?: ReadonlyMap<string, string>;
+  /** Side information by match key. */
+  seiten?: ReadonlyMap<string, FavoriteSideInfo>;
+}
+
+export function partieSchluessel(
+  art: FavoriteMatchEntry["art"],
+  refKey: string,
+  matchRef: string | null | undefined,
+): string {
+  return `${art}|${refKey}|${matchRef ?? ""}`;
+}
+
+/** An ÖTV draw key begins with competition, field and round. */
+export function drawKeyTeile(drawKey: string | null | undefined) {
+  const parts = drawKey?.split("|") ?? [];
+  const [bewerb = null, feld = null, runde = null] =
+    parts.length < 3 ? [] : parts.map((part) => part.trim() || null);
+  return { bewerb, feld, runde };
+}
+
+/** Favourites' results and fixtures by tournament, one line a player. */
+export function nachTurnierUndFreund(
+  results: readonly FavoriteResult[],
+  fixtures: readonly FavoriteUpcoming[],
+  { namen, seiten }: GroupOptions = {},
+): FavoriteTournamentGroup[] {
+  const groups = new Map<string, FavoriteTournamentGroup>();
+  const add = (entry: FavoriteMatchEntry, tournament: string | null, venue: string | null) => {
+    const key = `${entry.source}|${flach(tournament) || entry.tournamentRef || ""}`;
+    const group = groups.get(key) ?? neueGruppe(key, tournament, entry.source);
+    groups.set(key, group);
+    group.tournamentRef ??= entry.tournamentRef;
+    group.ort ??= venue;
+    const line = group.freunde.find(({ refKey }) => refKey === entry.refKey);
+    if (line) line.partien.push(entry);
+    else group.freunde.push(neueZeile(key, entry));
+  };
+  results.forEach((result, i) => {
+    add(ergebnisZuPartie(result, i, seiten), result.tournament, result.venue);
+  });
+  fixtures.forEach((fixture, i) => {
+    add(ansetzungZuPartie(fixture, i, seiten), fixture.tournament, null);
+  });
+  const knownName = (refKey: string) =>
+    results.find((result) => result.refKey === refKey && result.playerName)?.playerName;
+  return [...groups.values()]
+    .map((group) => {
+      const freunde = group.freunde
+        .map((line) => fertigeZeile(line, namen?.get(line.refKey), knownName(line.refKey)))
+        .sort((a, b) => a.name.localeCompare(b.name));
+      return { ...group, freunde, ...zeitraum(freunde.flatMap(({ partien }) => partien)) };
+    })
+    .sort(
+      (a, b) => compareText(b.bis ?? "", a.bis ?? "") || (a.turnier ?? "").localeCompare(b.turnier ?? ""),
+    );
+}
+
+const neueGruppe = (key: string, turnier: string | null, source: World): FavoriteTournamentGroup => ({
+  key,
+  turnier,
+  source,
+  tournamentRef: null,
+  ort: null,
+  von: null,
+  bis: null,
+  laeuft: false,
+  freunde: [],
+});
+
+const neueZeile = (groupKey: string, entry: FavoriteMatchEntry): FavoriteFriendLine => ({
+  key: `${groupKey}|${entry.refKey}`,
+  refKey: entry.refKey,
+  name: entry.refKey,
+  source: entry.source,
+  bilanz: null,
+  partien: [entry],
+});
+
+function seitenAngaben(info: FavoriteSideInfo | undefined) {
+  return {
+    partner: info?.partner ?? [],
+    partnerIds: info?.partnerIds ?? [],
+    gegnerIds: info?.gegnerIds ?? [],
+  };
+}
+
+function ergebnisZuPartie(
+  result: FavoriteResult,
+  index: number,
+  seiten: GroupOptions["seiten"],
+): FavoriteMatchEntry {
+  const key = partieSchluessel("ergebnis", result.refKey, result.matchRef);
+  const info = seiten?.get(key);
+  const draw = drawKeyTeile(result.source === "oetv" ? result.drawKey : null);
+  return {
+    key: `${key}#${index}`,
+    art: "ergebnis",
+    source: result.source,
+    refKey: result.refKey,
+    spieler: result.playerName,
+    datum: result.playedOn,
+    zeitBekannt: false,
+    runde: draw.runde,
+    rundeNr: result.roundNo,
+    feld: draw.feld,
+    bewerb: info?.bewerb ?? draw.bewerb,
+    consolation: result.source === "glta" && result.drawNo !== null && istConsolationDraw(result.drawNo),
+    gegner: result.opponents,
+    ...seitenAngaben(info),
+    court: null,
+    score: result.score,
+    won: result.won,
+    itnDelta: result.itnDelta,
+    drawKey: result.drawKey,
+    drawNo: result.drawNo,
+    matchKey: null,
+    tournamentRef: result.tournamentRef,
+  };
+}
+
+function ansetzungZuPartie(
+  fixture: FavoriteUpcoming,
+  index: number,
+  seiten: GroupOptions["seiten"],
+): FavoriteMatchEntry {
+  const key = partieSchluessel("ansetzung", fixture.refKey, fixture.matchKey ?? fixture.roundInfo);
+  const info = seiten?.get(key);
+  return {
+    key: `${key}#${index}`,
+    art: "ansetzung",
+    source: fixture.source,
+    refKey: fixture.refKey,
+    spieler: fixture.playerName,
+    datum: fixture.whenAt,
+    zeitBekannt: !!fixture.whenAt && !istTagesmarker(fixture.whenAt),
+    runde: fixture.roundInfo,
+    rundeNr: null,
+    feld: null,
+    bewerb: info?.bewerb ?? fixture.competition,
+    consolation: false,
+    gegner: fixture.opponents,
+    ...seitenAngaben(info),
+    court: fixture.court,
+    score: null,
+    won: null,
+    itnDelta: null,
+    drawKey: null,
+    drawNo: null,
+    matchKey: fixture.matchKey,
+    tournamentRef: fixture.tournamentRef,
+  };
+}
+
+function fertigeZeile(
+  line: FavoriteFriendLine,
+  displayName: string | undefined,
+  knownName: string | null | undefined,
+): FavoriteFriendLine {
+  const partien = mehrdeutigeAdressenLeeren(line.partien).sort(inReihenfolge);
+  const siege = partien.filter(({ won }) => won === true).length;
+  const pleiten = partien.filter(({ won }) => won === false).length;
+  return {
+    ...line,
+    partien,
+    bilanz: siege + pleiten > 0 ? { siege, pleiten } : null,
+    name: displayName || partien.find(({ spieler }) => spieler)?.spieler || knownName || line.refKey,
+  };
+}
+
+/** Two results of one player at the same place of a draw: at least one of them belongs elsewhere. */
+function mehrdeutigeAdressenLeeren(partien: readonly FavoriteMatchEntry[]): FavoriteMatchEntry[] {
+  const shared = (entry: FavoriteMatchEntry) =>
+    entry.drawKey !== null && partien.filter(({ drawKey }) => drawKey === entry.drawKey).length > 1;
+  return partien.map((entry) =>
+    shared(entry) ? { ...entry, drawKey: null, runde: null, feld: null } : entry,
+  );
+}
+
+/** As played: by day, draw, round. A result comes before what is still to be played that day. */
+function inReihenfolge(a: FavoriteMatchEntry, b: FavoriteMatchEntry): number {
+  return (
+    compareText(a.datum ?? "", b.datum ?? "") ||
+    echteDrawNr(a.drawNo ?? 0) - echteDrawNr(b.drawNo ?? 0) ||
+    Number(a.consolation) - Number(b.consolation) ||
+    (a.rundeNr ?? 0) - (b.rundeNr ?? 0) ||
+    Number(a.art === "ansetzung") - Number(b.art === "ansetzung") ||
+    compareText(a.key, b.key)
+  );
+}
+
+function zeitraum(partien: readonly FavoriteMatchEntry[]) {
+  const days = partien.flatMap(({ datum }) => datum || []).sort();
+  return {
+    von: days[0] ?? null,
+    bis: days.at(-1) ?? null,
+    laeuft: partien.some(({ art }) => art === "ansetzung"),
+  };
+}

@@ -1,0 +1,3 @@
+export const clamp = (value: number, min: number, max: number) => Math.min(Math.max(value, min), max);
+
+export const sum = (values: readonly number[]) => values.reduce((total, value) => total + value, 0);
