@@ -28,11 +28,10 @@ export interface SheetProps {
 
 export function Sheet({ open, onClose, title, actions = [], children }: SheetProps) {
   const t = useT();
-  const { glas } = useThema();
   const glass = useGlassSkin();
   const insets = useSafeAreaInsets();
   const { height } = useWindowDimensions();
-  const skin = glass ? "rounded-t-gbig border-gline-mid border-t" : "rounded-t-board bg-card";
+  const skin = glass ? "rounded-t-gbig border-gline-mid border-t bg-gsheet" : "rounded-t-board bg-card";
 
   return (
     <Modal
@@ -51,7 +50,6 @@ export function Sheet({ open, onClose, title, actions = [], children }: SheetPro
           style={{
             maxHeight: Math.max(240, height - insets.top - 24),
             paddingBottom: Math.max(insets.bottom, 20),
-            backgroundColor: glass ? glas.fallback.active : undefined,
           }}
         >
           {title ? (

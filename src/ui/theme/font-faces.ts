@@ -1,3 +1,4 @@
+import MaterialCommunityIcons from "@expo/vector-icons/MaterialCommunityIcons";
 import { Lexend_400Regular } from "@expo-google-fonts/lexend/400Regular";
 import { Lexend_600SemiBold } from "@expo-google-fonts/lexend/600SemiBold";
 import { Lexend_700Bold } from "@expo-google-fonts/lexend/700Bold";
@@ -7,6 +8,7 @@ import { Manrope_500Medium } from "@expo-google-fonts/manrope/500Medium";
 import { Manrope_600SemiBold } from "@expo-google-fonts/manrope/600SemiBold";
 import { Manrope_700Bold } from "@expo-google-fonts/manrope/700Bold";
 import { Manrope_800ExtraBold } from "@expo-google-fonts/manrope/800ExtraBold";
+import { Platform } from "react-native";
 
 /** The faces to load before the first screen, under the names that the text styles use. */
 export const fontFaces = {
@@ -19,4 +21,6 @@ export const fontFaces = {
   Manrope_600SemiBold,
   Manrope_700Bold,
   Manrope_800ExtraBold,
+  // Large, and no browser needs it before the first screen. A phone has it at hand.
+  ...(Platform.OS === "web" ? null : MaterialCommunityIcons.font),
 };

@@ -29,13 +29,14 @@ describe("class tokens", () => {
     ["dunkel", "@variant dark"],
     ["hell", "@variant light"],
   ] as [ThemeName, string][])("have the colours of the theme %s", (theme, block) => {
-    const { ground, ink, panel, line, cta, track } = themen[theme];
+    const { ground, ink, panel, line, cta, track, fallback } = themen[theme];
     const semantik = semantiken[theme];
     const expected = {
       gground: ground,
       gink: ink,
       gcta: cta,
       gtrack: track,
+      gsheet: fallback.active,
       ...Object.fromEntries(Object.entries(panel).map(([tier, value]) => [`gpanel-${tier}`, value])),
       ...Object.fromEntries(Object.entries(line).map(([tier, value]) => [`gline-${tier}`, value])),
       error: semantik.error,
