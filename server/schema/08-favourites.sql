@@ -29,7 +29,7 @@ create view private.glta_favorite_matches as
     select name from public.glta_rankings where profile_guid = f.ref_key order by pub desc limit 1) r on true
   join public.glta_draw_matches_aktuell m on m.namen_gefaltet @> array[public.fold(coalesce(r.name, f.display_name))]
   where f.profile_id = auth.uid() and f.ref_type = 'glta';
-grant select on private.glta_favorite_matches to authenticated;
+grant select on private.glta_favorite_matches to anon, authenticated;
 
 create function private.names_of(p_side jsonb) returns text[] language sql immutable as $$
   select coalesce(array_agg(name), '{}') from jsonb_array_elements_text(

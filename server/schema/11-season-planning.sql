@@ -1,0 +1,361 @@
+-- What captains and players plan for a season: interest, squads, wishes, entries and deadlines.
+
+create table public.mm_interesse (
+  user_id uuid not null references public.profiles on delete cascade,
+  fed text not null,
+  club_nr text not null,
+  bewerb text not null,
+  zielsaison text not null,
+  status text not null default 'dabei' check (status in ('dabei', 'nicht_dabei')),
+  player_id text not null,
+  notiz text check (length(notiz) <= 280),
+  angelegt timestamptz not null default now(),
+  antwort text check (antwort in ('aufgenommen', 'zweier', 'abgesagt')),
+  antwort_notiz text,
+  beantwortet_am timestamptz,
+  primary key (user_id, fed, club_nr, bewerb, zielsaison)
+);
+create index on public.mm_interesse (fed, club_nr, bewerb, player_id);
+create trigger fill_player_id before insert or update on public.mm_interesse
+  for each row execute function private.fill_player_id();
+
+-- Player and captain write the same row, each only their own half of it.
+create function private.guard_interest() returns trigger language plpgsql as $$
+declare
+  given public.mm_interesse := new;
+begin
+  if current_user <> 'authenticated' then
+    return new;
+  end if;
+  if tg_op = 'INSERT' then
+    new.antwort := null;
+    new.antwort_notiz := null;
+    new.beantwortet_am := null;
+    return new;
+  end if;
+  if old.user_id <> auth.uid() then
+    new := old;
+  end if;
+  new.antwort := old.antwort;
+  new.antwort_notiz := old.antwort_notiz;
+  new.beantwortet_am := old.beantwortet_am;
+  if private.manages_club(old.fed, old.club_nr)
+    and (given.antwort, given.antwort_notiz) is distinct from (old.antwort, old.antwort_notiz) then
+    new.antwort := given.antwort;
+    new.antwort_notiz := given.antwort_notiz;
+    new.beantwortet_am := now();
+  end if;
+  return new;
+end $$;
+create trigger guard_interest before insert or update on public.mm_interesse
+  for each row execute function private.guard_interest();
+
+alter table public.mm_interesse enable row level security;
+create policy "own interest" on public.mm_interesse
+  for all to authenticated using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
+create policy "seen by the club's captains" on public.mm_interesse
+  for select to authenticated using (private.manages_club(fed, club_nr));
+create policy "answered by the club's captains" on public.mm_interesse for update to authenticated
+  using (private.manages_club(fed, club_nr)) with check (private.manages_club(fed, club_nr));
+
+create view public.mm_interesse_bewerb with (security_invoker = true) as
+  select i.fed, i.club_nr, i.bewerb, i.zielsaison, i.status, i.player_id, i.notiz, i.angelegt, i.antwort,
+    i.antwort_notiz, i.beantwortet_am, s.firstname, s.lastname, s.fed_rank, team.fed_rank as itn_saison,
+    private.vienna_day(s.synced_at) as itn_stand, coalesce(team.club_name, s.club_name) as aktueller_verein,
+    team.name as aktuelle_mannschaft
+  from public.mm_interesse i
+  left join public.oetv_player_stats s on s.player_id = i.player_id
+  left join lateral (
+    select t.name, t.club_name, p.fed_rank from public.mm_team_players p join public.mm_teams t using (team_id)
+    where p.player_id = i.player_id
+    order by substring(t.season_name from '.*(20\d\d)') desc nulls last, p.rank nulls last limit 1) team on true
+  where private.manages_club(i.fed, i.club_nr);
+
+create function private.tell_interest() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if tg_op = 'UPDATE' and new.antwort is not null
+    and (new.antwort, new.antwort_notiz) is distinct from (old.antwort, old.antwort_notiz) then
+    perform private.notify(new.user_id, 'mm_interesse_antwort', 'Antwort auf dein Interesse', new.zielsaison,
+      jsonb_build_object('antwort', new.antwort, 'antwort_notiz', new.antwort_notiz, 'team_id', (
+        select max(team_id) from public.mm_teams where fed = new.fed and club_nr = new.club_nr)));
+  elsif new.status = 'dabei' and (tg_op = 'INSERT' or old.status <> 'dabei') then
+    perform private.notify(captain, 'mm_interesse_neu', 'Neues Interesse', private.player_name(new.player_id),
+      jsonb_build_object('team_id', max(t.team_id), 'name', private.player_name(new.player_id),
+        'player_id', new.player_id, 'zielsaison', new.zielsaison))
+    from public.mm_teams t, private.captains_of(t.team_id) captain
+    where t.fed = new.fed and t.club_nr = new.club_nr and captain <> new.user_id
+    group by captain;
+  end if;
+  return null;
+end $$;
+create trigger tell_interest after insert or update on public.mm_interesse
+  for each row execute function private.tell_interest();
+
+-- Plans of captains ---------------------------------------------------------------------------------------------
+
+create table public.mm_meldeplaene (
+  fed text not null,
+  club_nr text not null,
+  bewerb text not null,
+  zielsaison text not null,
+  zuordnung jsonb not null default '{}',
+  notiz text,
+  zugaenge jsonb,
+  felder jsonb,
+  geaendert_von uuid references public.profiles on delete set null,
+  geaendert_am timestamptz not null default now(),
+  primary key (fed, club_nr, bewerb, zielsaison)
+);
+create function private.sign_plan() returns trigger language plpgsql as $$
+begin
+  new.geaendert_von := auth.uid();
+  new.geaendert_am := now();
+  return new;
+end $$;
+create trigger sign_plan before insert or update of zuordnung, notiz, zugaenge, felder on public.mm_meldeplaene
+  for each row execute function private.sign_plan();
+alter table public.mm_meldeplaene enable row level security;
+create policy "kept by the club's captains" on public.mm_meldeplaene for all to authenticated
+  using (private.manages_club(fed, club_nr)) with check (private.manages_club(fed, club_nr));
+
+create view public.mm_meldeplaene_mit_name with (security_invoker = true) as
+  select m.*, p.display_name as geaendert_name
+  from public.mm_meldeplaene m left join public.profiles p on p.id = m.geaendert_von;
+
+create table public.mm_kaderrollen (
+  fed text not null,
+  club_nr text not null,
+  mannschaft text not null,
+  player_id text not null,
+  rolle text not null check (rolle in ('stamm', 'ergaenzung', 'aushilfe', 'ruhend')),
+  notiz text check (length(notiz) <= 200),
+  team_id text,
+  gesetzt_am timestamptz not null default now(),
+  primary key (fed, club_nr, mannschaft, player_id)
+);
+create trigger stamp before insert or update on public.mm_kaderrollen
+  for each row execute function private.stamp('gesetzt_am');
+alter table public.mm_kaderrollen enable row level security;
+create policy "kept by captains" on public.mm_kaderrollen for all to authenticated
+  using (private.manages_squad(fed, club_nr, mannschaft)) with check (private.manages_squad(fed, club_nr, mannschaft));
+
+-- The notes are the captains' own, so everybody else gets the rows without them.
+create view public.mm_kaderrollen_sicht as
+  select fed, club_nr, mannschaft, player_id, rolle, gesetzt_am from public.mm_kaderrollen
+  where auth.uid() is not null;
+
+create table public.mm_saisonplan (
+  id bigint generated always as identity primary key,
+  fed text not null,
+  club_nr text not null,
+  mannschaft text not null,
+  saison text not null,
+  gegner_club_nr text not null,
+  gegner_mannschaft text not null,
+  player_id text not null
+);
+create index on public.mm_saisonplan (fed, club_nr, mannschaft, saison);
+alter table public.mm_saisonplan enable row level security;
+create policy "written by captains" on public.mm_saisonplan for all to authenticated
+  using (private.manages_squad(fed, club_nr, mannschaft)) with check (private.manages_squad(fed, club_nr, mannschaft));
+create policy "read in the club" on public.mm_saisonplan
+  for select to authenticated using ((fed, club_nr) in (select c.fed, c.club_nr from private.my_clubs() c));
+
+-- A player booked by one team is missing in the others, and their captains should hear of it in time. A plan is
+-- saved by replacing its rows, so the same booking is told once.
+create function private.tell_booking() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.notify(captain, 'mm_vormerkung', 'Spieler vorgemerkt', private.player_name(new.player_id), b.data)
+  from (
+    select own.team_id, jsonb_build_object(
+      'name', private.player_name(new.player_id), 'player_id', new.player_id, 'mannschaft', new.mannschaft,
+      'spieltag', private.vienna_day(m.scheduled), 'gegner', new.gegner_mannschaft, 'eigene_team_id', own.team_id,
+      'eigene_mannschaft', (select own.name from public.mm_meetings o
+        where own.team_id in (o.team_home_id, o.team_guest_id)
+          and private.vienna_day(o.scheduled) = private.vienna_day(m.scheduled) limit 1)) as data
+    from public.mm_teams booking
+    join public.mm_meetings m on booking.team_id in (m.team_home_id, m.team_guest_id)
+    join public.mm_teams other on other.team_id in (m.team_home_id, m.team_guest_id)
+      and other.club_nr = new.gegner_club_nr and other.name = new.gegner_mannschaft
+    join public.mm_teams own on own.fed = new.fed and own.club_nr = new.club_nr and own.season_name = new.saison
+      and own.name <> new.mannschaft and private.is_listed(own.team_id, new.player_id)
+    where booking.fed = new.fed and booking.club_nr = new.club_nr and booking.name = new.mannschaft
+      and booking.season_name = new.saison and private.vienna_day(m.scheduled) >= private.today()
+  ) b, private.captains_of(b.team_id) captain
+  where captain is distinct from auth.uid() and not exists (
+    select from public.notifications n where n.profile_id = captain and n.kind = 'mm_vormerkung' and n.data = b.data);
+  return null;
+end $$;
+create trigger tell_booking after insert on public.mm_saisonplan
+  for each row execute function private.tell_booking();
+
+-- Wishes of players ---------------------------------------------------------------------------------------------
+
+create table public.mm_bereitschaft (
+  fed text not null,
+  club_nr text not null,
+  mannschaft text not null,
+  saison text not null,
+  player_id text not null,
+  wunsch text not null check (wunsch in ('stamm', 'aushilfe', 'ruhend')),
+  notiz text check (length(notiz) <= 200),
+  gesetzt_am timestamptz not null default now(),
+  primary key (fed, club_nr, mannschaft, saison, player_id)
+);
+create table public.mm_bereitschaft_kapitaen (like public.mm_bereitschaft including all);
+create trigger stamp before insert or update on public.mm_bereitschaft
+  for each row execute function private.stamp('gesetzt_am');
+create trigger stamp before insert or update on public.mm_bereitschaft_kapitaen
+  for each row execute function private.stamp('gesetzt_am');
+
+alter table public.mm_bereitschaft enable row level security;
+create policy "own wish" on public.mm_bereitschaft for all to authenticated
+  using (player_id = (select private.my_player_id())) with check (player_id = (select private.my_player_id()));
+create policy "read by the squad" on public.mm_bereitschaft
+  for select to authenticated using (private.in_squad(fed, club_nr, mannschaft));
+
+alter table public.mm_bereitschaft_kapitaen enable row level security;
+create policy "entered by captains" on public.mm_bereitschaft_kapitaen for all to authenticated
+  using (private.manages_squad(fed, club_nr, mannschaft)) with check (private.manages_squad(fed, club_nr, mannschaft));
+create policy "read by the player" on public.mm_bereitschaft_kapitaen
+  for select to authenticated using (player_id = (select private.my_player_id()));
+
+create function private.tell_wish() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  team text := private.team_of(new.fed, new.club_nr, new.mannschaft);
+begin
+  if tg_op = 'UPDATE' and (new.wunsch, new.notiz) is not distinct from (old.wunsch, old.notiz) then
+    return null;
+  end if;
+  perform private.notify(captain, 'mm_bereitschaft_neu', 'Neuer Wunsch', private.player_name(new.player_id),
+    jsonb_build_object('team_id', team, 'name', private.player_name(new.player_id), 'player_id', new.player_id,
+      'wunsch', new.wunsch, 'notiz', new.notiz, 'mannschaft', new.mannschaft, 'saison', new.saison))
+  from private.captains_of(team) captain where captain is distinct from auth.uid();
+  return null;
+end $$;
+create trigger tell_wish after insert or update on public.mm_bereitschaft
+  for each row execute function private.tell_wish();
+
+create function public.mm_bereitschaft_stand(p_fed text, p_club_nr text, p_mannschaft text, p_saison text)
+returns jsonb language sql stable security definer set search_path = '' as $$
+  select jsonb_build_object('gemeldet', count(*), 'geantwortet', count(b.player_id))
+  from public.mm_team_players p left join public.mm_bereitschaft b
+    on (b.fed, b.club_nr, b.mannschaft, b.saison, b.player_id) = (p_fed, p_club_nr, p_mannschaft, p_saison, p.player_id)
+  where p.team_id = private.team_of(p_fed, p_club_nr, p_mannschaft) and private.in_squad(p_fed, p_club_nr, p_mannschaft)
+  having count(*) > 0
+$$;
+
+create function public.mm_bereitschaft_einholen(p_fed text, p_club_nr text, p_mannschaft text, p_saison text)
+returns int language plpgsql security definer set search_path = '' as $$
+declare
+  team text := private.team_of(p_fed, p_club_nr, p_mannschaft);
+  sent int := 0;
+  account uuid;
+begin
+  if not private.manages_squad(p_fed, p_club_nr, p_mannschaft) then
+    raise exception 'Das dürfen nur die Kapitäne der Mannschaft.' using errcode = '42501';
+  end if;
+  for account in
+    select l.user_id from public.mm_team_players p join public.oetv_links l on l.nu_intern_nr = p.player_id
+    where p.team_id = team and l.user_id <> auth.uid() and not exists (
+      select from public.mm_bereitschaft b where (b.fed, b.club_nr, b.mannschaft, b.saison, b.player_id)
+        = (p_fed, p_club_nr, p_mannschaft, p_saison, p.player_id))
+  loop
+    if private.remind(account, format('bereitschaft:%s:%s:%s:%s', p_fed, p_club_nr, p_mannschaft, p_saison)) then
+      perform private.notify(account, 'mm_bereitschaft_frage', 'Spielst du wieder mit?', p_mannschaft,
+        jsonb_build_object('team_id', team, 'mannschaft', p_mannschaft, 'saison', p_saison));
+      sent := sent + 1;
+    end if;
+  end loop;
+  return sent;
+end $$;
+
+create function public.mm_antwort_einholen(p_team_id text, p_spieltag date) returns int
+language plpgsql security definer set search_path = '' as $$
+declare
+  team public.mm_teams;
+  opponent text;
+  sent int := 0;
+  account uuid;
+begin
+  if p_team_id not in (select private.managed_teams()) then
+    raise exception 'Das dürfen nur die Kapitäne der Mannschaft.' using errcode = '42501';
+  end if;
+  select * into team from public.mm_teams where team_id = p_team_id;
+  select case when team_home_id = p_team_id then guest else home end into opponent from public.mm_meetings
+  where p_team_id in (team_home_id, team_guest_id) and private.vienna_day(scheduled) = p_spieltag limit 1;
+  for account in
+    select l.user_id from public.mm_team_players p join public.oetv_links l on l.nu_intern_nr = p.player_id
+    where p.team_id = p_team_id and l.user_id <> auth.uid()
+      and not exists (select from public.mm_kaderrollen k where (k.fed, k.club_nr, k.mannschaft, k.player_id, k.rolle)
+        = (team.fed, team.club_nr, team.name, p.player_id, 'ruhend'))
+      and not exists (select from public.mm_availability a where a.player_id = p.player_id and a.spieltag = p_spieltag)
+      and not exists (
+        select from public.mm_availability_kapitaen a where a.player_id = p.player_id and a.spieltag = p_spieltag)
+  loop
+    if private.remind(account, format('antwort:%s:%s', p_team_id, p_spieltag)) then
+      perform private.notify(account, 'mm_antwort_fehlt', 'Kannst du spielen?', coalesce(opponent, team.name),
+        jsonb_build_object('tage', p_spieltag - private.today(), 'spieltag', p_spieltag, 'gegner', opponent));
+      sent := sent + 1;
+    end if;
+  end loop;
+  return sent;
+end $$;
+
+-- Deadlines -------------------------------------------------------------------------------------------------------
+
+create table public.mm_fristen (
+  fed text not null,
+  saison text not null,
+  meldeschluss date,
+  nachmeldefrist date,
+  nachmeldegebuehr numeric,
+  vorlauf_tage int,
+  quelle text,
+  gesetzt_von uuid references public.profiles on delete set null,
+  gesetzt_am timestamptz,
+  primary key (fed, saison)
+);
+alter table public.mm_fristen enable row level security;
+create policy "known to all accounts" on public.mm_fristen for select to authenticated using (true);
+
+create function public.mm_frist_setzen(
+  p_fed text, p_saison text, p_meldeschluss date, p_nachmeldefrist date, p_quelle text
+) returns void language plpgsql security definer set search_path = '' as $$
+begin
+  if not exists (select from public.mm_teams where fed = p_fed and team_id in (select private.managed_teams())) then
+    raise exception 'Fristen tragen nur Kapitäne dieses Verbands ein.' using errcode = '42501';
+  end if;
+  insert into public.mm_fristen (fed, saison, meldeschluss, nachmeldefrist, quelle, gesetzt_von, gesetzt_am)
+  values (p_fed, p_saison, p_meldeschluss, p_nachmeldefrist, p_quelle, auth.uid(), now())
+  on conflict (fed, saison) do update set meldeschluss = excluded.meldeschluss, quelle = excluded.quelle,
+    nachmeldefrist = excluded.nachmeldefrist, gesetzt_von = excluded.gesetzt_von, gesetzt_am = excluded.gesetzt_am;
+end $$;
+
+create table public.mm_saisontermine (
+  fed text not null,
+  saison text not null,
+  art text not null check (art in ('meldeschluss', 'nachmeldung', 'stichtag_itn', 'rundenstart', 'nachtrag')),
+  datum date not null,
+  primary key (fed, saison, art, datum)
+);
+alter table public.mm_saisontermine enable row level security;
+
+-- The next date first. A passed entry deadline stays in the list while its season has other dates to come.
+create function public.mm_naechster_termin(p_fed text)
+returns table (saison text, art text, datum date, tage int)
+language sql stable security definer set search_path = '' as $$
+  with dates as (
+    select saison, art, datum from public.mm_saisontermine where fed = p_fed
+    union select saison, 'meldeschluss', meldeschluss from public.mm_fristen where fed = p_fed and meldeschluss is not null
+    union select saison, 'nachmeldung', nachmeldefrist from public.mm_fristen
+      where fed = p_fed and nachmeldefrist is not null
+  )
+  select saison, art, datum, datum - private.today() from dates d
+  where datum >= private.today() or (art = 'meldeschluss' and exists (
+    select from dates later where later.saison = d.saison and later.datum >= private.today()))
+  order by datum < private.today(), datum, art
+$$;
