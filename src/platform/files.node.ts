@@ -1,4 +1,4 @@
-import { copyFile, mkdir, mkdtemp, rm, stat } from "node:fs/promises";
+import { copyFile, mkdir, mkdtemp, readFile, rm, stat } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { fileURLToPath, pathToFileURL } from "node:url";
@@ -30,3 +30,8 @@ export async function fileUri(name: string): Promise<string | null> {
 }
 
 export const removeFile = async (name: string): Promise<void> => rm(await path(name), { force: true });
+
+export async function readBytes(address: string): Promise<Uint8Array<ArrayBuffer>> {
+  if (address.startsWith("file:")) return new Uint8Array(await readFile(fileURLToPath(address)));
+  return new Uint8Array(await (await fetch(address)).arrayBuffer());
+}

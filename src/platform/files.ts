@@ -15,3 +15,9 @@ export async function removeFile(name: string): Promise<void> {
   const file = inDocuments(name);
   if (file.exists) file.delete();
 }
+
+/** The content of a picture or file at an address on the device or the web. */
+export async function readBytes(address: string): Promise<Uint8Array<ArrayBuffer>> {
+  if (/^(file|content):/.test(address)) return new File(address).bytes();
+  return new Uint8Array(await (await fetch(address)).arrayBuffer());
+}

@@ -52,3 +52,6 @@ export async function removeFile(name: string): Promise<void> {
   await settled((await files("readwrite")).delete(name));
   forget(name);
 }
+
+export const readBytes = async (address: string): Promise<Uint8Array<ArrayBuffer>> =>
+  new Uint8Array(await (await fetch(address)).arrayBuffer());

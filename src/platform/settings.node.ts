@@ -2,4 +2,5 @@
 export const settings = {
   backendUrl: process.env.LOBBIT_BACKEND_URL ?? "http://127.0.0.1:1",
   backendKey: process.env.LOBBIT_BACKEND_KEY ?? "lobbit-local",
+  reviewAccountEmail: "review@lobbit.example",
 };

@@ -1,7 +1,11 @@
 import Constants from "expo-constants";
 import { Platform } from "react-native";
 
-const extra = (Constants.expoConfig?.extra ?? {}) as { backendUrl?: string; backendKey?: string };
+const extra = (Constants.expoConfig?.extra ?? {}) as {
+  backendUrl?: string;
+  backendKey?: string;
+  reviewAccountEmail?: string;
+};
 
 // In the browser the backend answers at the page's own address unless the build names another.
 const pageOrigin = Platform.OS === "web" && typeof window !== "undefined" ? window.location.origin : "";
@@ -10,4 +14,6 @@ const pageOrigin = Platform.OS === "web" && typeof window !== "undefined" ? wind
 export const settings = {
   backendUrl: extra.backendUrl || pageOrigin || "http://localhost:8080",
   backendKey: extra.backendKey || "lobbit-local",
+  /** The account of the stores' reviewers, who cannot read its mail. In lower case. */
+  reviewAccountEmail: extra.reviewAccountEmail ?? "",
 };

@@ -36,7 +36,8 @@ export interface AuthContextValue {
   signInWithGoogle: () => Promise<boolean>;
   signInWithApple: () => Promise<void>;
   setDisplayName: (name: string) => Promise<void>;
-  signOut: () => Promise<void>;
+  /** `push: false` skips the last backup, for an account that was deleted. */
+  signOut: (options?: { push?: boolean }) => Promise<void>;
 }
 
 /** Which sources of matches count in the user's statistics and lists. */

@@ -1,0 +1,4 @@
+import "@expo/metro-runtime";
+// In place before any screen is loaded.
+import "./start/crash-reporter";
+import "expo-router/entry";

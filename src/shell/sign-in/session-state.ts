@@ -1,0 +1,85 @@
+import type { Session } from "@supabase/supabase-js";
+import { backend } from "@/backend/client";
+import { storedSession } from "@/backend/stored-session";
+import { keyValue } from "@/platform/key-value";
+
+export interface SessionState {
+  /** False until what the device keeps has been read. */
+  ready: boolean;
+  session: Session | null;
+  guestName: string | null;
+  onboarded: boolean;
+  avatarUrl: string | null;
+}
+
+export const GUEST_KEY = "lb.guestName";
+const ONBOARDED_KEY = "lb.onboarded";
+
+let state: SessionState = {
+  ready: false,
+  session: null,
+  guestName: null,
+  onboarded: false,
+  avatarUrl: null,
+};
+const listeners = new Set<() => void>();
+
+export const sessionState = (): SessionState => state;
+
+export function onSessionState(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+export function changeSessionState(part: Partial<SessionState>): void {
+  state = { ...state, ...part };
+  for (const listener of listeners) listener();
+}
+
+function takeSession(session: Session | null): void {
+  const isOther = session?.user.id !== state.session?.user.id;
+  changeSessionState(isOther ? { session, avatarUrl: null } : { session });
+  if (isOther) void refreshAvatar();
+}
+
+async function readStored(): Promise<void> {
+  const nothing = () => null;
+  const [session, guestName, onboarded] = await Promise.all([
+    storedSession().catch(nothing),
+    keyValue.get(GUEST_KEY).catch(nothing),
+    keyValue.get(ONBOARDED_KEY).catch(nothing),
+  ]);
+  if (session && !state.session) takeSession(session);
+  changeSessionState({ ready: true, guestName, onboarded: state.onboarded || onboarded === "1" });
+}
+
+/** Reads who uses the app and follows every change; returns the way to stop. */
+export function startSession(): () => void {
+  const { data } = backend.auth.onAuthStateChange((event, session) => {
+    // Without a connection the client begins with nobody when the access token has run out.
+    if (session || event !== "INITIAL_SESSION") takeSession(session);
+  });
+  void readStored();
+  return () => data.subscription.unsubscribe();
+}
+
+export async function refreshAvatar(): Promise<void> {
+  const user = state.session?.user.id;
+  if (!user) return;
+  try {
+    const profile = backend.from("profiles").select("avatar_url").eq("id", user);
+    const { data } = await profile.maybeSingle<{ avatar_url: string | null }>();
+    showAvatar(user, data?.avatar_url ?? null);
+  } catch {
+    // The picture that is shown stays.
+  }
+}
+
+export function showAvatar(user: string, avatarUrl: string | null): void {
+  if (state.session?.user.id === user) changeSessionState({ avatarUrl });
+}
+
+export function completeOnboarding(): void {
+  changeSessionState({ onboarded: true });
+  keyValue.set(ONBOARDED_KEY, "1").catch(() => undefined);
+}

@@ -1,0 +1,174 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
+import { type Backend, startBackend } from "../../../server/backend";
+
+let server: Backend;
+let stop: () => void = () => undefined;
+
+/** Starts the app on a device that keeps these values. */
+async function start(kept: Record<string, string> = {}) {
+  stop();
+  vi.resetModules();
+  vi.stubEnv("LOBBIT_BACKEND_URL", server.url);
+  const { keyValue } = await import("@/platform/key-value");
+  for (const [key, value] of Object.entries(kept)) await keyValue.set(key, value);
+  const [state, code, names, google, out, client, target, browser, links, network] = await Promise.all([
+    import("./session-state"),
+    import("./email-code"),
+    import("./names"),
+    import("./google-sign-in"),
+    import("./sign-out"),
+    import("@/backend/client"),
+    import("../push/pending-target"),
+    import("@/platform/auth-browser.node"),
+    import("@/platform/links.node"),
+    import("@/platform/network.node"),
+  ]);
+  const ends = [state.startSession(), google.watchReturnLinks()];
+  stop = () => {
+    for (const end of ends) end();
+  };
+  await vi.waitFor(() => expect(state.sessionState().ready).toBe(true));
+  const all = { ...state, ...code, ...names, ...google, ...out, ...client, ...target };
+  return { ...all, ...browser, ...links, ...network, keyValue };
+}
+
+type App = Awaited<ReturnType<typeof start>>;
+
+async function signIn(app: App, email: string): Promise<string> {
+  await app.sendOtp(email);
+  await app.verifyOtp(` ${email} `, ` ${server.codes.get(email)} `);
+  return app.sessionState().session?.user.id ?? "";
+}
+
+const profileName = async (id: string): Promise<unknown> =>
+  (await server.db.query<{ display_name: string }>("select display_name from profiles where id = $1", [id]))
+    .rows[0]?.display_name;
+
+/** What a sign-in page sends back: the tokens of a session that belongs to this address. */
+async function returnLinkFor(email: string): Promise<string> {
+  await fetch(`${server.url}/auth/v1/otp`, { method: "POST", body: JSON.stringify({ email }) });
+  const body = JSON.stringify({ email, token: server.codes.get(email), type: "email" });
+  const session = await (await fetch(`${server.url}/auth/v1/verify`, { method: "POST", body })).json();
+  const { access_token, refresh_token } = session;
+  return `lobbit://auth-callback#${new URLSearchParams({ access_token, refresh_token })}`;
+}
+
+beforeAll(async () => {
+  server = await startBackend();
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  server.faults.clear();
+});
+afterAll(async () => {
+  stop();
+  vi.unstubAllEnvs();
+  await server.close();
+});
+
+test("a guest's name goes to an account without one, and never over the name of an account", async () => {
+  const app = await start({ "lb.guestName": "Gast Gerda" });
+  expect(app.sessionState()).toMatchObject({ guestName: "Gast Gerda", session: null, onboarded: false });
+  const id = await signIn(app, "gerda@example.org");
+  expect(await profileName(id)).toBe("Gast Gerda");
+  expect(await app.keyValue.get("lb.guestName")).toBeNull();
+
+  await app.signOut();
+  await app.startGuest("   ");
+  expect(app.sessionState().guestName).toBe("Spieler");
+  await signIn(app, "gerda@example.org");
+  expect(await profileName(id)).toBe("Gast Gerda");
+  expect(app.sessionState().guestName).toBeNull();
+});
+
+test("a session survives a restart without a connection, a sign-out too", async () => {
+  const app = await start();
+  const id = await signIn(app, "franz@example.org");
+  const session = (await app.keyValue.get("lb.session")) ?? "";
+
+  const later = await start({ "lb.session": session, "lb.guestName": "Rest" });
+  expect(later.sessionState().session?.user.id).toBe(id);
+  later.setNetworkOnline(false);
+  server.faults.set("auth", { cut: "before" });
+  server.faults.set("rest", { cut: "before" });
+  later.merkeZiel("/post/1");
+  await later.signOut();
+  expect(later.sessionState()).toMatchObject({ session: null, guestName: null });
+  expect(later.lugZiel()).toBeNull();
+  expect(await later.keyValue.keys()).toEqual([]);
+});
+
+test("the next account starts with nothing of the one before", async () => {
+  const app = await start();
+  const first = await signIn(app, "erste@example.org");
+  await server.db.query("update profiles set avatar_url = 'http://a/1.jpg' where id = $1", [first]);
+  await app.refreshAvatar();
+  expect(app.sessionState().avatarUrl).toBe("http://a/1.jpg");
+  await app.signOut();
+  server.faults.set("profiles", { status: 500 });
+  const second = await signIn(app, "zweite@example.org");
+  expect(second).not.toBe(first);
+  expect(app.sessionState().avatarUrl).toBeNull();
+});
+
+test("a link signs in only while a sign-in of this app is open, and only once", async () => {
+  const foreign = await returnLinkFor("fremd@example.org");
+  const app = await start();
+  const adopt = vi.spyOn(app.backend.auth, "setSession");
+  app.receiveLink(foreign);
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(adopt).not.toHaveBeenCalled();
+
+  // The browser is open, and the system ends the app.
+  app.useBrowser(() => new Promise(() => undefined));
+  void app.signInWithGoogle();
+  await vi.waitFor(async () => expect(await app.keyValue.get("lb.googleSignIn")).not.toBeNull());
+  const mark = (await app.keyValue.get("lb.googleSignIn")) ?? "";
+
+  const restarted = await start({ "lb.googleSignIn": mark });
+  const own = await returnLinkFor("eigen@example.org");
+  for (const link of [`${own.replace("lobbit:", "https:")}`, own.replace("callback", "callbacks"), own]) {
+    restarted.receiveLink(link);
+  }
+  await vi.waitFor(() => expect(restarted.sessionState().session?.user.email).toBe("eigen@example.org"));
+  restarted.receiveLink(foreign);
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(restarted.sessionState().session?.user.email).toBe("eigen@example.org");
+});
+
+test("a return that reaches the app twice settles the name once", async () => {
+  const app = await start({ "lb.guestName": "Gast" });
+  const link = await returnLinkFor("doppelt@example.org");
+  app.useBrowser(async () => {
+    app.receiveLink(link);
+    return link;
+  });
+  const adopt = vi.spyOn(app.backend.auth, "setSession");
+  expect(await app.signInWithGoogle()).toBe(true);
+  expect(adopt).toHaveBeenCalledTimes(1);
+  expect(await profileName(app.sessionState().session?.user.id ?? "")).toBe("Gast");
+});
+
+test("a closed browser is no failure, a refusal is told and reported without what it carried", async () => {
+  const app = await start();
+  expect(await app.signInWithGoogle()).toBe(false);
+
+  app.useBrowser(async () => "lobbit://auth-callback?code=geheim#access_token=streng-geheim");
+  await expect(app.signInWithGoogle()).rejects.toThrow(/Google/);
+  app.useBrowser(async () => "lobbit://auth-callback?error=x&error_description=Nicht+erlaubt");
+  await expect(app.signInWithGoogle()).rejects.toThrow("Nicht erlaubt");
+
+  const reports = async () =>
+    (await server.db.query<{ report: string }>("select report from crash_reports")).rows;
+  await vi.waitFor(async () => expect(await reports()).toHaveLength(2));
+  expect(JSON.stringify(await reports())).not.toContain("geheim");
+});
+
+test("the reviewers' address gets no mail", async () => {
+  const app = await start();
+  await app.sendOtp(" Review@Lobbit.example ");
+  expect(server.codes.get("review@lobbit.example")).toBeUndefined();
+  await expect(app.verifyOtp("review@lobbit.example", "00000000")).rejects.toThrow(
+    "Invalid login credentials",
+  );
+});

@@ -1,0 +1,46 @@
+import { beendeSitzung } from "@/backend/account";
+import { leereIdentitaetsCache } from "@/backend/identity";
+import { keyValue } from "@/platform/key-value";
+import { pushRest } from "../duties/push-runner";
+import { verwirfZiel } from "../push/pending-target";
+import { meldePushAb } from "../push/push-token";
+import { changeSessionState, GUEST_KEY } from "./session-state";
+
+export interface SignOutOptions {
+  /** False after the account was deleted: its matches now belong to this device alone. */
+  push?: boolean;
+}
+
+// On a connection that answers nothing, a sign-out must not take minutes.
+const PUSH_WITHIN_MS = 20_000;
+const UNREGISTER_WITHIN_MS = 5_000;
+
+let leaving = false;
+
+/** From the start of a sign-out on, nothing may tie this device to the account any more. */
+export const meldetSichAb = (): boolean => leaving;
+
+/** Waits for the work, but no longer than given. It may fail. */
+async function attempt(work: Promise<unknown>, withinMs: number): Promise<void> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const late = new Promise((resolve) => {
+    timer = setTimeout(resolve, withinMs);
+  });
+  await Promise.race([work.catch(() => undefined), late]);
+  clearTimeout(timer);
+}
+
+export async function signOut({ push = true }: SignOutOptions = {}): Promise<void> {
+  leaving = true;
+  try {
+    if (push) await attempt(pushRest(), PUSH_WITHIN_MS);
+    await attempt(meldePushAb(), UNREGISTER_WITHIN_MS);
+    await beendeSitzung().catch(() => undefined);
+    await keyValue.remove(GUEST_KEY).catch(() => undefined);
+    changeSessionState({ guestName: null, session: null, avatarUrl: null });
+    verwirfZiel();
+    leereIdentitaetsCache();
+  } finally {
+    leaving = false;
+  }
+}
