@@ -192,7 +192,14 @@ function Gitter({ skala, farben, schreiben, mittelLinks }: GitterProps) {
   return (
     <G>
       {[yMax, yMin].map((wert, i) => (
-        <Text key={i} {...schrift} x={links - 6} y={y(wert) + 4} textAnchor="end">
+        <Text
+          key={i}
+          {...schrift}
+          fontSize={passendeGroesse(schreiben(wert), links - 6)}
+          x={links - 6}
+          y={y(wert) + 4}
+          textAnchor="end"
+        >
           {schreiben(wert)}
         </Text>
       ))}
@@ -220,6 +227,11 @@ function Gitter({ skala, farben, schreiben, mittelLinks }: GitterProps) {
       )}
     </G>
   );
+}
+
+/** The usual size of a label, or less where it would not fit. A character is 0.58 times as wide as high. */
+function passendeGroesse(text: string, breite: number): number {
+  return Math.min(10, breite / (text.length * 0.58));
 }
 
 interface LinienProps {

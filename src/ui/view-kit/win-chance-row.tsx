@@ -6,6 +6,7 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
 import { useGlas } from "@/ui/theme/theme";
 import { ActionRow } from "./action-row";
+import { useKartenAbstand } from "./list-card";
 
 export interface SiegchanceZeileProps {
   label?: string;
@@ -34,6 +35,7 @@ export function SiegchanceZeile({
 }: SiegchanceZeileProps) {
   const t = useT();
   const { tinte } = useGlas();
+  const abstand = useKartenAbstand();
   const [eigenes, setEigenes] = useState(startOffen);
   const aufgeklappt = offen ?? eigenes;
   const titel = label ?? t("va.gemeinsam.siegchance.titel");
@@ -63,7 +65,9 @@ export function SiegchanceZeile({
         accessibilityLabel={vorlese(titel, wert, caption)}
         accessibilityHint={t("va.gemeinsam.siegchance.hinweis")}
       />
-      {aufgeklappt ? <View className={divider ? "border-gline-hair border-b" : ""}>{children}</View> : null}
+      {aufgeklappt ? (
+        <View className={`pb-4 ${abstand} ${divider ? "border-gline-hair border-b" : ""}`}>{children}</View>
+      ) : null}
     </View>
   );
 }

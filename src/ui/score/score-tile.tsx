@@ -1,0 +1,98 @@
+import { Pressable, Text, View } from "react-native";
+import { useGlassSkin } from "@/ui/glass/glass-skin";
+import { Avatar } from "@/ui/kit/avatar";
+import { Tile } from "@/ui/kit/surfaces";
+import { Txt } from "@/ui/kit/text";
+import { useTextTinte } from "@/ui/theme/readable-colours";
+import { colors } from "@/ui/theme/tokens";
+import { ScoreCell } from "./score-cell";
+import { parseScoreSummary, siegerSeite } from "./score-summary";
+
+export interface ScoreTileProps {
+  nameA: string;
+  nameB: string;
+  uriA?: string | null;
+  uriB?: string | null;
+  scoreSummary: string;
+  /** Counts before what the score says. */
+  wonA?: boolean | null;
+  onPress?: () => void;
+  onPressNameA?: () => void;
+  onPressNameB?: () => void;
+  className?: string;
+}
+
+/** A result: both sides with their counts set by set. */
+export function ScoreTile({ scoreSummary, wonA, onPress, className, ...seiten }: ScoreTileProps) {
+  const { cols } = parseScoreSummary(scoreSummary);
+  if (!scoreSummary) return null;
+  const sieger = siegerSeite(wonA, cols);
+
+  const inhalt = cols.length ? (
+    <View className="flex-row items-center gap-3">
+      <View className="min-w-0 flex-1">
+        <Spieler name={seiten.nameA} uri={seiten.uriA} matt={sieger === "B"} onPress={seiten.onPressNameA} />
+        <Spieler name={seiten.nameB} uri={seiten.uriB} matt={sieger === "A"} onPress={seiten.onPressNameB} />
+      </View>
+      {cols.map(({ a, b, supA, supB, winner }, i) => (
+        <View key={i} className="min-w-5 items-start">
+          <ScoreCell value={a} sup={supA} won={winner !== "B"} />
+          <ScoreCell value={b} sup={supB} won={winner !== "A"} />
+        </View>
+      ))}
+    </View>
+  ) : (
+    <Txt variant="score" className="text-center">
+      {scoreSummary}
+    </Txt>
+  );
+  if (!onPress) return <Tile className={className}>{inhalt}</Tile>;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      className={`active:opacity-80 ${className ?? ""}`}
+      onPress={onPress}
+    >
+      <Tile>{inhalt}</Tile>
+    </Pressable>
+  );
+}
+
+interface SpielerProps {
+  name: string;
+  uri?: string | null;
+  /** The losing side. */
+  matt: boolean;
+  onPress?: () => void;
+}
+
+function Spieler({ name, uri, matt, onPress }: SpielerProps) {
+  const glass = useGlassSkin();
+  const textTinte = useTextTinte();
+  const farbe = glass ? textTinte(matt ? 0.7 : 1) : matt ? colors.muted : colors.white;
+  const zeile = "h-11 flex-row items-center gap-2.5";
+  const inhalt = (
+    <>
+      <Avatar name={name} uri={uri} size={26} dim={matt} />
+      <Text
+        className={`min-w-0 shrink text-[13px] uppercase tracking-[0.06em] ${glass ? "font-manrope-semibold" : "font-lexend-semibold"}`}
+        style={{ color: farbe }}
+        numberOfLines={1}
+      >
+        {name}
+      </Text>
+    </>
+  );
+  if (!onPress) return <View className={zeile}>{inhalt}</View>;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={name}
+      className={`self-start active:opacity-70 ${zeile}`}
+      hitSlop={6}
+      onPress={onPress}
+    >
+      {inhalt}
+    </Pressable>
+  );
+}
