@@ -38,7 +38,7 @@ export default function Gallery() {
   );
 
   return (
-    <Screen glass={skin === "glass"} scroll>
+    <Screen glass={skin === "glass"} scroll={section !== "long-list"} padded>
       <View style={{ flexDirection: "row", flexWrap: "wrap", gap: 8 }}>
         {NAMES.map((name) => choice("section", name, section))}
       </View>

@@ -4,6 +4,7 @@ import { FormField } from "@/ui/kit/form-field";
 import { Input } from "@/ui/kit/input";
 import { Segment } from "@/ui/kit/segment";
 import { SelectChip } from "@/ui/kit/select-chip";
+import { Stepper } from "@/ui/kit/stepper";
 import { Toggle } from "@/ui/kit/toggle";
 import { Specimen } from "../specimen";
 
@@ -22,6 +23,7 @@ export function Fields() {
   const [name, setName] = useState("");
   const [period, setPeriod] = useState("all");
   const [view, setView] = useState<"list" | "grid">("list");
+  const [count, setCount] = useState(3);
   const [on, setOn] = useState(true);
   const [chosen, setChosen] = useState("Sand");
   return (
@@ -43,6 +45,9 @@ export function Fields() {
         <Toggle value={on} onChange={setOn} accessibilityLabel="Live" />
         <Toggle value={!on} onChange={(next) => setOn(!next)} accessibilityLabel="Private" />
         <Toggle value disabled onChange={setOn} accessibilityLabel="Locked" />
+      </Specimen>
+      <Specimen title="Stepper">
+        <Stepper value={count} min={0} max={5} onChange={setCount} />
       </Specimen>
       <Specimen title="SelectChip" row>
         {["Sand", "Hartplatz", "Rasen", "Teppich"].map((label) => (

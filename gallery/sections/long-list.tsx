@@ -9,7 +9,8 @@ const PLAYERS = Array.from({ length: 1000 }, (_, index) => `Player ${index + 1}`
 export function LongList() {
   return (
     <FlatList
-      style={{ height: 600 }}
+      style={{ flex: 1 }}
+      contentContainerStyle={{ gap: 8, paddingVertical: 16 }}
       data={PLAYERS}
       keyExtractor={(name) => name}
       renderItem={({ item }) => (

@@ -1,39 +1,29 @@
 import { Pressable, View } from "react-native";
 import { useT } from "@/i18n/provider";
-import { haptics } from "@/platform/haptics";
 import { GlassIcon } from "./glass-icon";
 import { GTxt } from "./glass-text";
+import { type StepRange, stepValue } from "./step-value";
 
-export interface GStepperProps {
-  value: number;
-  min: number;
-  max: number;
-  onChange: (value: number) => void;
+export interface GStepperProps extends StepRange {
   format?: (value: number) => string;
   /** What is counted, for screen readers. */
   label?: string;
 }
 
-export function GStepper({ value, min, max, onChange, format = String, label }: GStepperProps) {
+export function GStepper({ format = String, label, ...range }: GStepperProps) {
   const t = useT();
-  const step = (by: -1 | 1) => {
-    const next = Math.min(max, Math.max(min, value + by));
-    if (next === value) return;
-    haptics.selection();
-    onChange(next);
-  };
   const less = label ? t("common.decrease", { label }) : t("common.decreasePlain");
   const more = label ? t("common.increase", { label }) : t("common.increasePlain");
 
   return (
     <View className="flex-row items-center gap-2">
-      <StepButton icon="minus" label={less} onPress={() => step(-1)} />
+      <StepButton icon="minus" label={less} onPress={() => stepValue(range, -1)} />
       <View accessibilityLiveRegion="polite" className="min-w-8">
         <GTxt variant="scoreSm" className="text-center font-manrope-semibold">
-          {format(value)}
+          {format(range.value)}
         </GTxt>
       </View>
-      <StepButton icon="plus" label={more} onPress={() => step(1)} />
+      <StepButton icon="plus" label={more} onPress={() => stepValue(range, 1)} />
     </View>
   );
 }

@@ -63,7 +63,7 @@ export function ListRow({
   );
 
   // The pressed ground reaches past the texts, which stay in line with their surroundings.
-  const shape = "-mx-2 min-h-12 flex-row items-center gap-3 rounded-tile px-2 py-2";
+  const shape = "-mx-2 min-h-12 flex-row items-center gap-3 rounded-tile px-2 py-2.5";
   const pressed = glass ? "active:bg-gpanel-mid" : "active:bg-tile";
   const classes = mergeClasses(`${shape} ${disabled ? "opacity-40" : onPress ? pressed : ""}`, className);
   if (!onPress) return <View className={classes}>{content}</View>;

@@ -1,5 +1,5 @@
 import type { ReactElement, ReactNode } from "react";
-import { KeyboardAvoidingView, Platform, type RefreshControlProps, ScrollView, View } from "react-native";
+import { KeyboardAvoidingView, type RefreshControlProps, ScrollView, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { GlassGround } from "@/ui/glass/glass-ground";
 import { GlassSkin, useGlassSkin } from "@/ui/glass/glass-skin";
@@ -49,9 +49,10 @@ export function Screen({
     >
       {glass && <GlassGround />}
       {keyboard ? (
-        <AboveKeyboard offset={keyboardOffset}>
+        // Neither phone system makes the window smaller for its keyboard.
+        <KeyboardAvoidingView className="flex-1" behavior="padding" keyboardVerticalOffset={keyboardOffset}>
           <Content {...content} />
-        </AboveKeyboard>
+        </KeyboardAvoidingView>
       ) : (
         <Content {...content} />
       )}
@@ -80,19 +81,4 @@ function Content({ children, scroll, contentClassName, padded, refreshControl }:
     );
   }
   return padded ? <View className="flex-1 px-4">{children}</View> : children;
-}
-
-// Only an iPhone's window keeps its height when the keyboard comes.
-const AVOIDS = Platform.OS === "ios";
-
-function AboveKeyboard({ offset = 0, children }: { offset?: number; children: ReactNode }) {
-  return (
-    <KeyboardAvoidingView
-      className="flex-1"
-      behavior={AVOIDS ? "padding" : undefined}
-      keyboardVerticalOffset={AVOIDS ? offset : 0}
-    >
-      {children}
-    </KeyboardAvoidingView>
-  );
 }

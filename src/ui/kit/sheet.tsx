@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { Modal, Pressable, ScrollView, useWindowDimensions, View } from "react-native";
+import { KeyboardAvoidingView, Modal, Pressable, ScrollView, useWindowDimensions, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { useT } from "@/i18n/provider";
 import { haptics } from "@/platform/haptics";
@@ -43,10 +43,10 @@ export function Sheet({ open, onClose, title, actions = [], children }: SheetPro
       animationType="slide"
       onRequestClose={onClose}
     >
-      <View className="flex-1 justify-end">
+      <KeyboardAvoidingView behavior="padding" className="flex-1 justify-end">
         <View
           accessibilityViewIsModal
-          className={`w-full max-w-[640px] self-center px-2 pt-4 ${skin}`}
+          className={`w-full max-w-[640px] shrink self-center px-2 pt-4 ${skin}`}
           style={{
             maxHeight: Math.max(240, height - insets.top - 24),
             paddingBottom: Math.max(insets.bottom, 20),
@@ -80,7 +80,7 @@ export function Sheet({ open, onClose, title, actions = [], children }: SheetPro
           onPress={onClose}
           className={`absolute inset-0 -z-10 ${glass ? "bg-gground/70" : "bg-court/70"}`}
         />
-      </View>
+      </KeyboardAvoidingView>
     </Modal>
   );
 }
