@@ -1,15 +1,12 @@
-import { randomBytes } from "node:crypto";
-import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from "node:http";
 import type { AddressInfo } from "node:net";
-import { join } from "node:path";
 import type { PGlite } from "@electric-sql/pglite";
 import { AuthService } from "./auth/auth";
 import { OneTimeCodes } from "./auth/codes";
 import { Tokens } from "./auth/tokens";
-import { createDatabase, openDatabase } from "./database";
+import { controlTests } from "./control";
+import { openFolder, openMemory } from "./data-folder";
 import { ConnectionCut, Faults } from "./faults";
-import { lockFolder } from "./folder-lock";
 import { callFunction } from "./functions/registry";
 import { type Call, json, Refusal, type Reply, readBody } from "./http";
 import { readCatalog } from "./rest/catalog";
@@ -24,6 +21,12 @@ export interface BackendOptions {
   port?: number;
   /** The built web app, served beside the backend. */
   staticDir?: string;
+  /** Starts new data with invented people and their tennis instead of empty. */
+  demo?: boolean;
+  /** An account that signs in with a password, for those who cannot read its mail. */
+  reviewer?: { email: string; password: string };
+  /** Lets requests to `/control/` read one-time codes and switch failures on. For tests only. */
+  control?: boolean;
   log?: (line: string) => void;
 }
 
@@ -54,14 +57,15 @@ const CORS_HEADERS = {
 
 /** Starts the backend on this computer only. */
 export async function startBackend(options: BackendOptions = {}): Promise<Backend> {
-  const { dataDir, port = 0, staticDir, log = () => {} } = options;
-  const data = dataDir ? await openFolder(dataDir) : await newInMemory();
+  const { dataDir, port = 0, staticDir, demo = false, log = () => {} } = options;
+  const data = dataDir ? await openFolder(dataDir, demo) : await openMemory(demo);
   const { db } = data;
   const faults = new Faults();
   const codes = new OneTimeCodes();
   const auth = new AuthService(db, new Tokens(data.signingKey), codes, log);
   const rest = new RestService(db, await readCatalog(db), faults);
   const storage = new StorageService(db);
+  if (options.reviewer) await auth.setPassword(options.reviewer.email, options.reviewer.password);
   const files = staticDir ? new StaticFiles(staticDir) : null;
 
   const services: Record<string, (call: Call) => Promise<Reply>> = {
@@ -74,6 +78,7 @@ export async function startBackend(options: BackendOptions = {}): Promise<Backen
   async function route(call: Call): Promise<Reply> {
     const [, service = "", path = ""] = /^(rest|auth|storage|functions)\/v1\/(.*)$/s.exec(call.path) ?? [];
     const answer = services[service];
+    if (options.control && call.path.startsWith("control/")) return controlTests(call, faults, codes);
     if (!answer) return files ? files.answer(call) : json(404, { message: "Not found" });
     if (call.method === "OPTIONS") return preflight(call);
     const writes = call.method !== "GET" && call.method !== "HEAD";
@@ -105,37 +110,6 @@ export async function startBackend(options: BackendOptions = {}): Promise<Backen
   };
 }
 
-interface Data {
-  db: PGlite;
-  signingKey: Buffer;
-  close(): Promise<void>;
-}
-
-async function newInMemory(): Promise<Data> {
-  const db = await createDatabase();
-  return { db, signingKey: randomBytes(32), close: () => db.close() };
-}
-
-async function openFolder(folder: string): Promise<Data> {
-  mkdirSync(folder, { recursive: true });
-  const unlock = await lockFolder(folder);
-  const database = join(folder, "database");
-  const keyFile = join(folder, "signing-key");
-  // The key is written last: without it, an earlier start was interrupted before there was anything to keep.
-  const isNew = !existsSync(keyFile);
-  if (isNew) rmSync(database, { recursive: true, force: true });
-  const db = isNew ? await createDatabase(database) : await openDatabase(database);
-  if (isNew) writeFileSync(keyFile, randomBytes(32), { mode: 0o600 });
-  return {
-    db,
-    signingKey: readFileSync(keyFile),
-    async close() {
-      await db.close();
-      unlock();
-    },
-  };
-}
-
 const listen = (server: Server, port: number): Promise<number> =>
   new Promise((resolve, reject) => {
     server.once("error", reject);
@@ -148,8 +122,9 @@ async function respond(
   route: (call: Call) => Promise<Reply>,
   log: (line: string) => void,
 ): Promise<void> {
-  const { status, headers, body } = await reply(request, route, log);
-  response.writeHead(status, { ...PAGE_HEADERS, ...CORS_HEADERS, ...headers });
+  const { status, headers, body = "" } = await reply(request, route, log);
+  const length = status === 204 || status === 304 ? {} : { "content-length": Buffer.byteLength(body) };
+  response.writeHead(status, { ...PAGE_HEADERS, ...CORS_HEADERS, ...length, ...headers });
   response.end(request.method === "HEAD" ? undefined : body);
 }
 

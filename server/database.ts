@@ -14,10 +14,10 @@ import { fileURLToPath } from "node:url";
 import { PGlite, type PGliteOptions } from "@electric-sql/pglite";
 import { pg_trgm } from "@electric-sql/pglite/contrib/pg_trgm";
 import { unaccent } from "@electric-sql/pglite/contrib/unaccent";
+import { seedDemo } from "./demo/seed";
 
 const SERVER = fileURLToPath(new URL(".", import.meta.url));
 const CACHE = join(SERVER, "..", ".lobbit", "cache");
-
 const ONE_DAY_MS = 86_400_000;
 
 const EXTENSIONS: PGliteOptions = { extensions: { pg_trgm, unaccent } };
@@ -28,57 +28,79 @@ const NEW_DATABASE: PGliteOptions = {
   postgresqlconf: ["min_wal_size=2MB", "max_wal_size=64MB"],
 };
 
-const schemaFiles = (): string[] => [
-  join(SERVER, "platform.sql"),
-  ...readdirSync(join(SERVER, "schema"))
-    .filter((name) => name.endsWith(".sql"))
-    .sort()
-    .map((name) => join(SERVER, "schema", name)),
-];
+const filesIn = (folder: string): string[] =>
+  readdirSync(folder, { recursive: true, encoding: "utf8" })
+    .map((name) => join(folder, name))
+    .filter((file) => statSync(file).isFile())
+    .sort();
 
-/** Changes whenever a table or rule does. */
-export function schemaVersion(): string {
-  const hash = createHash("sha256").update(JSON.stringify(NEW_DATABASE));
-  for (const file of schemaFiles()) hash.update(readFileSync(file));
+const schemaFiles = (): string[] => [join(SERVER, "platform.sql"), ...filesIn(join(SERVER, "schema"))];
+
+function fingerprint(files: string[], extra: string): string {
+  const hash = createHash("sha256").update(extra);
+  for (const file of files) hash.update(file.slice(SERVER.length)).update(readFileSync(file));
   return hash.digest("hex").slice(0, 16);
 }
 
-/** A database with the current schema and no rows: in memory, or in a folder that is still empty. */
-export async function createDatabase(folder?: string): Promise<PGlite> {
-  const template = await readTemplate();
+/** Changes whenever a table or rule does. */
+export const schemaVersion = (): string => fingerprint(schemaFiles(), JSON.stringify(NEW_DATABASE));
+
+export interface NewDatabase {
+  /** A folder that does not exist yet; without one the database lives in memory. */
+  folder?: string;
+  /** With invented people and their tennis, instead of empty. */
+  demo?: boolean;
+}
+
+export async function createDatabase({ folder, demo = false }: NewDatabase): Promise<PGlite> {
+  const template = demo ? await demoTemplate() : await emptyTemplate();
   return PGlite.create({ ...EXTENSIONS, dataDir: folder, loadDataDir: template });
 }
 
 export const openDatabase = (folder: string): Promise<PGlite> =>
   PGlite.create({ ...EXTENSIONS, dataDir: folder });
 
-/** Running the schema files takes seconds, so it happens once for each version of them. */
-async function readTemplate(): Promise<Blob> {
-  const file = join(CACHE, `database-${schemaVersion()}.tar`);
-  if (!existsSync(file)) await writeTemplate(file);
-  return new Blob([readFileSync(file)]);
+const emptyTemplate = (): Promise<Blob> =>
+  cached(`empty-${schemaVersion()}`, async () => {
+    const db = await PGlite.create(NEW_DATABASE);
+    for (const file of schemaFiles()) {
+      await db.exec(readFileSync(file, "utf8")).catch((error: Error) => {
+        throw new Error(`${file}: ${error.message}`, { cause: error });
+      });
+    }
+    await db.exec(`comment on schema public is '${schemaVersion()}'`);
+    // Two databases that nobody connects to are half of the copy.
+    await db.exec("update pg_database set datistemplate = false");
+    await db.exec("drop database template0");
+    await db.exec("drop database template1");
+    return db;
+  });
+
+/** Demo data are dated relative to today, so yesterday's copy is no longer good. */
+function demoTemplate(): Promise<Blob> {
+  const day = new Date().toLocaleDateString("sv", { timeZone: "Europe/Vienna" });
+  const version = fingerprint(filesIn(join(SERVER, "demo")), schemaVersion() + day);
+  return cached(`demo-${version}`, async () => {
+    const db = await createDatabase({});
+    await seedDemo(db);
+    return db;
+  });
 }
 
-async function writeTemplate(file: string): Promise<void> {
-  const db = await PGlite.create(NEW_DATABASE);
-  for (const schema of schemaFiles()) {
-    await db.exec(readFileSync(schema, "utf8")).catch((error: Error) => {
-      throw new Error(`${schema}: ${error.message}`, { cause: error });
-    });
-  }
-  // Two databases that nobody connects to are half of the copy.
-  await db.exec("update pg_database set datistemplate = false");
-  await db.exec("drop database template0");
-  await db.exec("drop database template1");
-  const dump = await db.dumpDataDir("none");
+/** Making a database takes seconds and copying one does not, so each kind is made once and kept. */
+async function cached(name: string, make: () => Promise<PGlite>): Promise<Blob> {
+  const file = join(CACHE, `${name}.tar`);
+  if (existsSync(file)) return new Blob([readFileSync(file)]);
+  const db = await make();
+  const bytes = Buffer.from(await (await db.dumpDataDir("none")).arrayBuffer());
   await db.close();
   mkdirSync(CACHE, { recursive: true });
-  for (const name of readdirSync(CACHE)) {
-    const old = join(CACHE, name);
-    if (Date.now() - statSync(old).mtimeMs > ONE_DAY_MS) rmSync(old, { force: true });
+  for (const other of filesIn(CACHE)) {
+    if (Date.now() - statSync(other).mtimeMs > ONE_DAY_MS) rmSync(other, { force: true });
   }
   // Test files start side by side; each sees the whole file or none.
   const unfinished = `${file}.${process.pid}`;
-  writeFileSync(unfinished, Buffer.from(await dump.arrayBuffer()));
+  writeFileSync(unfinished, bytes);
   renameSync(unfinished, file);
+  return new Blob([bytes]);
 }

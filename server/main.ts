@@ -1,18 +1,36 @@
+import { randomInt } from "node:crypto";
 import { startBackend } from "./backend";
+import { DEMO_ACCOUNTS } from "./demo/accounts";
 
-/** Starts the backend, with the web app beside it when its folder is named: `tsx server/main.ts dist`. */
+const {
+  PORT = "8080",
+  LOBBIT_DATA = ".lobbit/data",
+  LOBBIT_WEB,
+  LOBBIT_REVIEW_EMAIL = "review@lobbit.example",
+  LOBBIT_REVIEW_PASSWORD = String(randomInt(10_000_000, 100_000_000)),
+  LOBBIT_TEST_CONTROL,
+} = process.env;
+
+/** Starts the backend with demo data, and the web app beside it when `LOBBIT_WEB` names its folder. */
 async function main(): Promise<void> {
-  const { PORT, LOBBIT_DATA, LOBBIT_WEB } = process.env;
   const backend = await startBackend({
-    port: Number(PORT ?? 4100),
-    dataDir: LOBBIT_DATA ?? ".lobbit/data",
-    staticDir: process.argv[2] ?? LOBBIT_WEB,
+    port: Number(PORT),
+    dataDir: LOBBIT_DATA,
+    staticDir: LOBBIT_WEB,
+    demo: true,
+    // The app's code field takes digits only.
+    reviewer: { email: LOBBIT_REVIEW_EMAIL, password: LOBBIT_REVIEW_PASSWORD },
+    control: LOBBIT_TEST_CONTROL === "1",
     log: console.log,
   });
-  console.log(`Lobbit is running at ${backend.url}`);
   for (const signal of ["SIGINT", "SIGTERM"] as const) {
     process.once(signal, () => backend.close().finally(() => process.exit(0)));
   }
+  console.log(`
+Lobbit is running at ${backend.url}
+Sign in as ${DEMO_ACCOUNTS.lena.email} or with any address: the code appears here.
+${LOBBIT_REVIEW_EMAIL} takes ${LOBBIT_REVIEW_PASSWORD} instead of a code.
+`);
 }
 
 main().catch((error: Error) => {

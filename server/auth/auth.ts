@@ -30,7 +30,7 @@ const authError = (status: number, code: string, message: string): Refusal =>
 
 const hashToken = (token: string): string => createHash("sha256").update(token).digest("hex");
 
-export function hashPassword(password: string): string {
+function hashPassword(password: string): string {
   const salt = randomBytes(16);
   return `${salt.toString("hex")}:${scryptSync(password, salt, 32).toString("hex")}`;
 }
@@ -222,7 +222,17 @@ export class AuthService {
     return rows[0] as UserRow;
   }
 
-  async startSession(user: Pick<UserRow, "id">): Promise<Metadata> {
+  /** Lets an account sign in with a password too; there is no way to ask for that from outside. */
+  async setPassword(address: string, password: string): Promise<void> {
+    const email = normalEmail(address);
+    const user = (await this.findUser(email)) ?? (await this.createUser(email, {}, "email"));
+    await this.db.query("update auth.users set encrypted_password = $2 where id = $1", [
+      user.id,
+      hashPassword(password),
+    ]);
+  }
+
+  private async startSession(user: Pick<UserRow, "id">): Promise<Metadata> {
     const signedIn = await this.db.query<UserRow>(
       "update auth.users set last_sign_in_at = now() where id = $1 returning *",
       [user.id],

@@ -1,0 +1,98 @@
+import { type ChildProcess, spawn } from "node:child_process";
+import { mkdtempSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { fileURLToPath } from "node:url";
+import { afterEach, beforeEach, expect, test } from "vitest";
+import { startBackend } from "./backend";
+import { signIn } from "./testing";
+
+let folder: string;
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), "lobbit-"));
+});
+afterEach(() => rmSync(folder, { recursive: true, force: true }));
+
+/** The backend as a process of its own, which can be killed. */
+async function startProcess(): Promise<{ process: ChildProcess; url: string }> {
+  const child = spawn(
+    process.execPath,
+    ["--import", "tsx", fileURLToPath(new URL("main.ts", import.meta.url))],
+    {
+      env: { ...process.env, PORT: "0", LOBBIT_DATA: folder },
+    },
+  );
+  return new Promise((resolve, reject) => {
+    let output = "";
+    const read = (chunk: Buffer) => {
+      output += chunk;
+      const url = /running at (\S+)/.exec(output)?.[1];
+      if (url) resolve({ process: child, url });
+    };
+    child.stdout.on("data", read);
+    child.stderr.on("data", read);
+    child.once("exit", () => reject(new Error(output)));
+  });
+}
+
+const end = (child: ChildProcess, signal: NodeJS.Signals) =>
+  new Promise((resolve) => {
+    child.once("exit", resolve);
+    child.kill(signal);
+  });
+
+test("a kill in the middle of writes loses nothing that was answered", async () => {
+  const confirmed: string[] = [];
+  for (let round = 1; round <= 2; round++) {
+    const { process: child, url } = await startProcess();
+    const write = async (source: string) => {
+      const response = await fetch(`${url}/rest/v1/crash_reports`, {
+        method: "POST",
+        body: JSON.stringify({ source, report: "x".repeat(5000) }),
+      });
+      if (response.status === 201) confirmed.push(source);
+    };
+    const writers = [1, 2, 3].map(async (writer) => {
+      for (let n = 0; ; n++) await write(`${round}-${writer}-${n}`);
+    });
+    const stopped = Promise.allSettled(writers);
+    await expect.poll(() => confirmed.length).toBeGreaterThan(round * 60);
+    await end(child, "SIGKILL");
+    await stopped;
+  }
+  const backend = await startBackend({ dataDir: folder });
+  const { rows } = await backend.db.query<{ source: string }>("select source from crash_reports");
+  await backend.close();
+  const kept = new Set(rows.map((row) => row.source));
+  expect(confirmed.filter((source) => !kept.has(source))).toEqual([]);
+});
+
+test("a folder in use is refused, and free again after the end", async () => {
+  const first = await startBackend({ dataDir: folder });
+  await expect(startBackend({ dataDir: folder })).rejects.toThrow("in use");
+  await first.close();
+  await (await startBackend({ dataDir: folder })).close();
+});
+
+test("accounts, sessions and files outlive a restart and a change of the tables", async () => {
+  let backend = await startBackend({ dataDir: folder });
+  const { client, id } = await signIn(backend, "anna@example.org", "Anna");
+  const { data: session } = await client.auth.getSession();
+  await client.storage.from("match-photos").upload(`${id}/a.jpg`, new Uint8Array([1, 2, 255]), {
+    contentType: "image/jpeg",
+  });
+  // As if an older version of the tables had written this folder.
+  await backend.db.exec("alter table profiles drop column bio; comment on schema public is 'older'");
+  await backend.close();
+
+  backend = await startBackend({ dataDir: folder });
+  const ask = (path: string) =>
+    fetch(backend.url + path, { headers: { authorization: `Bearer ${session.session?.access_token}` } });
+  expect(await (await ask("/rest/v1/profiles?select=display_name,bio")).json()).toEqual([
+    { display_name: "Anna", bio: null },
+  ]);
+  expect((await ask("/auth/v1/user")).status).toBe(200);
+  const photo = await ask(`/storage/v1/object/public/match-photos/${id}/a.jpg`);
+  expect([...new Uint8Array(await photo.arrayBuffer())]).toEqual([1, 2, 255]);
+  await backend.close();
+});
