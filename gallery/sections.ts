@@ -4,6 +4,7 @@ import { Charts } from "./sections/charts";
 import { Fields } from "./sections/fields";
 import { GlassControls } from "./sections/glass-controls";
 import { LongList } from "./sections/long-list";
+import { MatchHeader } from "./sections/match-header";
 import { Rows } from "./sections/rows";
 import { Sheets } from "./sections/sheets";
 import { States } from "./sections/states";
@@ -30,4 +31,5 @@ export const sections: Record<string, ComponentType> = {
   "va-figures": VaFigures,
   charts: Charts,
   worlds: Worlds,
+  "match-header": MatchHeader,
 };

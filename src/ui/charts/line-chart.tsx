@@ -88,13 +88,14 @@ export function LineChart({
     >
       {breite > 0 && (
         <Svg width={breite} height={height} style={onScrub && { pointerEvents: "none" }}>
-          <Gitter
+          <Gitter skala={skala} farben={farben} schreiben={schreiben} />
+          <Linien linien={linien} zweite={zweite} strich={strich} glatt={glatt} skala={skala} />
+          <Mittelwert
             skala={skala}
             farben={farben}
             schreiben={schreiben}
-            mittelLinks={Boolean(endLabel && letzter)}
+            linksbuendig={Boolean(endLabel && letzter)}
           />
-          <Linien linien={linien} zweite={zweite} strich={strich} glatt={glatt} skala={skala} />
           <Auswahl
             punkt={werte.find(({ index }) => index === gewaehlt)}
             skala={skala}
@@ -183,10 +184,9 @@ interface GitterProps {
   skala: ChartScale;
   farben: ChartFarben;
   schreiben: (wert: number) => string;
-  mittelLinks: boolean;
 }
 
-function Gitter({ skala, farben, schreiben, mittelLinks }: GitterProps) {
+function Gitter({ skala, farben, schreiben }: GitterProps) {
   const { links, rechts, yMin, yMax, mittel, y } = skala;
   const schrift = { fontSize: 10, fontFamily: farben.normal, fill: farben.schrift };
   return (
@@ -205,26 +205,40 @@ function Gitter({ skala, farben, schreiben, mittelLinks }: GitterProps) {
       ))}
       <Line x1={links} x2={rechts} y1={y(yMin)} y2={y(yMin)} stroke={farben.gitter} strokeWidth={1} />
       {mittel === null ? null : (
-        <>
-          <Line
-            x1={links}
-            x2={rechts}
-            y1={y(mittel)}
-            y2={y(mittel)}
-            stroke={farben.schrift}
-            strokeWidth={1}
-            strokeDasharray="3 4"
-          />
-          <Text
-            {...schrift}
-            x={mittelLinks ? links + 2 : rechts}
-            y={y(mittel) - 4}
-            textAnchor={mittelLinks ? "start" : "end"}
-          >
-            {`Ø ${schreiben(mittel)}`}
-          </Text>
-        </>
+        <Line
+          x1={links}
+          x2={rechts}
+          y1={y(mittel)}
+          y2={y(mittel)}
+          stroke={farben.schrift}
+          strokeWidth={1}
+          strokeDasharray="3 4"
+        />
       )}
+    </G>
+  );
+}
+
+/** The mean in words. It stands where lines may pass, so a rim in the ground's colour keeps it readable. */
+function Mittelwert({ skala, farben, schreiben, linksbuendig }: GitterProps & { linksbuendig: boolean }) {
+  const { links, rechts, mittel, y } = skala;
+  if (mittel === null) return null;
+  const platz = {
+    x: linksbuendig ? links + 2 : rechts,
+    y: y(mittel) - 4,
+    textAnchor: linksbuendig ? "start" : "end",
+    fontSize: 10,
+    fontFamily: farben.normal,
+  } as const;
+  const text = `Ø ${schreiben(mittel)}`;
+  return (
+    <G>
+      <Text {...platz} fill="none" stroke={farben.grund} strokeWidth={4} strokeLinejoin="round" opacity={0.8}>
+        {text}
+      </Text>
+      <Text {...platz} fill={farben.schrift}>
+        {text}
+      </Text>
     </G>
   );
 }

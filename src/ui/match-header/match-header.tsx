@@ -1,0 +1,161 @@
+import { type Href, useRouter } from "expo-router";
+import type { ReactNode } from "react";
+import { View } from "react-native";
+import { ausblickSichtbar, itnAusblick, saetzeSichtbar, zustandPill } from "@/federation/rating/itn-history";
+import { useT } from "@/i18n/provider";
+import type { AppWorld } from "@/shell/types";
+import { type ScoreRow, satzReihen, scoreboardVorlese } from "@/ui/display";
+import { GlassPanel } from "@/ui/glass/glass-panel";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Icon } from "@/ui/kit/icon";
+import { useGlas } from "@/ui/theme/theme";
+import { VA_RADIUS } from "@/ui/view-kit/constants";
+import { Pill } from "@/ui/view-kit/pill";
+import { Spoken } from "@/ui/view-kit/spoken";
+import { Touchable } from "@/ui/view-kit/touchable";
+import { SiegchanceBalken } from "@/ui/view-kit/win-chance-bar";
+import { ItnAusblick } from "./outlook";
+import { Seitenzeile } from "./side-row";
+import type { MatchHeaderSide, MatchViewState } from "./types";
+
+export interface PartieKopfProps {
+  welt: AppWorld;
+  zustand: MatchViewState;
+  oben: MatchHeaderSide;
+  unten: MatchHeaderSide;
+  sieger?: ScoreRow | null;
+  /** Date, time or tournament, as the page words it. */
+  kopf?: string;
+  modus?: string | null;
+  ort?: string | null;
+  quelle?: string | null;
+  quellePill?: string | null;
+  /** The upper side's probability to win, from 0 to 1. */
+  siegchance?: number | null;
+  gewicht?: number;
+  /** The result does not count. */
+  gestrichen?: boolean;
+  fun?: boolean;
+  aufzeichnungZiel?: Href | null;
+  children?: ReactNode;
+}
+
+/** The head of every page about one match. */
+export function PartieKopf(props: PartieKopfProps) {
+  const { welt, zustand, oben, unten, sieger = null, gestrichen = false } = props;
+  const t = useT();
+  const saetze = satzReihen(oben.saetze ?? [], unten.saetze ?? []);
+  const mitSaetzen = saetzeSichtbar(zustand, saetze.oben) || saetzeSichtbar(zustand, saetze.unten);
+  const zeilen = (["oben", "unten"] as const).map((zeile) => ({
+    zeile,
+    spieler: props[zeile].spieler,
+    saetze: mitSaetzen ? saetze[zeile] : [],
+  }));
+  const gesprochen = zeilen.map(({ zeile, spieler, ...rest }) => ({
+    ...rest,
+    namen: spieler.map(({ name }) => name),
+    du: spieler.some(({ du }) => du),
+    sieger: sieger === zeile,
+  }));
+  const worte = { du: t("va.gemeinsam.du"), sieger: t("va.gemeinsam.scoreboard.sieger") };
+  const rahmen = [props.modus, props.ort].filter(Boolean).join(" · ");
+
+  return (
+    <GlassPanel radius={VA_RADIUS.panel} className="gap-3 p-4">
+      <Kopfzeile {...props} />
+      <Spoken role="group" label={scoreboardVorlese(gesprochen, worte)} className="gap-3">
+        {zeilen.map((zeile) => (
+          <Seitenzeile key={zeile.zeile} {...zeile} welt={welt} sieger={sieger} gestrichen={gestrichen} />
+        ))}
+      </Spoken>
+      {rahmen ? (
+        <GTxt variant="vaMeta" numberOfLines={2}>
+          {rahmen}
+        </GTxt>
+      ) : null}
+      {props.siegchance == null ? null : (
+        <Abschnitt>
+          <SiegchanceBalken
+            kompakt
+            p={props.siegchance}
+            label={t("va.gemeinsam.siegchance.fuer", { name: namen(oben) })}
+          />
+        </Abschnitt>
+      )}
+      {welt === "itn" && ausblickSichtbar(zustand) ? <Ausblick {...props} /> : null}
+      <Quelle text={props.quelle} pill={props.quellePill} />
+      {props.children}
+    </GlassPanel>
+  );
+}
+
+const namen = ({ spieler }: MatchHeaderSide) => spieler.map(({ name }) => name).join(" / ");
+
+function Abschnitt({ children }: { children: ReactNode }) {
+  return <View className="border-gline-hair border-t pt-3">{children}</View>;
+}
+
+function Kopfzeile({ kopf, zustand, fun, gestrichen, aufzeichnungZiel }: PartieKopfProps) {
+  const t = useT();
+  const router = useRouter();
+  const { tinte } = useGlas();
+  const { schluessel, tone } = zustandPill(zustand);
+  return (
+    <View className="flex-row flex-wrap items-center justify-end gap-2">
+      <GTxt
+        variant="vaMeta"
+        className="grow basis-[130px] text-[10px] uppercase leading-[14px] tracking-[0.7px]"
+        numberOfLines={1}
+      >
+        {kopf}
+      </GTxt>
+      <View className="shrink flex-row flex-wrap items-center justify-end gap-1.5">
+        <Pill label={t(schluessel)} tone={tone} />
+        {fun ? <Pill label={t("va.gemeinsam.fun")} /> : null}
+        {gestrichen ? <Pill label={t("va.gemeinsam.partie.gestrichen")} /> : null}
+        {aufzeichnungZiel ? (
+          <Touchable
+            className="reach-10"
+            hitSlop={10}
+            accessibilityLabel={t("va.gemeinsam.aufzeichnung.ansehen")}
+            onPress={() => router.push(aufzeichnungZiel)}
+          >
+            <Icon name="chart-box-outline" size={18} color={tinte(0.7)} />
+          </Touchable>
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+function Ausblick({ oben, unten, gewicht }: PartieKopfProps) {
+  const t = useT();
+  const spieler = (seite: MatchHeaderSide) => seite.spieler.map(({ itn, sicher }) => ({ itn, sicher }));
+  const ausblick = itnAusblick(spieler(oben), spieler(unten), gewicht);
+  return (
+    <Abschnitt>
+      {ausblick ? (
+        <ItnAusblick ausblick={ausblick} oben={oben} unten={unten} />
+      ) : (
+        <GTxt variant="vaMeta">{t("va.gemeinsam.partie.ausblickFehlt")}</GTxt>
+      )}
+    </Abschnitt>
+  );
+}
+
+/** Where the result comes from. */
+function Quelle({ text, pill }: { text?: string | null; pill?: string | null }) {
+  const { tinte } = useGlas();
+  if (!text && !pill) return null;
+  return (
+    <Abschnitt>
+      <View className="flex-row items-center gap-2">
+        <Icon name="check" size={14} color={tinte(0.62)} />
+        <GTxt variant="vaMeta" className="flex-1 text-[10px] leading-[14px]" numberOfLines={2}>
+          {text}
+        </GTxt>
+        {pill ? <Pill label={pill} /> : null}
+      </View>
+    </Abschnitt>
+  );
+}

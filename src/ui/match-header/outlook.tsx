@@ -1,0 +1,67 @@
+import { View } from "react-native";
+import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
+import type { ItnOutlook, ItnOutlookEntry } from "@/federation/rating/itn-history";
+import { itnDeltaStil } from "@/federation/result-display";
+import { useT } from "@/i18n/provider";
+import { GTxt } from "@/ui/glass/glass-text";
+import { useSemantik } from "@/ui/theme/theme";
+import type { MatchHeaderSide } from "./types";
+
+interface Sides {
+  oben: MatchHeaderSide;
+  unten: MatchHeaderSide;
+}
+
+/** What either winner would do to the players' ITN. */
+export function ItnAusblick({ ausblick, ...seiten }: Sides & { ausblick: ItnOutlook }) {
+  const t = useT();
+  return (
+    <View className="gap-2">
+      <GTxt variant="vaMeta">{t("va.gemeinsam.partie.itnAusblick")}</GTxt>
+      <View className="flex-row">
+        <Spalte seiten={seiten} gewinner="oben" eintraege={ausblick.obenGewinnt} />
+        <View className="mx-3 w-px bg-gline-hair" />
+        <Spalte seiten={seiten} gewinner="unten" eintraege={ausblick.untenGewinnt} />
+      </View>
+    </View>
+  );
+}
+
+interface SpalteProps {
+  seiten: Sides;
+  gewinner: keyof Sides;
+  eintraege: readonly ItnOutlookEntry[];
+}
+
+function Spalte({ seiten, gewinner, eintraege }: SpalteProps) {
+  const t = useT();
+  const semantik = useSemantik();
+  const name = seiten[gewinner].spieler.map((spieler) => spieler.name).join(" / ");
+  return (
+    <View className="min-w-0 flex-1 gap-1.5">
+      <GTxt variant="vaRow" className="text-[12px] leading-[16px]">
+        {t("va.gemeinsam.partie.gewinnt", { name })}
+      </GTxt>
+      {eintraege.map(({ seite, index, delta, neu }) => (
+        // On a narrow phone the figures move under the name instead of cutting it off.
+        <View key={seite + index} className="flex-row flex-wrap items-center">
+          <GTxt variant="vaMeta" className="grow basis-[72px]" numberOfLines={1}>
+            {seiten[seite].spieler[index]?.name ?? ""}
+          </GTxt>
+          <View className="ml-auto flex-row items-center">
+            <GTxt
+              variant="vaMeta"
+              className="min-w-12 text-right"
+              style={[{ fontVariant: ["tabular-nums"] }, itnDeltaStil(delta, semantik)]}
+            >
+              {fmtItnDelta(delta)}
+            </GTxt>
+            <GTxt variant="vaValue" className="min-w-[52px] text-right text-[13px] leading-[17px]">
+              {fmtItn(neu)}
+            </GTxt>
+          </View>
+        </View>
+      ))}
+    </View>
+  );
+}

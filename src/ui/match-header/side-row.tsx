@@ -1,0 +1,122 @@
+import { useRouter } from "expo-router";
+import { Text, View } from "react-native";
+import { fmtItn, type ItnCalculation, rechnungText } from "@/federation/rating/itn";
+import { itnDeltaStil, satzstandStil } from "@/federation/result-display";
+import { useT } from "@/i18n/provider";
+import type { AppWorld } from "@/shell/types";
+import { type ScoreRow, scoreZeilenStil } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useSemantik } from "@/ui/theme/theme";
+import { VA_RADIUS, VA_SIEGERPUNKT } from "@/ui/view-kit/constants";
+import { STUMM } from "@/ui/view-kit/spoken";
+import { Touchable } from "@/ui/view-kit/touchable";
+import type { MatchHeaderPlayer } from "./types";
+
+const ZIFFERN = { fontVariant: ["tabular-nums" as const] };
+
+export interface SeitenzeileProps {
+  zeile: ScoreRow;
+  spieler: readonly MatchHeaderPlayer[];
+  saetze: readonly string[];
+  welt: AppWorld;
+  sieger: ScoreRow | null;
+  gestrichen: boolean;
+}
+
+/** One side of a match: its players and its games set by set. */
+export function Seitenzeile({ zeile, spieler, saetze, welt, sieger, gestrichen }: SeitenzeileProps) {
+  const textTinte = useTextTinte();
+  const { fett, gedimmt, punkt } = scoreZeilenStil(zeile, sieger);
+  const schrift = fett ? "font-manrope-bold" : "font-manrope-semibold";
+  const farbe = textTinte(gedimmt ? 0.62 : 1);
+  return (
+    <View className="flex-row items-center gap-2">
+      {/* Its place stays when there is no dot, so that the names of both rows line up. */}
+      <View style={{ width: VA_SIEGERPUNKT }}>{punkt ? <Punkt farbe="bg-success" /> : null}</View>
+      <View className="min-w-0 flex-1 gap-1.5">
+        {spieler.map((person, i) => (
+          <View key={i}>
+            <View className="flex-row flex-wrap items-center gap-x-1.5 gap-y-0.5">
+              <Name {...person} schrift={schrift} farbe={farbe} />
+              {person.du ? <Punkt farbe="bg-gink" /> : null}
+              <Wertung {...person} welt={welt} />
+            </View>
+            {person.rechnung ? <Rechnung rechnung={person.rechnung} gestrichen={gestrichen} /> : null}
+          </View>
+        ))}
+      </View>
+      {saetze.map((satz, i) => (
+        <GTxt
+          key={i}
+          variant="vaValue"
+          className={`min-w-4 text-center text-[20px] leading-[26px] tracking-[-0.5px] ${schrift}`}
+          style={{ color: farbe }}
+        >
+          {satz}
+        </GTxt>
+      ))}
+    </View>
+  );
+}
+
+function Punkt({ farbe }: { farbe: string }) {
+  const masse = { width: VA_SIEGERPUNKT, height: VA_SIEGERPUNKT, borderRadius: VA_RADIUS.siegerPunkt };
+  return <View className={farbe} style={masse} {...STUMM} />;
+}
+
+function Name({ name, ziel, schrift, farbe }: MatchHeaderPlayer & { schrift: string; farbe: string }) {
+  const router = useRouter();
+  const text = (
+    <GTxt variant="vaRow" className={`shrink ${schrift}`} style={{ color: farbe }} numberOfLines={1}>
+      {name}
+    </GTxt>
+  );
+  if (!ziel) return text;
+  return (
+    <Touchable
+      className="reach-4 max-w-full shrink"
+      hitSlop={4}
+      accessibilityRole="link"
+      accessibilityLabel={name}
+      onPress={() => router.push(ziel)}
+    >
+      {text}
+    </Touchable>
+  );
+}
+
+function Wertung({ welt, division, itn, rechnung }: MatchHeaderPlayer & { welt: AppWorld }) {
+  const t = useT();
+  const eigeneZeile = Boolean(rechnung?.vorher);
+  const wertung = typeof itn === "number" && !eigeneZeile ? `${t("oetv.itn")} ${fmtItn(itn)}` : null;
+  const text = (welt === "glta" && division) || wertung;
+  if (!text) return null;
+  return (
+    <GTxt variant="vaMeta" style={ZIFFERN}>
+      {text}
+    </GTxt>
+  );
+}
+
+/** The ITN before, its change and the ITN after, as far as known. */
+function Rechnung({ rechnung, gestrichen }: { rechnung: ItnCalculation; gestrichen: boolean }) {
+  const t = useT();
+  const semantik = useSemantik();
+  const textTinte = useTextTinte();
+  const { vorher, delta, deltaWert, nachher } = rechnung;
+  const stil = gestrichen ? [ZIFFERN, { color: textTinte(0.55) }] : ZIFFERN;
+  return (
+    <GTxt
+      variant="vaMeta"
+      accessibilityLabel={rechnungText(rechnung, t("oetv.itn"))}
+      style={satzstandStil(gestrichen, stil)}
+    >
+      {[t("oetv.itn"), vorher].filter(Boolean).join(" ")}
+      {delta ? (
+        <Text style={gestrichen ? undefined : itnDeltaStil(deltaWert, semantik)}> {delta}</Text>
+      ) : null}
+      {nachher ? ` = ${nachher}` : null}
+    </GTxt>
+  );
+}
