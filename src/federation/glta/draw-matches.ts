@@ -1,0 +1,150 @@
+import { backend } from "@/backend/client";
+import { ausSichtOderTabelle } from "@/backend/fallback";
+import { foldName } from "@/backend/fold-name";
+import { eigeneSeite, seiteHat } from "../side-matching";
+import type { GltaDrawMatchRow, GltaDrawSide, GltaEventRow } from "../types";
+import { echteDrawNr, istConsolationDraw } from "./draws";
+
+type Text = string | null | undefined;
+type Sides = Pick<GltaDrawMatchRow, "side_top" | "side_bottom">;
+
+interface Answer<Row> {
+  data: Row[] | null;
+  error: { code?: string } | null;
+}
+
+/** The view leaves replaced rows out; a backend without it still has the table. */
+async function lese<Row>(abfrage: (relation: string) => PromiseLike<Answer<Row>>): Promise<Row[]> {
+  const { data, error } = await ausSichtOderTabelle(
+    "glta_draw_matches_aktuell",
+    "glta_draw_matches",
+    abfrage,
+  );
+  if (error) throw error;
+  return data ?? [];
+}
+
+// --- Draws of a tournament ---
+
+export interface GltaDrawListEntry {
+  no: number;
+  label: string | null;
+}
+
+export async function listGltaDraws(tournamentGuid: string): Promise<GltaDrawListEntry[]> {
+  type Row = Pick<GltaDrawMatchRow, "draw_no" | "draw_label">;
+  const rows = await lese<Row>((relation) =>
+    backend.from(relation).select("draw_no, draw_label").eq("tournament_guid", tournamentGuid),
+  );
+  const labels = new Map<number, string | null>();
+  for (const { draw_no, draw_label } of rows) labels.set(draw_no, labels.get(draw_no) ?? draw_label);
+  return [...labels]
+    .map(([no, label]) => ({ no, label }))
+    .sort((a, b) => echteDrawNr(a.no) - echteDrawNr(b.no) || a.no - b.no);
+}
+
+/** Whether a newer draw replaced the match before it was played. */
+export function gltaIstUeberholt(
+  row: Pick<GltaDrawMatchRow, "superseded_at" | "sets" | "side_top" | "side_bottom">,
+): boolean {
+  return !!row.superseded_at && row.sets.length === 0 && !hatSieger(row);
+}
+
+export const hatSieger = ({ side_top, side_bottom }: Sides) => !!side_top.won || !!side_bottom?.won;
+
+/** All matches of a draw, first round first. */
+export async function getGltaDraw(tournamentGuid: string, drawNo: number): Promise<GltaDrawMatchRow[]> {
+  const rows = await lese<GltaDrawMatchRow>((relation) =>
+    backend
+      .from(relation)
+      .select("*")
+      .eq("tournament_guid", tournamentGuid)
+      .eq("draw_no", drawNo)
+      .order("round")
+      .order("match_idx"),
+  );
+  return rows.filter((row) => !gltaIstUeberholt(row));
+}
+
+export interface GltaDrawAssignment {
+  /** By the event's link; events without a draw are missing. */
+  jeBewerb: Map<string, GltaDrawListEntry[]>;
+  rest: GltaDrawListEntry[];
+}
+
+const nurZeichen = (label: Text) => (label ?? "").toLowerCase().replace(/[^a-z0-9]/g, "");
+
+const bewerbsName = ({ no, label }: GltaDrawListEntry) =>
+  nurZeichen(istConsolationDraw(no) ? label?.replace(/\s*[-–—]\s*consolation\s*$/i, "") : label);
+
+/** Events name their draws by number; where they do not, equal names belong together. */
+export function ordneDrawsZu(
+  events: readonly Pick<GltaEventRow, "href" | "label" | "draw_nos">[],
+  draws: readonly GltaDrawListEntry[],
+): GltaDrawAssignment {
+  const jeBewerb = new Map<string, GltaDrawListEntry[]>();
+  let rest = [...draws];
+  const nimm = (href: string, gehoertDazu: (draw: GltaDrawListEntry) => boolean) => {
+    const eigene = rest.filter(gehoertDazu);
+    if (eigene.length === 0) return;
+    jeBewerb.set(href, eigene);
+    rest = rest.filter((draw) => !eigene.includes(draw));
+  };
+  for (const { href, draw_nos } of events) nimm(href, ({ no }) => !!draw_nos?.includes(echteDrawNr(no)));
+  for (const { href, label } of events) {
+    const name = nurZeichen(label);
+    if (name && !jeBewerb.has(href)) nimm(href, (draw) => bewerbsName(draw) === name);
+  }
+  return { jeBewerb, rest };
+}
+
+// --- Matches of a player ---
+
+/** All draw matches with this name on one side. */
+export async function gltaMatchesForName(name: string): Promise<GltaDrawMatchRow[]> {
+  const { data, error } = await backend.rpc("glta_matches_for_name", { p_name: name });
+  if (error) throw error;
+  return data ?? [];
+}
+
+export const istEinzelDraw = ({ side_top, side_bottom }: Sides): boolean =>
+  (side_top.names?.length ?? 0) <= 1 && (side_bottom?.names?.length ?? 0) <= 1;
+
+export interface GltaOwnSide {
+  oben: boolean;
+  self: GltaDrawSide;
+  gegner: GltaDrawSide | null;
+}
+
+/** A match from the view of the player with this name. */
+export function gltaEigeneSeite({ side_top, side_bottom }: Sides, name: Text): GltaOwnSide | null {
+  const gesucht = foldName(name);
+  if (!gesucht) return null;
+  const hat = (side: GltaDrawSide | null) => !!side?.names?.some((held) => foldName(held) === gesucht);
+  if (hat(side_top)) return { oben: true, self: side_top, gegner: side_bottom };
+  return side_bottom && hat(side_bottom) ? { oben: false, self: side_bottom, gegner: side_top } : null;
+}
+
+/** The partner in a doubles draw; nobody when the draw names several. */
+export async function gltaDoppelpartner(
+  tournamentGuid: Text,
+  drawNo: number | null | undefined,
+  name: Text,
+): Promise<string[]> {
+  if (!tournamentGuid || !name || !Number.isFinite(drawNo)) return [];
+  const rows = await lese<Sides>((relation) =>
+    backend
+      .from(relation)
+      .select("side_top, side_bottom")
+      .eq("tournament_guid", tournamentGuid)
+      .eq("draw_no", drawNo),
+  );
+  const partners = new Map<string, string[]>();
+  for (const { side_top, side_bottom } of rows) {
+    const side = [side_top.names, side_bottom?.names].find((names) => seiteHat(names, name));
+    const others = eigeneSeite(side, name);
+    if (others.length > 0) partners.set(others.map(foldName).sort().join("|"), others);
+  }
+  const [only, ...more] = partners.values();
+  return only && more.length === 0 ? only : [];
+}

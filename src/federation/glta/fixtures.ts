@@ -1,0 +1,91 @@
+import { backend } from "@/backend/client";
+import { inList } from "@/backend/filters";
+import { compareText } from "../compare-text";
+import type { GltaDrawMatchRow, GltaDrawSide, GltaTournamentRow } from "../types";
+import { gltaEigeneSeite, gltaMatchesForName, hatSieger } from "./draw-matches";
+
+/** A draw match that a player still has to play. */
+export interface GltaFixture {
+  tournamentGuid: string;
+  tournamentTitle: string | null;
+  drawNo: number;
+  round: number;
+  /** The tournament's first day. */
+  tag: string | null;
+  opponents: string[];
+}
+
+type Tournament = Pick<GltaTournamentRow, "guid" | "title" | "date_from" | "date_to">;
+type Tournaments = ReadonlyMap<string, Tournament>;
+type Day = string | null | undefined;
+
+const spielbar = (side: GltaDrawSide) => !side.bye && !!side.names?.length;
+
+/** Whether both sides are known and nobody has played yet. */
+export function istOffeneAnsetzung(row: GltaDrawMatchRow): boolean {
+  const { side_top, side_bottom, sets } = row;
+  return !!side_bottom && sets.length === 0 && !hatSieger(row) && spielbar(side_top) && spielbar(side_bottom);
+}
+
+/** The day on which a match can be played at the earliest. */
+export const gltaTag = (tag: Day, heute: string): string => (tag && tag > heute ? tag : heute);
+
+export function sortierteGltaAnsetzungen(
+  draws: readonly GltaDrawMatchRow[],
+  turniere: Tournaments,
+  name: string,
+  heute: string,
+): GltaFixture[] {
+  const fixtures = draws.filter(istOffeneAnsetzung).flatMap((row): GltaFixture[] => {
+    const turnier = turniere.get(row.tournament_guid);
+    const seite = gltaEigeneSeite(row, name);
+    if (!turnier || !seite || (turnier.date_to ?? turnier.date_from ?? "") < heute) return [];
+    return [
+      {
+        tournamentGuid: row.tournament_guid,
+        tournamentTitle: turnier.title,
+        drawNo: row.draw_no,
+        round: row.round,
+        tag: turnier.date_from,
+        opponents: (seite.gegner?.names ?? []).filter(Boolean),
+      },
+    ];
+  });
+  return fixtures.sort(
+    (a, b) =>
+      compareText(gltaTag(a.tag, heute), gltaTag(b.tag, heute)) || a.round - b.round || a.drawNo - b.drawNo,
+  );
+}
+
+export const waehleGltaAnsetzung = (...auswahl: Parameters<typeof sortierteGltaAnsetzungen>) =>
+  sortierteGltaAnsetzungen(...auswahl)[0] ?? null;
+
+async function ladeTurniere(guids: readonly string[]): Promise<Tournaments> {
+  const { data, error } = await backend
+    .from("glta_tournaments")
+    .select("guid, title, date_from, date_to")
+    .filter("guid", "in", inList(guids))
+    .overrideTypes<Tournament[], { merge: false }>();
+  if (error) throw error;
+  return new Map(data.map((row) => [row.guid, row]));
+}
+
+/** The matches the player with this name still has to play, next one first. */
+export async function gltaAnsetzungen(
+  name: string,
+  heute: string,
+  geladen: { draws?: readonly GltaDrawMatchRow[]; turniere?: Tournaments } = {},
+): Promise<GltaFixture[]> {
+  const draws = (geladen.draws ?? (await gltaMatchesForName(name))).filter(istOffeneAnsetzung);
+  if (draws.length === 0) return [];
+  const guids = [...new Set(draws.map((row) => row.tournament_guid))];
+  const turniere = geladen.turniere ?? (await ladeTurniere(guids));
+  return sortierteGltaAnsetzungen(draws, turniere, name, heute);
+}
+
+export const naechsteGltaAnsetzung = async (...auswahl: Parameters<typeof gltaAnsetzungen>) =>
+  (await gltaAnsetzungen(...auswahl))[0] ?? null;
+
+/** Whether the next GLTA match comes before the next ÖTV match. */
+export const gltaVorOetv = (gltaAb: Day, oetvAb: Day, heute: string): boolean =>
+  !oetvAb || gltaTag(gltaAb, heute) < oetvAb;

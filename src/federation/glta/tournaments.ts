@@ -1,0 +1,120 @@
+import { backend } from "@/backend/client";
+import { memo } from "@/backend/memo";
+import { compareText } from "../compare-text";
+import type { GltaEntryRow, GltaEventRow, GltaTournamentRow, GltaWinnerRow } from "../types";
+
+const PAGE = 1000;
+
+/** The tour's whole calendar, earliest tournament first. */
+export const listGltaTournaments = memo("listGltaTournaments", ladeKalender, 10 * 60_000);
+
+async function ladeKalender(): Promise<GltaTournamentRow[]> {
+  const rows: GltaTournamentRow[] = [];
+  let page: GltaTournamentRow[];
+  do {
+    const { data, error } = await backend
+      .from("glta_tournaments")
+      .select("*")
+      .eq("kind", "tournament")
+      .order("date_from", { nullsFirst: false })
+      .order("guid")
+      .range(rows.length, rows.length + PAGE - 1)
+      .overrideTypes<GltaTournamentRow[], { merge: false }>();
+    if (error) throw error;
+    page = data;
+    rows.push(...page);
+  } while (page.length === PAGE);
+  return rows;
+}
+
+export async function getGltaTournament(guid: string): Promise<GltaTournamentRow | null> {
+  const { data, error } = await backend
+    .from("glta_tournaments")
+    .select("*")
+    .eq("guid", guid)
+    .maybeSingle<GltaTournamentRow>();
+  if (error) throw error;
+  return data;
+}
+
+// --- Events ---
+
+/** The event's number in its link on the federation's site. */
+export function bewerbsNummer(href: string | null | undefined): number | null {
+  const [, number] = /[?&]event=(\d+)/i.exec(href ?? "") ?? [];
+  return number ? Number(number) : null;
+}
+
+/** In the federation's own order; events without a number come last. */
+export function sortiereBewerbe<Event extends Pick<GltaEventRow, "href">>(events: readonly Event[]): Event[] {
+  const place = ({ href }: Event) => bewerbsNummer(href) ?? Number.MAX_SAFE_INTEGER;
+  return [...events].sort((a, b) => place(a) - place(b) || compareText(a.href, b.href));
+}
+
+export async function listGltaEvents(tournamentGuid: string): Promise<GltaEventRow[]> {
+  const { data, error } = await backend
+    .from("glta_events")
+    .select("*")
+    .eq("tournament_guid", tournamentGuid)
+    .overrideTypes<GltaEventRow[], { merge: false }>();
+  if (error) throw error;
+  return sortiereBewerbe(data);
+}
+
+// --- Entries and winners ---
+
+/** The entry list of each event, by the event's link. */
+export function gruppiereEntries(rows: readonly GltaEntryRow[]): Map<string, GltaEntryRow[]> {
+  const lists = new Map<string, GltaEntryRow[]>();
+  for (const row of rows) {
+    const list = lists.get(row.event_href);
+    if (list) list.push(row);
+    else lists.set(row.event_href, [row]);
+  }
+  for (const list of lists.values()) list.sort((a, b) => a.row_idx - b.row_idx);
+  return lists;
+}
+
+export async function gltaEntriesFor(tournamentGuid: string): Promise<Map<string, GltaEntryRow[]>> {
+  const { data, error } = await backend
+    .from("glta_entries")
+    .select("*")
+    .eq("tournament_guid", tournamentGuid)
+    .order("event_href")
+    .order("row_idx")
+    .overrideTypes<GltaEntryRow[], { merge: false }>();
+  if (error) throw error;
+  return gruppiereEntries(data);
+}
+
+export interface EntryCount {
+  zeilen: number;
+  paare: number;
+  /** Entries of one player: in doubles somebody who still looks for a partner. */
+  solo: number;
+  doppel: boolean;
+}
+
+export function meldezahl(
+  entries: readonly Pick<GltaEntryRow, "names">[],
+  doppelbewerb: boolean,
+): EntryCount {
+  const paare = entries.filter(({ names }) => names.length > 1).length;
+  return {
+    zeilen: entries.length,
+    paare,
+    solo: entries.length - paare,
+    doppel: doppelbewerb || paare > 0,
+  };
+}
+
+export async function listGltaWinners(tournamentGuid: string): Promise<GltaWinnerRow[]> {
+  const { data, error } = await backend
+    .from("glta_winners")
+    .select("*")
+    .eq("tournament_guid", tournamentGuid)
+    .order("row_idx")
+    .overrideTypes<GltaWinnerRow[], { merge: false }>();
+  if (error) throw error;
+  return data;
+}
