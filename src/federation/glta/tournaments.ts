@@ -1,6 +1,7 @@
 import { backend } from "@/backend/client";
 import { memo } from "@/backend/memo";
 import { compareText } from "../compare-text";
+import { groupBy } from "../group-by";
 import type { GltaEntryRow, GltaEventRow, GltaTournamentRow, GltaWinnerRow } from "../types";
 
 const PAGE = 1000;
@@ -65,12 +66,7 @@ export async function listGltaEvents(tournamentGuid: string): Promise<GltaEventR
 
 /** The entry list of each event, by the event's link. */
 export function gruppiereEntries(rows: readonly GltaEntryRow[]): Map<string, GltaEntryRow[]> {
-  const lists = new Map<string, GltaEntryRow[]>();
-  for (const row of rows) {
-    const list = lists.get(row.event_href);
-    if (list) list.push(row);
-    else lists.set(row.event_href, [row]);
-  }
+  const lists = groupBy(rows, (row) => row.event_href);
   for (const list of lists.values()) list.sort((a, b) => a.row_idx - b.row_idx);
   return lists;
 }

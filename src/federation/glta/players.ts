@@ -1,0 +1,82 @@
+import { backend } from "@/backend/client";
+import { rpcFehlt } from "@/backend/fallback";
+import { containsPattern } from "@/backend/filters";
+import { resolvePlayer } from "@/backend/identity";
+import type { GltaDrawMatchRow, GltaRankingRow } from "../types";
+import { istEinzelDraw } from "./draw-matches";
+import { entryRankingRows } from "./rankings";
+
+const HITS_MAX = 60;
+
+export interface GltaProfile {
+  profileGuid: string;
+  name: string;
+  country: string | null;
+  points: number | null;
+  rank: number | null;
+}
+
+/** Ranking rows of the players found, several for each player. */
+export async function searchGltaPlayers(text: string): Promise<GltaRankingRow[]> {
+  const search = text.trim();
+  const found = await backend.rpc("glta_search_players", { p_q: search });
+  if (!found.error) return found.data ?? [];
+  if (!rpcFehlt(found.error)) throw found.error;
+  const { data, error } = await backend
+    .from("glta_rankings")
+    .select("*")
+    .ilike("name", containsPattern(search))
+    .order("points", { ascending: false, nullsFirst: false })
+    .limit(HITS_MAX)
+    .overrideTypes<GltaRankingRow[], { merge: false }>();
+  if (error) throw error;
+  return data;
+}
+
+/** Tells a search without hits from a ranking that was never published. */
+export async function gltaRankingsVorhanden(): Promise<boolean> {
+  const { data, error } = await backend.from("glta_rankings").select("pub").limit(1);
+  if (error) throw error;
+  return data.length > 0;
+}
+
+const zahl = (value: unknown) => (typeof value === "number" ? value : null);
+
+export async function gltaProfileForName(name: string): Promise<GltaProfile | null> {
+  const p_name = name.trim();
+  if (!p_name) return null;
+  const { data, error } = await backend.rpc("glta_profile_for_name", { p_name });
+  if (error) throw error;
+  const row = data?.[0];
+  if (!row?.profile_guid) return null;
+  return {
+    profileGuid: row.profile_guid,
+    name: row.name ?? p_name,
+    country: row.country ?? null,
+    points: zahl(row.points),
+    rank: zahl(row.rank),
+  };
+}
+
+export async function gltaGuidForName(name: string): Promise<string | null> {
+  return name.trim() ? (await resolvePlayer(name.trim())).gltaGuid : null;
+}
+
+/** The player's singles and doubles ranking, as far as there are any. */
+export async function gltaEntryRankings(profileGuid: string): Promise<GltaRankingRow[]> {
+  const { data, error } = await backend
+    .from("glta_rankings")
+    .select("*")
+    .eq("profile_guid", profileGuid)
+    .order("category")
+    .overrideTypes<GltaRankingRow[], { merge: false }>();
+  if (error) throw error;
+  return entryRankingRows(data);
+}
+
+/** The singles that two players played against each other. */
+export async function gltaH2h(nameA: string, nameB: string): Promise<GltaDrawMatchRow[]> {
+  const { data, error } = await backend.rpc("glta_h2h", { p_a: nameA, p_b: nameB });
+  if (error) throw error;
+  return ((data ?? []) as GltaDrawMatchRow[]).filter(istEinzelDraw);
+}
