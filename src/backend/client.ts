@@ -1,4 +1,4 @@
-import { createClient, processLock } from "@supabase/supabase-js";
+import { createClient } from "@supabase/supabase-js";
 import { onAppPhase } from "@/platform/app-state";
 import { keyValue } from "@/platform/key-value";
 import { networkOnline, onNetworkChange } from "@/platform/network";
@@ -42,7 +42,6 @@ export const backend = createClient(settings.backendUrl, settings.backendKey, {
     persistSession: true,
     autoRefreshToken: true,
     detectSessionInUrl: false,
-    lock: processLock,
   },
   realtime: { transport: NoTransport as unknown as typeof WebSocket },
 });

@@ -1,0 +1,256 @@
+import { afterAll, beforeAll, expect, test } from "vitest";
+import type { MatchRow, StoredEventRow } from "@/store/types";
+import { type Backend, startBackend } from "../../server/backend";
+import { matchInput } from "./test-match";
+import { type Connection, Phone } from "./test-phone";
+
+// Plays random days of a tennis player: points, pushes, deletions, two accounts and a second device, on a connection
+// that breaks and a phone that is switched off at any step. SURVIVAL_RUNS and SURVIVAL_SEED ask for more days, or for
+// one of them again.
+
+const RUNS = Number(process.env.SURVIVAL_RUNS ?? 16);
+const FIRST_SEED = Number(process.env.SURVIVAL_SEED ?? 1);
+const ACTIONS = 14;
+
+let backend: Backend;
+beforeAll(async () => {
+  backend = await startBackend();
+});
+afterAll(() => backend.close());
+
+/** Random numbers that are the same for the same seed. */
+function seeded(seed: number): () => number {
+  let state = seed;
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+  };
+}
+
+/** What the player may expect of one match. */
+type Expected = {
+  /** The points that the app has confirmed. */
+  stored: string[];
+  /** Points at which the phone went off: they may be there or not. */
+  unsure: number;
+  /** "asked": the phone went off during the deletion; the match may be there or not, but not half. */
+  fate: "kept" | "asked" | "deleted";
+};
+
+const works = (): Connection => "works";
+
+const accountOf = async ({ app }: Phone): Promise<string | null> =>
+  (await app.backend.auth.getSession()).data.session?.user.id ?? null;
+
+/** What the app does when it starts, and after a sign-in. */
+async function align(phone: Phone): Promise<void> {
+  const account = await accountOf(phone);
+  if (account) await phone.app.reconcileLocalData(account);
+}
+
+class Day {
+  private readonly expected = new Map<string, Expected>();
+  private readonly emails: string[];
+  private tablet: Phone | null = null;
+
+  constructor(
+    private readonly phone: Phone,
+    private readonly random: () => number,
+    seed: number,
+  ) {
+    this.emails = [`anna${seed}@example.org`, `ben${seed}@example.org`];
+  }
+
+  private upTo = (count: number): number => Math.floor(this.random() * count);
+  private pick = <Item>(items: readonly Item[]): Item | undefined => items[this.upTo(items.length)];
+  private chance = (share: number): boolean => this.random() < share;
+
+  /** One of the matches that the person at this device sees. */
+  private async someMatch(device: Phone): Promise<{ match: MatchRow; expected: Expected } | null> {
+    const account = await accountOf(device);
+    const seen = (await device.app.listAllMatches()).flatMap((match) => {
+      const expected = this.expected.get(match.id);
+      const isOwn = !match.tracker_profile_id || match.tracker_profile_id === account;
+      return isOwn && expected?.fate === "kept" ? { match, expected } : [];
+    });
+    return this.pick(seen) ?? null;
+  }
+
+  private async play(match: MatchRow, expected: Expected): Promise<void> {
+    for (let left = 1 + this.upTo(9); left > 0; left--) {
+      expected.unsure += 1;
+      const stored = await this.phone.app.appendValidated(match, ({ server, serveNumber }) => ({
+        type: "point_outcome",
+        actor: server,
+        actorRole: "server",
+        action: this.chance(0.6) ? "ace" : "forced_error",
+        serveNumber,
+      }));
+      expected.unsure -= 1;
+      if (stored) expected.stored.push(stored.id);
+    }
+  }
+
+  private readonly actions = {
+    record: async () => {
+      const match = await this.phone.app.createMatch(matchInput(await accountOf(this.phone)));
+      const expected: Expected = { stored: [], unsure: 0, fate: "kept" };
+      this.expected.set(match.id, expected);
+      await this.play(match, expected);
+    },
+    push: async () => {
+      await this.phone.app.pushAll();
+    },
+    pushWhilePlaying: async () => {
+      const { pushAll, finalizeMatch } = this.phone.app;
+      const found = await this.someMatch(this.phone);
+      const work: Promise<unknown>[] = [pushAll(), pushAll()];
+      if (found) work.push(this.play(found.match, found.expected), finalizeMatch(found.match));
+      await this.all(work);
+    },
+    end: async () => {
+      const found = await this.someMatch(this.phone);
+      if (!found) return;
+      const result = { status: "finished", winner_side: "A", score_summary: "6:4 6:4" } as const;
+      await this.phone.app.updateMatch(found.match.id, (stored) => ({ ...stored, ...result, synced: false }));
+    },
+    discard: async () => {
+      const found = await this.someMatch(this.phone);
+      if (!found) return;
+      const { match, expected } = found;
+      expected.fate = "asked";
+      const discarded = this.phone.app.discardMatch(match).then(() => {
+        expected.fate = "deleted";
+      });
+      await this.all(this.chance(0.5) ? [this.phone.app.pushAll(), discarded] : [discarded]);
+    },
+    changeAccount: async () => {
+      await this.phone.app.pushAll();
+      this.phone.connection = works;
+      await this.phone.app.backend.auth.signOut();
+      const email = this.chance(0.8) && this.pick(this.emails);
+      if (email) await this.phone.signIn(email);
+      await align(this.phone);
+    },
+    noteOnTablet: async () => {
+      this.tablet ??= await this.newDevice(this.emails[0] ?? "");
+      const found = await this.someMatch(this.tablet);
+      if (!found) return;
+      const { app } = this.tablet;
+      await app.updateMatch(found.match.id, (stored) => ({
+        ...stored,
+        tournament: "Clubcup",
+        synced: false,
+      }));
+      const point = (await app.getEvents(found.match.id)).find((row) => row.event.type === "point_outcome");
+      if (point && this.chance(0.5)) {
+        const note = { annotationKind: "wing", value: "forehand", targetEventId: point.id } as const;
+        await app.appendValidated(found.match, () => ({ type: "annotation", ...note }));
+      }
+      await app.pushAll();
+    },
+  };
+
+  /** Waits for everything, then fails if anything has failed. */
+  private async all(work: Promise<unknown>[]): Promise<void> {
+    await Promise.allSettled(work);
+    await Promise.all(work);
+  }
+
+  private async newDevice(email: string): Promise<Phone> {
+    const device = await Phone.start(backend);
+    await device.signIn(email);
+    await align(device);
+    return device;
+  }
+
+  private breakConnection(): void {
+    const [lost, unanswered] = [this.random() * 0.4, this.random() * 0.4];
+    this.phone.connection = () => {
+      if (this.chance(lost)) return "lost";
+      return this.chance(unanswered) ? "unanswered" : "works";
+    };
+  }
+
+  async goOn(): Promise<string> {
+    const [name, action] = this.pick(Object.entries(this.actions)) ?? ["record", this.actions.record];
+    if (this.chance(0.5)) this.breakConnection();
+    if (this.chance(0.4)) this.phone.stepsLeft = this.upTo(150);
+    const broken = this.phone.connection !== works;
+    try {
+      await action();
+    } catch (error) {
+      if (!this.phone.isOff) throw error;
+    }
+    const wasOff = this.phone.isOff;
+    if (wasOff) {
+      await this.phone.restart();
+      await align(this.phone);
+    }
+    this.phone.connection = works;
+    this.phone.stepsLeft = Number.POSITIVE_INFINITY;
+    return `${name}${broken ? " on a bad connection" : ""}${wasOff ? ", switched off" : ""}`;
+  }
+
+  /** Lets everything arrive, and gives what new devices of both accounts then hold. */
+  async logsOnNewDevices(): Promise<Map<string, StoredEventRow[][]>> {
+    const logs = new Map<string, StoredEventRow[][]>();
+    for (const email of this.emails) {
+      await this.phone.app.backend.auth.signOut();
+      await this.phone.signIn(email);
+      await align(this.phone);
+      expect(await this.phone.app.pushAll()).toMatchObject({ failed: 0 });
+      expect(await this.phone.app.pushAll()).toEqual({ pushed: 0, failed: 0 });
+    }
+    for (const email of this.emails) {
+      const device = await this.newDevice(email);
+      for (const { id } of await device.app.listAllMatches()) {
+        logs.set(id, [...(logs.get(id) ?? []), await device.app.getEvents(id)]);
+      }
+      await device.throwAway();
+    }
+    return logs;
+  }
+
+  async check(): Promise<void> {
+    const logs = await this.logsOnNewDevices();
+    const onPhone = await this.phone.app.lokaleMatchIds();
+    for (const [id, { stored, unsure, fate }] of this.expected) {
+      const copies = logs.get(id) ?? [];
+      if (fate === "deleted")
+        expect([copies.length, onPhone.has(id)], "a deleted match is back").toEqual([0, false]);
+      if (fate === "deleted" || (fate === "asked" && copies.length === 0)) continue;
+      expect(copies.length, "matches restored").toBe(1);
+      const points = (copies[0] ?? [])
+        .filter(({ event }) => event.type === "point_outcome")
+        .map((row) => row.id);
+      expect(points).toEqual(expect.arrayContaining(stored));
+      expect(new Set(points).size, "a point is doubled").toBe(points.length);
+      expect(points.length).toBeLessThanOrEqual(stored.length + unsure);
+    }
+  }
+
+  async over(): Promise<void> {
+    await this.phone.throwAway();
+    await this.tablet?.throwAway();
+  }
+}
+
+test(`no point is lost and no deleted match returns on ${RUNS} bad days`, {
+  timeout: RUNS * 10_000,
+}, async () => {
+  for (let seed = FIRST_SEED; seed < FIRST_SEED + RUNS; seed++) {
+    const day = new Day(await Phone.start(backend), seeded(seed), seed);
+    const story: string[] = [];
+    try {
+      for (let left = ACTIONS; left > 0; left--) story.push(await day.goOn());
+      await day.check();
+    } catch (error) {
+      throw new Error(`Day ${seed}: ${story.join(" → ")}`, { cause: error });
+    } finally {
+      await day.over();
+    }
+  }
+});

@@ -1,0 +1,159 @@
+import { cpSync, mkdtempSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { vi } from "vitest";
+import type { KeyValue } from "@/platform/key-value";
+import type { SqlConnection } from "@/platform/sqlite";
+import type { Backend } from "../../server/backend";
+
+// For tests: phones that use the real backend and a real database file, and that can lose their connection or be
+// switched off between any two steps.
+
+/** "lost": the request never arrives. "unanswered": it is carried out, but nobody hears of it. */
+export type Connection = "works" | "lost" | "unanswered";
+
+type App = Awaited<ReturnType<typeof loadApp>>;
+
+const FILE_LOCK = "lobbit.db.lock";
+const phones = new Map<string, Phone>();
+const fetchForReal = globalThis.fetch;
+
+async function loadApp() {
+  const modules = await Promise.all([
+    import("@/backend/client"),
+    import("@/store/matches"),
+    import("@/store/events"),
+    import("@/store/match-service"),
+    import("@/store/tournaments"),
+    import("./push"),
+    import("./restore"),
+    import("./discard"),
+  ]);
+  const [client, matches, events, service, tournaments, push, restore, discard] = modules;
+  // A failed read is repeated for seconds; here it simply fails.
+  Reflect.set(Reflect.get(client.backend, "rest"), "retry", false);
+  return { ...client, ...matches, ...events, ...service, ...tournaments, ...push, ...restore, ...discard };
+}
+
+const newFolder = (): string => mkdtempSync(join(tmpdir(), "lobbit-phone-"));
+
+export class Phone {
+  app!: App;
+  connection: (address: string) => Connection = () => "works";
+  /** How many more requests and statements run before the phone is switched off. */
+  stepsLeft = Number.POSITIVE_INFINITY;
+
+  private folder = newFolder();
+  private database: SqlConnection | null = null;
+  /** The database file as it was when the phone was switched off. */
+  private kept: string | null = null;
+  private readonly values = new Map<string, string>();
+
+  private constructor(
+    private readonly backend: Backend,
+    private readonly host: string,
+  ) {}
+
+  static async start(backend: Backend): Promise<Phone> {
+    const phone = new Phone(backend, `phone-${crypto.randomUUID()}`);
+    phones.set(phone.host, phone);
+    vi.stubGlobal("fetch", async (address: string, options?: RequestInit) => {
+      const { host, pathname, search } = new URL(address);
+      const caller = phones.get(host);
+      return caller ? caller.request(`${pathname}${search}`, options) : fetchForReal(address, options);
+    });
+    await phone.load();
+    return phone;
+  }
+
+  get isOff(): boolean {
+    return this.kept !== null;
+  }
+
+  /** Starts the app anew on what the phone holds. */
+  async restart(): Promise<void> {
+    await this.closeDatabase();
+    if (this.kept) {
+      rmSync(this.folder, { recursive: true, force: true });
+      this.folder = this.kept;
+      this.kept = null;
+    }
+    this.stepsLeft = Number.POSITIVE_INFINITY;
+    await this.load();
+  }
+
+  async throwAway(): Promise<void> {
+    await this.closeDatabase();
+    phones.delete(this.host);
+    rmSync(this.folder, { recursive: true, force: true });
+    if (this.kept) rmSync(this.kept, { recursive: true, force: true });
+  }
+
+  async signIn(email: string): Promise<string> {
+    const { auth } = this.app.backend;
+    await auth.signInWithOtp({ email });
+    const token = this.backend.codes.get(email) ?? "";
+    const { data, error } = await auth.verifyOtp({ email, token, type: "email" });
+    if (error || !data.user) throw error ?? new Error("no user");
+    return data.user.id;
+  }
+
+  private async closeDatabase(): Promise<void> {
+    // A phone that went off while it opened the database has closed it already.
+    await this.database?.close().catch(() => {});
+    this.database = null;
+  }
+
+  private async load(): Promise<void> {
+    const { values } = this;
+    const keyValue: KeyValue = {
+      get: async (key) => values.get(key) ?? null,
+      set: async (key, value) => void values.set(key, value),
+      remove: async (key) => void values.delete(key),
+      keys: async () => [...values.keys()],
+    };
+    vi.resetModules();
+    vi.stubEnv("LOBBIT_BACKEND_URL", `http://${this.host}`);
+    vi.doMock("@/platform/key-value", () => ({ keyValue }));
+    vi.doMock("@/platform/sqlite", () => ({ openDatabase: (name: string) => this.openDatabase(name) }));
+    this.app = await loadApp();
+  }
+
+  private async openDatabase(name: string): Promise<SqlConnection> {
+    const sqlite = await vi.importActual<typeof import("@/platform/sqlite.node")>("@/platform/sqlite.node");
+    sqlite.setDatabaseFolder(this.folder);
+    const database = await sqlite.openDatabase(name);
+    this.database = database;
+    const step = () => this.step();
+    return {
+      ...database,
+      run: async (sql, values) => step() ?? database.run(sql, values),
+      first: async (sql, values) => step() ?? database.first(sql, values),
+      all: async (sql, values) => step() ?? database.all(sql, values),
+      exec: async (script) => step() ?? database.exec(script),
+    };
+  }
+
+  private async request(address: string, options?: RequestInit): Promise<Response> {
+    this.step();
+    const connection = this.connection(address);
+    if (connection === "lost") throw new TypeError("fetch failed");
+    const answer = await fetchForReal(`${this.backend.url}${address}`, options);
+    if (connection === "works") return answer;
+    await answer.arrayBuffer();
+    throw new TypeError("fetch failed");
+  }
+
+  private step(): null {
+    if (!this.kept && this.stepsLeft > 0) {
+      this.stepsLeft -= 1;
+      return null;
+    }
+    if (!this.kept) {
+      this.kept = newFolder();
+      cpSync(this.folder, this.kept, { recursive: true });
+      rmSync(join(this.kept, FILE_LOCK), { recursive: true, force: true });
+    }
+    throw new Error("switched off");
+  }
+}
