@@ -1,0 +1,287 @@
+import { createHash } from "node:crypto";
+import type { SupabaseClient } from "@supabase/supabase-js";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { type Backend, startBackend } from "./backend";
+import { newClient, signIn } from "./testing";
+
+interface Account {
+  client: SupabaseClient;
+  id: string;
+}
+
+let backend: Backend;
+let anna: Account;
+let ben: Account;
+let guest: SupabaseClient;
+
+beforeAll(async () => {
+  backend = await startBackend();
+  anna = await signIn(backend, "anna@example.org", "Anna");
+  ben = await signIn(backend, "ben@example.org", "Ben");
+  guest = newClient(backend);
+});
+afterAll(() => backend.close());
+
+const now = () => new Date().toISOString();
+
+const matchOf = (tracker: string) => ({
+  id: crypto.randomUUID(),
+  tracker_profile_id: tracker,
+  status: "live",
+  match_kind: "itn",
+  best_of: 3,
+  games_per_set: 6,
+  tiebreak_points: 7,
+  final_set_mode: "tiebreak",
+  scoring_mode: "ad",
+  started_at: now(),
+});
+
+/** Pushes a match of Anna's against a guest, as a device does. */
+async function recordGuest(name: string): Promise<{ match: string; guest: string }> {
+  const player = { id: crypto.randomUUID(), display_name: name, created_by: anna.id };
+  const match = matchOf(anna.id);
+  const written = [
+    await anna.client.from("players").upsert(player, { onConflict: "id", ignoreDuplicates: true }),
+    await anna.client.from("matches").upsert(match, { onConflict: "id" }),
+    await anna.client.from("match_players").upsert({ match_id: match.id, player_id: player.id, side: "B" }),
+  ];
+  expect(written.map(({ error }) => error)).toEqual([null, null, null]);
+  return { match: match.id, guest: player.id };
+}
+
+async function invite(player: string, code: string, hours = 24): Promise<void> {
+  const { error } = await anna.client.from("claim_tokens").insert({
+    ghost_player_id: player,
+    channel: "qr",
+    token_hash: createHash("sha256").update(code).digest("hex"),
+    expires_at: new Date(Date.now() + hours * 3_600_000).toISOString(),
+  });
+  expect(error).toBeNull();
+}
+
+test("no table is open, and every view answers everybody", async () => {
+  const { rows } = await backend.db.query<{ name: string; kind: string; guarded: boolean }>(
+    `select relname as name, relkind::text as kind, relrowsecurity as guarded from pg_class
+      where relnamespace = 'public'::regnamespace and relkind in ('r', 'v')`,
+  );
+  expect(rows.filter((table) => table.kind === "r" && !table.guarded)).toEqual([]);
+  for (const { name } of rows) {
+    for (const client of [guest, anna.client]) {
+      const { error } = await client.from(name).select("*").limit(1);
+      expect([name, error]).toEqual([name, null]);
+    }
+  }
+});
+
+test("private rows stay with their account", async () => {
+  const backup = { match_id: crypto.randomUUID(), profile_id: anna.id, payload: { a: 1 }, updated_at: now() };
+  const favourite = { profile_id: anna.id, ref_type: "oetv", ref_key: "NU1", created_at: now() };
+  const { match } = await recordGuest("Gustav");
+  const event = { id: crypto.randomUUID(), match_id: match, seq: 1, event_type: "ace", occurred_at: now() };
+  const written = [
+    await anna.client.from("match_backups").upsert(backup),
+    await anna.client.from("player_favorites").upsert(favourite),
+    await anna.client.from("point_events").upsert(event),
+  ];
+  expect(written.map(({ error }) => error)).toEqual([null, null, null]);
+
+  for (const client of [ben.client, guest]) {
+    for (const table of ["match_backups", "player_favorites", "matches", "match_players", "point_events"]) {
+      expect([table, (await client.from(table).select("*")).data]).toEqual([table, []]);
+    }
+    expect(
+      (await client.from("match_backups").update({ payload: {} }).eq("match_id", backup.match_id).select())
+        .data,
+    ).toEqual([]);
+    expect((await client.from("matches").delete().eq("id", match).select()).data).toEqual([]);
+    expect((await client.from("match_backups").upsert({ ...backup, payload: {} })).error?.code).toBe("42501");
+    expect((await client.from("point_events").upsert(event)).error?.code).toBe("42501");
+  }
+  const taken = { ...backup, profile_id: ben.id };
+  expect((await ben.client.from("match_backups").upsert(taken)).error?.code).toBe("42501");
+  expect(
+    (await anna.client.from("match_backups").select("payload").eq("match_id", backup.match_id)).data,
+  ).toEqual([{ payload: { a: 1 } }]);
+});
+
+test("nobody gives himself an identity, a counter or an office", async () => {
+  const change = (values: object) => anna.client.from("profiles").update(values).eq("id", anna.id);
+  expect((await change({ oetv_player_id: "NU1" })).error?.code).toBe("42501");
+  expect((await change({ glta_player_ref: "g1" })).error?.code).toBe("42501");
+  expect((await change({ glta_player_ref: null, glta_player_name: null })).error).toBeNull();
+  expect((await anna.client.from("profiles").update({ bio: "x" }).eq("id", ben.id).select()).data).toEqual(
+    [],
+  );
+  expect((await anna.client.from("posts").insert({ author_id: anna.id, like_count: 99 })).error?.code).toBe(
+    "42501",
+  );
+  expect((await anna.client.from("administrators").insert({ profile_id: anna.id })).error?.code).toBe(
+    "42501",
+  );
+  expect((await anna.client.rpc("admin_cockpit")).error?.code).toBe("42501");
+  expect((await guest.rpc("heartbeat", { p_version: null, p_platform: "web" })).error?.code).toBe("42501");
+  expect((await guest.from("profiles").select("*")).data).toEqual([]);
+});
+
+test("posts are seen by visibility, and by the players of a card even while hidden", async () => {
+  const write = async (visibility: string, more = {}) => {
+    const row = { author_id: anna.id, caption: visibility, visibility, ...more };
+    const { data, error } = await anna.client.from("posts").insert(row).select("id, has_stats").single();
+    expect(error).toBeNull();
+    return data?.id as string;
+  };
+  const [hidden] = [
+    await write("public", { hidden_at: now() }),
+    await write("public"),
+    await write("friends"),
+    await write("private"),
+  ];
+  const seen = async (client: SupabaseClient) =>
+    (await client.from("posts").select("caption, hidden_at")).data
+      ?.map((post) => post.caption + (post.hidden_at ? " hidden" : ""))
+      .sort();
+
+  expect(await seen(guest)).toEqual(["public"]);
+  expect(await seen(ben.client)).toEqual(["public"]);
+  await ben.client.from("friendships").insert({ requester_id: ben.id, addressee_id: anna.id });
+  expect(
+    (await ben.client.from("friendships").update({ status: "accepted" }).eq("requester_id", ben.id).select())
+      .data,
+  ).toEqual([]);
+  expect(await seen(ben.client)).toEqual(["public"]);
+  await anna.client
+    .from("friendships")
+    .update({ status: "accepted", responded_at: now() })
+    .eq("requester_id", ben.id);
+  expect(await seen(ben.client)).toEqual(["friends", "public"]);
+  await anna.client.from("post_side_members").insert({ post_id: hidden, profile_id: ben.id });
+  expect(await seen(ben.client)).toEqual(["friends", "public", "public hidden"]);
+
+  const like = { post_id: hidden, profile_id: ben.id };
+  expect((await ben.client.from("post_likes").insert(like)).error).toBeNull();
+  expect((await guest.from("post_likes").insert(like)).error?.code).toBe("42501");
+  const mentions = [{ i: 0, n: 5, p: anna.id }];
+  await ben.client
+    .from("post_comments")
+    .insert({ post_id: hidden, author_id: ben.id, body: "@Anna!", mentions });
+  const { data: counted } = await anna.client
+    .from("posts")
+    .select("like_count, comment_count")
+    .eq("id", hidden);
+  expect(counted).toEqual([{ like_count: 1, comment_count: 1 }]);
+  const { data: told } = await anna.client.from("notifications").select("kind, data").order("created_at");
+  expect(told?.map(({ kind, data }) => [kind, data.actor_name, data.event])).toEqual([
+    ["friend_request", "Ben", undefined],
+    ["match_shared", "Ben", "like"],
+    ["match_shared", "Ben", "comment"],
+    ["mention", "Ben", undefined],
+  ]);
+});
+
+test("a guest's matches go to whoever proves to be that guest", async () => {
+  const first = await recordGuest("Ben Berger");
+  const second = await recordGuest("ben  bérger");
+  expect((await ben.client.rpc("preview_claim", { p_token: "NOTHING000" })).data).toEqual([]);
+  await invite(second.guest, "EXPIRED000", -1);
+  expect((await ben.client.rpc("request_claim", { p_token: "EXPIRED000" })).error?.code).toBe("P0001");
+
+  await invite(second.guest, "AB12CD34EF");
+  const { data: preview } = await ben.client.rpc("preview_claim", { p_token: "ab12cd34ef" });
+  expect(preview).toEqual([
+    { ghost_name: "ben  bérger", tracker_name: "Anna", match_count: 2, ghost_player_id: second.guest },
+  ]);
+  const { data: asked } = await ben.client.rpc("request_claim", { p_token: "AB12CD34EF" });
+  expect(asked).toEqual([{ status: "pending_tracker_confirmation" }]);
+  expect((await ben.client.rpc("request_claim", { p_token: "AB12CD34EF" })).error?.code).toBe("P0001");
+
+  const { data: pending } = await anna.client
+    .from("claim_requests")
+    .select("id, players!inner(display_name), profiles!claim_requests_claiming_profile_id_fkey(display_name)")
+    .eq("status", "pending_tracker_confirmation");
+  expect(pending).toMatchObject([
+    { players: { display_name: "ben  bérger" }, profiles: { display_name: "Ben" } },
+  ]);
+  const request = { p_request_id: pending?.[0]?.id };
+  expect((await ben.client.rpc("confirm_claim", request)).error?.code).toBe("P0001");
+  expect((await anna.client.rpc("confirm_claim", request)).error).toBeNull();
+
+  const { data: matches } = await ben.client.from("matches").select("id");
+  expect(matches?.map((match) => match.id).sort()).toEqual([first.match, second.match].sort());
+  const { data: own } = await ben.client
+    .from("match_players")
+    .select("match_id")
+    .eq("player_id", second.guest);
+  expect(own).toEqual([{ match_id: second.match }]);
+});
+
+test("shared tournaments open with a code, to members only", async () => {
+  const id = crypto.randomUUID();
+  await anna.client.rpc("create_shared_tournament", { p_id: id, p_structure: { name: "Clubcup" } });
+  const { data: code } = await anna.client.rpc("rotate_tournament_invite", { p_tid: id });
+  expect(code).toMatch(/^[A-Z0-9]{8}$/);
+  expect((await ben.client.rpc("rotate_tournament_invite", { p_tid: id })).error?.code).toBe("42501");
+  expect((await ben.client.from("shared_tournaments").select("rev")).data).toEqual([]);
+  expect((await ben.client.rpc("join_shared_tournament", { p_code: "WRONG123" })).data).toBeNull();
+  const { data: joined } = await ben.client.rpc("join_shared_tournament", { p_code: code });
+  expect(joined).toEqual({ tournament_id: id, structure: { name: "Clubcup" }, rev: 1, results: [] });
+
+  const result = {
+    id: crypto.randomUUID(),
+    tournament_id: id,
+    event_id: id,
+    round: "F",
+    recorded_by: ben.id,
+    recorded_at: now(),
+  };
+  expect((await ben.client.from("shared_tournament_results").insert(result)).error).toBeNull();
+  expect((await ben.client.from("shared_tournament_results").insert(result)).error?.code).toBe("23505");
+  expect(
+    (await anna.client.from("shared_tournament_results").delete().eq("id", result.id).select()).data,
+  ).toEqual([]);
+  expect((await ben.client.from("shared_tournaments").delete().eq("id", id).select()).data).toEqual([]);
+});
+
+test("a deleted account leaves others their matches, and nothing else", async () => {
+  const clara = await signIn(backend, "clara@example.org", "Clara");
+  const { data: player } = await ben.client
+    .from("players")
+    .select("id")
+    .eq("profile_id", ben.id)
+    .is("merged_into", null)
+    .single();
+  const [shared, alone] = [matchOf(clara.id), matchOf(clara.id)];
+  await clara.client.from("matches").insert([shared, alone]);
+  await clara.client.from("match_players").insert({ match_id: shared.id, player_id: player?.id, side: "A" });
+  await clara.client.storage
+    .from("match-photos")
+    .upload(`${clara.id}/x.png`, new Uint8Array(3), { contentType: "image/png" });
+
+  expect((await guest.functions.invoke("delete-account")).error?.context.status).toBe(401);
+  expect((await clara.client.functions.invoke("delete-account")).data).toEqual({ deleted: true });
+  expect((await clara.client.auth.getUser()).error?.name).toBe("AuthSessionMissingError");
+  const { data: left } = await ben.client
+    .from("matches")
+    .select("id, tracker_profile_id")
+    .in("id", [shared.id, alone.id]);
+  expect(left).toEqual([{ id: shared.id, tracker_profile_id: null }]);
+  const { rows } = await backend.db.query("select from storage.objects where name like $1", [`${clara.id}%`]);
+  expect(rows).toEqual([]);
+});
+
+test("pictures are written and removed only under the own folder, and never replaced", async () => {
+  const photos = ({ client }: { client: SupabaseClient }) => client.storage.from("match-photos");
+  const picture = new Blob([new Uint8Array([137, 80, 78, 71])], { type: "image/png" });
+  const path = `${anna.id}/a b.png`;
+  expect((await photos(anna).upload(path, picture)).error).toBeNull();
+  expect((await photos(anna).upload(path, picture)).error).toMatchObject({ statusCode: "409" });
+  expect((await photos(ben).upload(`${anna.id}/b.png`, picture)).error).toMatchObject({ statusCode: "403" });
+  expect(
+    (await photos(anna).upload(`${anna.id}/x.png`, "<script>", { contentType: "text/html" })).error,
+  ).not.toBeNull();
+  expect((await photos(ben).remove([path])).data).toEqual([]);
+  const address = photos(anna).getPublicUrl(path).data.publicUrl;
+  expect((await fetch(address)).headers.get("content-type")).toBe("image/png");
+  expect((await photos(anna).remove([path, `${anna.id}/missing.png`])).data).toHaveLength(1);
+  expect((await fetch(address)).ok).toBe(false);
+});
