@@ -1,4 +1,5 @@
-import { NBSP } from "@/i18n/formats";
+import { heuteLokal, NBSP } from "@/i18n/formats";
+import { tageZwischen } from "./days";
 
 // The ÖTV publishes match times as timestamps and marks "that day, time still open" with 23:59 Vienna time.
 // The GLTA publishes a day and a clock text typed by people.
@@ -90,6 +91,11 @@ export function istTagesmarker(text: Text): boolean {
 export function lokalerKalendertag(text: Text): string | null {
   const day = kalendertagAus(text);
   return day && `${String(day.jahr).padStart(4, "0")}-${two(day.monat)}-${two(day.tag)}`;
+}
+
+/** How many days from today; the time of day does not matter. */
+export function kalendertageBis(datum: Text, jetzt: Date = new Date()): number | null {
+  return tageZwischen(heuteLokal(jetzt), lokalerKalendertag(datum));
 }
 
 export function lokaleUhrzeit(text: Text): string | null {

@@ -1,0 +1,163 @@
+import { beiKontowechsel } from "@/backend/account-watch";
+import { backend } from "@/backend/client";
+import { spanneStart } from "@/backend/measure";
+import { getMyOetvLink, getOetvStanding, listOetvMatches } from "./mirror";
+
+// The federation itself answers only the backend, which asks it on the app's behalf.
+
+type Body = Record<string, string | true>;
+type Answer = Record<string, unknown>;
+
+/** The answer, or the status of the refusal; no status means that there was no answer at all. */
+type Reply = { data: Answer; status?: never } | { data: null; status: number | null };
+
+async function frage(body: Body, signal?: AbortSignal): Promise<Reply> {
+  try {
+    const { data, error } = await backend.functions.invoke("oetv-player", { body, signal });
+    if (!error) return { data: typeof data === "object" && data !== null ? data : {} };
+    return { data: null, status: error.context?.status ?? null };
+  } catch {
+    return { data: null, status: null };
+  }
+}
+
+const text = (value: unknown) => (typeof value === "string" && value ? value : null);
+const zahl = (value: unknown) => (typeof value === "number" ? value : null);
+
+// --- Search ---
+
+export interface OetvPlayerHit {
+  playerId: string;
+  firstname: string | null;
+  lastname: string | null;
+  clubName: string | null;
+  /** Short name of the regional federation. */
+  federation: string | null;
+  itn: number | null;
+  birthYear: number | null;
+}
+
+export type OetvPlayerSearchResult =
+  { art: "treffer"; hits: OetvPlayerHit[] } | { art: "keinKonto" | "stoerung" | "abgebrochen" };
+
+export const SUCHCACHE_MAX = 200;
+
+const suchCache = new Map<string, OetvPlayerSearchResult>();
+
+export const leereSuchCache = (): void => suchCache.clear();
+
+const beobachteKonto = beiKontowechsel(leereSuchCache);
+
+function trefferAus(row: Answer | null): OetvPlayerHit[] {
+  const playerId = text(row?.playerId);
+  if (!row || !playerId) return [];
+  return [
+    {
+      playerId,
+      firstname: text(row.firstname),
+      lastname: text(row.lastname),
+      clubName: text(row.club_name),
+      federation: text(row.fed_nickname),
+      itn: zahl(row.fed_rank),
+      birthYear: zahl(row.birth_year),
+    },
+  ];
+}
+
+async function suche(
+  lastname: string,
+  firstname: string,
+  signal?: AbortSignal,
+): Promise<OetvPlayerSearchResult> {
+  const { data, status } = await frage({ lastname, firstname }, signal);
+  if (signal?.aborted) return { art: "abgebrochen" };
+  if (status === 401) return { art: "keinKonto" };
+  if (!Array.isArray(data?.players)) return { art: "stoerung" };
+  return { art: "treffer", hits: data.players.flatMap(trefferAus) };
+}
+
+/** Players of the federation by name. Never fails. */
+export async function searchOetvPlayers(
+  lastname: string,
+  firstname = "",
+  { signal }: { signal?: AbortSignal } = {},
+): Promise<OetvPlayerSearchResult> {
+  const last = lastname.trim();
+  const first = firstname.trim();
+  if (Math.max(last.length, first.length) < 2) return { art: "treffer", hits: [] };
+  beobachteKonto();
+  const key = `${last}|${first}`;
+  const known = suchCache.get(key);
+  if (known) return known;
+
+  const ende = spanneStart("searchOetvPlayers");
+  const result = await suche(last, first, signal);
+  if (result.art === "abgebrochen") return result;
+  ende();
+  if (result.art === "treffer") merke(key, result);
+  return result;
+}
+
+function merke(key: string, result: OetvPlayerSearchResult): void {
+  const [oldest] = suchCache.keys();
+  if (suchCache.size >= SUCHCACHE_MAX && oldest !== undefined) suchCache.delete(oldest);
+  suchCache.set(key, result);
+}
+
+// --- Any player's data ---
+
+/** Where a player's rows come from: fresh from the federation, from an earlier copy, or from nowhere. */
+export type OetvPlayerSource = "portal" | "mirror" | "unavailable";
+
+const laufend = new Map<string, Promise<OetvPlayerSource>>();
+
+/** Has the backend fetch a player's data before they are read. Never fails. */
+export function ensureOetvPlayer(playerId: string): Promise<OetvPlayerSource> {
+  const id = playerId.trim();
+  if (!/^NU\d+$/.test(id)) return Promise.resolve("unavailable");
+  const running = laufend.get(id);
+  if (running) return running;
+  const check = quelleVon(id).finally(() => laufend.delete(id));
+  laufend.set(id, check);
+  return check;
+}
+
+async function quelleVon(playerId: string): Promise<OetvPlayerSource> {
+  const { data } = await frage({ playerId });
+  return data?.source === "portal" || data?.source === "mirror" ? data.source : "unavailable";
+}
+
+// --- The own player ---
+
+function verwerfeEigeneDaten(): void {
+  for (const loader of [getMyOetvLink, getOetvStanding, listOetvMatches]) loader.verwerfen();
+}
+
+/** Has the backend fetch the account's own federation data. Never fails. */
+export async function refreshOetvData(): Promise<{ ok: boolean; matches: number }> {
+  const { data } = await frage({ refresh: true });
+  // A refresh that failed half-way may have changed some of the rows.
+  verwerfeEigeneDaten();
+  return { ok: data?.refreshed === true, matches: zahl(data?.matches) ?? 0 };
+}
+
+export type OetvLinkRefusal = "blocked" | "mismatch" | "notfound" | "needsAccount" | "error";
+
+export type OetvLinkResult =
+  | { ok: true; name: string; club: string | null; federation: string | null }
+  | { ok: false; reason: OetvLinkRefusal };
+
+const REFUSALS: Readonly<Record<number, OetvLinkRefusal>> = {
+  401: "needsAccount",
+  403: "mismatch",
+  404: "notfound",
+  429: "blocked",
+};
+
+/** Links the account with a player; the licence number proves that it is the user. Never fails. */
+export async function linkOetvPlayer(playerId: string, licenceNr: string): Promise<OetvLinkResult> {
+  const { data, status } = await frage({ playerId: playerId.trim(), licenceNr: licenceNr.trim() });
+  if (data?.linked !== true) return { ok: false, reason: REFUSALS[status ?? 0] ?? "error" };
+  verwerfeEigeneDaten();
+  return { ok: true, name: text(data.name) ?? "", club: text(data.club), federation: text(data.federation) };
+}
