@@ -7,7 +7,7 @@ import type { OetvDrawMatchRow } from "./types";
 
 /** A full answer is not all there is; a match picked from it could be the wrong one. */
 const ZU_VIELE = 200;
-const TAG_TOLERANZ = 1;
+export const TAG_TOLERANZ = 1;
 
 /** The columns besides `superseded_at` that tell whether a row was replaced. */
 export const FRISCHE_SPALTEN = "result, winner_side";
