@@ -38,8 +38,8 @@ export default function Gallery() {
   );
 
   return (
-    <Screen glass={skin === "glass"} scroll={section !== "long-list"} padded>
-      <View style={{ flexDirection: "row", flexWrap: "wrap", gap: 8 }}>
+    <Screen glass={skin === "glass"} scroll={!section.endsWith("long-list")} padded>
+      <View testID="sections" style={{ flexDirection: "row", flexWrap: "wrap", gap: 8 }}>
         {NAMES.map((name) => choice("section", name, section))}
       </View>
       <View style={{ flexDirection: "row", flexWrap: "wrap", gap: 8 }}>

@@ -12,6 +12,7 @@ export function LongList() {
       style={{ flex: 1 }}
       contentContainerStyle={{ gap: 8, paddingVertical: 16 }}
       data={PLAYERS}
+      windowSize={5}
       keyExtractor={(name) => name}
       renderItem={({ item }) => (
         <Card>
