@@ -3,11 +3,13 @@ import type { Caller } from "../auth/caller";
 import type { Call, Reply } from "../http";
 import { json } from "../http";
 import { deleteAccount } from "./delete-account";
+import { oetvPlayer } from "./oetv-player";
 import type { ServerFunction } from "./server-function";
 
 /** Address of each server function, below `/functions/v1/`. */
 const FUNCTIONS: Record<string, ServerFunction> = {
   "delete-account": deleteAccount,
+  "oetv-player": oetvPlayer,
 };
 
 export async function callFunction(db: PGlite, call: Call, caller: Caller): Promise<Reply> {

@@ -262,7 +262,8 @@ select private.open_for_reading(
 create view public.oetv_registration_counts with (security_invoker = true) as
   select tournament_id, count(*)::int as entries from public.oetv_tournament_registrations group by tournament_id;
 
--- What only the federation itself can tell: who holds which licence. Seen by the server functions alone.
+-- What only the federation itself can tell: who holds which licence. Seen by the server functions alone. For a
+-- player without a row the federation does not answer, and the copies above have to do.
 create table public.oetv_licences (
   player_id text primary key,
   licence_nr text not null,
@@ -272,6 +273,91 @@ create table public.oetv_licences (
   birthdate date
 );
 alter table public.oetv_licences enable row level security;
+
+create table public.oetv_link_attempts (
+  user_id uuid not null references public.profiles on delete cascade,
+  tried_at timestamptz not null default now()
+);
+create index on public.oetv_link_attempts (user_id, tried_at);
+alter table public.oetv_link_attempts enable row level security;
+
+-- The federation writes a name as text, as first and last name, or as the latter in a text.
+create function private.federation_name(p_player text, p_name text, p_match text) returns jsonb
+language sql stable set search_path = '' as $$
+  select case
+    when p_name is null then null
+    when s.player_id is null or form = 0 then to_jsonb(p_name)
+    when form = 1 then jsonb_build_object('firstname', s.firstname, 'lastname', s.lastname)
+    else to_jsonb(jsonb_build_object('firstname', s.firstname, 'lastname', s.lastname)::text)
+  end
+  from (select abs(hashtext(p_match)) % 3 as form) f
+  left join public.oetv_player_stats s on s.player_id = p_player
+$$;
+
+-- Fills an account's own matches, standings and entries from what is known of its player.
+create function private.refill_oetv_account(p_user uuid) returns int
+language plpgsql security definer set search_path = '' as $$
+declare
+  player text := (select nu_intern_nr from public.oetv_links where user_id = p_user);
+  filled int;
+begin
+  delete from public.oetv_matches where user_id = p_user;
+  insert into public.oetv_matches
+  select p_user, m.match_key, m.played_on, m.event, m.result, m.won, coalesce(m.single, true),
+    (select count(*) from regexp_matches(m.result, '(\d+):(\d+)', 'g') s where s[1]::int > s[2]::int),
+    (select count(*) from regexp_matches(m.result, '(\d+):(\d+)', 'g') s where s[1]::int < s[2]::int),
+    private.federation_name(m.opponent_id, m.opponent_name, m.match_key),
+    private.federation_name(m.opponent_partner_id, m.opponent_partner_name, m.match_key),
+    private.federation_name(null, m.partner_name, m.match_key),
+    m.opponent_id, m.opponent_partner_id, null, m.opponent_rank, m.opponent_partner_rank, m.partner_rank,
+    m.fed_rank, m.fed_rank + m.fed_rank_delta, m.fed_rank_delta, coalesce(m.discarded, false),
+    m.fed_rank_delta is not null and not coalesce(m.discarded, false),
+    -- A result that made the rating worse can be set aside once a week has passed.
+    m.fed_rank_delta > 0 and not coalesce(m.discarded, false) and m.played_on < current_date - 7, null
+  from public.oetv_player_matches m where m.player_id = player;
+  get diagnostics filled = row_count;
+
+  insert into public.oetv_standings (user_id, captured_on, itn)
+  select distinct on (played_on) p_user, played_on, fed_rank + fed_rank_delta from public.oetv_player_matches
+  where player_id = player and fed_rank_delta is not null and played_on < current_date
+  order by played_on, match_key desc
+  on conflict (user_id, captured_on) do update set itn = excluded.itn;
+  insert into public.oetv_standings (user_id, captured_on, itn, nat_rank, nat_rank_junior, nat_rank_senior)
+  select p_user, current_date, fed_rank, nat_rank, case when age < 19 then nat_rank end, case when age >= 35 then nat_rank end
+  from public.oetv_player_stats where player_id = player
+  on conflict (user_id, captured_on) do update set itn = excluded.itn, nat_rank = excluded.nat_rank,
+    nat_rank_junior = excluded.nat_rank_junior, nat_rank_senior = excluded.nat_rank_senior;
+
+  delete from public.oetv_registrations where user_id = p_user and active;
+  insert into public.oetv_registrations
+  select p_user, concat_ws('-', r.tournament_id, coalesce(r.competition_id, r.competition)), t.name, r.competition,
+    r.partner_name, t.location_city, t.federation, t.start_date, t.end_date, t.registration_end, true,
+    array[case c.age_category when 'seniors' then 'SENIORS' when 'juniors' then 'YOUTH' when 'kids' then 'KIDS'
+      else 'GENERAL' end]
+  from public.oetv_tournament_registrations r left join public.oetv_tournaments t using (tournament_id)
+    left join public.oetv_competitions c on c.competition_id = r.competition_id
+  where r.player_id = player
+  on conflict do nothing;
+  return filled;
+end $$;
+
+-- Ties an account to a federation player. Whoever calls this has seen the licence.
+create function private.link_oetv(p_user uuid, p_player text) returns void
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into public.oetv_links (
+    user_id, nu_intern_nr, firstname, lastname, club_name, federation_short, sex, birthdate, licence_nr, licence_type,
+    licence_expiry)
+  select p_user, s.player_id, s.firstname, s.lastname, s.club_name, s.fed_nickname, l.sex, l.birthdate, l.licence_nr,
+    l.licence_type, l.licence_expiry
+  from public.oetv_player_stats s left join public.oetv_licences l using (player_id) where s.player_id = p_player
+  on conflict (user_id) do update set nu_intern_nr = excluded.nu_intern_nr, firstname = excluded.firstname,
+    lastname = excluded.lastname, club_name = excluded.club_name, federation_short = excluded.federation_short,
+    sex = excluded.sex, birthdate = excluded.birthdate, licence_nr = excluded.licence_nr,
+    licence_type = excluded.licence_type, licence_expiry = excluded.licence_expiry;
+  perform private.refill_oetv_account(p_user);
+end $$;
+revoke execute on function private.refill_oetv_account, private.link_oetv from public;
 
 -- Recordings of draw matches that somebody published --------------------------------------------------------
 
