@@ -14,9 +14,9 @@ export interface GFigureProps {
 }
 
 /** A figure with its label; pressable figures choose what the rest of the screen shows. */
-export function GFigure({ value, label, hint, onPress, active = false, className }: GFigureProps) {
+export function GFigure({ value, label, hint, onPress, active = false, className = "flex-1" }: GFigureProps) {
   const { tinte } = useGlas();
-  const classes = mergeClasses("min-w-0 flex-1 items-start gap-1", className);
+  const classes = mergeClasses("min-w-0 items-start gap-1", className);
   const resting = onPress && !active;
   const content = (
     <>

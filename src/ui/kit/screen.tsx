@@ -33,7 +33,7 @@ export function Screen({
   ...content
 }: ScreenProps) {
   const insets = useSafeAreaInsets();
-  const inset = (edge: Edge) => (edges.includes(edge) ? insets[edge] : 0);
+  const inset = (edge: Edge) => (edges.includes(edge) ? insets[edge] : undefined);
   const insideGlass = useGlassSkin();
   const ground = glass ? "bg-gground" : insideGlass ? "bg-transparent" : "bg-court";
 
