@@ -12,6 +12,7 @@ import { Surfaces } from "./sections/surfaces";
 import { Texts } from "./sections/texts";
 import { VaControls } from "./sections/va-controls";
 import { VaFigures } from "./sections/va-figures";
+import { VaLongList } from "./sections/va-long-list";
 import { VaRows } from "./sections/va-rows";
 import { Worlds } from "./sections/worlds";
 
@@ -27,6 +28,7 @@ export const sections: Record<string, ComponentType> = {
   "glass-controls": GlassControls,
   "long-list": LongList,
   "va-rows": VaRows,
+  "va-long-list": VaLongList,
   "va-controls": VaControls,
   "va-figures": VaFigures,
   charts: Charts,

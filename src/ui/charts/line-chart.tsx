@@ -233,7 +233,7 @@ function Mittelwert({ skala, farben, schreiben, linksbuendig }: GitterProps & { 
   const text = `Ø ${schreiben(mittel)}`;
   return (
     <G>
-      <Text {...platz} fill="none" stroke={farben.grund} strokeWidth={4} strokeLinejoin="round" opacity={0.8}>
+      <Text {...platz} fill="none" stroke={farben.grund} strokeWidth={3} strokeLinejoin="round" opacity={0.6}>
         {text}
       </Text>
       <Text {...platz} fill={farben.schrift}>

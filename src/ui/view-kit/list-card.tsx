@@ -3,7 +3,8 @@ import { View } from "react-native";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { VA_RADIUS } from "./constants";
 
-const InKarte = createContext(false);
+/** Whether a row stands inside a card. */
+export const InKarte = createContext(false);
 
 /** A panel that stacks its children with a hairline between them. */
 export function ListCard({ children }: { children?: ReactNode }) {
