@@ -1,7 +1,71 @@
-import { createContext, use } from "react";
-import type { AppWorldContextValue } from "./types";
+import {
+  createContext,
+  Fragment,
+  type ReactNode,
+  use,
+  useCallback,
+  useEffect,
+  useRef,
+  useState,
+} from "react";
+import { getMyGltaLink } from "@/federation/glta/link";
+import { getMyOetvLink } from "@/federation/oetv/mirror";
+import { onAppPhase } from "@/platform/app-state";
+import { useAuth } from "./session";
+import type { AppWorld, AppWorldContextValue, WorldAvailability } from "./types";
+import { GUEST, loadAvailability, NO_WORLD, resolveAppWorld } from "./world/availability";
+import { scopeFuerWelt, weltVon } from "./world/stat-scope";
+import { useStatScope } from "./world/use-stat-scope";
 
 export const AppWorldContext = createContext<AppWorldContextValue | null>(null);
+
+const links = { oetv: getMyOetvLink, glta: getMyGltaLink };
+
+export function AppWorldProvider({ children }: { children: ReactNode }) {
+  const { ready: sessionReady, session } = useAuth();
+  const account = session?.user.id ?? GUEST;
+  const { scope, setScope } = useStatScope();
+  const [known, setKnown] = useState<{ account: string; available: WorldAvailability } | null>(null);
+  const latestLoad = useRef(0);
+
+  const refresh = useCallback(async () => {
+    if (!sessionReady) return;
+    latestLoad.current += 1;
+    const load = latestLoad.current;
+    await loadAvailability(
+      account,
+      links,
+      () => load === latestLoad.current,
+      (available) => setKnown({ account, available }),
+    );
+  }, [sessionReady, account]);
+
+  useEffect(() => {
+    void refresh();
+    const stop = onAppPhase((phase) => {
+      if (phase === "active") void refresh();
+    });
+    return () => {
+      latestLoad.current += 1;
+      stop();
+    };
+  }, [refresh]);
+
+  const ready = known?.account === account;
+  const available = ready ? known.available : NO_WORLD;
+  const both = available.itn && available.glta;
+  const world = resolveAppWorld(weltVon(scope), available);
+  const setWorld = (next: AppWorld) => {
+    if (both || next === world) setScope(scopeFuerWelt(next, scope.fun));
+  };
+
+  return (
+    <AppWorldContext value={{ world, available, both, ready, setWorld, refresh }}>
+      {/* No screen keeps anything of the account before. */}
+      <Fragment key={account}>{children}</Fragment>
+    </AppWorldContext>
+  );
+}
 
 /** Which federation's data the app shows. */
 export function useAppWorld(): AppWorldContextValue {

@@ -67,3 +67,13 @@ export interface Prefs {
   /** The period of a dossier's head figures; null lets the dossier choose. */
   dossierZeitraum: "jahr" | "gesamt" | null;
 }
+
+export type MatchSource = "oetv" | "glta" | "local";
+
+/** Which matches a list keeps. */
+export interface MatchScope {
+  sources: MatchSource[];
+  kinds: ("itn" | "fun")[];
+  /** The rating systems of the user's own rated matches; all when absent. */
+  localRatingSystems?: ("itn" | "glta")[];
+}
