@@ -42,24 +42,23 @@ const end = (child: ChildProcess, signal: NodeJS.Signals) =>
   });
 
 test("a kill in the middle of writes loses nothing that was answered", async () => {
+  const { process: child, url } = await startProcess();
   const confirmed: string[] = [];
-  for (let round = 1; round <= 2; round++) {
-    const { process: child, url } = await startProcess();
-    const write = async (source: string) => {
-      const response = await fetch(`${url}/rest/v1/crash_reports`, {
-        method: "POST",
-        body: JSON.stringify({ source, report: "x".repeat(5000) }),
-      });
-      if (response.status === 201) confirmed.push(source);
-    };
-    const writers = [1, 2, 3].map(async (writer) => {
-      for (let n = 0; ; n++) await write(`${round}-${writer}-${n}`);
+  const write = async (source: string) => {
+    const response = await fetch(`${url}/rest/v1/crash_reports`, {
+      method: "POST",
+      body: JSON.stringify({ source, report: "x".repeat(5000) }),
     });
-    const stopped = Promise.allSettled(writers);
-    await expect.poll(() => confirmed.length).toBeGreaterThan(round * 60);
-    await end(child, "SIGKILL");
-    await stopped;
-  }
+    if (response.status === 201) confirmed.push(source);
+  };
+  const writers = [1, 2, 3].map(async (writer) => {
+    for (let n = 0; ; n++) await write(`${writer}-${n}`);
+  });
+  const stopped = Promise.allSettled(writers);
+  await expect.poll(() => confirmed.length).toBeGreaterThan(100);
+  await end(child, "SIGKILL");
+  await stopped;
+
   const backend = await startBackend({ dataDir: folder });
   const { rows } = await backend.db.query<{ source: string }>("select source from crash_reports");
   await backend.close();

@@ -85,7 +85,7 @@ grant update (read_at) on public.notifications to authenticated;
 create function private.notify(p_profile uuid, p_kind text, p_title text, p_body text, p_data jsonb default '{}')
 returns void language sql security definer set search_path = '' as $$
   insert into public.notifications (profile_id, kind, title, body, data)
-  select id, p_kind, p_title, p_body, p_data from public.profiles where id = p_profile
+  select id, p_kind, p_title, coalesce(p_body, ''), p_data from public.profiles where id = p_profile
 $$;
 
 create function private.name_of(p_profile uuid) returns text

@@ -117,7 +117,8 @@ language sql stable security definer set search_path = '' as $$
   select coalesce(
     (select nullif(concat_ws(' ', firstname, lastname), '') from public.oetv_player_stats where player_id = p_player),
     (select nullif(concat_ws(' ', firstname, lastname), '') from public.mm_team_players
-      where player_id = p_player order by team_id desc limit 1))
+      where player_id = p_player order by team_id desc limit 1),
+    p_player)
 $$;
 
 create function private.today() returns date language sql stable as
@@ -317,7 +318,7 @@ returns table (
 begin
   perform private.require_admin();
   return query
-    select r.user_id, r.fed, r.club_nr, r.rolle, coalesce(private.player_name(r.player_id), private.name_of(r.user_id)),
+    select r.user_id, r.fed, r.club_nr, r.rolle, private.player_name(r.player_id),
       r.player_id, c.name, r.notiz, r.erstellt_am
     from public.mm_vereinsrollen r left join public.mm_clubs c on c.fed = r.fed and c.club_nr = r.club_nr
     where r.status = 'offen' order by r.erstellt_am;

@@ -1,0 +1,165 @@
+import type { SupabaseClient } from "@supabase/supabase-js";
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { type Backend, startBackend } from "./backend";
+import { signIn } from "./testing";
+
+interface Account {
+  client: SupabaseClient;
+  id: string;
+}
+
+const SATURDAY = "2027-05-08";
+
+let backend: Backend;
+let captain: Account;
+let player: Account;
+let stranger: Account;
+
+beforeAll(async () => {
+  backend = await startBackend();
+  captain = await signIn(backend, "captain@example.org", "Kim");
+  player = await signIn(backend, "player@example.org", "Pia");
+  stranger = await signIn(backend, "stranger@example.org", "Stan");
+  await backend.db.exec(`
+    insert into oetv_links (user_id, nu_intern_nr) values
+      ('${captain.id}', 'NU1'), ('${player.id}', 'NU2'), ('${stranger.id}', 'NU9');
+    insert into mm_clubs values ('TTV', '1', 'TC Nord'), ('TTV', '2', 'TC Süd');
+    insert into mm_teams (team_id, fed, club_nr, name, season_name, leader_player_id) values
+      ('10', 'TTV', '1', 'Damen 1', 'Sommer 2027', 'NU1'), ('11', 'TTV', '1', 'Damen 2', 'Sommer 2027', null),
+      ('20', 'TTV', '2', 'Damen 1', 'Sommer 2027', 'NU9');
+    insert into mm_team_players (team_id, player_id, rank) values ('10', 'NU1', 1), ('10', 'NU2', 2), ('11', 'NU2', 1), ('20', 'NU9', 1);
+    -- Half past midnight in Vienna is still Friday in the server's time.
+    insert into mm_meetings (meeting_id, team_home_id, team_guest_id, home, guest, scheduled) values
+      ('m1', '10', '20', 'TC Nord 1', 'TC Süd 1', '2027-05-07T22:30:00Z'), ('m2', '21', '11', 'TC West', 'TC Nord 2', '2027-05-08T12:00:00Z')`);
+});
+afterAll(() => backend.close());
+
+const kinds = async ({ client }: Account) =>
+  (await client.from("notifications").select("kind").order("created_at")).data?.map((row) => row.kind);
+
+test("a player's day gathers all meetings, and the answer in force", async () => {
+  const answer = { user_id: player.id, spieltag: SATURDAY, status: "kann", player_id: "" };
+  const forPlayer = {
+    player_id: "NU2",
+    spieltag: SATURDAY,
+    status: "doppel",
+    team_id: "10",
+    notiz: "sagt sie",
+  };
+  const days = async () =>
+    (
+      await player.client
+        .from("mm_meine_spieltage")
+        .select("spieltag, meeting_ids, gegner, heim, kollision, antwort")
+    ).data;
+
+  expect((await player.client.from("mm_availability_kapitaen").upsert(forPlayer)).error?.code).toBe("42501");
+  expect((await stranger.client.from("mm_availability_kapitaen").upsert(forPlayer)).error?.code).toBe(
+    "42501",
+  );
+  expect((await captain.client.from("mm_availability_kapitaen").upsert(forPlayer)).error).toBeNull();
+  const day = {
+    spieltag: SATURDAY,
+    meeting_ids: ["m1", "m2"],
+    gegner: ["TC Süd 1", "TC West"],
+    heim: [true, false],
+    kollision: true,
+  };
+  expect(await days()).toEqual([{ ...day, antwort: "doppel" }]);
+  expect((await player.client.from("mm_availability").upsert(answer)).error).toBeNull();
+  expect(await days()).toEqual([{ ...day, antwort: "kann" }]);
+
+  const answers = ({ client }: Account) =>
+    client.from("mm_antworten").select("player_id, status, vom_kapitaen");
+  expect((await answers(captain)).data).toEqual([{ player_id: "NU2", status: "kann", vom_kapitaen: false }]);
+  expect((await answers(stranger)).data).toEqual([]);
+});
+
+test("only captains set the line-up, and a later refusal reaches them", async () => {
+  const place = { meeting_id: "m1", team_id: "10", player_id: "NU2", rolle: "einzel", position: 1 };
+  const replace = async ({ client }: Account) => {
+    await client.from("mm_lineups").delete().eq("meeting_id", "m1").eq("team_id", "10");
+    return (await client.from("mm_lineups").insert(place)).error?.code;
+  };
+  expect(await replace(player)).toBe("42501");
+  expect(await replace(captain)).toBeUndefined();
+  expect(await replace(captain)).toBeUndefined();
+  // Saved twice, told once.
+  expect(await kinds(player)).toEqual(["mm_aufgestellt"]);
+  expect((await player.client.from("mm_lineups").select("player_id, mm_meetings(meeting_id)")).data).toEqual([
+    { player_id: "NU2", mm_meetings: { meeting_id: "m1" } },
+  ]);
+  expect((await stranger.client.from("mm_lineups").select("*")).data).toEqual([]);
+  await player.client.from("mm_availability").update({ status: "nein" }).eq("spieltag", SATURDAY);
+  expect(await kinds(captain)).toEqual(["mm_absage"]);
+});
+
+test("captains are appointed by captains, or granted on request", async () => {
+  const request = { team_id: "10", player_id: "NU2", quelle: "beantragt", status: "offen" };
+  const captains = ({ client }: Account) => client.from("mm_captains");
+  expect((await captains(player).insert({ ...request, status: "aktiv" })).error?.code).toBe("42501");
+  expect((await captains(stranger).insert(request)).error?.code).toBe("42501");
+  expect((await captains(player).insert(request)).error).toBeNull();
+  const decision = { p_team_id: "10", p_player_id: "NU2", p_aktiv: true };
+  expect((await player.client.rpc("mm_kapitaen_freigeben", decision)).error?.code).toBe("42501");
+  expect((await captain.client.rpc("mm_kapitaen_freigeben", decision)).error).toBeNull();
+  const { data } = await player.client
+    .from("mm_meine_mannschaften")
+    .select("team_id, auf_liste, ist_kapitaen")
+    .order("team_id");
+  expect(data).toEqual([
+    { team_id: "10", auf_liste: true, ist_kapitaen: true },
+    { team_id: "11", auf_liste: true, ist_kapitaen: false },
+  ]);
+  await captains(captain).delete().eq("team_id", "10").eq("player_id", "NU2");
+  expect((await captains(player).select("*")).data).toEqual([]);
+});
+
+test("interest is the player's half of a row, the answer the captain's", async () => {
+  const interest = {
+    user_id: player.id,
+    fed: "TTV",
+    club_nr: "1",
+    bewerb: "damen:ak",
+    zielsaison: "Sommer 2028",
+    player_id: "",
+  };
+  const write = (more: object) =>
+    player.client
+      .from("mm_interesse")
+      .upsert({ ...interest, ...more })
+      .select("notiz, antwort");
+  const answer = ({ client }: Account, values: object) =>
+    client.from("mm_interesse").update(values).eq("player_id", "NU2").select("notiz, antwort");
+  expect((await write({ notiz: "gern", antwort: "aufgenommen" })).data).toEqual([
+    { notiz: "gern", antwort: null },
+  ]);
+  expect((await answer(stranger, { antwort: "abgesagt" })).data).toEqual([]);
+  expect((await answer(captain, { antwort: "zweier", notiz: "fremd" })).data).toEqual([
+    { notiz: "gern", antwort: "zweier" },
+  ]);
+  expect((await write({ notiz: null })).data).toEqual([{ notiz: null, antwort: "zweier" }]);
+});
+
+test("players are asked at most once a week, and only those who have not answered", async () => {
+  const ask = async ({ client }: Account) =>
+    client.rpc("mm_antwort_einholen", { p_team_id: "10", p_spieltag: "2027-06-05" });
+  expect((await ask(player)).error?.code).toBe("42501");
+  expect((await ask(captain)).data).toBe(1);
+  expect((await ask(captain)).data).toBe(0);
+});
+
+test("a full car takes nobody else", async () => {
+  const ride = { meeting_id: "m1", team_id: "10", fahrer: captain.id, plaetze: 1 };
+  expect(
+    (await stranger.client.from("mm_fahrten").insert({ ...ride, fahrer: stranger.id })).error?.code,
+  ).toBe("42501");
+  const { data } = await captain.client.from("mm_fahrten").insert(ride).select("id").single();
+  const seat = ({ client, id }: Account) =>
+    client.from("mm_mitfahrer").insert({ fahrt_id: data?.id, user_id: id });
+  expect((await seat(stranger)).error?.code).toBe("42501");
+  expect((await seat(player)).error).toBeNull();
+  expect((await seat(captain)).error?.code).toBe("P0001");
+  const { data: rides } = await captain.client.from("mm_fahrten_voll").select("belegt, mitfahrer, fahre_mit");
+  expect(rides).toEqual([{ belegt: 1, mitfahrer: ["Pia"], fahre_mit: false }]);
+});
