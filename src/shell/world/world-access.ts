@@ -1,0 +1,44 @@
+import type { AppWorld, MatchSource, WorldAvailability } from "../types";
+
+/** What a screen of one world may do: wait, show its content, or tell that the account may not see it. */
+export type WorldGateState = "laedt" | "bereit" | "gesperrt";
+
+/** An account that is linked nowhere sees the ITN world. */
+export function weltTorZustand(
+  world: AppWorld,
+  { itn, glta }: WorldAvailability,
+  ready: boolean,
+): WorldGateState {
+  if (!ready) return "laedt";
+  const isOpen = world === "glta" ? glta : itn || !glta;
+  return isOpen ? "bereit" : "gesperrt";
+}
+
+type RouteParam = string | readonly string[] | undefined;
+
+const first = (param: RouteParam): string | undefined => (typeof param === "string" ? param : param?.[0]);
+
+/** The world that a link names, if the account may see it. */
+export function gepruefteWelt(param: RouteParam, available: WorldAvailability): AppWorld | null {
+  const world = first(param);
+  return (world === "itn" || world === "glta") && available[world] ? world : null;
+}
+
+/** The source of matches that a link names, if the account may see its world. */
+export function gepruefteQuelle(
+  param: RouteParam,
+  { itn, glta }: WorldAvailability,
+): Exclude<MatchSource, "local"> | undefined {
+  const source = first(param);
+  if (source === "oetv" && itn) return source;
+  return source === "glta" && glta ? source : undefined;
+}
+
+export const oetvKalenderZiel = (neu?: RouteParam) =>
+  first(neu) === "1"
+    ? "/(tabs)/tournaments?view=kalender&welt=itn&neu=1"
+    : "/(tabs)/tournaments?view=kalender&welt=itn";
+
+export const gltaKalenderZiel = () => "/(tabs)/tournaments?view=kalender&welt=glta" as const;
+
+export const gltaSpielerSucheZiel = () => "/(tabs)/people?ansicht=suchen" as const;
