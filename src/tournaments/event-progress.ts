@@ -13,8 +13,8 @@ const drawSizeOf = (event: TournamentEvent) => event.draw_size ?? DRAW_SIZE;
 
 /** The rounds of a knock-out; larger draws are followed from the last 32 on. */
 export function koRounds(drawSize: number): KoRound[] {
-  const players = [16, 8, 4, 2].findIndex((size) => drawSize > size);
-  return KO_ROUNDS.slice(players < 0 ? -1 : players);
+  const first = [16, 8, 4, 2].findIndex((size) => drawSize > size);
+  return KO_ROUNDS.slice(first);
 }
 
 const FINISH: Partial<Record<TournamentRoundCode, GltaFinish>> = {
@@ -68,6 +68,8 @@ export function rrState(event: TournamentEvent): GroupStageState {
   const group = event.results.filter(({ round }) => isGroupRound(round));
   const groupWins = group.filter(({ won }) => won).length;
   const groupDone = group.length >= total;
+  const clear = groupDone && (groupWins === total || groupWins === 0);
+  const outright = clear ? groupWins === total : null;
   const sf = event.results.find(({ round }) => round === "SF");
   const f = event.results.find(({ round }) => round === "F");
   return {
@@ -77,8 +79,7 @@ export function rrState(event: TournamentEvent): GroupStageState {
     sf,
     f,
     elimWins: [sf, f].filter((result) => result?.won).length,
-    groupWinner:
-      groupDone && groupWins === total ? true : groupDone && !groupWins ? false : (event.rr_winner ?? null),
+    groupWinner: outright ?? event.rr_winner ?? null,
     elimRounds: groupSize >= 4 ? 2 : 1,
   };
 }
