@@ -1,0 +1,54 @@
+import type { MatchRow, RatingSystemId } from "@/store/types";
+
+/** In the order in which they are offered. */
+export const ALL_RATING_SYSTEMS = ["itn", "lk", "glta", "swiss"] as const satisfies readonly RatingSystemId[];
+
+export const SWISS_CLASSES = [
+  "N1",
+  "N2",
+  "N3",
+  "N4",
+  "R1",
+  "R2",
+  "R3",
+  "R4",
+  "R5",
+  "R6",
+  "R7",
+  "R8",
+  "R9",
+] as const;
+
+/** A system in which a match can be rated. Its name is the same in every language. */
+export const RATING_SYSTEMS = {
+  itn: {
+    label: "ITN",
+    regionKey: "rating.regionItn",
+    placeholderKey: "itn.examplePlaceholder",
+    range: [1, 10.3],
+  },
+  lk: {
+    label: "LK",
+    regionKey: "rating.regionLk",
+    placeholderKey: "rating.placeholderLk",
+    range: [1, 25.4],
+  },
+  glta: { label: "GLTA", regionKey: "rating.regionGlta" },
+  swiss: { label: "Klassierung (CH)", regionKey: "rating.regionSwiss" },
+} as const;
+
+/** The system that a match was rated in, or null for a fun match. Old rated matches count for the ITN. */
+export const matchSystemLabel = ({
+  match_kind,
+  rating_system = "itn",
+}: Pick<MatchRow, "match_kind" | "rating_system">): string | null =>
+  match_kind === "itn" ? RATING_SYSTEMS[rating_system].label : null;
+
+/** A typed rating, with a point or a comma; null unless the system knows such a value. */
+export function parseRatingInput(system: RatingSystemId, text: string): number | null {
+  const entry = RATING_SYSTEMS[system];
+  if (!("range" in entry)) return null;
+  const [best, worst] = entry.range;
+  const value = Number(text.replace(",", "."));
+  return value >= best && value <= worst ? value : null;
+}
