@@ -151,11 +151,12 @@ export class AuthService {
 
   private async signOut(call: Call): Promise<Reply> {
     const { id, sessionId } = this.callerIn(call);
-    const scope = call.query.get("scope") ?? "global";
-    const which =
-      { local: "id = $2", others: "user_id = $1 and id <> $2" }[scope] ??
-      "user_id = $1 and $2::uuid is not null";
-    await this.db.query(`delete from auth.sessions where ${which} and $1::uuid is not null`, [id, sessionId]);
+    const scope = call.query.get("scope");
+    await this.db.query(
+      `delete from auth.sessions where user_id = $1 and case $3 when 'local' then id = $2 when 'others' then id <> $2
+        else true end`,
+      [id, sessionId, scope ?? "global"],
+    );
     return { status: 204 };
   }
 

@@ -6,8 +6,8 @@ import type { Call, Reply } from "../http";
 import { headerText } from "../http";
 import type { Catalog, Column, Procedure, Relation } from "./catalog";
 import { isDatabaseFailure, refusalOf, restError } from "./errors";
-import type { Narrowing, Source } from "./sql";
-import { noNarrowing, Parameters, quoteName, StatementWriter, tableSource } from "./sql";
+import { quoteName, type Source, tableSource } from "./source";
+import { type Narrowing, noNarrowing, Parameters, StatementWriter } from "./sql";
 import { parseGroup, parseNames, parseOrder, parseSelect, parseTest } from "./syntax";
 
 // Draws and entry lists are read in one piece, and some callers ask for 8000 rows at once.

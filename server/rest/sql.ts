@@ -1,5 +1,7 @@
-import type { Catalog, Column, Relation } from "./catalog";
+import type { Catalog } from "./catalog";
+import { findConnection } from "./connections";
 import { restError } from "./errors";
+import { columnOf, quoteName, type Source, tableSource } from "./source";
 import type { Condition, Embed, Field, Order, SelectItem } from "./syntax";
 import { parseList } from "./syntax";
 
@@ -23,59 +25,21 @@ export interface Narrowing {
 
 export const noNarrowing = (): Narrowing => ({ conditions: [], order: [], limit: null, offset: 0 });
 
-/** Rows to select from, under an alias. */
-export interface Source {
-  sql: string;
-  alias: string;
-  name: string;
-  columns: Map<string, Column>;
-  /** The table whose rows these are; embeds start from it. */
-  table: string | null;
-  /** Expression for a whole row, as functions take it. */
-  wholeRow: string;
-}
+const COMPARISONS = new Map([
+  ["eq", "="],
+  ["neq", "<>"],
+  ["gt", ">"],
+  ["gte", ">="],
+  ["lt", "<"],
+  ["lte", "<="],
+  ["like", "like"],
+  ["ilike", "ilike"],
+  ["cs", "@>"],
+  ["cd", "<@"],
+  ["ov", "&&"],
+]);
 
-interface Connection {
-  target: Relation;
-  single: boolean;
-  /** What follows "from" to reach the rows that belong to one row of the source. */
-  from: (alias: string) => string;
-  on: (alias: string) => string;
-}
-
-export const quoteName = (name: string): string => `"${name.replaceAll('"', '""')}"`;
-
-export const tableSource = (relation: Relation, alias: string): Source => ({
-  sql: `public.${quoteName(relation.name)} as ${alias}`,
-  alias,
-  name: relation.name,
-  columns: relation.columns,
-  table: relation.name,
-  wholeRow: alias,
-});
-
-const COMPARISONS: Record<string, string> = {
-  eq: "=",
-  neq: "<>",
-  gt: ">",
-  gte: ">=",
-  lt: "<",
-  lte: "<=",
-  like: "like",
-  ilike: "ilike",
-  cs: "@>",
-  cd: "<@",
-  ov: "&&",
-  isdistinct: "is distinct from",
-};
-
-const IS_VALUES: Record<string, string> = {
-  null: "null",
-  not_null: "not null",
-  true: "true",
-  false: "false",
-  unknown: "unknown",
-};
+const STATES = new Set(["null", "true", "false", "unknown"]);
 
 const CASTS = new Set([
   "text",
@@ -88,12 +52,6 @@ const CASTS = new Set([
   "json",
   "jsonb",
 ]);
-
-export function columnOf(source: Pick<Source, "name" | "columns">, name: string): Column {
-  const column = source.columns.get(name);
-  if (!column) throw restError(400, "42703", `column ${source.name}.${name} does not exist`);
-  return column;
-}
 
 /** Writes the SQL of one request. */
 export class StatementWriter {
@@ -182,20 +140,21 @@ export class StatementWriter {
     const { operator, value } = condition;
     const field = this.field(condition.field, source);
     if (operator === "is") {
-      const known = IS_VALUES[value.toLowerCase()];
-      if (!known) throw restError(400, "PGRST100", `"failed to parse filter (is.${value.slice(0, 100)})"`);
-      return `${not}(${field} is ${known})`;
+      const state = value.toLowerCase();
+      if (!STATES.has(state))
+        throw restError(400, "PGRST100", `"failed to parse filter (is.${value.slice(0, 100)})"`);
+      return `${not}(${field} is ${state})`;
     }
     if (operator === "in")
       return `${not}(${field} = any (${this.parameters.add(arrayText(parseList(value)))}))`;
-    const comparison = COMPARISONS[operator];
+    const comparison = COMPARISONS.get(operator);
     if (!comparison)
       throw restError(400, "PGRST100", `"failed to parse filter": unknown operator "${operator}"`);
     return `${not}(${field} ${comparison} ${this.parameters.add(value)})`;
   }
 
   private embed(item: Embed, source: Source, path: string, columns: string[], joins: string[]): void {
-    const connection = this.connection(item, source);
+    const connection = findConnection(this.catalog, item, source);
     const inside = `t${++this.aliases}`;
     const outside = `e${this.aliases}`;
     const name = item.alias ?? item.target;
@@ -211,58 +170,6 @@ export class StatementWriter {
     if (!item.items.length) return;
     const output = connection.single ? `${outside}.value` : `coalesce(${outside}.value, '[]')`;
     columns.push(`${output} as ${quoteName(name)}`);
-  }
-
-  /** How the rows of an embedded table hang on those of the source. */
-  private connection(embed: Embed, source: Source): Connection {
-    const found = source.table ? this.connections(embed, source, source.table) : [];
-    const [first, second] = found;
-    if (!first) {
-      const message = `Could not find a relationship between '${source.name}' and '${embed.target}' in the schema cache`;
-      throw restError(400, "PGRST200", message);
-    }
-    if (second) {
-      const message = `Could not embed because more than one relationship was found for '${source.name}' and '${embed.target}'`;
-      throw restError(300, "PGRST201", message);
-    }
-    return first;
-  }
-
-  private connections({ target, hint }: Embed, source: Source, table: string): Connection[] {
-    const found: Connection[] = [];
-    const equal = (alias: string, theirs: string[], ours: string[]) =>
-      theirs
-        .map((name, i) => `${alias}.${quoteName(name)} = ${source.alias}.${quoteName(ours[i] ?? "")}`)
-        .join(" and ");
-    const add = (name: string, connection: Omit<Connection, "target">) => {
-      const relation = this.catalog.relations.get(name);
-      if (relation) found.push({ target: relation, ...connection });
-    };
-
-    for (const link of this.catalog.links) {
-      if (link.table !== table || link.name !== target) continue;
-      const from = (alias: string) => `public.${quoteName(link.name)}(${source.wholeRow}) as ${alias}`;
-      add(link.target, { single: link.single, from, on: () => "" });
-    }
-    if (found.length) return found;
-
-    for (const key of this.catalog.foreignKeys) {
-      const named = (other: string, column: string | undefined) =>
-        hint
-          ? other === target && (hint === key.name || hint === column)
-          : [other, key.name].includes(target);
-      if (key.table === table && named(key.target, key.columns[0])) {
-        const from = (alias: string) => `public.${quoteName(key.target)} as ${alias}`;
-        const on = (alias: string) => equal(alias, key.targetColumns, key.columns);
-        add(key.target, { single: true, from, on });
-      } else if (key.target === table && named(key.table, key.columns[0])) {
-        const from = (alias: string) => `public.${quoteName(key.table)} as ${alias}`;
-        const on = (alias: string) => equal(alias, key.columns, key.targetColumns);
-        const unique = this.catalog.relations.get(key.table)?.primaryKey.join() === key.columns.join();
-        add(key.table, { single: unique, from, on });
-      }
-    }
-    return found;
   }
 }
 

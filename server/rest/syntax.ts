@@ -237,17 +237,17 @@ function readGroupItem(scan: Scanner, depth: number): Condition {
   return { kind: "test", field, negated, operator, value: readGroupValue(scan, operator) };
 }
 
-const BRACKETS: Record<string, [string, string]> = {
-  in: ["(", ")"],
-  cs: ["{", "}"],
-  cd: ["{", "}"],
-  ov: ["{", "}"],
-};
+const BRACKETS = new Map([
+  ["in", "()"],
+  ["cs", "{}"],
+  ["cd", "{}"],
+  ["ov", "{}"],
+]);
 
 /** Inside a group a value ends at the next comma or bracket, unless it is quoted, a list or an array. */
 function readGroupValue(scan: Scanner, operator: string): string {
   if (scan.peek('"')) return scan.quoted();
-  const [open, close] = BRACKETS[operator] ?? [];
+  const [open, close] = BRACKETS.get(operator) ?? [];
   if (!open || !close || !scan.peek(open)) return scan.match(/[^,)]*/y);
   const start = scan.at;
   let depth = 0;
