@@ -90,3 +90,38 @@ export const ladeInboxStand = memo<InboxState>(
   },
   FRISCHE_DROSSEL_MS,
 );
+
+/** Even a write that failed may have changed something, so the summary is asked for again either way. */
+async function andThenForget(write: PromiseLike<{ error: { message: string } | null }>): Promise<void> {
+  const { error } = await write;
+  ladeInboxStand.verwerfen();
+  if (error) throw new Error(error.message);
+}
+
+const now = (): string => new Date().toISOString();
+
+export const markNotificationRead = (id: string): Promise<void> =>
+  andThenForget(backend.from("notifications").update({ read_at: now() }).eq("id", id));
+
+export const markAllNotificationsRead = (): Promise<void> =>
+  andThenForget(backend.from("notifications").update({ read_at: now() }).is("read_at", null));
+
+async function requireAccount(): Promise<string> {
+  const account = await eigeneKontoId();
+  if (!account) throw new Error("auth_required");
+  return account;
+}
+
+export async function sendFriendRequest(profileId: string): Promise<void> {
+  const row = { requester_id: await requireAccount(), addressee_id: profileId };
+  const { error } = await backend.from("friendships").insert(row);
+  if (error) throw new Error(error.message);
+}
+
+/** Answers the request of another profile; a no also blocks further ones. */
+export async function respondFriend(requesterId: string, accept: boolean): Promise<void> {
+  const account = await requireAccount();
+  const answer = { status: accept ? "accepted" : "blocked", responded_at: now() };
+  const request = { requester_id: requesterId, addressee_id: account };
+  await andThenForget(backend.from("friendships").update(answer).match(request));
+}

@@ -1,3 +1,4 @@
+import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { keyValue } from "@/platform/key-value";
 
@@ -11,4 +12,11 @@ export async function meldePushAb(): Promise<void> {
   // Before the request, whose answer may come when the next account has registered.
   await keyValue.remove(PUSH_TOKEN_KEY);
   await backend.from("push_tokens").delete().eq("expo_token", token);
+}
+
+/** Ties this device's address to the signed-in account. */
+export async function registerPushToken(token: string, platform: string): Promise<void> {
+  if (!(await eigeneKontoId())) return;
+  const { error } = await backend.rpc("claim_push_token", { p_token: token, p_platform: platform });
+  if (error) throw new Error(error.message);
 }

@@ -1,0 +1,72 @@
+import { backend } from "@/backend/client";
+
+// A guest player that someone recorded is claimed by the person behind it, with a code.
+
+export interface ClaimPreview {
+  ghost_name: string;
+  tracker_name: string;
+  match_count: number;
+  ghost_player_id: string;
+}
+
+export interface ClaimRequestResult {
+  /** "confirmed" when the claim took effect at once. */
+  status: string;
+}
+
+export interface PendingClaim {
+  requestId: string;
+  ghostName: string;
+  claimerName: string;
+}
+
+const UNNAMED = "—";
+
+async function call<Row>(procedure: string, parameters: Record<string, string>): Promise<Row | null> {
+  const { data, error } = await backend.rpc(procedure, parameters);
+  if (error) throw error;
+  return data?.[0] ?? null;
+}
+
+export const previewClaim = (code: string): Promise<ClaimPreview | null> =>
+  call("preview_claim", { p_token: code });
+
+export const requestClaim = (code: string): Promise<ClaimRequestResult | null> =>
+  call("request_claim", { p_token: code });
+
+export async function confirmClaim(requestId: string): Promise<void> {
+  await call("confirm_claim", { p_request_id: requestId });
+}
+
+export async function rejectClaim(requestId: string): Promise<void> {
+  await call("reject_claim", { p_request_id: requestId });
+}
+
+interface ClaimRow {
+  id: string;
+  players: { display_name: string | null };
+  claimer: { display_name: string | null } | null;
+}
+
+/** The claims of guest players that wait for the signed-in account's word. */
+export async function listPendingClaimsForTracker(): Promise<PendingClaim[]> {
+  const { data, error } = await backend
+    .from("claim_requests")
+    .select(
+      "id, players!inner(display_name), claimer:profiles!claim_requests_claiming_profile_id_fkey(display_name)",
+    )
+    .eq("status", "pending_tracker_confirmation")
+    .overrideTypes<ClaimRow[], { merge: false }>();
+  if (error) throw new Error(error.message);
+  return data.map(({ id, players, claimer }) => ({
+    requestId: id,
+    ghostName: players.display_name || UNNAMED,
+    claimerName: claimer?.display_name || UNNAMED,
+  }));
+}
+
+export async function listMatchIdsForPlayer(playerId: string): Promise<string[]> {
+  const { data, error } = await backend.from("match_players").select("match_id").eq("player_id", playerId);
+  if (error) throw new Error(error.message);
+  return data.map(({ match_id }) => match_id);
+}

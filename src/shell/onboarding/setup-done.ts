@@ -1,0 +1,28 @@
+import { keyValue } from "@/platform/key-value";
+import { getSetupCompletedAt, markSetupCompletedCloud } from "../account/profiles";
+
+export const PROFILE_SETUP_FLAG = "lb.profileSetupDone";
+
+const markAccount = (): Promise<void> => markSetupCompletedCloud().catch(() => undefined);
+
+/** Whether the questions about how someone plays are still to be asked. */
+export async function needsProfileSetup(signedIn: boolean): Promise<boolean> {
+  if (await keyValue.get(PROFILE_SETUP_FLAG)) {
+    if (signedIn) await markAccount();
+    return false;
+  }
+  if (!signedIn) return true;
+  try {
+    if (!(await getSetupCompletedAt())) return true;
+  } catch {
+    // Asked again next time; a person who answered before must not be stopped by a bad connection.
+    return false;
+  }
+  await keyValue.set(PROFILE_SETUP_FLAG, "1");
+  return false;
+}
+
+export async function markProfileSetupDone(signedIn: boolean): Promise<void> {
+  await keyValue.set(PROFILE_SETUP_FLAG, "1");
+  if (signedIn) await markAccount();
+}
