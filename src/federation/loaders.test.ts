@@ -1,10 +1,11 @@
-import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from "vitest";
+import { afterAll, beforeAll, beforeEach, describe, expect, test } from "vitest";
 import type { MatchRow } from "@/store/types";
-import { type Backend, startBackend } from "../../server/backend";
+import { type SignedIn, startSignedIn } from "./test-backend";
 import type { OetvDrawMatchRow } from "./types";
 
-let server: Backend;
+let server: SignedIn["server"];
 let account: string;
+let insert: SignedIn["insert"];
 let app: Awaited<ReturnType<typeof load>>;
 
 async function load() {
@@ -19,20 +20,12 @@ async function load() {
     import("@/store/meta"),
   ]);
   const [client, memo, draws, recordings, mirror, profiles, seed, meta] = modules;
-  // A failed read is repeated for seconds; here it simply fails.
-  client.backend["rest"].retry = false;
   return { ...client, ...memo, ...draws, ...recordings, ...mirror, ...profiles, ...seed, ...meta };
 }
 
 beforeAll(async () => {
-  server = await startBackend();
-  vi.stubEnv("LOBBIT_BACKEND_URL", server.url);
+  ({ server, account, insert } = await startSignedIn());
   app = await load();
-  const email = "anna@example.org";
-  await app.backend.auth.signInWithOtp({ email });
-  const token = server.codes.get(email) ?? "";
-  const { data } = await app.backend.auth.verifyOtp({ email, token, type: "email" });
-  account = data.user!.id;
 });
 afterAll(() => server.close());
 
@@ -43,12 +36,6 @@ beforeEach(async () => {
     "truncate oetv_links, oetv_matches, oetv_draw_matches, oetv_player_matches, oetv_player_stats",
   );
 });
-
-async function insert(table: string, ...rows: Record<string, unknown>[]): Promise<void> {
-  await server.db.query(`insert into ${table} select * from jsonb_populate_recordset(null::${table}, $1)`, [
-    rows,
-  ]);
-}
 
 describe("the own federation data", () => {
   const match = (match_key: string, more = {}) => ({ user_id: account, match_key, ...more });

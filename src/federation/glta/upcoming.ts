@@ -1,0 +1,162 @@
+import { backend } from "@/backend/client";
+import { arrayOf, inList, quoteValue } from "@/backend/filters";
+import { foldName } from "@/backend/fold-name";
+import type { GltaEntryRow, GltaEventRow, GltaTournamentRow } from "../types";
+import {
+  mitBewerb,
+  nachStart,
+  type SourceAttempt,
+  sortiereBewerbe,
+  terminAus,
+  type UpcomingCompetition,
+  type UpcomingEvent,
+  type UpcomingMatch,
+} from "../upcoming-event";
+import { echteDrawNr } from "./draws";
+import { type GltaFixture, gltaAnsetzungen, gltaTag } from "./fixtures";
+
+type TournamentDays = Pick<GltaTournamentRow, "date_from" | "date_to">;
+
+export const laeuftNoch = ({ date_from, date_to }: TournamentDays, heute: string): boolean =>
+  (date_to ?? date_from ?? heute) >= heute;
+
+/** The player's place in an entry, or null. */
+export function meineMeldung(
+  { names }: Pick<GltaEntryRow, "names">,
+  name: string,
+): { partner: string | null } | null {
+  const ich = foldName(name);
+  const platz = ich ? names.findIndex((entered) => foldName(entered) === ich) : -1;
+  if (platz < 0) return null;
+  return { partner: names.find((entered, i) => i !== platz && entered?.trim()) ?? null };
+}
+
+export interface GltaEntryData {
+  name: string;
+  heute: string;
+  turniere: readonly GltaTournamentRow[];
+  bewerbe: readonly GltaEventRow[];
+  /** The whole fields of the player's competitions. */
+  meldungen: readonly GltaEntryRow[];
+  ansetzungen: readonly GltaFixture[];
+}
+
+/** The tournaments that the player is entered in or has a match in. */
+export function gltaTermine(data: GltaEntryData): UpcomingEvent[] {
+  return data.turniere
+    .flatMap((turnier): UpcomingEvent[] => {
+      const bewerbe = gemeldeteBewerbe(turnier.guid, data);
+      const ansetzungen = data.ansetzungen.filter((fixture) => fixture.tournamentGuid === turnier.guid);
+      if (bewerbe.length === 0 && ansetzungen.length === 0) return [];
+      const next = ansetzungen.find((fixture) => fixture.opponents.length > 0);
+      return [
+        {
+          ...rahmen(turnier),
+          bewerbe: sortiereBewerbe(bewerbe),
+          ansetzung: next ? partieAus(next, turnier, data) : null,
+        },
+      ];
+    })
+    .sort(nachStart);
+}
+
+const rahmen = (turnier: GltaTournamentRow): UpcomingEvent =>
+  terminAus(
+    {
+      quelle: "glta",
+      tournamentId: turnier.guid,
+      name: turnier.title ?? "",
+      startDate: turnier.date_from,
+      endDate: turnier.date_to,
+      city: [turnier.city, turnier.country].filter(Boolean).join(", ") || null,
+      federation: "GLTA",
+      registrationEnd: turnier.closing_deadline,
+    },
+    null,
+  );
+
+function gemeldeteBewerbe(guid: string, { name, bewerbe, meldungen }: GltaEntryData): UpcomingCompetition[] {
+  const entries = meldungen.filter((entry) => entry.tournament_guid === guid);
+  return entries
+    .flatMap((entry): UpcomingCompetition[] => {
+      const mine = meineMeldung(entry, name);
+      if (!mine) return [];
+      const event = bewerbe.find((e) => e.tournament_guid === guid && e.href === entry.event_href);
+      const fieldSize = entries.filter((other) => other.event_href === entry.event_href).length;
+      return [{ name: event?.label || "Bewerb", partner: mine.partner, fieldSize, fieldBestItn: null }];
+    })
+    .reduce<UpcomingCompetition[]>(mitBewerb, []);
+}
+
+function partieAus(
+  { tournamentGuid, drawNo, opponents }: GltaFixture,
+  { date_from }: TournamentDays,
+  { bewerbe, heute }: GltaEntryData,
+): UpcomingMatch {
+  const event = bewerbe.find(
+    (e) => e.tournament_guid === tournamentGuid && e.draw_nos?.includes(echteDrawNr(drawNo)),
+  );
+  return {
+    gegner: opponents.join(" / "),
+    zeit: gltaTag(date_from, heute),
+    nurTag: true,
+    platz: null,
+    competition: event?.label ?? "",
+  };
+}
+
+// --- Reads ---
+
+/** The player's own entries. Lists write a name with or without its accents. */
+export async function meineGltaZeilen(name: string): Promise<GltaEntryRow[]> {
+  const plain = name.normalize("NFD").replace(/[\u0300-\u036f]/g, "");
+  const spellings = [...new Set([name.trim(), plain.trim()])].filter(Boolean);
+  if (spellings.length === 0) return [];
+  const { data, error } = await backend
+    .from("glta_entries")
+    .select("*")
+    .or(spellings.map((spelling) => `names.cs.${quoteValue(arrayOf([spelling]))}`).join(","))
+    .overrideTypes<GltaEntryRow[], { merge: false }>();
+  if (error) throw error;
+  return data;
+}
+
+/** The tournaments that the player with this name is entered in or has a match in. */
+export async function ladeGltaTermine(
+  name: string,
+  heute: string,
+  versuch: SourceAttempt,
+): Promise<UpcomingEvent[]> {
+  const [eigene, ansetzungen] = await Promise.all([
+    versuch(meineGltaZeilen(name)),
+    versuch(gltaAnsetzungen(name, heute)),
+  ]);
+  const guids = new Set([
+    ...eigene.map((row) => row.tournament_guid),
+    ...ansetzungen.map((fixture) => fixture.tournamentGuid),
+  ]);
+  if (guids.size === 0) return [];
+  const found = await versuch(zeilen<GltaTournamentRow>("glta_tournaments", { guid: guids }));
+  const turniere = found.filter((turnier) => laeuftNoch(turnier, heute));
+  if (turniere.length === 0) return [];
+  const running = new Set(turniere.map((turnier) => turnier.guid));
+  const hrefs = eigene.filter((row) => running.has(row.tournament_guid)).map((row) => row.event_href);
+  const [bewerbe, meldungen] = await Promise.all([
+    versuch(zeilen<GltaEventRow>("glta_events", { tournament_guid: running })),
+    hrefs.length
+      ? versuch(
+          zeilen<GltaEntryRow>("glta_entries", { tournament_guid: running, event_href: new Set(hrefs) }),
+        )
+      : [],
+  ]);
+  return gltaTermine({ name, heute, turniere, bewerbe, meldungen, ansetzungen });
+}
+
+async function zeilen<Row>(table: string, filters: Record<string, ReadonlySet<string>>): Promise<Row[]> {
+  let query = backend.from(table).select("*");
+  for (const [column, values] of Object.entries(filters))
+    query = query.filter(column, "in", inList([...values]));
+  const { data, error } = await query;
+  if (error) throw error;
+  return data as Row[];
+}

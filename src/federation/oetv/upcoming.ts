@@ -1,0 +1,215 @@
+import { backend } from "@/backend/client";
+import { inList } from "@/backend/filters";
+import { tageZwischen, tagPlus } from "../days";
+import { FRISCHE_SPALTEN, ohneUeberholte } from "../draw-matches";
+import { seitenUeberschneidungFilter } from "../finals";
+import type {
+  OetvDrawMatchRow,
+  OetvRegistrationRow,
+  OetvTournamentRegistrationRow,
+  OetvTournamentRow,
+} from "../types";
+import {
+  nachStart,
+  terminAus,
+  type UpcomingCompetition,
+  type UpcomingEvent,
+  type UpcomingMatch,
+  vergleichbar,
+  verschmolzen,
+} from "../upcoming-event";
+import { type PlayerEntry, paarSchluessel } from "./entries";
+
+// The federation lists the user's registrations without their tournaments' ids; the published entry lists have
+// the ids, but appear later.
+
+const FRUEHER_TAGE = 150;
+const SPAETER_TAGE = 60;
+/** A tournament without a date is taken only where no other has the name. */
+const OHNE_DATUM_TAGE = 365;
+
+// --- Registrations and entries ---
+
+function ausMeldung(row: OetvRegistrationRow): UpcomingEvent {
+  return terminAus(
+    {
+      quelle: "oetv",
+      tournamentId: null,
+      name: row.tournament || "Turnier",
+      startDate: row.start_date,
+      endDate: row.end_date,
+      city: row.city,
+      federation: row.federation,
+      registrationEnd: row.registration_end,
+    },
+    row.competition ? { name: row.competition, partner: row.partner } : null,
+  );
+}
+
+function ausNennliste({ tournament, ...row }: PlayerEntry): UpcomingEvent {
+  return terminAus(
+    {
+      quelle: "oetv",
+      tournamentId: row.tournament_id,
+      name: tournament?.name || "Turnier",
+      startDate: tournament?.start_date ?? null,
+      endDate: tournament?.end_date ?? null,
+      city: tournament?.location_city ?? null,
+      federation: tournament?.federation ?? null,
+      registrationEnd: tournament?.registration_end ?? null,
+    },
+    row.competition ? { name: row.competition, partner: row.partner_name } : null,
+  );
+}
+
+/** One event a tournament, without those that are over. */
+export function verschmelzeMeldungen(
+  registrations: readonly OetvRegistrationRow[],
+  entries: readonly PlayerEntry[],
+  heute: string,
+  max: number,
+): UpcomingEvent[] {
+  const gemeldet = registrations.filter((row) => row.active !== false).map(ausMeldung);
+  return verschmolzen([...gemeldet, ...entries.map(ausNennliste)], (event) => vergleichbar(event.name))
+    .filter((event) => (event.endDate ?? event.startDate ?? heute) >= heute)
+    .sort(nachStart)
+    .slice(0, max);
+}
+
+export const verschmelzeNachTurnierId = (events: readonly UpcomingEvent[]): UpcomingEvent[] =>
+  verschmolzen(events, (event) => event.tournamentId ?? event);
+
+// --- Tournament ids ---
+
+type Candidate = Pick<OetvTournamentRow, "tournament_id" | "name" | "start_date">;
+
+function naechstgelegenes(
+  { name, startDate }: UpcomingEvent,
+  candidates: readonly Candidate[],
+  heute: string,
+): string | null {
+  const abstand = ({ start_date }: Candidate) =>
+    Math.abs(tageZwischen(start_date, startDate ?? heute) ?? OHNE_DATUM_TAGE);
+  const [nearest] = candidates
+    .filter((candidate) => vergleichbar(candidate.name) === vergleichbar(name))
+    .sort((a, b) => abstand(a) - abstand(b));
+  return nearest?.tournament_id ?? null;
+}
+
+/** Finds the tournaments of events that have none yet, by name and nearest start. */
+export async function mitTurnierIds(
+  events: readonly UpcomingEvent[],
+  heute: string,
+): Promise<UpcomingEvent[]> {
+  const offen = events.filter((event) => !event.tournamentId);
+  if (offen.length === 0) return [...events];
+  const starts = offen.flatMap((event) => event.startDate ?? []).sort();
+  const { data } = await backend
+    .from("oetv_tournaments")
+    .select("tournament_id, name, start_date")
+    .gte("start_date", tagPlus(starts[0] ?? heute, -FRUEHER_TAGE))
+    .lte("start_date", tagPlus(starts.at(-1) ?? heute, SPAETER_TAGE))
+    .order("start_date")
+    .order("tournament_id")
+    .overrideTypes<Candidate[], { merge: false }>();
+  const found = events.map((event) => ({
+    ...event,
+    tournamentId: event.tournamentId ?? naechstgelegenes(event, data ?? [], heute),
+  }));
+  return verschmelzeNachTurnierId(found);
+}
+
+const turnierIds = (events: readonly UpcomingEvent[]) => [
+  ...new Set(events.flatMap((event) => event.tournamentId ?? [])),
+];
+
+// --- Fields ---
+
+type FieldEntry = Pick<
+  OetvTournamentRegistrationRow,
+  "tournament_id" | "competition" | "fed_rank" | "player_id" | "partner_id"
+>;
+
+/** A pair stands in the list twice and counts once. */
+export function zaehleMeldungen(
+  rows: readonly Pick<FieldEntry, "competition" | "player_id" | "partner_id">[],
+): number {
+  const teams = rows.map(({ competition, player_id, partner_id }, place) =>
+    partner_id ? `${vergleichbar(competition)}|${paarSchluessel(player_id, partner_id)}` : place,
+  );
+  return new Set(teams).size;
+}
+
+function mitFeld(bewerb: UpcomingCompetition, field: readonly FieldEntry[]): UpcomingCompetition {
+  const rows = field.filter(({ competition }) => vergleichbar(competition) === vergleichbar(bewerb.name));
+  if (rows.length === 0) return bewerb;
+  const ratings = rows.flatMap((row) => row.fed_rank ?? []);
+  return {
+    ...bewerb,
+    fieldSize: zaehleMeldungen(rows),
+    fieldBestItn: ratings.length ? Math.min(...ratings) : null,
+  };
+}
+
+/** Tells how many are entered in each competition, and how strong the best is. */
+export async function mitFeldern(events: readonly UpcomingEvent[]): Promise<UpcomingEvent[]> {
+  const ids = turnierIds(events);
+  if (ids.length === 0) return [...events];
+  let query = backend
+    .from("oetv_tournament_registrations")
+    .select("tournament_id, competition, fed_rank, player_id, partner_id")
+    .filter("tournament_id", "in", inList(ids));
+  if (events.every((event) => event.bewerbe.length > 0)) {
+    const names = new Set(events.flatMap((event) => event.bewerbe.map((bewerb) => bewerb.name)));
+    query = query.filter("competition", "in", inList([...names]));
+  }
+  const { data } = await query.overrideTypes<FieldEntry[], { merge: false }>();
+  return events.map((event) => {
+    const field = (data ?? []).filter((row) => row.tournament_id === event.tournamentId);
+    return { ...event, bewerbe: event.bewerbe.map((bewerb) => mitFeld(bewerb, field)) };
+  });
+}
+
+// --- Next matches ---
+
+const DRAW_COLUMNS = `tournament_id, competition, scheduled, court_name, ${FRISCHE_SPALTEN}, side1_ids, side1_names, side2_ids, side2_names`;
+
+function ansetzungAus(row: OetvDrawMatchRow, nu: string): UpcomingMatch | null {
+  const names = row.side1_ids?.includes(nu) ? row.side2_names : row.side1_names;
+  const gegner = (names ?? []).filter(Boolean).join(" / ");
+  if (!gegner || !row.scheduled) return null;
+  return {
+    gegner,
+    zeit: row.scheduled,
+    nurTag: false,
+    platz: row.court_name,
+    competition: row.competition ?? "",
+  };
+}
+
+/** Adds the next scheduled match of the player with this federation number. */
+export async function mitAnsetzungen(
+  events: readonly UpcomingEvent[],
+  nu: string | null | undefined,
+  heute: string,
+): Promise<UpcomingEvent[]> {
+  const ids = turnierIds(events);
+  if (!nu || ids.length === 0) return [...events];
+  const rows = await ohneUeberholte<OetvDrawMatchRow>(
+    (columns) =>
+      backend
+        .from("oetv_draw_matches")
+        .select(columns)
+        .filter("tournament_id", "in", inList(ids))
+        .is("winner_side", null)
+        .gte("scheduled", heute)
+        .or(seitenUeberschneidungFilter([nu]))
+        .order("scheduled")
+        .overrideTypes<OetvDrawMatchRow[], { merge: false }>(),
+    DRAW_COLUMNS,
+  );
+  return events.map((event) => {
+    const next = rows.find((row) => row.tournament_id === event.tournamentId);
+    return next ? { ...event, ansetzung: ansetzungAus(next, nu) } : event;
+  });
+}

@@ -1,0 +1,52 @@
+import { getMyGltaLink } from "./glta/link";
+import { ladeGltaTermine } from "./glta/upcoming";
+import { myEntries } from "./oetv/entries";
+import { getMyOetvLink, listOetvRegistrations } from "./oetv/mirror";
+import { mitAnsetzungen, mitFeldern, mitTurnierIds, verschmelzeMeldungen } from "./oetv/upcoming";
+import { nachStart, type SourceAttempt, type UpcomingEvent } from "./upcoming-event";
+
+export const MAX_TERMINE = 24;
+
+export const mischeTermine = (
+  oetv: readonly UpcomingEvent[],
+  glta: readonly UpcomingEvent[],
+  max = MAX_TERMINE,
+): UpcomingEvent[] => [...oetv, ...glta].sort(nachStart).slice(0, max);
+
+async function oetvTermine(heute: string, max: number, versuch: SourceAttempt): Promise<UpcomingEvent[]> {
+  const [registrations, entries] = await Promise.all([
+    versuch(listOetvRegistrations()),
+    versuch(myEntries()),
+  ]);
+  const events = verschmelzeMeldungen(registrations, entries, heute, max);
+  const known = await mitFeldern(await mitTurnierIds(events, heute));
+  const link = await getMyOetvLink().catch(() => null);
+  return mitAnsetzungen(known, link?.nu_intern_nr, heute);
+}
+
+async function gltaTermineLaden(heute: string, versuch: SourceAttempt): Promise<UpcomingEvent[]> {
+  const name = (await getMyGltaLink())?.glta_player_name;
+  return name ? ladeGltaTermine(name, heute, versuch) : [];
+}
+
+/**
+ * The tournaments the user is entered in, in both federations, next one first. A source that fails leaves the
+ * others' events; only where nothing is left to show does its failure come through, because an empty list would
+ * say that there are no entries.
+ */
+export async function upNextEvents(max = MAX_TERMINE): Promise<UpcomingEvent[]> {
+  const heute = new Date().toISOString().slice(0, 10);
+  const failures: unknown[] = [];
+  const versuch: SourceAttempt = (laden) =>
+    laden.catch((error) => {
+      failures.push(error);
+      return [];
+    });
+  const [oetv, glta] = await Promise.all([
+    versuch(oetvTermine(heute, max, versuch)),
+    versuch(gltaTermineLaden(heute, versuch)),
+  ]);
+  const events = mischeTermine(oetv, glta, max);
+  if (events.length === 0 && failures.length > 0) throw failures[0];
+  return events;
+}
