@@ -1,8 +1,32 @@
+import { useState } from "react";
+import { FormErklaerung } from "@/federation/form-view/form-explanation";
+import { formVerlauf, formWert } from "@/federation/rating/form";
 import { PartieKopf } from "@/ui/match-header/match-header";
 import type { MatchHeaderPlayer } from "@/ui/match-header/types";
+import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { Specimen } from "../specimen";
 
-const ICH: MatchHeaderPlayer = { name: "Marlene Gruber", du: true, itn: 4.812, ziel: "/?section=charts" };
+const MATCHES = Array.from({ length: 14 }, (_, i) => ({
+  played_on: `2025-0${1 + Math.floor(i / 2)}-1${i % 2}`,
+  opponentName: `Gegnerin ${i + 1}`,
+  result: i % 4 ? "6:2 6:3" : "4:6 3:6",
+  won: i % 4 > 0,
+  single: true,
+  itn: 4.8,
+  opponentItn: 4.7,
+  partnerItn: null,
+  opponentPartnerItn: null,
+  match_key: null,
+  discarded: null,
+}));
+const FORM = formWert(MATCHES, "2025-08-01");
+const ICH: MatchHeaderPlayer = {
+  name: "Marlene Gruber",
+  du: true,
+  itn: 4.812,
+  form: FORM,
+  ziel: "/?section=charts",
+};
 const GEGNERIN: MatchHeaderPlayer = { name: "Valentina Oberhollenzer-Steininger", itn: 5.234 };
 const RECHNUNG = {
   vorher: "4,882",
@@ -12,9 +36,30 @@ const RECHNUNG = {
   richtung: "besser",
 } as const;
 
+function Explanation({ label, form }: { label: string; form: typeof FORM }) {
+  const [open, setOpen] = useState(false);
+  return (
+    <>
+      <SecondaryButton label={label} onPress={() => setOpen(true)} />
+      <FormErklaerung
+        open={open}
+        onClose={() => setOpen(false)}
+        form={form}
+        wertung={4.812}
+        kurve={form ? formVerlauf(MATCHES) : []}
+        selbst
+      />
+    </>
+  );
+}
+
 export function MatchHeader() {
   return (
     <>
+      <Specimen title="FormErklaerung" row>
+        <Explanation label="Form mit Verlauf" form={FORM} />
+        <Explanation label="Ohne Form" form={null} />
+      </Specimen>
       <Specimen title="Finished">
         <PartieKopf
           welt="itn"

@@ -1,5 +1,6 @@
 import { useRouter } from "expo-router";
 import { Text, View } from "react-native";
+import { FormPille } from "@/federation/form-view/form-pill";
 import { fmtItn, type ItnCalculation, rechnungText } from "@/federation/rating/itn";
 import { itnDeltaStil, satzstandStil } from "@/federation/result-display";
 import { useT } from "@/i18n/provider";
@@ -41,6 +42,9 @@ export function Seitenzeile({ zeile, spieler, saetze, welt, sieger, gestrichen }
               <Name {...person} schrift={schrift} farbe={farbe} />
               {person.du ? <Punkt farbe="bg-gink" /> : null}
               <Wertung {...person} welt={welt} />
+              {welt === "itn" && person.form ? (
+                <FormPille form={person.form} wertung={person.itn} selbst={person.du} />
+              ) : null}
             </View>
             {person.rechnung ? <Rechnung rechnung={person.rechnung} gestrichen={gestrichen} /> : null}
           </View>

@@ -29,6 +29,7 @@ export {
   sichtbareAktionen,
   verlaufZeigbar,
 } from "@/ui/display";
+export { PartieKopf } from "@/ui/match-header/match-header";
 export { TAB_LEISTE, tabLeistenMasse } from "@/ui/tab-bar-measures";
 export { WeltGesperrt } from "@/ui/world/world-locked";
 export { WeltBereit } from "@/ui/world/world-ready";
