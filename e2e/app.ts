@@ -53,6 +53,7 @@ export class Club {
     const client = createClient(this.backend.url, "lobbit-local", {
       auth: {
         autoRefreshToken: false,
+        storageKey: "lb.session",
         storage: {
           getItem: (key) => kept.get(key) ?? null,
           setItem: (key, value) => void kept.set(key, value),
@@ -76,7 +77,7 @@ export class Club {
   }
 
   private async remember(context: BrowserContext, session: Record<string, string>): Promise<void> {
-    const values = { "lb.onboarded": "1", "lb.profileSetup": "1", ...session };
+    const values = { "lb.onboarded": "1", "lb.profileSetupDone": "1", ...session };
     await context.addInitScript((entries) => {
       if (localStorage.getItem("lb.onboarded")) return;
       for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value);
