@@ -20,7 +20,10 @@ const change = (edit: (waiting: MatchTombstone[]) => MatchTombstone[]): Promise<
 
 /** Notes that the account has discarded a match. A failure leaves only the tombstone on the device. */
 export const queueMatchTombstone = (matchId: string, account: string): Promise<void> =>
-  change((waiting) => [...waiting, { profile_id: account, match_id: matchId }]).catch(() => {});
+  change((waiting) => [
+    ...waiting.filter((entry) => entry.match_id !== matchId),
+    { profile_id: account, match_id: matchId },
+  ]).catch(() => {});
 
 /** Tells the backend what the account has discarded. What it does not take waits for the next push. */
 export async function sendMatchTombstones(account: string): Promise<void> {

@@ -1,67 +1,222 @@
-import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
-import type { MatchRules } from "@/store/types";
-import { type Backend, startBackend } from "../../server/backend";
-import { Phone } from "./test-phone";
+import { expect, test } from "vitest";
+import type { MatchPlayerRow, MatchRow } from "@/store/types";
+import { end, matchInput, play, someone } from "./test-match";
+import { phonesWithBackend } from "./test-phone";
 
-const RULES: MatchRules = {
-  match_kind: "fun",
-  best_of: 3,
-  games_per_set: 6,
-  tiebreak_at: null,
-  tiebreak_points: 7,
-  final_set_mode: "tiebreak",
-  match_tiebreak_points: null,
-  scoring_mode: "ad",
-  whistle_mode: false,
-  whistle_countdown_min: null,
-  advanced_stats: false,
-  first_server: "A",
-};
+const world = phonesWithBackend();
 
-let backend: Backend;
-let phones: Phone[] = [];
-
-beforeAll(async () => {
-  backend = await startBackend();
-});
-afterAll(() => backend.close());
-afterEach(async () => {
-  for (const phone of phones) await phone.throwAway();
-  phones = [];
-  backend.faults.clear();
-});
-
-async function newPhone(email?: string): Promise<Phone> {
-  const phone = await Phone.start(backend);
-  phones.push(phone);
-  if (email) await phone.signIn(email);
-  return phone;
+async function backupOf({ id }: MatchRow) {
+  const [row] = await world.rows<{ payload: { match: MatchRow; events: { id: string }[] } }>(
+    "select payload from public.match_backups where match_id = $1",
+    id,
+  );
+  return row?.payload;
 }
 
-test("x", async () => {
-  const phone = await newPhone("anna@example.org");
+const statusOf = async ({ id }: MatchRow): Promise<unknown> =>
+  (await world.rows("select status, end_reason from public.matches where id = $1", id))[0];
+
+test("a match arrives whole, and is over in the backend only when its points are there", async () => {
+  const email = someone();
+  const phone = await world.phone(email);
   const { app } = phone;
-  const match = await app.createMatch({
-    config: RULES,
-    trackerProfileId: null,
-    trackerSide: "A",
-    players: [
-      { side: "A", display_name: "Anna", player_id: crypto.randomUUID(), is_guest: false },
-      { side: "B", display_name: "Berta", player_id: crypto.randomUUID(), is_guest: true },
-    ],
-  });
-  console.log(match);
-  const t = performance.now();
+  const match = await app.createMatch(matchInput(null));
+  await play(phone, match, 3);
+  await end(phone, match);
+
+  world.backend.faults.set("point_events", { on: "write", status: 500 });
   expect(await app.pushAll()).toEqual({ pushed: 1, failed: 0 });
-  console.log(performance.now() - t);
-  console.log(
-    (await backend.db.query("select * from matches")).rows,
-    (await backend.db.query("select * from point_events")).rows,
-    (await backend.db.query("select * from match_backups")).rows,
+  expect(await statusOf(match)).toEqual({ status: "live", end_reason: null });
+  expect((await backupOf(match))?.events).toHaveLength(4);
+
+  world.backend.faults.clear();
+  expect(await app.pushAll()).toEqual({ pushed: 0, failed: 0 });
+  await play(phone, match, 1);
+  expect(await app.pushAll()).toEqual({ pushed: 1, failed: 0 });
+  expect(await statusOf(match)).toEqual({ status: "finished", end_reason: "completed" });
+  expect(await app.getMatch(match.id)).toMatchObject({
+    synced: true,
+    tracker_profile_id: await world.accountOf(email),
+  });
+});
+
+test("a point played while the backup is written goes out with the next push", async () => {
+  const phone = await world.phone(someone());
+  const { app } = phone;
+  const match = await app.createMatch(matchInput(null));
+  let late: Promise<unknown> | null = null;
+  phone.connection = (address) => {
+    if (address.includes("match_backups")) late ??= play(phone, match, 1);
+    return "works";
+  };
+  expect(await app.finalizeMatch(match)).toBe(true);
+  await late;
+  expect((await backupOf(match))?.events).toHaveLength(1);
+  expect(await app.getMatch(match.id)).toMatchObject({ synced: false });
+
+  expect(await app.pushAll()).toEqual({ pushed: 1, failed: 0 });
+  expect((await backupOf(match))?.events).toHaveLength(2);
+  expect(await app.offeneMatchIds()).toEqual(new Set());
+});
+
+test("a note on an older copy does not shorten the backup, and brings the copy up to date", async () => {
+  const email = someone();
+  const phone = await world.phone(email);
+  const match = await phone.app.createMatch(matchInput(await world.accountOf(email)));
+  await play(phone, match, 2);
+  await phone.app.pushAll();
+
+  const tablet = await world.phone(email);
+  await tablet.app.reconcileLocalData(await world.accountOf(email));
+  await play(phone, match, 5);
+  await end(phone, match);
+  await phone.app.pushAll();
+
+  await tablet.app.updateMatch(match.id, (stored) => ({ ...stored, tournament: "Clubcup", synced: false }));
+  expect(await tablet.app.pushAll()).toEqual({ pushed: 1, failed: 0 });
+  const backup = await backupOf(match);
+  expect(backup?.match).toMatchObject({
+    status: "finished",
+    score_summary: "6:0 6:0",
+    tournament: "Clubcup",
+  });
+  expect(backup?.events.map((event) => event.id)).toEqual(
+    (await phone.app.getEvents(match.id)).map((event) => event.id),
   );
-  const other = await newPhone("anna@example.org");
-  const t2 = performance.now();
-  const id = (await other.app.backend.auth.getUser()).data.user!.id;
-  await other.app.reconcileLocalData(id);
-  console.log(performance.now() - t2, await other.app.listAllMatches());
+  expect(await tablet.app.getEvents(match.id)).toHaveLength(8);
+  expect(await tablet.app.getMatch(match.id)).toMatchObject({ status: "finished", synced: true });
+});
+
+test("where two devices went different ways, the log with more points stays in the backup", async () => {
+  const email = someone();
+  const phone = await world.phone(email);
+  const match = await phone.app.createMatch(matchInput(await world.accountOf(email)));
+  await play(phone, match, 1);
+  await phone.app.pushAll();
+  const tablet = await world.phone(email);
+  await tablet.app.reconcileLocalData(await world.accountOf(email));
+
+  await play(phone, match, 2);
+  await phone.app.pushAll();
+  const [, point] = await tablet.app.getEvents(match.id);
+  for (const value of ["forehand", "backhand", "forehand"] as const) {
+    const note = { annotationKind: "wing", value, targetEventId: point?.id ?? "" } as const;
+    await tablet.app.appendValidated(match, () => ({ type: "annotation", ...note }));
+  }
+  await tablet.app.pushAll();
+  expect((await backupOf(match))?.events).toEqual(
+    (await phone.app.getEvents(match.id)).map(({ id }) => expect.objectContaining({ id })),
+  );
+  expect(await tablet.app.getEvents(match.id)).toHaveLength(5);
+});
+
+test("somebody else's match stays where it is", async () => {
+  const phone = await world.phone(someone());
+  const match = await phone.app.createMatch(matchInput(crypto.randomUUID()));
+  expect(await phone.app.pushAll()).toEqual({ pushed: 0, failed: 0 });
+  expect(await phone.app.finalizeMatch(match)).toBe(false);
+  expect(await backupOf(match)).toBeUndefined();
+});
+
+test("both partners of a restored doubles match keep an id of their own", async () => {
+  const email = someone();
+  const phone = await world.phone(email);
+  const account = await world.accountOf(email);
+  const player = (side: "A" | "B", display_name: string): MatchPlayerRow => ({
+    side,
+    player_id: crypto.randomUUID(),
+    display_name,
+    is_guest: false,
+  });
+  const players = [player("A", "Ida"), player("A", "Eva"), player("B", "Uma"), player("B", "Lea")];
+  const match = await phone.app.createMatch(
+    matchInput(account, { players, discipline: "doubles", firstServers: { A: 0, B: 1 } }),
+  );
+  await phone.app.pushAll();
+
+  const [self] = await world.rows<{ id: string }>(
+    "select id from public.players where profile_id = $1",
+    account,
+  );
+  const pushed = await world.rows("select player_id from public.match_players where match_id = $1", match.id);
+  expect(new Set(pushed.map((row) => row.player_id))).toEqual(
+    new Set([self?.id, ...players.slice(1).map((one) => one.player_id)]),
+  );
+  const [row] = await world.rows("select doubles_first_servers from public.matches where id = $1", match.id);
+  expect(row?.doubles_first_servers).toEqual({ A: self?.id, B: players[3]?.player_id });
+});
+
+test("an opponent who has an account is found by ÖTV number, once", async () => {
+  const opponentEmail = someone();
+  await world.phone(opponentEmail);
+  const opponent = await world.accountOf(opponentEmail);
+  await world.rows("update public.profiles set oetv_player_id = 'NU7' where id = $1", opponent);
+  const [claimed] = await world.rows("select id from public.players where profile_id = $1", opponent);
+
+  const phone = await world.phone(someone());
+  const input = matchInput(null, { bindung: { oetv_tournament_id: "t1", oetv_match_key: "1|½ F" } });
+  const twin = { side: "B", is_guest: true, oetv_player_id: "NU7" } as const;
+  input.players = [
+    { side: "A", player_id: crypto.randomUUID(), display_name: "Anna", is_guest: false },
+    { ...twin, player_id: crypto.randomUUID(), display_name: "Berta" },
+    { ...twin, player_id: crypto.randomUUID(), display_name: "Berta" },
+  ];
+  const match = await phone.app.createMatch(input);
+  await end(phone, match);
+  await phone.app.pushAll();
+  const pushed = await world.rows(
+    "select player_id from public.match_players where match_id = $1 and side = 'B'",
+    match.id,
+  );
+  expect(new Set(pushed.map((row) => row.player_id))).toEqual(
+    new Set([claimed?.id, input.players[2]?.player_id]),
+  );
+
+  const [recording] = await world.rows(
+    "select * from public.oetv_match_recordings where tournament_id = 't1'",
+  );
+  expect(recording).toMatchObject({
+    match_key: "1|½ F",
+    score_summary: "6:0 6:0",
+    winner_side: "A",
+    live: false,
+  });
+  expect(recording?.payload).toMatchObject({ match: { id: match.id }, stats: { v: 1, nameA: "Anna" } });
+});
+
+test("an own tournament that changes while it is backed up goes out again", async () => {
+  const phone = await world.phone(someone());
+  const { app } = phone;
+  const id = crypto.randomUUID();
+  const created_at = new Date().toISOString();
+  await app.saveTournament({
+    id,
+    name: "Cup",
+    status: "active",
+    events: [],
+    owner_profile_id: null,
+    created_at,
+    synced: false,
+  });
+  phone.connection = (address) => {
+    if (address.includes("tournament_backups")) {
+      phone.connection = () => "works";
+      void app.updateTournament(id, (stored) => ({ ...stored, name: "Clubcup", synced: false }));
+    }
+    return "works";
+  };
+  expect(await app.pushAll()).toEqual({ pushed: 1, failed: 0 });
+  expect(await app.pushAll()).toEqual({ pushed: 1, failed: 0 });
+  expect(await app.pushAll()).toEqual({ pushed: 0, failed: 0 });
+  const [row] = await world.rows(
+    "select payload from public.tournament_backups where tournament_id = $1",
+    id,
+  );
+  expect(row?.payload).toMatchObject({ tournament: { name: "Clubcup" } });
+});
+
+test("without a connection or an account nothing is tried", async () => {
+  const phone = await world.phone();
+  await phone.app.createMatch(matchInput(null));
+  expect(await phone.app.pushAll()).toEqual({ pushed: 0, failed: 0 });
 });

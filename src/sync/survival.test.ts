@@ -1,8 +1,7 @@
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { expect, test } from "vitest";
 import type { MatchRow, StoredEventRow } from "@/store/types";
-import { type Backend, startBackend } from "../../server/backend";
 import { matchInput } from "./test-match";
-import { type Connection, Phone } from "./test-phone";
+import { type Connection, Phone, phonesWithBackend } from "./test-phone";
 
 // Plays random days of a tennis player: points, pushes, deletions, two accounts and a second device, on a connection
 // that breaks and a phone that is switched off at any step. SURVIVAL_RUNS and SURVIVAL_SEED ask for more days, or for
@@ -12,11 +11,7 @@ const RUNS = Number(process.env.SURVIVAL_RUNS ?? 16);
 const FIRST_SEED = Number(process.env.SURVIVAL_SEED ?? 1);
 const ACTIONS = 14;
 
-let backend: Backend;
-beforeAll(async () => {
-  backend = await startBackend();
-});
-afterAll(() => backend.close());
+const world = phonesWithBackend();
 
 /** Random numbers that are the same for the same seed. */
 function seeded(seed: number): () => number {
@@ -160,7 +155,7 @@ class Day {
   }
 
   private async newDevice(email: string): Promise<Phone> {
-    const device = await Phone.start(backend);
+    const device = await Phone.start(world.backend);
     await device.signIn(email);
     await align(device);
     return device;
@@ -242,7 +237,7 @@ test(`no point is lost and no deleted match returns on ${RUNS} bad days`, {
   timeout: RUNS * 10_000,
 }, async () => {
   for (let seed = FIRST_SEED; seed < FIRST_SEED + RUNS; seed++) {
-    const day = new Day(await Phone.start(backend), seeded(seed), seed);
+    const day = new Day(await Phone.start(world.backend), seeded(seed), seed);
     const story: string[] = [];
     try {
       for (let left = ACTIONS; left > 0; left--) story.push(await day.goOn());

@@ -1,8 +1,15 @@
+import type { MatchEventBody, ScoreState } from "@/engine/types";
 import { newId } from "@/platform/ids";
 import type { NewMatchInput } from "@/store/match-service";
-import type { MatchRules } from "@/store/types";
+import type { MatchRow, MatchRules } from "@/store/types";
+import type { Phone } from "./test-phone";
 
-// For tests: what the setup of a match hands over.
+// For tests: what people do with a match on a phone.
+
+let people = 0;
+
+/** The address of somebody new. */
+export const someone = (): string => `somebody${people++}@example.org`;
 
 export const RULES: MatchRules = {
   match_kind: "fun",
@@ -29,3 +36,25 @@ export const matchInput = (account: string | null, fields: Partial<NewMatchInput
   ],
   ...fields,
 });
+
+export const ace = ({ server, serveNumber }: ScoreState): MatchEventBody => ({
+  type: "point_outcome",
+  actor: server,
+  actorRole: "server",
+  action: "ace",
+  serveNumber,
+});
+
+export async function play({ app }: Phone, match: MatchRow, points: number): Promise<void> {
+  for (let n = 0; n < points; n++) await app.appendValidated(match, ace);
+}
+
+export const end = ({ app }: Phone, { id }: MatchRow) =>
+  app.updateMatch(id, (stored) => ({
+    ...stored,
+    status: "finished",
+    winner_side: "A",
+    score_summary: "6:0 6:0",
+    finished_at: new Date().toISOString(),
+    synced: false,
+  }));

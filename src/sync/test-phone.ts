@@ -1,10 +1,10 @@
 import { cpSync, mkdtempSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { vi } from "vitest";
+import { afterAll, afterEach, beforeAll, vi } from "vitest";
 import type { KeyValue } from "@/platform/key-value";
 import type { SqlConnection } from "@/platform/sqlite";
-import type { Backend } from "../../server/backend";
+import { type Backend, startBackend } from "../../server/backend";
 
 // For tests: phones that use the real backend and a real database file, and that can lose their connection or be
 // switched off between any two steps.
@@ -156,4 +156,35 @@ export class Phone {
     }
     throw new Error("switched off");
   }
+}
+
+/** Gives a test file a backend of its own, and its tests new phones, with somebody signed in where one is named. */
+export function phonesWithBackend() {
+  const started: Phone[] = [];
+  const world = {
+    backend: null as unknown as Backend,
+    async phone(email?: string): Promise<Phone> {
+      const phone = await Phone.start(world.backend);
+      started.push(phone);
+      if (email) await phone.signIn(email);
+      return phone;
+    },
+    async accountOf(email: string): Promise<string> {
+      const [user] = await world.rows<{ id: string }>("select id from auth.users where email = $1", email);
+      if (!user) throw new Error(`${email} has no account`);
+      return user.id;
+    },
+    async rows<Row = Record<string, unknown>>(sql: string, ...values: unknown[]): Promise<Row[]> {
+      return (await world.backend.db.query<Row>(sql, values)).rows;
+    },
+  };
+  beforeAll(async () => {
+    world.backend = await startBackend();
+  });
+  afterEach(async () => {
+    world.backend.faults.clear();
+    for (const phone of started.splice(0)) await phone.throwAway();
+  });
+  afterAll(() => world.backend.close());
+  return world;
 }
