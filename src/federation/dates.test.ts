@@ -6,6 +6,7 @@ import {
   gltaUhrzeit24,
   istTagesmarker,
   kalendertagAus,
+  kalendertageBis,
   lokalerKalendertag,
   tagVersalien,
   terminOderZeitraum,
@@ -57,6 +58,14 @@ describe.each(["Europe/Vienna", "America/New_York", "Pacific/Kiritimati"])("on a
     expect(plain(terminVersalien("2024-01-01", DE))).toBe("01. JAN");
     expect(verbandsPlatzhalter("2024-01-01")).toBe(false);
     expect(plain(tagVersalien("2024-05-03", DE.monateKurz))).toBe("03. MAI 2024");
+  });
+
+  test("days are counted from midnight to midnight, also when the clocks change", () => {
+    const lateEvening = new Date(2024, 2, 30, 23, 30);
+    const days = ["2024-03-29", "2024-03-30", "2024-03-31", "2024-11-04", "soon", null].map((day) =>
+      kalendertageBis(day, lateEvening),
+    );
+    expect(days).toEqual([-1, 0, 1, 219, null, null]);
   });
 });
 

@@ -1,32 +1,19 @@
-import { afterAll, beforeAll, beforeEach, describe, expect, test } from "vitest";
+import { afterAll, beforeEach, describe, expect, test } from "vitest";
 import type { MatchRow } from "@/store/types";
-import { type SignedIn, startSignedIn } from "./test-backend";
+import { startSignedIn } from "./test-backend";
 import type { OetvDrawMatchRow } from "./types";
 
-let server: SignedIn["server"];
-let account: string;
-let insert: SignedIn["insert"];
-let app: Awaited<ReturnType<typeof load>>;
-
-async function load() {
-  const modules = await Promise.all([
-    import("@/backend/client"),
-    import("@/backend/memo"),
-    import("./draw-matches"),
-    import("./recordings"),
-    import("./oetv/mirror"),
-    import("./rating/load-profiles"),
-    import("./glta/seed"),
-    import("@/store/meta"),
-  ]);
-  const [client, memo, draws, recordings, mirror, profiles, seed, meta] = modules;
-  return { ...client, ...memo, ...draws, ...recordings, ...mirror, ...profiles, ...seed, ...meta };
-}
-
-beforeAll(async () => {
-  ({ server, account, insert } = await startSignedIn());
-  app = await load();
-});
+const { server, account, insert } = await startSignedIn();
+const app = {
+  ...(await import("@/backend/client")),
+  ...(await import("@/backend/memo")),
+  ...(await import("./draw-matches")),
+  ...(await import("./recordings")),
+  ...(await import("./oetv/mirror")),
+  ...(await import("./rating/load-profiles")),
+  ...(await import("./glta/seed")),
+  ...(await import("@/store/meta")),
+};
 afterAll(() => server.close());
 
 beforeEach(async () => {

@@ -19,5 +19,3 @@ export async function startSignedIn(email = "anna@example.org") {
   };
   return { server, backend, account: data.user!.id, insert };
 }
-
-export type SignedIn = Awaited<ReturnType<typeof startSignedIn>>;

@@ -1,30 +1,17 @@
-import { afterAll, beforeAll, beforeEach, describe, expect, test } from "vitest";
-import { type SignedIn, startSignedIn } from "../test-backend";
+import { afterAll, beforeEach, describe, expect, test } from "vitest";
+import { startSignedIn } from "../test-backend";
 
-let server: SignedIn["server"];
-let account: string;
-let insert: SignedIn["insert"];
-let app: Awaited<ReturnType<typeof load>>;
-
-async function load() {
-  const modules = await Promise.all([
-    import("@/backend/memo"),
-    import("@/backend/fallback"),
-    import("./tournaments"),
-    import("./draw-matches"),
-    import("./fixtures"),
-    import("./players"),
-    import("./link"),
-    import("./cached-loaders"),
-  ]);
-  const [memo, fallback, tournaments, draws, fixtures, players, link, cached] = modules;
-  return { ...memo, ...fallback, ...tournaments, ...draws, ...fixtures, ...players, ...link, ...cached };
-}
-
-beforeAll(async () => {
-  ({ server, account, insert } = await startSignedIn());
-  app = await load();
-});
+const { server, account, insert } = await startSignedIn();
+const app = {
+  ...(await import("@/backend/memo")),
+  ...(await import("@/backend/fallback")),
+  ...(await import("./tournaments")),
+  ...(await import("./draw-matches")),
+  ...(await import("./fixtures")),
+  ...(await import("./players")),
+  ...(await import("./link")),
+  ...(await import("./cached-loaders")),
+};
 afterAll(() => server.close());
 
 beforeEach(async () => {
