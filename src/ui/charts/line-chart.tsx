@@ -81,7 +81,8 @@ export function LineChart({
 
   return (
     <View
-      className="w-full touch-pan-y"
+      // A browser leaves sideways moves to the chart and scrolls with the others.
+      className={onScrub ? "w-full touch-pan-y" : "w-full"}
       style={{ height }}
       onLayout={({ nativeEvent }) => setBreite(nativeEvent.layout.width)}
       {...wischen}

@@ -44,7 +44,7 @@ export function ActionRow({
   // Inside a card the card draws the lines between its rows.
   const linie = divider && !inKarte ? "border-gline-hair border-b" : "";
   const className = `min-h-14 flex-row items-center gap-3 py-2 ${linie} ${useKartenAbstand()}`;
-  const inhalt = (
+  const text = (
     <>
       {icon ? <Icon name={icon} size={22} color={destruktiv ? error : glas.tinte(0.85)} /> : null}
       <View className="min-w-0 flex-1 gap-0.5">
@@ -57,14 +57,18 @@ export function ActionRow({
           </GTxt>
         ) : null}
       </View>
-      <Endzeichen art={trailing} farbe={glas.tinte(0.6)} />
     </>
   );
+  const ende = <Endzeichen art={trailing} farbe={glas.tinte(0.6)} />;
   if (!onPress) {
+    // The end may be a control, which screen readers have to reach on its own.
     return (
-      <Spoken label={accessibilityLabel} className={className}>
-        {inhalt}
-      </Spoken>
+      <View className={`${className} ${disabled ? "opacity-40" : ""}`}>
+        <Spoken label={accessibilityLabel} className="min-w-0 flex-1 flex-row items-center gap-3">
+          {text}
+        </Spoken>
+        {ende}
+      </View>
     );
   }
   return (
@@ -76,7 +80,8 @@ export function ActionRow({
       accessibilityHint={accessibilityHint}
       aria-expanded={expanded}
     >
-      {inhalt}
+      {text}
+      {ende}
     </Touchable>
   );
 }

@@ -108,7 +108,7 @@ export function DuellePanel({ variante = "dossier", onPress, aktion, children, .
   }
   return (
     <Panel className="gap-2.5">
-      <Spoken label={gesprochen} className="gap-2.5">
+      <Spoken role="group" label={gesprochen} className="gap-2.5">
         {block}
       </Spoken>
       {children}
