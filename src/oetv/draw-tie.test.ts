@@ -1,16 +1,8 @@
-import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
-import { type SignedIn, startSignedIn } from "@/federation/test-backend";
+import { afterAll, beforeEach, expect, test } from "vitest";
+import { startSignedIn } from "@/federation/test-backend";
 
-let server: SignedIn["server"];
-let insert: SignedIn["insert"];
-let app: Awaited<ReturnType<typeof load>>;
-
-const load = async () => ({ ...(await import("./draw-tie")), ...(await import("./match-itn")) });
-
-beforeAll(async () => {
-  ({ server, insert } = await startSignedIn());
-  app = await load();
-});
+const { server, insert } = await startSignedIn();
+const app = { ...(await import("./draw-tie")), ...(await import("./match-itn")) };
 afterAll(() => server.close());
 
 beforeEach(async () => {

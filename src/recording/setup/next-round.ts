@@ -1,0 +1,53 @@
+import type { Discipline, TournamentRoundCode } from "@/store/types";
+import { isGroupRound, koProgress, rrState } from "@/tournaments/event-progress";
+import type { Tournament, TournamentEvent } from "@/tournaments/tournament";
+import { gehoertZumKonto } from "./setup-source";
+
+/** The round that is played next in an own tournament's event; nobody is ever sent to a consolation. */
+export function naechsteRunde(event: TournamentEvent): TournamentRoundCode | null {
+  if (event.format === "knockout") return koProgress(event).nextRound;
+  const { total, sf, f, elimRounds } = rrState(event);
+  const played = event.results.filter(({ round }) => isGroupRound(round)).length;
+  if (played < total) return `RR${played + 1}`;
+  if (!event.rr_has_finals || event.rr_finals_out || f || (sf && !sf.won)) return null;
+  return elimRounds === 2 && !sf ? "SF" : "F";
+}
+
+/** An event of an own tournament to which a new match can belong. */
+export interface TurnierOption {
+  turnierId: string;
+  turnierName: string;
+  eventId: string;
+  eventLabel: string;
+  round: TournamentRoundCode;
+  discipline: Discipline;
+  /** Who plays the event, where that is not the user. */
+  participant: string | null;
+}
+
+export const turnierOptionen = (
+  tournaments: readonly Tournament[],
+  account: string | null,
+): TurnierOption[] =>
+  tournaments
+    .filter((tournament) => tournament.status !== "finished" && gehoertZumKonto(tournament, account))
+    .flatMap((tournament) => tournament.events.flatMap((event) => optionFor(tournament, event)));
+
+function optionFor(tournament: Tournament, event: TournamentEvent): TurnierOption[] {
+  const round = event.archived ? null : naechsteRunde(event);
+  if (!round) return [];
+  return [
+    {
+      turnierId: tournament.id,
+      turnierName: tournament.name,
+      eventId: event.id,
+      eventLabel: event.label,
+      round,
+      discipline: event.discipline,
+      participant: event.participant_name?.trim() || null,
+    },
+  ];
+}
+
+export const optionSchluessel = ({ turnierId, eventId, round }: TurnierOption): string =>
+  [turnierId, eventId, round].join("|");

@@ -1,0 +1,55 @@
+import { expect, test } from "vitest";
+import { duZeileFest, eigeneZuerst, gltaEigeneSeite, seitenWahl, trackerSideFuer } from "./own-side";
+
+test.each([
+  ["oetv", "self", { eigeneSeite: "B" }, "B"],
+  ["oetv", "self", { eigeneSeite: "B", wahlSeite: "A" }, "B"],
+  ["oetv", "self", { wahlSeite: "B" }, "B"],
+  ["oetv", "self", { gltaSeite: "B" }, null],
+  ["oetv", "tracker", { eigeneSeite: "B" }, null],
+  ["glta", "self", { gltaSeite: "A", eigeneSeite: "B" }, "A"],
+  ["frei", "self", {}, "A"],
+  ["frei", "tracker", { selbstImFremdBewerb: "B" }, null],
+  ["turnier", "self", {}, "A"],
+  ["turnier", "tracker", { selbstImFremdBewerb: "B" }, "B"],
+] as const)("source %s, role %s, %j: the user plays on %s", (quelle, role, known, side) => {
+  const nothing = { eigeneSeite: null, gltaSeite: null, wahlSeite: null, selbstImFremdBewerb: null };
+  expect(trackerSideFuer({ quelle, role, ...nothing, ...known })).toBe(side);
+});
+
+const row = {
+  side_top: { names: ["Anna"], player_ids: ["g1"] },
+  side_bottom: { names: ["Eva", "Ida"], player_ids: ["G2", null] },
+};
+
+test.each([
+  [" G1 ", "B", "A"],
+  ["g2", "A", "B"],
+  ["g9", "B", "B"],
+  ["", null, null],
+] as const)("the GLTA player %j, found by name on %s, plays on %s", (ref, byName, side) => {
+  const link = { glta_player_ref: ref, glta_player_name: "Anna" };
+  expect(gltaEigeneSeite(row, link, byName)).toBe(side);
+  expect(gltaEigeneSeite(row, null, byName)).toBeNull();
+});
+
+test.each([
+  ["g2", ["Ida", "Eva"]],
+  ["g1", ["Eva", "Ida"]],
+  ["g3", ["Eva", "Ida"]],
+  [null, ["Eva", "Ida"]],
+])("own number %s puts %j in order", (ref, names) =>
+  expect(eigeneZuerst(["Eva", "Ida"], ["G1", " G2 ", "G3"], ref)).toEqual(names),
+);
+
+test("side A counts as the user's only while a side has to be picked", () => {
+  expect(seitenWahl({ seiteWaehlen: true, wahlSeite: null })).toEqual({ gezeigt: "A", gespeichert: "A" });
+  expect(seitenWahl({ seiteWaehlen: false, wahlSeite: null })).toEqual({ gezeigt: "A", gespeichert: null });
+});
+
+test("the user's own row is fixed while it holds the account's name", () => {
+  expect(duZeileFest({ du: true, name: "éva  huber", kontoName: "Eva Huber" })).toBe(true);
+  expect(duZeileFest({ du: true, name: "Ida", kontoName: "Eva Huber" })).toBe(false);
+  expect(duZeileFest({ du: true, name: " ", kontoName: "" })).toBe(false);
+  expect(duZeileFest({ du: false, name: "Eva Huber", kontoName: "Eva Huber" })).toBe(false);
+});

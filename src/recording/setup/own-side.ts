@@ -1,0 +1,89 @@
+import { foldName } from "@/backend/fold-name";
+import type { GltaLink } from "@/federation/glta/link";
+import type { GltaDrawMatchRow } from "@/federation/types";
+import { zuerst } from "@/recording/fixtures/glta-fixture";
+import { normId } from "@/recording/fixtures/pairing";
+import type { Side } from "@/store/types";
+import type { SourceKind } from "./setup-source";
+
+/** Whether the user plays, or records other people's match. */
+export type Role = "self" | "tracker";
+
+export const istVerband = (source: SourceKind): boolean => source === "oetv" || source === "glta";
+
+export interface SideInput {
+  quelle: SourceKind;
+  role: Role;
+  /** The side on which the user's ÖTV number stands. */
+  eigeneSeite: Side | null;
+  gltaSeite: Side | null;
+  /** The side that the user picked. */
+  wahlSeite: Side | null;
+  /** The user, playing in an event that belongs to somebody else. */
+  selbstImFremdBewerb: Side | null;
+}
+
+/** The side on which the user plays; null for a match of others. */
+export function trackerSideFuer(input: SideInput): Side | null {
+  const { quelle, role, eigeneSeite, gltaSeite, wahlSeite } = input;
+  if (role === "tracker") return quelle === "turnier" ? input.selbstImFremdBewerb : null;
+  if (!istVerband(quelle)) return "A";
+  return (quelle === "oetv" ? eigeneSeite : gltaSeite) ?? wahlSeite;
+}
+
+const placeOf = (ids: readonly (string | null)[] | null | undefined, ref: string | null): number => {
+  const own = normId(ref);
+  return own ? (ids ?? []).findIndex((id) => normId(id) === own) : -1;
+};
+
+/** By the player's number first, because two people may share a name. */
+export function gltaEigeneSeite(
+  { side_top, side_bottom }: Pick<GltaDrawMatchRow, "side_top" | "side_bottom">,
+  link: GltaLink | null,
+  byName: Side | null,
+): Side | null {
+  if (!link) return null;
+  if (placeOf(side_top.player_ids, link.glta_player_ref) >= 0) return "A";
+  if (placeOf(side_bottom?.player_ids, link.glta_player_ref) >= 0) return "B";
+  return byName;
+}
+
+/** The names of the own side, the user's first. */
+export function eigeneZuerst(
+  names: readonly string[],
+  ids: readonly (string | null)[] | null | undefined,
+  ref: string | null,
+): string[] {
+  const place = placeOf(ids, ref);
+  return place > 0 && place < names.length ? zuerst(names, place) : [...names];
+}
+
+/** An event of an own tournament says itself who plays. */
+export const rolleWaehlbar = (source: SourceKind): boolean => source !== "turnier";
+
+export const rolleBeimKontext = (ownSide: Side | null): Role => (ownSide ? "self" : "tracker");
+
+export const seiteWahlNoetig = (input: {
+  quelle: SourceKind;
+  role: Role;
+  erkannteSeite: Side | null;
+}): boolean => istVerband(input.quelle) && input.role === "self" && !input.erkannteSeite;
+
+/** Shown, and held to be the user's, until another side is picked. */
+const SEITE_VORGABE: Side = "A";
+
+export function seitenWahl({ seiteWaehlen, wahlSeite }: { seiteWaehlen: boolean; wahlSeite: Side | null }) {
+  const gezeigt = wahlSeite ?? SEITE_VORGABE;
+  return { gezeigt, gespeichert: seiteWaehlen ? gezeigt : wahlSeite };
+}
+
+/** Whether a row shows the user, whose name the setup does not change. */
+export const duZeileFest = ({
+  du,
+  name,
+  kontoName,
+}: {
+  du: boolean;
+  name: string;
+  kontoName: string;
+}): boolean => du && foldName(kontoName) !== "" && foldName(name) === foldName(kontoName);
