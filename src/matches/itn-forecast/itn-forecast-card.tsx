@@ -1,0 +1,126 @@
+import { useRef, useState } from "react";
+import { View } from "react-native";
+import { itnWeight } from "@/federation/rating/itn";
+import { useT } from "@/i18n/provider";
+import { tell } from "@/platform/dialogs";
+import { ITN_SLOTS, upsertPerson } from "@/store/people";
+import type { MatchItn, MatchRow } from "@/store/types";
+import { Button } from "@/ui/kit/button";
+import { Card } from "@/ui/kit/surfaces";
+import { Txt } from "@/ui/kit/text";
+import { type ForecastLine, itnForecast } from "./forecast";
+import { ForecastTile } from "./forecast-tile";
+import { ItnField } from "./itn-field";
+
+export type ItnPatch = MatchItn & Pick<MatchRow, "itn_applied">;
+
+export interface ItnPrognoseProps {
+  match: MatchRow;
+  editable: boolean;
+  /** Stores the change in the match and in the people who played it. */
+  onPatch: (patch: ItnPatch) => void;
+}
+
+const isDecided = ({ winner_side, status }: MatchRow) =>
+  winner_side !== null && (status === "finished" || status === "retired");
+
+/** The places of the players who take part, with what the match knows of them. */
+function slotsOf(match: MatchRow) {
+  const doubles = match.discipline === "doubles";
+  const places = doubles ? ITN_SLOTS : ITN_SLOTS.filter(({ index }) => index === 0);
+  return places.map((slot) => ({
+    ...slot,
+    name:
+      match.players.filter(({ side }) => side === slot.side)[slot.index]?.display_name ??
+      (doubles ? `${slot.side}${slot.index + 1}` : slot.side),
+    value: match[slot.itn] ?? null,
+    isSecure: match[slot.secure] ?? true,
+  }));
+}
+
+/** What a match does to the players' ITN, which can be entered and taken over here. */
+export function ItnPrognose({ match, editable, onPatch }: ItnPrognoseProps) {
+  const t = useT();
+  const doubles = match.discipline === "doubles";
+  const slots = slotsOf(match);
+  const weight = itnWeight(match);
+  const side = (wanted: "A" | "B") => slots.filter((slot) => slot.side === wanted);
+  const players = (wanted: "A" | "B") =>
+    side(wanted).map(({ name, value, isSecure }) => ({ name, itn: value, secure: isSecure }));
+  const forecast = itnForecast({ A: players("A"), B: players("B") }, weight);
+  const result = forecast && isDecided(match) && match.winner_side ? forecast[match.winner_side] : null;
+  const rows = doubles ? [side("A"), side("B")] : [slots];
+
+  return (
+    <Card className="gap-3">
+      <View className="flex-row flex-wrap items-baseline justify-between gap-x-3">
+        <Txt variant="title">{t(doubles ? "itn.titleDoubles" : "itn.title")}</Txt>
+        {weight < 1 ? <Txt variant="caption">{t("itn.halfWeight")}</Txt> : null}
+      </View>
+      {rows.map((row, i) => (
+        <View key={i} className="flex-row gap-3">
+          {row.map(({ name, value, isSecure, itn, secure }) => (
+            <ItnField
+              key={itn}
+              label={name}
+              value={value}
+              secure={isSecure}
+              editable={editable}
+              onCommit={(next) => onPatch({ [itn]: next, itn_applied: false })}
+              onToggleSecure={() => onPatch({ [secure]: !isSecure, itn_applied: false })}
+            />
+          ))}
+        </View>
+      ))}
+      {forecast ? null : <Txt variant="caption">{t(doubles ? "itn.enterAll" : "itn.enterBoth")}</Txt>}
+      {(result ? [result] : forecast ? [forecast.A, forecast.B] : []).map((outcome) => (
+        <ForecastTile key={outcome.winner} outcome={outcome} won={outcome.winner === match.winner_side} />
+      ))}
+      {result && editable ? (
+        <ApplyButton
+          lines={result.lines}
+          applied={!!match.itn_applied}
+          onApplied={() => onPatch({ itn_applied: true })}
+        />
+      ) : null}
+    </Card>
+  );
+}
+
+interface ApplyButtonProps {
+  lines: readonly ForecastLine[];
+  applied: boolean;
+  onApplied: () => void;
+}
+
+/** Takes the new values over into the people who played. */
+function ApplyButton({ lines, applied, onApplied }: ApplyButtonProps) {
+  const t = useT();
+  const running = useRef(false);
+  const [saving, setSaving] = useState(false);
+
+  const apply = async () => {
+    if (running.current) return;
+    running.current = true;
+    setSaving(true);
+    try {
+      for (const { name, itn } of lines) await upsertPerson(name, { itn });
+      onApplied();
+    } catch {
+      void tell(t("common.error"), undefined, t("common.close"));
+    }
+    running.current = false;
+    setSaving(false);
+  };
+
+  return (
+    <Button
+      variant="outline"
+      icon={applied ? "check" : "content-save-outline"}
+      label={t(applied ? "itn.applied" : "itn.apply")}
+      disabled={applied}
+      loading={saving}
+      onPress={apply}
+    />
+  );
+}
