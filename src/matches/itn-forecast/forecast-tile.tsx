@@ -38,6 +38,7 @@ export function ForecastTile({ outcome, won = false }: { outcome: ForecastOutcom
 
 function Line({ name, change, itn }: ForecastLine) {
   const semantik = useSemantik();
+  const after = `→ ${fmtItn(itn)}`;
   return (
     // A long name keeps its line, and the figures move below it.
     <View className="flex-row flex-wrap items-baseline gap-x-2">
@@ -48,7 +49,7 @@ function Line({ name, change, itn }: ForecastLine) {
         {fmtItnDelta(change)}
       </Txt>
       <Txt variant="bodySmall" style={{ fontVariant: ["tabular-nums"] }}>
-        {`→ ${fmtItn(itn)}`}
+        {after}
       </Txt>
     </View>
   );
