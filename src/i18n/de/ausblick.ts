@@ -1,6 +1,7 @@
 export const ausblick = {
-  titel: "",
-  alleSiege: "",
-  alleNiederlagen: "",
-  hinweis: "",
+  titel: "Wenn alles ausgeht wie …",
+  alleSiege: "alle gewonnen",
+  alleNiederlagen: "alle verloren",
+  hinweis:
+    "Gerechnet über deine {n, anstehende Partie, #\u00a0anstehenden Partien, nacheinander} ab {v}. Das Format jedes Turniers zählt mit: Kurzsätze wirken halb.",
 };

@@ -1,6 +1,6 @@
 export const fed = {
-  linkOetvTitle: "",
-  linkGltaTitle: "",
+  linkOetvTitle: "ÖTV-Konto verknüpfen",
+  linkGltaTitle: "GLTA-Konto verknüpfen",
   divisionUnknown: "Division unbekannt",
   divisionTop: "Höher geht es nicht.",
 };

@@ -1,9 +1,9 @@
 export const gltaBlock = {
-  title: "",
-  division: "",
-  record: "",
-  matches: "",
-  recent: "",
-  jahrWeitere: "",
+  title: "GLTA-Bilanz",
+  division: "Division",
+  record: "Bilanz",
+  matches: "Partien",
+  recent: "Letzte Partien",
+  jahrWeitere: "{n}\u00a0weitere",
   jahrPartien: "{n, #\u00a0Partie, #\u00a0Partien}",
 };

@@ -1,8 +1,8 @@
 export const oetvBlock = {
-  title: "",
-  itn: "",
-  record: "",
-  matches: "",
-  recent: "",
-  open: "",
+  title: "ÖTV-Bilanz",
+  itn: "ITN",
+  record: "Bilanz",
+  matches: "Partien",
+  recent: "Letzte Partien",
+  open: "Zum ÖTV-Profil",
 };

@@ -1,6 +1,6 @@
 export const tally = {
-  title: "",
-  pending: "",
-  more: "",
-  less: "",
+  title: "Bilanz im Turnier",
+  pending: "noch dabei",
+  more: "{n}\u00a0weitere anzeigen",
+  less: "weniger anzeigen",
 };

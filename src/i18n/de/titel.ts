@@ -1,7 +1,7 @@
 export const titel = {
-  einzel: "",
-  doppel: "",
-  gesamt: "",
-  mit: "",
-  unbenannt: "",
+  einzel: "Einzel",
+  doppel: "Doppel",
+  gesamt: "Gesamt",
+  mit: "mit {n}",
+  unbenannt: "Turnier",
 };

@@ -1,8 +1,9 @@
 import type { ausblick as de } from "@/i18n/de/ausblick";
 
 export const ausblick: typeof de = {
-  titel: "",
-  alleSiege: "",
-  alleNiederlagen: "",
-  hinweis: "",
+  titel: "If everything goes …",
+  alleSiege: "all won",
+  alleNiederlagen: "all lost",
+  hinweis:
+    "Across your {n, upcoming match, #\u00a0upcoming matches, one after the other} from {v}. Each tournament’s format counts: short sets weigh half.",
 };

@@ -1,11 +1,11 @@
 import type { gltaBlock as de } from "@/i18n/de/glta-block";
 
 export const gltaBlock: typeof de = {
-  title: "",
-  division: "",
-  record: "",
-  matches: "",
-  recent: "",
-  jahrWeitere: "",
+  title: "GLTA record",
+  division: "Division",
+  record: "Record",
+  matches: "Matches",
+  recent: "Recent matches",
+  jahrWeitere: "{n}\u00a0more",
   jahrPartien: "{n, #\u00a0match, #\u00a0matches}",
 };

@@ -1,10 +1,10 @@
 import type { oetvBlock as de } from "@/i18n/de/oetv-block";
 
 export const oetvBlock: typeof de = {
-  title: "",
-  itn: "",
-  record: "",
-  matches: "",
-  recent: "",
-  open: "",
+  title: "ÖTV record",
+  itn: "ITN",
+  record: "Record",
+  matches: "Matches",
+  recent: "Recent matches",
+  open: "Open ÖTV profile",
 };

@@ -1,8 +1,8 @@
 import type { tally as de } from "@/i18n/de/tally";
 
 export const tally: typeof de = {
-  title: "",
-  pending: "",
-  more: "",
-  less: "",
+  title: "Tournament record",
+  pending: "still in",
+  more: "show {n}\u00a0more",
+  less: "show less",
 };
