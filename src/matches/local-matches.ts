@@ -48,3 +48,10 @@ export function trackedPlayers(matches: readonly MatchRow[]): TrackedPlayerRecor
   }
   return [...records.values()].sort((a, b) => b.played + b.dblPlayed - (a.played + a.dblPlayed));
 }
+
+/**
+ * Whether a list read between two states of the store replaces the one on screen. Screens reckon from the list, so
+ * an unchanged one stays the same object.
+ */
+export const listeUebernehmen = (shown: number | null, before: number, after: number): boolean =>
+  shown === null || shown !== before || before !== after;
