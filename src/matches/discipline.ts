@@ -1,3 +1,5 @@
+import type { MatchRow } from "@/store/types";
+
 export type Disziplin = "einzel" | "doppel";
 export type DisziplinWahl = Disziplin | "alle";
 
@@ -14,6 +16,9 @@ type MitDisziplin = { single?: boolean | null };
 export function gehoertZuDisziplin(eintrag: MitDisziplin, disziplin: Disziplin): boolean {
   return (eintrag.single ?? true) === (disziplin === "einzel");
 }
+
+export const zaehltLokalDisziplin = (match: Pick<MatchRow, "discipline">, disziplin: Disziplin): boolean =>
+  gehoertZuDisziplin({ single: match.discipline !== "doubles" }, disziplin);
 
 export const istSicherEinzel = (eintrag: MitDisziplin) => eintrag.single === true;
 

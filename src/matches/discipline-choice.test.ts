@@ -1,0 +1,40 @@
+import { expect, test, vi } from "vitest";
+
+const KEY = "lb.statDisziplin";
+
+/** The app as started just now, with what an earlier session stored. */
+async function start(stored?: string) {
+  vi.resetModules();
+  const { keyValue } = await import("@/platform/key-value");
+  if (stored) await keyValue.set(KEY, stored);
+  return { ...(await import("./discipline-choice")), stored: () => keyValue.get(KEY) };
+}
+
+test.each([
+  ["alle", "alle"],
+  ["mixed", "einzel"],
+  [undefined, "einzel"],
+])("a session after one that stored %s begins with %s", async (stored, choice) => {
+  const app = await start(stored);
+  await app.ladeDisziplinWahl();
+  expect(app.disziplinWahl()).toBe(choice);
+});
+
+test("a choice made while the stored one is read wins", async () => {
+  const app = await start("alle");
+  const reading = app.ladeDisziplinWahl();
+  await app.setDisziplinWahl("doppel");
+  await reading;
+  expect(app.disziplinWahl()).toBe("doppel");
+});
+
+test("of a burst of choices everybody hears each, and the last one is kept", async () => {
+  const app = await start();
+  const heard: string[] = [];
+  app.beiDisziplinWahl(() => heard.push(app.disziplinWahl()));
+  void app.setDisziplinWahl("doppel");
+  void app.setDisziplinWahl("alle");
+  await app.setDisziplinWahl("einzel");
+  expect(heard).toEqual(["doppel", "alle", "einzel"]);
+  expect(await app.stored()).toBe("einzel");
+});

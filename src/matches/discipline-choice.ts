@@ -1,0 +1,49 @@
+import { keyValue } from "@/platform/key-value";
+import { DEFAULT_DISZIPLIN, DISZIPLIN_WAHLEN, type DisziplinWahl } from "./discipline";
+
+const KEY = "lb.statDisziplin";
+
+let current: DisziplinWahl = DEFAULT_DISZIPLIN;
+/** Counts the choices made since the start; an answer or a write from before a newer one is void. */
+let choices = 0;
+const listeners = new Set<() => void>();
+
+export const disziplinWahl = (): DisziplinWahl => current;
+
+export function beiDisziplinWahl(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+function show(choice: DisziplinWahl): void {
+  current = choice;
+  for (const listener of listeners) listener();
+}
+
+let reading: Promise<void> | null = null;
+
+async function readStored(): Promise<void> {
+  const before = choices;
+  const stored = await keyValue.get(KEY).catch(() => null);
+  const known = DISZIPLIN_WAHLEN.find((choice) => choice === stored);
+  if (known && choices === before) show(known);
+}
+
+/** Takes over the choice of the last session; once, however often it is called. */
+export function ladeDisziplinWahl(): Promise<void> {
+  reading ??= readStored();
+  return reading;
+}
+
+let lastWrite: Promise<void> = Promise.resolve();
+
+/** Shows the choice everywhere at once and keeps it for the next start. */
+export function setDisziplinWahl(choice: DisziplinWahl): Promise<void> {
+  choices += 1;
+  const own = choices;
+  show(choice);
+  lastWrite = lastWrite
+    .then(() => (own === choices ? keyValue.set(KEY, choice) : undefined))
+    .catch(() => undefined);
+  return lastWrite;
+}
