@@ -24,7 +24,7 @@ export const draw = {
   matches: "",
   notMirrored: "",
   liveNow: "",
-  liveToggle: "",
+  liveToggle: "Live",
   notFound: "",
   recorded: "",
   recordingTitle: "",

@@ -26,7 +26,7 @@ export const draw: typeof de = {
   matches: "",
   notMirrored: "",
   liveNow: "",
-  liveToggle: "",
+  liveToggle: "Live",
   notFound: "",
   recorded: "",
   recordingTitle: "",

@@ -1,0 +1,194 @@
+import { beforeEach, describe, expect, test } from "vitest";
+import type { PlayerSlot } from "@/engine/types";
+import { getDb } from "@/store/database";
+import { appendEventRow, getEvents } from "@/store/events";
+import { aMatch, anEvent, aPlayer } from "@/store/match-builder";
+import { getMatch, saveMatch, updateMatch } from "@/store/matches";
+import { getPerson } from "@/store/people";
+import type { MatchRow } from "@/store/types";
+import { LiveMatch } from "./live-match";
+
+beforeEach(async () => {
+  const db = await getDb();
+  await db.run("DROP TRIGGER IF EXISTS full_disk");
+  for (const table of ["matches", "events", "people"]) await db.run(`DELETE FROM ${table}`);
+});
+
+async function opened(fields: Partial<MatchRow> = {}): Promise<LiveMatch> {
+  await saveMatch(aMatch(fields));
+  await appendEventRow(anEvent("match", 0));
+  return reopened();
+}
+
+async function reopened(): Promise<LiveMatch> {
+  const live = new LiveMatch("match");
+  await live.load();
+  return live;
+}
+
+async function points(live: LiveMatch, winner: PlayerSlot, count: number): Promise<void> {
+  for (let played = 0; played < count; played++) expect(await live.logPointWon(winner)).toBe(true);
+}
+
+const stored = async (): Promise<MatchRow> => (await getMatch("match"))!;
+const storedTypes = async () => (await getEvents("match")).map(({ event }) => event.type);
+
+/** One set of two games, so that a match takes eight points. */
+const SHORT = { best_of: 1, games_per_set: 2 } as const;
+
+/** Events can be written, match rows cannot. */
+const breakRows = async () =>
+  (await getDb()).run(
+    "CREATE TRIGGER full_disk BEFORE UPDATE ON matches BEGIN SELECT RAISE(FAIL, 'disk full'); END",
+  );
+const repairRows = async () => (await getDb()).run("DROP TRIGGER full_disk");
+
+describe("taps", () => {
+  test("of two taps at once the first counts, and the second hears that it did not", async () => {
+    const live = await opened();
+    const taps = [live.logPointWon("P1"), live.logPointWon("P1")];
+    expect(await Promise.all(taps)).toEqual([true, false]);
+    expect(live.current().state?.gameDisplay).toEqual({ P1: "15", P2: "0" });
+    expect(await storedTypes()).toEqual(["match_start", "point_won"]);
+  });
+
+  test("a tap during a change of the match waits its turn and counts", async () => {
+    const live = await opened();
+    const change = live.patchMatch({ itn_a: 4.2, itn_secure_a: true });
+    expect(await live.logPointWon("P2")).toBe(true);
+    expect(await change).toBe(true);
+    expect(await stored()).toMatchObject({ itn_a: 4.2, synced: false });
+    expect(await getPerson("Anna")).toMatchObject({ itn: 4.2 });
+  });
+
+  test("what the score does not allow is refused without a trace", async () => {
+    const live = await opened({ advanced_stats: true });
+    expect(await live.undo()).toBe(false);
+    expect(await live.logOutcome({ actor: "P2", action: "ace" })).toBe(false);
+    expect(await live.logOutcome({ actor: "P1", action: "double_fault" })).toBe(false);
+    expect(await storedTypes()).toEqual(["match_start"]);
+  });
+
+  test("after somebody else wrote the next entry, a tap is refused and the stored score shown", async () => {
+    const live = await opened();
+    await appendEventRow(anEvent("match", 1));
+    expect(await live.logPointWon("P2")).toBe(false);
+    expect(live.current().state?.gameDisplay).toEqual({ P1: "15", P2: "0" });
+    await points(live, "P2", 1);
+  });
+
+  test("a match opened again goes on where it stood", async () => {
+    const live = await opened();
+    await points(live, "P1", 6);
+    await live.undo();
+    const again = await reopened();
+    expect(again.current()).toEqual(live.current());
+    await points(again, "P1", 3);
+    expect(again.current().state?.sets[0]?.games).toEqual({ P1: 2, P2: 0 });
+  });
+});
+
+describe("the match row", () => {
+  test("gets the end, loses it with an undo, and gets it again", async () => {
+    const live = await opened(SHORT);
+    await points(live, "P2", 8);
+    const end = { status: "finished", winner_side: "B", score_summary: "0:2", synced: false };
+    expect(await stored()).toMatchObject(end);
+    expect((await stored()).finished_at).not.toBeNull();
+    expect(live.current().match).toEqual(await stored());
+
+    await live.undo();
+    const open = { status: "live", winner_side: null, score_summary: null, finished_at: null };
+    expect(await stored()).toMatchObject(open);
+    await points(live, "P2", 1);
+    expect(await stored()).toMatchObject(end);
+  });
+
+  test.each([
+    [
+      "a retirement",
+      (live: LiveMatch) => live.retire("P1"),
+      { status: "retired", winner_side: "B", score_summary: "0:0 ret." },
+    ],
+    ["an abandoned match", (live: LiveMatch) => live.abandon(), { status: "aborted", winner_side: null }],
+  ])("tells %s", async (_end, finish, row) => {
+    const live = await opened();
+    await finish(live);
+    expect(await stored()).toMatchObject(row);
+  });
+
+  test("a point that is stored counts even when the row cannot be written", async () => {
+    const live = await opened(SHORT);
+    await points(live, "P1", 7);
+    await breakRows();
+    await points(live, "P1", 1);
+    expect(live.current().state?.phase).toBe("finished");
+    expect(await storedTypes()).toHaveLength(9);
+    expect((await stored()).status).toBe("live");
+
+    await repairRows();
+    const again = await reopened();
+    expect(again.current().match).toMatchObject({ status: "finished", winner_side: "A" });
+    expect(await stored()).toEqual(again.current().match);
+  });
+
+  test("a row that stayed closed after an undo opens with the next point", async () => {
+    const live = await opened(SHORT);
+    await points(live, "P1", 8);
+    await breakRows();
+    expect(await live.undo()).toBe(true);
+    await repairRows();
+    expect((await stored()).status).toBe("finished");
+    await points(live, "P2", 1);
+    expect(await stored()).toMatchObject({ status: "live", winner_side: null });
+  });
+
+  test("keeps what others wrote into it meanwhile", async () => {
+    const live = await opened(SHORT);
+    await updateMatch("match", (match) => ({ ...match, location_name: "Graz, AT" }));
+    await points(live, "P1", 8);
+    expect(await stored()).toMatchObject({ status: "finished", location_name: "Graz, AT" });
+  });
+});
+
+describe("the serve", () => {
+  test("is swapped before the first point", async () => {
+    const live = await opened();
+    expect(await live.swapFirstServer()).toBe(true);
+    expect(live.current().state?.server).toBe("P2");
+    expect((await stored()).first_server).toBe("B");
+  });
+
+  test("is corrected within a game and not in a tiebreak", async () => {
+    const live = await opened({ ...SHORT, tiebreak_at: 1 });
+    expect(await live.korrigiereAufschlag("P2")).toBe(true);
+    expect(live.current().state?.server).toBe("P2");
+    await points(live, "P1", 4);
+    await points(live, "P2", 4);
+    expect(live.current().state?.phase).toBe("in_tiebreak");
+    expect(await live.korrigiereAufschlag("P1")).toBe(false);
+  });
+});
+
+test("a match that is not there, or whose log gives no score, says so", async () => {
+  const missing = await reopened();
+  expect(missing.current()).toMatchObject({ match: null, state: null, loading: false });
+
+  await saveMatch(aMatch());
+  await appendEventRow(anEvent("match", 1));
+  const broken = await reopened();
+  expect(broken.current()).toMatchObject({ match: { id: "match" }, state: null, loading: false });
+  expect(await broken.logPointWon("P1")).toBe(false);
+});
+
+test("a doubles point names who played the shot", async () => {
+  const live = await opened({
+    advanced_stats: true,
+    discipline: "doubles",
+    first_servers: { A: 0, B: 0 },
+    players: [aPlayer("A", "Anna"), aPlayer("A", "Alma"), aPlayer("B", "Berta"), aPlayer("B", "Bella")],
+  });
+  const shot = { wing: "backhand", stroke: "volley", actorPlayerRef: 0 } as const;
+  await live.logOutcome({ actor: "P2", action: "winner", ...shot });
+  expect((await getEvents("match"))[1]?.event).toMatchObject({ actorRole: "returner", ...shot });
+});

@@ -1,0 +1,215 @@
+import { spanne } from "@/backend/measure";
+import { type ScoreLog, standAusLog, standUndoFaehig } from "@/engine/score-log";
+import type { MatchEvent, PlayerSlot, ScoreState } from "@/engine/types";
+import { getEvents } from "@/store/events";
+import { configFromRow } from "@/store/match-config";
+import { appendAufStand, type BuildEvent } from "@/store/match-service";
+import { getMatch, saveMatch, updateMatch } from "@/store/matches";
+import { syncPeopleFromPatch } from "@/store/people";
+import type { MatchRow } from "@/store/types";
+import {
+  abandonEntry,
+  faultEntry,
+  type Outcome,
+  outcomeEntry,
+  pointEntry,
+  retireEntry,
+  serverEntry,
+  undoEntry,
+  whistleEntry,
+} from "./live-entries";
+import { hasEnded, rowOfLog } from "./row-of-log";
+import { Shown } from "./shown";
+
+export interface LiveView {
+  /** Null when the device has no such match. */
+  match: MatchRow | null;
+  /** Null when the stored log gives no score. */
+  state: ScoreState | null;
+  events: readonly MatchEvent[] | null;
+  canUndo: boolean;
+  /** Until the first reading has ended. */
+  loading: boolean;
+}
+
+const NO_SCORE = { state: null, events: null, canUndo: false };
+
+const isOver = ({ state }: ScoreLog): boolean => state.phase === "finished";
+
+const readLog = async (match: MatchRow): Promise<ScoreLog> => {
+  const stored = await getEvents(match.id);
+  return standAusLog(
+    configFromRow(match),
+    stored.map(({ event }) => event),
+  );
+};
+
+/**
+ * One match while it is being recorded. Whatever writes to it runs one after another here, and goes on when the
+ * screen that began it has gone.
+ */
+export class LiveMatch extends Shown<LiveView> {
+  private log: ScoreLog | null = null;
+  private appending = 0;
+  private last: Promise<unknown> = Promise.resolve();
+
+  constructor(private readonly id: string) {
+    super({ match: null, ...NO_SCORE, loading: true });
+  }
+
+  load(): Promise<void> {
+    return this.inTurn(async () => {
+      let match: MatchRow | null = null;
+      try {
+        match = await getMatch(this.id);
+        if (match) {
+          const log = await readLog(match);
+          // The app may have ended between the last point and the end in the match row.
+          const isBehind = isOver(log) && !hasEnded(match);
+          this.showLog(log, isBehind ? await this.rowWithEnd(match, log) : match);
+        }
+      } catch {
+        this.log = null;
+        this.show({ match, ...NO_SCORE });
+      }
+      this.show({ loading: false });
+    });
+  }
+
+  // Each of these appends one entry to the log. True means that it is stored.
+
+  /** `waits` is for an outcome that was tapped earlier and is complete only now. */
+  logOutcome(outcome: Outcome, waits = false): Promise<boolean> {
+    return this.append(outcomeEntry(outcome, this.current().match?.discipline), waits);
+  }
+
+  logFault(): Promise<boolean> {
+    return this.append(faultEntry);
+  }
+
+  logPointWon(winner: PlayerSlot): Promise<boolean> {
+    return this.append(pointEntry(winner));
+  }
+
+  /** Takes back the latest entry, also the one that ended the match. */
+  undo(): Promise<boolean> {
+    return this.append(undoEntry);
+  }
+
+  whistle(): Promise<boolean> {
+    return this.append(whistleEntry);
+  }
+
+  retire(retiree: PlayerSlot): Promise<boolean> {
+    return this.append(retireEntry(retiree));
+  }
+
+  abandon(): Promise<boolean> {
+    return this.append(abandonEntry);
+  }
+
+  async korrigiereAufschlag(server: PlayerSlot): Promise<boolean> {
+    const isStored = await this.append(serverEntry(server));
+    if (isStored) await this.inTurn(() => this.readAgain());
+    return isStored;
+  }
+
+  /** Changes fields of the match row; false when that failed. */
+  patchMatch(patch: Partial<MatchRow>): Promise<boolean> {
+    return this.editRow(async (held) => {
+      const match = await this.writeRow(held, (stored) => ({ ...stored, ...patch, synced: false }));
+      await syncPeopleFromPatch(match.players, patch);
+      this.show({ match });
+    });
+  }
+
+  swapFirstServer(): Promise<boolean> {
+    return this.editRow(async (held) => {
+      const match = await this.writeRow(held, (stored) => ({
+        ...stored,
+        first_server: stored.first_server === "B" ? "A" : "B",
+        synced: false,
+      }));
+      this.showLog(await readLog(match), match);
+    });
+  }
+
+  /** An entry that comes while another is being stored is refused: whoever made it had not seen the new score yet. */
+  private async append(build: BuildEvent, waits = false): Promise<boolean> {
+    if (this.appending > 0 && !waits) return false;
+    this.appending += 1;
+    try {
+      return await this.inTurn(() => spanne("useLiveMatch.append", () => this.store(build)));
+    } finally {
+      this.appending -= 1;
+    }
+  }
+
+  private inTurn<Result>(step: () => Promise<Result>): Promise<Result> {
+    const result = this.last.then(step);
+    this.last = result.catch(() => {});
+    return result;
+  }
+
+  private editRow(edit: (held: MatchRow) => Promise<void>): Promise<boolean> {
+    return this.inTurn(async () => {
+      const { match } = this.current();
+      if (!match) return false;
+      try {
+        await edit(match);
+        return true;
+      } catch {
+        return false;
+      }
+    });
+  }
+
+  private async store(build: BuildEvent): Promise<boolean> {
+    const { match } = this.current();
+    if (!match || !this.log) return false;
+    try {
+      const outcome = await appendAufStand(match, this.log, build);
+      if (outcome.art === "kein_ereignis") return false;
+      if (outcome.art === "geschrieben") {
+        const log = outcome.stand;
+        const endChanged = isOver(log) || hasEnded(match);
+        this.showLog(log, endChanged ? await this.rowWithEnd(match, log) : match);
+        return true;
+      }
+    } catch {}
+    await this.readAgain();
+    return false;
+  }
+
+  private async readAgain(): Promise<void> {
+    const { match } = this.current();
+    if (!match) return;
+    try {
+      this.showLog(await readLog((await getMatch(this.id)) ?? match), match);
+    } catch {
+      // The score that was read last stays.
+    }
+  }
+
+  /**
+   * Brings the row to the end that the log has come to. The entry itself is stored by now, so a failure is no reason
+   * to refuse it: the next entry or the next opening of the match writes the row.
+   */
+  private rowWithEnd(held: MatchRow, log: ScoreLog): Promise<MatchRow> {
+    return this.writeRow(held, (stored) => rowOfLog(stored, log, new Date())).catch(() => held);
+  }
+
+  private async writeRow(held: MatchRow, change: (stored: MatchRow) => MatchRow): Promise<MatchRow> {
+    const written = await updateMatch(this.id, change);
+    if (written) return written;
+    // Removed while it is being played; what is recorded here still needs its row.
+    const match = change(held);
+    await saveMatch(match);
+    return match;
+  }
+
+  private showLog(log: ScoreLog, match: MatchRow): void {
+    this.log = log;
+    this.show({ match, state: log.state, events: log.events, canUndo: standUndoFaehig(log) });
+  }
+}
