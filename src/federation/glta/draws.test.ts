@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { divisionAusDrawLabel, drawRundenNamen, zuletztGemeldet } from "./draws";
+import { divisionAusDrawLabel, drawRundenNamen, gltaRundeFuer, zuletztGemeldet } from "./draws";
 
 test.each([
   ["Men's Singles Open", "open", "singles"],
@@ -47,4 +47,18 @@ test("only a knock-out names its rounds", () => {
   ]);
   expect(drawRundenNamen(rounds(5, 2, 1)).map(({ art }) => art)).toEqual(["runde", "runde", "runde"]);
   expect(drawRundenNamen(rounds(1))).toEqual([{ art: "runde", n: 1 }]);
+});
+
+test.each([
+  [[1, 1, 2], 2, { art: "finale" }],
+  [[2, 1, 1], 1, { art: "halbfinale" }],
+  [[1, 1, 2, 2], 2, { art: "runde", n: 2 }],
+  [[1, 1, 2], 3, null],
+])("in a draw with matches in the rounds %j, round %i is %j", (rounds, round, name) => {
+  expect(
+    gltaRundeFuer(
+      rounds.map((no) => ({ round: no })),
+      round,
+    ),
+  ).toEqual(name);
 });

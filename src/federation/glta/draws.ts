@@ -99,3 +99,12 @@ export function drawRundenNamen(rounds: readonly DrawRound[]): GltaRundenName[] 
     return art ? { art } : { art: "letzte", n: 2 ** (beforeLast(index) + 1) };
   });
 }
+
+/** The name of one round, given the matches of its draw; null for a round without any. */
+export function gltaRundeFuer(matches: readonly { round: number }[], round: number): GltaRundenName | null {
+  const partien = new Map<number, number>();
+  for (const match of matches) partien.set(match.round, (partien.get(match.round) ?? 0) + 1);
+  const rounds = [...partien].map(([no, count]) => ({ round: no, partien: count }));
+  rounds.sort((a, b) => a.round - b.round);
+  return drawRundenNamen(rounds)[rounds.findIndex((one) => one.round === round)] ?? null;
+}
