@@ -13,15 +13,16 @@ beforeEach(() => {
 });
 afterEach(() => rmSync(folder, { recursive: true, force: true }));
 
+const START = `
+  require(process.env.BACKEND).startBackend({ dataDir: process.env.FOLDER })
+    .then(({ url }) => console.log("running at " + url));`;
+
 /** The backend as a process of its own, which can be killed. */
 async function startProcess(): Promise<{ process: ChildProcess; url: string }> {
-  const child = spawn(
-    process.execPath,
-    ["--import", "tsx", fileURLToPath(new URL("main.ts", import.meta.url))],
-    {
-      env: { ...process.env, PORT: "0", LOBBIT_DATA: folder },
-    },
-  );
+  const BACKEND = fileURLToPath(new URL("backend.ts", import.meta.url));
+  const child = spawn(process.execPath, ["--import", "tsx", "--eval", START], {
+    env: { ...process.env, BACKEND, FOLDER: folder },
+  });
   return new Promise((resolve, reject) => {
     let output = "";
     const read = (chunk: Buffer) => {

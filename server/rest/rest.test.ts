@@ -142,6 +142,14 @@ describe("writing", () => {
     expect((await anna.from("players").insert(guest)).error?.code).toBe("23505");
   });
 
+  test("a write meant for one row is taken back when it hits more", async () => {
+    const guests = [player({}), player({})];
+    const insertion = anna.from("players").insert(guests).select("id").single();
+    expect((await insertion).error?.code).toBe("PGRST116");
+    const ids = guests.map((guest) => guest.id);
+    expect((await anna.from("players").select("id").in("id", ids)).data).toEqual([]);
+  });
+
   test("written rows come back only when asked for", async () => {
     expect(await anna.from("profiles").update({ bio: "x" }).eq("id", id)).toMatchObject({
       data: null,
