@@ -1,24 +1,17 @@
 import * as Location from "expo-location";
 
-export type Place = { latitude: number; longitude: number; name: string | null };
+export type Address = Pick<
+  Location.LocationGeocodedAddress,
+  "city" | "subregion" | "region" | "isoCountryCode" | "country"
+>;
 
-/** Asks once for coarse location; false when the person says no. */
-export async function allowLocation(): Promise<boolean> {
+/** The address near the device; null when the person does not allow it or the device cannot tell. */
+export async function coarseAddress(): Promise<Address | null> {
   try {
-    return (await Location.requestForegroundPermissionsAsync()).granted;
-  } catch {
-    return false;
-  }
-}
-
-/** Where the device roughly is, with the town's name where the system knows it; null when it cannot tell. */
-export async function coarsePlace(): Promise<Place | null> {
-  try {
-    if (!(await Location.getForegroundPermissionsAsync()).granted) return null;
+    if (!(await Location.requestForegroundPermissionsAsync()).granted) return null;
     const { coords } = await Location.getCurrentPositionAsync({ accuracy: Location.Accuracy.Low });
-    const [address] = await Location.reverseGeocodeAsync(coords).catch(() => []);
-    const name = address?.city ?? address?.subregion ?? address?.region ?? null;
-    return { latitude: coords.latitude, longitude: coords.longitude, name };
+    const [address] = await Location.reverseGeocodeAsync(coords);
+    return address ?? null;
   } catch {
     return null;
   }
