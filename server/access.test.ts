@@ -100,6 +100,8 @@ test("private rows stay with their account", async () => {
   }
   const taken = { ...backup, profile_id: ben.id };
   expect((await ben.client.from("match_backups").upsert(taken)).error?.code).toBe("42501");
+  const ignoring = ben.client.from("match_backups").upsert(taken, { ignoreDuplicates: true });
+  expect((await ignoring).error?.code).toBe("42501");
   expect(
     (await anna.client.from("match_backups").select("payload").eq("match_id", backup.match_id)).data,
   ).toEqual([{ payload: { a: 1 } }]);

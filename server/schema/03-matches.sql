@@ -170,6 +170,18 @@ alter table public.match_backups enable row level security;
 create policy "own backups" on public.match_backups
   for all to authenticated using (profile_id = (select auth.uid())) with check (profile_id = (select auth.uid()));
 
+-- Told even to those who would leave an existing row alone: they would take the match for backed up.
+create function private.refuse_foreign_backup() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if exists (select from public.match_backups where match_id = new.match_id and profile_id <> new.profile_id) then
+    raise exception 'Dieses Match gehört zu einem anderen Konto.' using errcode = '42501';
+  end if;
+  return new;
+end $$;
+create trigger refuse_foreign_backup before insert on public.match_backups
+  for each row execute function private.refuse_foreign_backup();
+
 alter table public.match_tombstones enable row level security;
 create policy "own deletions" on public.match_tombstones
   for all to authenticated using (profile_id = (select auth.uid())) with check (profile_id = (select auth.uid()));
