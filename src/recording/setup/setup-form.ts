@@ -1,6 +1,6 @@
 import { foldName } from "@/backend/fold-name";
+import { SCORE_RX } from "@/recording/setup/format/entered-score";
 import type { Discipline, Side } from "@/store/types";
-import { SCORE_RX } from "./entered-score";
 import type { SourceKind } from "./setup-source";
 
 /** A match is recorded live, or only its result is entered. */

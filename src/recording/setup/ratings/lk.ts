@@ -1,7 +1,7 @@
 // Arithmetic of the German LK: a lower value is a better player, and only a win changes it.
 
 import { clamp } from "@/federation/numbers";
-import type { SetupConfig } from "./setup-config";
+import type { SetupConfig } from "@/recording/setup/format/setup-config";
 
 /** A singles winner's new value stays within this. */
 const BEST = 1.5;

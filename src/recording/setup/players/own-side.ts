@@ -3,8 +3,8 @@ import type { GltaLink } from "@/federation/glta/link";
 import type { GltaDrawMatchRow } from "@/federation/types";
 import { zuerst } from "@/recording/fixtures/glta-fixture";
 import { normId } from "@/recording/fixtures/pairing";
+import type { SourceKind } from "@/recording/setup/setup-source";
 import type { Side } from "@/store/types";
-import type { SourceKind } from "./setup-source";
 
 /** Whether the user plays, or records other people's match. */
 export type Role = "self" | "tracker";

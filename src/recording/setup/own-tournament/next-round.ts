@@ -1,7 +1,7 @@
+import { gehoertZumKonto } from "@/recording/setup/setup-source";
 import type { Discipline, TournamentRoundCode } from "@/store/types";
 import { isGroupRound, koProgress, rrState } from "@/tournaments/event-progress";
 import type { Tournament, TournamentEvent } from "@/tournaments/tournament";
-import { gehoertZumKonto } from "./setup-source";
 
 /** The round that is played next in an own tournament's event; nobody is ever sent to a consolation. */
 export function naechsteRunde(event: TournamentEvent): TournamentRoundCode | null {

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
+import { DEFAULT_CFG, presetPatch, type SetupConfig } from "@/recording/setup/format/setup-config";
 import { fmtLk, fmtLkDelta, lkDoublesProjection, lkHurdle, lkPoints, lkProjection, lkWeight } from "./lk";
-import { DEFAULT_CFG, presetPatch, type SetupConfig } from "./setup-config";
 
 test.each([
   [-9, 10],
