@@ -1,6 +1,4 @@
 import "../global.css";
-import { Stack } from "expo-router";
 
-export default function RootLayout() {
-  return <Stack />;
-}
+export { ErrorBoundary } from "@/shell/start/error-boundary";
+export { RootLayout as default } from "@/shell/start/root-layout";

@@ -27,4 +27,5 @@ export const common = {
   noDate: "Ohne Datum",
   noTournament: "Ohne Turnierangabe",
   gltaTournament: "GLTA-Turnier",
+  notYet: "Diesen Bereich gibt es noch nicht.",
 };

@@ -29,4 +29,5 @@ export const common: typeof de = {
   noDate: "No date",
   noTournament: "No tournament",
   gltaTournament: "GLTA tournament",
+  notYet: "This area isn't available yet.",
 };

@@ -1,0 +1,95 @@
+import { eigeneKontoId } from "@/backend/account";
+import { backend } from "@/backend/client";
+import { inList } from "@/backend/filters";
+
+/** Where a lined-up player plays. */
+export interface LineupPlace {
+  player_id: string;
+  rolle: "einzel" | "doppel" | "ersatz";
+  position: number | null;
+  doppel_brett: number | null;
+}
+
+export interface LineupRow extends LineupPlace {
+  meeting_id: string;
+  team_id: string;
+  gesetzt_am: string;
+}
+
+export interface DayLineupRow extends Omit<LineupRow, "gesetzt_am"> {
+  spieltag: string;
+  mannschaft: string | null;
+  club_nr: string | null;
+  contest_category: string | null;
+}
+
+/** The account's own place in one meeting. */
+export interface MyLineupEntry extends Omit<LineupRow, "player_id" | "gesetzt_am"> {
+  spieltag: string | null;
+}
+
+const PLACE = "meeting_id, team_id, player_id, rolle, position, doppel_brett";
+
+const lineups = () => backend.from("mm_lineups");
+
+/** The lineups of both teams of a meeting. */
+export async function aufstellung(meetingId: string): Promise<LineupRow[]> {
+  const { data, error } = await lineups()
+    .select(`${PLACE}, gesetzt_am`)
+    .eq("meeting_id", meetingId)
+    .order("position", { nullsFirst: false })
+    .overrideTypes<LineupRow[], { merge: false }>();
+  if (error) throw error;
+  return data;
+}
+
+/** Replaces a team's lineup of a meeting. When the new one is refused, the old one is put back. */
+export async function aufstellungSetzen(
+  meetingId: string,
+  teamId: string,
+  places: readonly LineupPlace[],
+): Promise<void> {
+  const lineup = { meeting_id: meetingId, team_id: teamId };
+  const removed = await lineups().delete().match(lineup).select(PLACE);
+  if (removed.error) throw removed.error;
+  if (places.length === 0) return;
+  const { error } = await lineups().insert(places.map((place) => ({ ...place, ...lineup })));
+  if (!error) return;
+  if (removed.data.length > 0) await lineups().insert(removed.data);
+  throw error;
+}
+
+export async function aufstellungenAmTag(spieltag: string): Promise<DayLineupRow[]> {
+  const { data, error } = await backend
+    .from("mm_aufstellungen_tag")
+    .select(`${PLACE}, spieltag, mannschaft, club_nr, contest_category`)
+    .eq("spieltag", spieltag)
+    .overrideTypes<DayLineupRow[], { merge: false }>();
+  if (error) throw error;
+  return data;
+}
+
+/** The federation ids of the account; none when they cannot be read. */
+export async function meineSpielerNummern(): Promise<string[]> {
+  const { data } = await backend.from("oetv_links").select("nu_intern_nr");
+  return (data ?? []).map(({ nu_intern_nr }) => nu_intern_nr).filter(Boolean);
+}
+
+interface OwnRow extends LineupRow {
+  mm_meetings: { scheduled: string | null } | null;
+}
+
+export async function meineAufstellungen(): Promise<MyLineupEntry[]> {
+  if (!(await eigeneKontoId())) return [];
+  const numbers = await meineSpielerNummern();
+  if (numbers.length === 0) return [];
+  const { data, error } = await lineups()
+    .select("meeting_id, team_id, rolle, position, doppel_brett, mm_meetings(scheduled)")
+    .filter("player_id", "in", inList(numbers))
+    .overrideTypes<OwnRow[], { merge: false }>();
+  if (error) throw error;
+  return data.map(({ mm_meetings, ...entry }) => ({
+    ...entry,
+    spieltag: mm_meetings?.scheduled?.slice(0, 10) ?? null,
+  }));
+}

@@ -1,0 +1,90 @@
+import { eigeneKontoId } from "@/backend/account";
+import { backend } from "@/backend/client";
+import { heuteLokal } from "@/i18n/formats";
+
+/** Can play, doubles only, cannot. */
+export type MatchDayAnswer = "kann" | "doppel" | "nein";
+
+/** One of the account's match days. The lists run side by side, one place a meeting. */
+export interface MatchDay {
+  spieltag: string;
+  meeting_ids: string[];
+  team_ids: string[];
+  anstoesse: string[];
+  gegner: string[];
+  heim: boolean[];
+  vereine: string[];
+  mannschaften: string[];
+  erster_anstoss: string | null;
+  antwort: MatchDayAnswer | null;
+  antwort_am: string | null;
+  kollision: boolean;
+}
+
+/** A player's answer in force for one date. */
+export interface DayAnswer {
+  player_id: string;
+  spieltag: string;
+  status: MatchDayAnswer;
+  gesetzt_am: string;
+  vom_kapitaen: boolean;
+  kapitaens_notiz: string | null;
+}
+
+async function accountId(): Promise<string> {
+  const account = await eigeneKontoId();
+  if (!account) throw new Error("nicht angemeldet");
+  return account;
+}
+
+export async function meineSpieltage(abHeute = true): Promise<MatchDay[]> {
+  const days = backend.from("mm_meine_spieltage").select("*");
+  const { data, error } = await (abHeute ? days.gte("spieltag", heuteLokal()) : days)
+    .order("spieltag")
+    .overrideTypes<MatchDay[], { merge: false }>();
+  if (error) throw error;
+  return data;
+}
+
+export async function antworten(spieltag: string, status: MatchDayAnswer): Promise<void> {
+  // The backend fills in the player behind the account.
+  const answer = { user_id: await accountId(), spieltag, status, player_id: "" };
+  const { error } = await backend.from("mm_availability").upsert(answer, { onConflict: "user_id,spieltag" });
+  if (error) throw error;
+}
+
+export async function antwortLoeschen(spieltag: string): Promise<void> {
+  const answer = { user_id: await accountId(), spieltag };
+  const { error } = await backend.from("mm_availability").delete().match(answer);
+  if (error) throw error;
+}
+
+export async function antwortenAmSpieltag(spieltag: string): Promise<DayAnswer[]> {
+  const { data, error } = await backend
+    .from("mm_antworten")
+    .select("player_id, spieltag, status, gesetzt_am, vom_kapitaen, kapitaens_notiz")
+    .eq("spieltag", spieltag)
+    .overrideTypes<DayAnswer[], { merge: false }>();
+  if (error) throw error;
+  return data;
+}
+
+/** A captain answers for a player. Without a new note the one before stays. */
+export async function fuerSpielerAntworten(
+  teamId: string,
+  playerId: string,
+  spieltag: string,
+  status: MatchDayAnswer,
+  notiz?: string | null,
+): Promise<void> {
+  const answer = { player_id: playerId, spieltag, status, team_id: teamId, ...(notiz ? { notiz } : {}) };
+  const answers = backend.from("mm_availability_kapitaen");
+  const { error } = await answers.upsert(answer, { onConflict: "player_id,spieltag" });
+  if (error) throw error;
+}
+
+export async function fuerSpielerZuruecknehmen(playerId: string, spieltag: string): Promise<void> {
+  const answers = backend.from("mm_availability_kapitaen");
+  const { error } = await answers.delete().match({ player_id: playerId, spieltag });
+  if (error) throw error;
+}

@@ -1,0 +1,1 @@
+export { NotAvailable as default } from "@/shell/not-available";

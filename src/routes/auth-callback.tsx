@@ -1,0 +1,1 @@
+export { SignInReturnPage as default } from "@/shell/sign-in/return-page";

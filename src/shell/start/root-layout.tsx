@@ -1,0 +1,93 @@
+import { Stack, usePathname } from "expo-router";
+import { StatusBar } from "expo-status-bar";
+import { type ReactElement, useEffect } from "react";
+import { View } from "react-native";
+import { GestureHandlerRootView } from "react-native-gesture-handler";
+import { SafeAreaProvider } from "react-native-safe-area-context";
+import { schirmVonPfad, setzeSchirm } from "@/backend/measure";
+import { I18nProvider, useI18n } from "@/i18n/provider";
+import { useFontsSettled } from "@/platform/fonts";
+import { hideSplash, holdSplash } from "@/platform/splash";
+import { fontFaces } from "@/ui/theme/font-faces";
+import { ThemeProvider, useThema } from "@/ui/theme/theme";
+import { AppWorldProvider } from "../app-world";
+import { useOfficialItn, usePraesenz, useSyncOnForeground } from "../duties/use-duties";
+import { AuthProvider, useAuth } from "../session";
+import { MessOverlay } from "./measuring-overlay";
+import { useProtectedRoute, useRequiredRoute } from "./route-guards";
+import { useZielFlush } from "./target-flush";
+
+holdSplash();
+
+const MODALS = [
+  "setup",
+  "quick-result",
+  "share/[id]",
+  "invite/[playerId]",
+  "claim",
+  "compose",
+  "enrich/[id]",
+  "season/teilen",
+];
+
+export function RootLayout() {
+  return (
+    <GestureHandlerRootView style={{ flex: 1 }}>
+      <SafeAreaProvider>
+        <ThemeProvider>
+          <I18nProvider>
+            <AuthProvider>
+              <AppWorldProvider>
+                <RootNavigator />
+              </AppWorldProvider>
+            </AuthProvider>
+          </I18nProvider>
+        </ThemeProvider>
+      </SafeAreaProvider>
+    </GestureHandlerRootView>
+  );
+}
+
+/** A screen that the user has to leave at once is not even begun. */
+function GuardedScreen({ children }: { children: ReactElement }) {
+  return useRequiredRoute() ? <View /> : children;
+}
+
+export function RootNavigator() {
+  const fontsSettled = useFontsSettled(fontFaces);
+  const { ready: sessionReady } = useAuth();
+  const { ready: languageReady } = useI18n();
+  const { bereit: themeReady, thema, glas } = useThema();
+  const path = usePathname();
+  const ready = sessionReady && languageReady && themeReady && fontsSettled;
+
+  useProtectedRoute(ready);
+  useZielFlush(0, ready);
+  useSyncOnForeground();
+  usePraesenz();
+  useOfficialItn();
+
+  useEffect(() => {
+    if (ready) hideSplash();
+  }, [ready]);
+  useEffect(() => {
+    if (ready) setzeSchirm(schirmVonPfad(path));
+  }, [ready, path]);
+
+  if (!ready) return null;
+  return (
+    <>
+      <StatusBar style={thema === "hell" ? "dark" : "light"} />
+      <Stack
+        screenLayout={GuardedScreen}
+        screenOptions={{ headerShown: false, contentStyle: { backgroundColor: glas.ground } }}
+      >
+        {MODALS.map((name) => (
+          <Stack.Screen key={name} name={name} options={{ presentation: "modal" }} />
+        ))}
+        <Stack.Screen name="live/[id]" options={{ gestureEnabled: false }} />
+      </Stack>
+      <MessOverlay />
+    </>
+  );
+}

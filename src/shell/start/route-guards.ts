@@ -1,0 +1,57 @@
+import { useRouter, useSegments } from "expo-router";
+import { useEffect, useRef } from "react";
+import { sammleVerlorenesFoto } from "@/store/match-photos";
+import { syncVerbandInteresse } from "../onboarding/interest-sync";
+import { naechsterSchritt } from "../onboarding/purpose";
+import { needsProfileSetup } from "../onboarding/setup-done";
+import { useAuth } from "../session";
+import { requiredRoute } from "./guard-rules";
+
+type Place = readonly (string | undefined)[];
+
+const isWelcome = ([first, second]: Place): boolean => first === "(auth)" && second === "welcome";
+
+/** The route that someone has to be sent to first, while they are not there. */
+export function useRequiredRoute() {
+  const { ready, session, isGuest, onboarded } = useAuth();
+  const [segment] = useSegments() as Place;
+  return ready ? requiredRoute({ onboarded, isKnown: !!session || isGuest }, segment) : null;
+}
+
+/** Decides where a user may be, and what they are asked first. */
+export function useProtectedRoute(navigatorReady: boolean): void {
+  const { session } = useAuth();
+  const account = session?.user.id;
+  const router = useRouter();
+  const place = useSegments() as Place;
+  const [first, second] = place;
+  const required = useRequiredRoute();
+  const latest = useRef(place);
+  const handled = useRef<string | null>(null);
+  latest.current = place;
+
+  useEffect(() => void sammleVerlorenesFoto(), []);
+
+  useEffect(() => {
+    if (!navigatorReady) return;
+    if (required) {
+      router.replace(required);
+      return;
+    }
+    if (!account) return;
+    if (first === "(tabs)" && handled.current !== account) {
+      handled.current = account;
+      void syncVerbandInteresse();
+      void naechsterSchritt().then((step) => {
+        if (!step || latest.current[0] !== "(tabs)") return;
+        router.replace({ pathname: step === "oetv" ? "/oetv/link" : "/glta", params: { erster: "1" } });
+      });
+    } else if (isWelcome([first, second])) {
+      void needsProfileSetup(true).then((needed) => {
+        // The welcome screen may have led on meanwhile.
+        if (!isWelcome(latest.current)) return;
+        router.replace(needed ? { pathname: "/profile-setup", params: { flow: "1" } } : "/(tabs)");
+      });
+    }
+  }, [navigatorReady, required, account, first, second, router]);
+}

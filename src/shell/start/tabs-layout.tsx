@@ -1,0 +1,90 @@
+import { Tabs } from "expo-router";
+import { StyleSheet, useWindowDimensions } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+import { useT } from "@/i18n/provider";
+import type { TextKey } from "@/i18n/translate";
+import { Icon, type IconName } from "@/ui/kit/icon";
+import { TAB_LEISTE, tabLeistenMasse } from "@/ui/tab-bar-measures";
+import { useThema } from "@/ui/theme/theme";
+import { colors, glassFonts } from "@/ui/theme/tokens";
+import { useAppWorld } from "../app-world";
+
+interface Tab {
+  name: string;
+  label: TextKey;
+  icon: IconName;
+}
+
+const TABS: Tab[] = [
+  { name: "index", label: "navA.overview", icon: "home-outline" },
+  { name: "people", label: "navA.players", icon: "account-group-outline" },
+  { name: "tournaments", label: "navA.tournaments", icon: "trophy-outline" },
+  { name: "match-center", label: "navA.matches", icon: "text-box-outline" },
+  { name: "meisterschaft", label: "mm.tab", icon: "shield-outline" },
+];
+
+/** The app's main tabs. */
+export function TabsLayout() {
+  const t = useT();
+  const { thema, glas } = useThema();
+  const { available } = useAppWorld();
+  const { bottom } = useSafeAreaInsets();
+  const { fontScale } = useWindowDimensions();
+  const bar = tabLeistenMasse(bottom, fontScale);
+
+  return (
+    <Tabs
+      screenOptions={{
+        headerShown: false,
+        sceneStyle: { backgroundColor: thema === "dunkel" ? colors.court : glas.ground },
+        tabBarLabelPosition: "below-icon",
+        tabBarAllowFontScaling: fontScale <= TAB_LEISTE.maxSkalierung,
+        tabBarActiveTintColor: glas.ink,
+        tabBarInactiveTintColor: glas.tinte(0.65),
+        tabBarActiveBackgroundColor: glas.tinte(0.07),
+        tabBarStyle: {
+          height: bar.hoehe,
+          paddingTop: bar.polsterOben,
+          paddingBottom: bar.polsterUnten,
+          backgroundColor: glas.chrome,
+          borderTopColor: glas.line.hair,
+          borderTopWidth: StyleSheet.hairlineWidth,
+        },
+        tabBarItemStyle: [styles.item, { minHeight: bar.kachel }],
+        tabBarIconStyle: styles.icon,
+        tabBarLabelStyle: styles.label,
+      }}
+    >
+      {TABS.map(({ name, label, icon }) => (
+        <Tabs.Screen
+          key={name}
+          name={name}
+          options={{
+            title: t(label),
+            // The league is one of the ÖTV's.
+            href: name === "meisterschaft" && !available.itn ? null : undefined,
+            tabBarIcon: ({ color }) => (
+              <Icon name={icon} size={TAB_LEISTE.iconGroesse} color={String(color)} />
+            ),
+          }}
+        />
+      ))}
+    </Tabs>
+  );
+}
+
+const styles = StyleSheet.create({
+  item: {
+    marginHorizontal: 3,
+    paddingVertical: 0,
+    borderRadius: 10,
+    overflow: "hidden",
+  },
+  icon: { width: 28, height: TAB_LEISTE.iconHuelle, alignItems: "center", justifyContent: "center" },
+  label: {
+    marginTop: TAB_LEISTE.abstand,
+    fontFamily: glassFonts.semibold,
+    fontSize: TAB_LEISTE.labelSchrift,
+    lineHeight: TAB_LEISTE.labelZeile,
+  },
+});
