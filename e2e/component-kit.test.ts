@@ -82,6 +82,56 @@ it("a list of a thousand rows draws those near the screen", async () => {
   await switchOff();
 });
 
+it("a long card list draws a changed row again and no other", async () => {
+  const { page, switchOff } = await opened("va-long-list");
+  const drawn = async () => {
+    await page.getByRole("button", { name: "Zählen" }).click();
+    await page.waitForTimeout(300);
+    return Number(await page.getByTestId("drawn").textContent());
+  };
+  await drawn();
+  const before = await drawn();
+  expect(before).toBeLessThan(100);
+  await page.getByRole("button", { name: "Eine ändern" }).click();
+  expect(await drawn()).toBe(before + 1);
+  await switchOff();
+});
+
+it("tabs keep what was typed in them", async () => {
+  const { page, switchOff } = await opened("va-controls");
+  const tab = (name: string) => page.getByRole("tab", { name }).first();
+  await page.getByPlaceholder("meine").fill("Hub");
+  await tab("Gemerkt").click();
+  await page.getByPlaceholder("gemerkt").waitFor();
+  expect(await page.getByPlaceholder("meine").isVisible()).toBe(false);
+  await tab("Meine Turniere").click();
+  expect(await page.getByPlaceholder("meine").inputValue()).toBe("Hub");
+  await switchOff();
+});
+
+it("a chart follows a finger sideways and lets the page scroll", async () => {
+  const { page, switchOff } = await opened("charts");
+  const chosen = page.getByTestId("chosen");
+  await chosen.scrollIntoViewIfNeeded();
+  const { y = 0 } = (await chosen.boundingBox()) ?? {};
+  const finger = await page.context().newCDPSession(page);
+  const drag = async (path: { x: number; y: number }[]) => {
+    for (const [i, point] of path.entries()) {
+      const type = i ? "touchMove" : "touchStart";
+      await finger.send("Input.dispatchTouchEvent", { type, touchPoints: [point] });
+      await page.waitForTimeout(20);
+    }
+    await finger.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
+  };
+
+  await drag([60, 150, 250, 359].map((x) => ({ x, y: y + 80 })));
+  expect(await chosen.textContent()).toBe("59");
+  await drag([0, 20, 60, 100, 140].map((up) => ({ x: 150, y: y + 80 - up })));
+  await page.waitForTimeout(300);
+  expect((await chosen.boundingBox())?.y).toBeLessThan(y - 50);
+  await switchOff();
+});
+
 async function opened(section: string) {
   const phone = await club.phone({ size: SMALL });
   await open(phone, section);

@@ -52,7 +52,9 @@ export function Charts() {
       </Specimen>
       <Specimen title="LineChart">
         <Panel>
-          <GTxt variant="vaSub">{index}</GTxt>
+          <GTxt testID="chosen" variant="vaSub">
+            {index}
+          </GTxt>
           <LineChart
             points={RATING}
             decimals={2}
