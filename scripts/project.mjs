@@ -20,12 +20,14 @@ export function install() {
     .digest("hex");
   if (readStamp(stamp) === lock) return;
   console.log("Installing packages …");
-  const { status } = spawnSync("npm", ["ci", "--no-audit", "--no-fund"], {
+  // With packages there already, only the difference is fetched; `ci` would first delete them all.
+  const command = existsSync(inRoot("node_modules")) ? "install" : "ci";
+  const { status } = spawnSync("npm", [command, "--no-audit", "--no-fund"], {
     cwd: root,
     stdio: ["ignore", "ignore", "inherit"],
     shell: process.platform === "win32",
   });
-  if (status !== 0) throw new Error("npm ci failed");
+  if (status !== 0) throw new Error("The packages could not be installed.");
   writeFileSync(stamp, lock);
 }
 
