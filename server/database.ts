@@ -95,8 +95,10 @@ async function cached(name: string, make: () => Promise<PGlite>): Promise<Blob> 
   const bytes = Buffer.from(await (await db.dumpDataDir("none")).arrayBuffer());
   await db.close();
   mkdirSync(CACHE, { recursive: true });
-  for (const other of filesIn(CACHE)) {
-    if (Date.now() - statSync(other).mtimeMs > ONE_DAY_MS) rmSync(other, { force: true });
+  for (const other of readdirSync(CACHE).map((entry) => join(CACHE, entry))) {
+    // Another process may be tidying up as well.
+    const changedAt = statSync(other, { throwIfNoEntry: false })?.mtimeMs ?? 0;
+    if (Date.now() - changedAt > ONE_DAY_MS) rmSync(other, { force: true });
   }
   // Test files start side by side; each sees the whole file or none.
   const unfinished = `${file}.${process.pid}`;
