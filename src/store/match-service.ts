@@ -3,9 +3,10 @@ import { type ScoreLog, standAusLog, standFortschreiben } from "@/engine/score-l
 import type { EffectiveEvents, EngineConfig, MatchEventBody, ScoreState } from "@/engine/types";
 import { newId } from "@/platform/ids";
 import { appendEventRow, getEvents } from "./events";
+import { ITN_SLOTS } from "./itn-slots";
 import { configFromRow } from "./match-config";
 import { deleteMatch, saveMatch } from "./matches";
-import { getPerson, ITN_SLOTS, upsertPerson } from "./people";
+import { getPerson, upsertPerson } from "./people";
 import type {
   Discipline,
   MatchBinding,

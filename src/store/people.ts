@@ -1,7 +1,8 @@
 import { foldName } from "@/backend/fold-name";
 import type { SqlStatements } from "@/platform/sqlite";
 import { getDb } from "./database";
-import type { MatchItn, MatchPlayerRow, Person, Side } from "./types";
+import { ITN_SLOTS } from "./itn-slots";
+import type { MatchItn, MatchPlayerRow, Person } from "./types";
 
 type StoredPerson = Omit<Person, "itn_secure"> & { itn_secure: number };
 
@@ -58,14 +59,6 @@ export async function deletePerson(name: string): Promise<void> {
     ]);
   });
 }
-
-/** Where a match row keeps each player's ITN, in the order in which the players are asked about. */
-export const ITN_SLOTS = [
-  { side: "A", index: 0, itn: "itn_a", secure: "itn_secure_a" },
-  { side: "B", index: 0, itn: "itn_b", secure: "itn_secure_b" },
-  { side: "A", index: 1, itn: "itn_a2", secure: "itn_secure_a2" },
-  { side: "B", index: 1, itn: "itn_b2", secure: "itn_secure_b2" },
-] as const satisfies { side: Side; index: number; itn: keyof MatchItn; secure: keyof MatchItn }[];
 
 /** Carries ITN values that were changed in a match over to the people who played it. */
 export async function syncPeopleFromPatch(players: MatchPlayerRow[], patch: MatchItn): Promise<void> {

@@ -12,7 +12,8 @@ export interface ItnDraft {
   secure: boolean;
 }
 
-export type ItnDrafts = Readonly<Record<string, ItnDraft | undefined>>;
+/** By the players' names. */
+export type ItnDrafts = ReadonlyMap<string, ItnDraft>;
 
 export interface ItnLivePreviewProps {
   /** Side A's players, then side B's. */
@@ -29,7 +30,7 @@ export function ItnLivePreview({ names, drafts, discipline, config }: ItnLivePre
   const perSide = doubles ? 2 : 1;
   const players = Array.from({ length: perSide * 2 }, (_, i) => {
     const name = names[i] ?? "";
-    const { itn = null, secure = true } = drafts[name] ?? {};
+    const { itn = null, secure = true } = drafts.get(name) ?? {};
     return { name, itn, secure };
   });
   const sides = { A: players.slice(0, perSide), B: players.slice(perSide) };

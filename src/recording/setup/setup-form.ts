@@ -55,10 +55,11 @@ export interface ServeChoice {
   firstB: number;
 }
 
-export const aufschlagAusWahl = ({ firstServer, firstA, firstB }: ServeChoice, discipline: Discipline) =>
-  discipline === "doubles"
-    ? { first_server: firstServer, first_servers: { A: firstA, B: firstB } }
-    : { first_server: firstServer };
+/** The choice as a match row keeps it. */
+export const aufschlagAusWahl = ({ firstServer, firstA, firstB }: ServeChoice, discipline: Discipline) => ({
+  first_server: firstServer,
+  first_servers: discipline === "doubles" ? { A: firstA, B: firstB } : undefined,
+});
 
 /** The field of the player who opens the match. */
 export function firstServerField(

@@ -1,3 +1,5 @@
+import type { Side } from "@/store/types";
+import { parseScoreSummary, winnerFromCols } from "@/ui/score/score-summary";
 import { DEFAULT_CFG, type SetupConfig } from "./setup-config";
 
 /** The base of a result that was typed in: nobody timed it or counted its points. */
@@ -37,3 +39,5 @@ export function cfgFuer(score: string): SetupConfig {
     nur_tiebreaks: sets.every((set) => /^\[\d+:\d+\]$/.test(set)),
   };
 }
+
+export const siegerLautScore = (score: string): Side | null => winnerFromCols(parseScoreSummary(score).cols);

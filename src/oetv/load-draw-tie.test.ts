@@ -1,8 +1,9 @@
 import { afterAll, beforeEach, expect, test } from "vitest";
 import { startSignedIn } from "@/federation/test-backend";
+import { istDoppel } from "./draw-tie";
 
 const { server, insert } = await startSignedIn();
-const app = { ...(await import("./draw-tie")), ...(await import("./match-itn")) };
+const app = { ...(await import("./load-draw-tie")), ...(await import("./match-itn")) };
 afterAll(() => server.close());
 
 beforeEach(async () => {
@@ -38,7 +39,7 @@ test("a draw match comes with its tournament's name and format", async () => {
     sideB: { ids: ["NU3"], names: ["Carla"] },
     modus: { herkunft: "ausschreibung", modus: { games_per_set: 4 } },
   });
-  expect(app.istDoppel(tie!)).toBe(true);
+  expect(istDoppel(tie!)).toBe(true);
   expect(await app.ladeTie("t", "other")).toBeNull();
 });
 

@@ -1,0 +1,71 @@
+import { backend } from "@/backend/client";
+import { modusFuerTurnier, type TournamentMatchFormat } from "@/federation/match-format";
+import type { OetvDrawMatchRow, OetvTournamentRow } from "@/federation/types";
+
+import type { DrawTie, TieSide } from "./draw-tie";
+
+const RESULTS_MAX = 200;
+
+/** Everything a tournament says about its format; what cannot be read says nothing. */
+async function ladeFormatQuellen(tournamentId: string) {
+  const [tournament, results] = await Promise.all([
+    backend
+      .from("oetv_tournaments")
+      .select("name, general_conditions, remarks, schedule_of_draw")
+      .eq("tournament_id", tournamentId)
+      .maybeSingle<Pick<OetvTournamentRow, "name" | "general_conditions" | "remarks" | "schedule_of_draw">>(),
+    backend
+      .from("oetv_draw_matches")
+      .select("result")
+      .eq("tournament_id", tournamentId)
+      .not("result", "is", null)
+      .limit(RESULTS_MAX)
+      .overrideTypes<{ result: string }[], { merge: false }>(),
+  ]);
+  const { name = null, general_conditions, remarks, schedule_of_draw } = tournament.data ?? {};
+  return {
+    name,
+    ausschreibung: [general_conditions, remarks, schedule_of_draw].filter(Boolean).join(" "),
+    ergebnisse: (results.data ?? []).map(({ result }) => result),
+  };
+}
+
+/** The format that a tournament plays. */
+export async function ladeTurnierModus(
+  tournamentId: string,
+  doppel: boolean,
+): Promise<TournamentMatchFormat> {
+  const { name, ...sources } = await ladeFormatQuellen(tournamentId);
+  return modusFuerTurnier({ ...sources, turniername: name ?? "", doppel });
+}
+
+const side = (ids: OetvDrawMatchRow["side1_ids"], names: OetvDrawMatchRow["side1_names"]): TieSide => ({
+  ids: (ids ?? []).map((id) => id ?? ""),
+  names: (names ?? []).map((name) => name ?? ""),
+});
+
+export async function ladeTie(tournamentId: string, matchKey: string): Promise<DrawTie | null> {
+  const [{ data: row }, { name, ...sources }] = await Promise.all([
+    backend
+      .from("oetv_draw_matches")
+      .select(
+        "tournament_id, match_key, competition, round_info, side1_ids, side1_names, side2_ids, side2_names",
+      )
+      .eq("tournament_id", tournamentId)
+      .eq("match_key", matchKey)
+      .maybeSingle<OetvDrawMatchRow>(),
+    ladeFormatQuellen(tournamentId),
+  ]);
+  if (!row) return null;
+  const doppel = (row.side1_ids?.length ?? 0) > 1;
+  return {
+    tournamentId: row.tournament_id,
+    matchKey: row.match_key,
+    tournamentName: name,
+    competition: row.competition,
+    roundInfo: row.round_info,
+    sideA: side(row.side1_ids, row.side1_names),
+    sideB: side(row.side2_ids, row.side2_names),
+    modus: modusFuerTurnier({ ...sources, turniername: name ?? "", doppel }),
+  };
+}
