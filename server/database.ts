@@ -78,11 +78,11 @@ const emptyTemplate = (): Promise<Blob> =>
 
 /** Demo data are dated relative to today, so yesterday's copy is no longer good. */
 function demoTemplate(): Promise<Blob> {
-  const day = new Date().toLocaleDateString("sv", { timeZone: "Europe/Vienna" });
-  const version = fingerprint(filesIn(join(SERVER, "demo")), schemaVersion() + day);
+  const today = new Date().toLocaleDateString("sv", { timeZone: "Europe/Vienna" });
+  const version = fingerprint(filesIn(join(SERVER, "demo")), schemaVersion() + today);
   return cached(`demo-${version}`, async () => {
     const db = await createDatabase({});
-    await seedDemo(db);
+    await seedDemo(db, today);
     return db;
   });
 }

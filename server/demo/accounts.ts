@@ -1,5 +1,3 @@
-import type { PGlite } from "@electric-sql/pglite";
-
 export interface DemoAccount {
   id: string;
   email: string;
@@ -20,47 +18,37 @@ const account = (n: number, email: string, name: string, more: Partial<DemoAccou
 
 /** Invented people to sign in as. Their codes appear where the backend prints its messages. */
 export const DEMO_ACCOUNTS = {
+  /** Plays in both worlds, captains a team, and has a tournament match to record today. */
   lena: account(1, "lena", "Lena Brandauer", {
     homeClub: "TC Lindenhof",
     bio: "Linkshänderin, am liebsten auf Sand.",
   }),
+  /** Knows the ÖTV only. His team plays today. */
   jakob: account(2, "jakob", "Jakob Steindl", {
     homeClub: "TC Lindenhof",
     bio: "Spielt Doppel, sobald jemand fragt.",
   }),
+  /** Knows the GLTA only. */
   mira: account(3, "mira", "Mira Kovačić", { homeClub: "TV Auwiesen" }),
+  /** Has linked nothing yet; `PROOFS` lets him. */
   tobias: account(4, "tobias", "Tobias Wallner", {
     homeClub: "TV Auwiesen",
     bio: "Zurück nach der Schulter.",
   }),
   admin: account(5, "admin", "Johanna Reiter", { isAdmin: true }),
+  /** For people who review the app: linked like Lena, signs in with a password. */
+  review: account(6, "review", "Robin Ebner", { homeClub: "TC Lindenhof" }),
+  nora: account(7, "nora", "Nora Thalhammer", { homeClub: "TC Lindenhof", bio: "Früh raus, früh am Platz." }),
+  sophie: account(8, "sophie", "Sophie Waldner", { homeClub: "TC Lindenhof" }),
+  valentin: account(9, "valentin", "Valentin Oberhuber", { homeClub: "TC Lindenhof" }),
+  carla: account(10, "carla", "Carla Wiesinger", { homeClub: "TC Rabensteg" }),
 } satisfies Record<string, DemoAccount>;
 
-/** The first of each pair asked the second. */
-const FRIENDS: [DemoAccount, DemoAccount, "accepted" | "pending"][] = [
-  [DEMO_ACCOUNTS.lena, DEMO_ACCOUNTS.jakob, "accepted"],
-  [DEMO_ACCOUNTS.mira, DEMO_ACCOUNTS.lena, "accepted"],
-  [DEMO_ACCOUNTS.tobias, DEMO_ACCOUNTS.lena, "pending"],
-];
+export type DemoName = keyof typeof DEMO_ACCOUNTS;
 
-export async function addAccounts(db: PGlite): Promise<void> {
-  for (const { id, email, name, homeClub, bio, isAdmin } of Object.values<DemoAccount>(DEMO_ACCOUNTS)) {
-    await db.query(
-      `insert into auth.users (id, email, raw_user_meta_data, raw_app_meta_data) values ($1, $2, $3, $4)`,
-      [id, email, { display_name: name, full_name: name }, { provider: "email", demo: true }],
-    );
-    await db.query(
-      "update profiles set home_club = $2, bio = $3, setup_completed_at = now() - interval '90 days' where id = $1",
-      [id, homeClub, bio],
-    );
-    if (isAdmin) await db.query("insert into administrators values ($1)", [id]);
-  }
-  for (const [from, to, status] of FRIENDS) {
-    await db.query("insert into friendships (requester_id, addressee_id) values ($1, $2)", [from.id, to.id]);
-    if (status === "pending") continue;
-    await db.query(
-      "update friendships set status = $3, responded_at = now() where requester_id = $1 and addressee_id = $2",
-      [from.id, to.id, status],
-    );
-  }
-}
+/** What links Tobias to himself in each federation, and a player that the ÖTV has no answer about. */
+export const PROOFS = {
+  oetv: { playerId: "NU200004", licenceNr: "20-4711" },
+  glta: { name: "Tobias Wallner", memberId: "4711" },
+  mirrorOnly: "NU200011",
+} as const;

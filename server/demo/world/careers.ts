@@ -1,0 +1,140 @@
+import type { Spielmodus } from "@/federation/match-format";
+import {
+  applyItnChange,
+  itnDoublesOutcome,
+  itnOutcome,
+  itnWeight,
+  round3,
+  wirksameAenderung,
+} from "@/federation/rating/itn";
+import type { OetvPlayerMatchRow } from "@/federation/types";
+import { dayAfter } from "./days";
+import { type Outcome, other, resultText } from "./match-play";
+import { nameOf, type Player } from "./players";
+import type { Random } from "./random";
+
+export type Sides = [Player[], Player[]];
+
+export interface RatedMatch {
+  day: string;
+  event: string;
+  sides: Sides;
+  outcome: Outcome;
+  mode: Spielmodus;
+}
+
+interface Career {
+  itn: number;
+  /** The value at the start of the newest day. */
+  day: string;
+  dayStart: number;
+}
+
+/** What a lost walkover costs. */
+const WALKOVER_LOSS = { singles: 0.1, doubles: 0.012 };
+const DISCARD_SHARE = 0.06;
+
+/** The last days are not worked out yet, the week before them is rated day by day instead of match by match. */
+const UNRATED_DAYS = 3;
+const PROVISIONAL_DAYS = 7;
+
+/** The federation's ratings: every value in them follows from the results before it. */
+export class Careers {
+  readonly rows: OetvPlayerMatchRow[] = [];
+  private readonly careers = new Map<string, Career>();
+  private readonly unratedFrom: string;
+  private readonly provisionalFrom: string;
+  private matches = 0;
+
+  constructor(
+    players: readonly Player[],
+    private readonly random: Random,
+    today: string,
+  ) {
+    this.unratedFrom = dayAfter(today, 1 - UNRATED_DAYS);
+    this.provisionalFrom = dayAfter(today, 1 - PROVISIONAL_DAYS);
+    for (const { id, strength } of players) {
+      // Ratings begin a little off, as after a winter of practice.
+      const itn = round3(Math.min(10, Math.max(1.5, strength + random.normal(0.2, 0.4))));
+      this.careers.set(id, { itn, day: "", dayStart: itn });
+    }
+  }
+
+  itnOf(player: Player): number {
+    return this.careerOf(player).itn;
+  }
+
+  /** Enters a result for everybody who played, in the order of play. */
+  add(match: RatedMatch): void {
+    const { day, sides, outcome } = match;
+    this.matches += 1;
+    const key = `${day.replaceAll("-", "")}-${String(this.matches).padStart(5, "0")}`;
+    const before = new Map(sides.flat().map((player) => [player.id, this.valueBefore(player, day)]));
+    const mean = (side: Player[]) =>
+      side.reduce((sum, player) => sum + (before.get(player.id) ?? 0), 0) / side.length;
+    const changes = changesOf(match, mean(sides[outcome.winner]), mean(sides[other(outcome.winner)]));
+    for (const side of [0, 1] as const) {
+      const won = side === outcome.winner;
+      const [first, second] = sides[other(side)];
+      for (const player of sides[side]) {
+        const partner = sides[side].find((mate) => mate !== player);
+        const itn = before.get(player.id) ?? 0;
+        const delta = wirksameAenderung(itn, won ? changes.winner : changes.loser);
+        const isRated = day < this.unratedFrom;
+        const discarded = isRated && delta > 0.05 && this.random.chance(DISCARD_SHARE);
+        if (isRated && !discarded) this.move(player, delta);
+        const rankOf = (other?: Player) => (other && before.get(other.id)) ?? null;
+        this.rows.push({
+          player_id: player.id,
+          match_key: key,
+          played_on: day,
+          event: match.event,
+          result: resultText(outcome, side),
+          won,
+          single: sides[0].length === 1,
+          discarded,
+          fed_rank: isRated ? itn : null,
+          fed_rank_delta: isRated ? delta : null,
+          opponent_id: first?.id ?? null,
+          opponent_name: first ? nameOf(first) : null,
+          opponent_partner_id: second?.id ?? null,
+          opponent_partner_name: second ? nameOf(second) : null,
+          partner_name: partner ? nameOf(partner) : null,
+          opponent_rank: rankOf(first),
+          opponent_partner_rank: rankOf(second),
+          partner_rank: rankOf(partner),
+        });
+      }
+    }
+  }
+
+  private valueBefore(player: Player, day: string): number {
+    const career = this.careerOf(player);
+    if (career.day > day) throw new Error(`${player.id} plays on ${day} after ${career.day}`);
+    if (career.day !== day) Object.assign(career, { day, dayStart: career.itn });
+    return day < this.provisionalFrom ? career.itn : career.dayStart;
+  }
+
+  private move(player: Player, delta: number): void {
+    const career = this.careerOf(player);
+    career.itn = applyItnChange(career.itn, delta);
+  }
+
+  private careerOf({ id }: Player): Career {
+    const career = this.careers.get(id);
+    if (!career) throw new Error(`${id} has no career`);
+    return career;
+  }
+}
+
+function changesOf({ sides, outcome, mode }: RatedMatch, winner: number, loser: number) {
+  const isSingles = sides[0].length === 1;
+  if (outcome.end === "walkover") {
+    return { winner: 0, loser: isSingles ? WALKOVER_LOSS.singles : WALKOVER_LOSS.doubles };
+  }
+  const weight = itnWeight(mode);
+  const { winnerChange, loserChange } = isSingles
+    ? itnOutcome(winner, loser, true, true, weight)
+    : itnDoublesOutcome(winner, loser, weight);
+  return { winner: winnerChange, loser: loserChange };
+}

@@ -1,0 +1,263 @@
+import { GLTA_CONSOLATION_OFFSET } from "@/federation/glta/draws";
+import { type GltaFinish, gltaMinDivision, gltaTournamentPoints } from "@/federation/glta/points";
+import { STANDARD } from "@/federation/match-format";
+import type {
+  GltaDrawMatchRow,
+  GltaDrawSide,
+  GltaEntryRow,
+  GltaEventRow,
+  GltaTournamentRow,
+  GltaWinnerRow,
+} from "@/federation/types";
+import type { Discipline, GltaDivision } from "@/store/types";
+import { dayAfter } from "../days";
+import { playKnockOut, type Tie } from "../knock-out";
+import { type Outcome, playMatch, playMatchWonBy } from "../match-play";
+import type { Random } from "../random";
+import { ratingOf, type TourPlayer } from "./players";
+
+type Entrant = TourPlayer[];
+
+interface Event {
+  label: string;
+  division: GltaDivision;
+  discipline: Discipline;
+  entrants: Entrant[];
+}
+
+/** Fewer entrants play with the division below. */
+const SMALLEST_DRAW = 4;
+const DIVISIONS: readonly GltaDivision[] = ["open", "a", "b", "c", "d"];
+const FINISHES: readonly GltaFinish[] = ["finalist", "sf", "qf", "r16", "r32"];
+
+/** Row of a draw as the tour publishes it; the folded names are the backend's own. */
+type DrawRow = Omit<GltaDrawMatchRow, "namen_gefaltet">;
+
+export class Tour {
+  readonly events: GltaEventRow[] = [];
+  readonly entries: GltaEntryRow[] = [];
+  readonly winners: GltaWinnerRow[] = [];
+  readonly matches: DrawRow[] = [];
+
+  constructor(
+    private readonly random: Random,
+    private readonly today: string,
+    /** Wins up to today, where the next match waits. */
+    private readonly star: TourPlayer,
+  ) {}
+
+  /** Plays a tournament as far as today. `players` are those who came, or have entered. */
+  hold(tournament: GltaTournamentRow, players: readonly TourPlayer[]): void {
+    const isDrawn = (tournament.date_from ?? "") <= this.today;
+    for (const [index, event] of eventsFor(players).entries()) {
+      const drawNo = index + 1;
+      const href = `/tournament/${tournament.guid}/event?event=${drawNo}`;
+      // Where an event does not name its draws, equal labels belong together.
+      const draw_nos = isDrawn && namesItsDraws(drawNo) ? [drawNo] : [];
+      this.events.push({ tournament_guid: tournament.guid, href, label: event.label, draw_nos });
+      this.entries.push(...entryRows(tournament.guid, href, event));
+      if (isDrawn) this.draw(tournament, event, drawNo);
+    }
+  }
+
+  private draw(tournament: GltaTournamentRow, event: Event, drawNo: number): void {
+    const ties = this.playDraw(tournament, event, drawNo, event.label, event.entrants);
+    const losers = ties.flatMap(({ round, sides, winner }) =>
+      round === 1 && winner ? sides.filter((side): side is Entrant => side !== winner) : [],
+    );
+    if (event.discipline === "singles" && losers.length >= SMALLEST_DRAW) {
+      const label = `${event.label} - Consolation`;
+      this.playDraw(tournament, event, drawNo + GLTA_CONSOLATION_OFFSET, label, losers);
+    }
+    const final = ties.at(-1);
+    if (!final?.winner) return;
+    this.crown(tournament.guid, event, final);
+    for (const { round, sides, winner } of ties) {
+      const loser = sides.find((side) => side !== winner);
+      const left = (ties.at(-1)?.round ?? round) - round;
+      if (loser) award(event, loser, FINISHES[left] ?? "r32");
+    }
+    award(event, final.winner, "winner");
+  }
+
+  private playDraw(
+    { guid, date_from }: GltaTournamentRow,
+    { entrants }: Event,
+    draw_no: number,
+    label: string,
+    players: Entrant[],
+  ): Tie<Entrant>[] {
+    const outcomes = new Map<Tie<Entrant>, Outcome>();
+    const dayOf = (round: number) => dayAfter(date_from ?? "", Math.min(round - 1, 3));
+    const ties = playKnockOut(players, (tie) => {
+      if (dayOf(tie.round) >= this.today) return null;
+      const outcome = this.play(tie.sides as [Entrant, Entrant]);
+      outcomes.set(tie, outcome);
+      return tie.sides[outcome.winner];
+    });
+    const seedOf = (side: Entrant | null) => {
+      const place = side ? entrants.indexOf(side) + 1 : 0;
+      return place > 0 && place <= 4 ? place : null;
+    };
+    const common = {
+      tournament_guid: guid,
+      draw_no,
+      draw_label: namesItsDraws(draw_no) ? label.replace("'", "&#39;") : label,
+      superseded_at: null,
+    };
+    for (const tie of ties) {
+      const { round, nr, sides, winner } = tie;
+      const outcome = outcomes.get(tie);
+      const side = (entrant: Entrant | null) =>
+        sideOf(entrant, seedOf(entrant), winner !== null && entrant === winner);
+      this.matches.push({
+        ...common,
+        round,
+        match_idx: nr - 1,
+        side_top: side(sides[0]),
+        side_bottom: side(sides[1]),
+        sets: (outcome?.sets ?? []).map(({ games: [top, bottom] }) => ({
+          top,
+          bottom,
+          won_by: top > bottom ? "top" : "bottom",
+        })),
+        status: outcome ? STATUS[outcome.end] : "",
+        played_on: outcome || dayOf(round) === this.today ? dayOf(round) : null,
+        start_time: CLOCKS[(nr + round) % CLOCKS.length] ?? null,
+        court: `Court ${nr}`,
+      });
+    }
+    for (const { nr, entrant } of byesOf(ties)) {
+      this.matches.push({
+        ...common,
+        round: 1,
+        match_idx: nr - 1,
+        side_top: sideOf(entrant, seedOf(entrant), true),
+        side_bottom: { names: [], player_ids: [], nationalities: [], seed: null, won: false, bye: true },
+        sets: [],
+        status: "",
+        played_on: null,
+        start_time: null,
+        court: null,
+      });
+    }
+    return ties;
+  }
+
+  private play(sides: [Entrant, Entrant]): Outcome {
+    const [first, second] = sides.map((side) => mean(side.map(({ strength }) => strength))) as [
+      number,
+      number,
+    ];
+    const starSide = sides.findIndex((side) => side.includes(this.star));
+    const match = [this.random, second - first, STANDARD] as const;
+    return starSide < 0 ? playMatch(...match) : playMatchWonBy(starSide === 0 ? 0 : 1, ...match);
+  }
+
+  private crown(tournament_guid: string, { label }: Event, { sides, winner }: Tie<Entrant>): void {
+    const first = this.winners.filter((row) => row.tournament_guid === tournament_guid).length;
+    const places = [winner, sides.find((side) => side !== winner)];
+    for (const [index, entrant] of places.entries()) {
+      const players = entrant?.map(({ name }) => name) ?? [];
+      const cells = [String(index + 1), players.join(" / "), entrant?.[0]?.nation ?? ""];
+      this.winners.push({ tournament_guid, row_idx: first + index, event: label, cells, players });
+    }
+  }
+}
+
+const mean = (values: number[]): number => values.reduce((sum, value) => sum + value, 0) / values.length;
+
+const STATUS = { played: "", walkover: "Walkover", retired: "Retired" } as const;
+
+const namesItsDraws = (drawNo: number): boolean => drawNo % 3 > 0;
+
+/** Typed by people. */
+const CLOCKS = ["9:30", "11:00 AM", "2:30 PM", "not before 5 pm", "16:00"];
+
+const sideOf = (entrant: Entrant | null, seed: number | null, won: boolean): GltaDrawSide => ({
+  names: entrant?.map(({ name }) => name) ?? [],
+  player_ids: entrant?.map(({ guid }) => guid) ?? [],
+  nationalities: entrant?.map(({ nation }) => nation) ?? [],
+  seed,
+  won,
+  bye: false,
+});
+
+/** Who went straight to the second round, with the place in the first that stayed free. */
+function byesOf(ties: readonly Tie<Entrant>[]): { nr: number; entrant: Entrant }[] {
+  const taken = new Set(ties.filter(({ round }) => round === 1).map(({ nr }) => nr));
+  return ties
+    .filter(({ round }) => round === 2)
+    .flatMap(({ nr, sides }) =>
+      sides.flatMap((entrant, index) => {
+        const place = nr * 2 - 1 + index;
+        return entrant && !taken.has(place) ? [{ nr: place, entrant }] : [];
+      }),
+    );
+}
+
+function award({ division, discipline, entrants }: Event, entrant: Entrant, finish: GltaFinish): void {
+  const points = gltaTournamentPoints(division, entrants.length, finish);
+  for (const player of entrant)
+    player.results[discipline] = [points, ...player.results[discipline].slice(0, 3)];
+}
+
+// --- Events ---
+
+const FIELDS = [
+  { name: "Men's", sex: "m" },
+  { name: "Women's", sex: "w" },
+] as const;
+
+function eventsFor(players: readonly TourPlayer[]): Event[] {
+  const singles = FIELDS.flatMap(({ name, sex }) => {
+    const entrants = players.filter((player) => player.sex === sex).map((player) => [player]);
+    return byDivision(`${name} Singles`, "singles", entrants);
+  });
+  const doubles = FIELDS.flatMap(({ name, sex }) => {
+    const ranked = players.filter((player) => player.sex === sex);
+    ranked.sort((a, b) => ratingOf(b, "doubles") - ratingOf(a, "doubles"));
+    const pairs = ranked.flatMap((player, i) =>
+      i % 2 && ranked[i - 1] ? [[ranked[i - 1], player] as Entrant] : [],
+    );
+    return byDivision(`${name} Doubles`, "doubles", pairs);
+  });
+  return [...singles, ...doubles];
+}
+
+/** One draw a division, best entrant first. */
+function byDivision(name: string, discipline: Discipline, entrants: Entrant[]): Event[] {
+  const points = (entrant: Entrant) => mean(entrant.map((player) => ratingOf(player, discipline)));
+  const ranked = [...entrants].sort((a, b) => points(b) - points(a));
+  const events: Event[] = [];
+  let waiting: Entrant[] = [];
+  for (const division of DIVISIONS) {
+    waiting.push(...ranked.filter((entrant) => gltaMinDivision(points(entrant)) === division));
+    if (waiting.length < SMALLEST_DRAW) continue;
+    const label = `${name} ${division === "open" ? "Open" : division.toUpperCase()}`;
+    events.push({ label, division, discipline, entrants: waiting });
+    waiting = [];
+  }
+  events.at(-1)?.entrants.push(...waiting);
+  return events;
+}
+
+/** Every other list writes names without their accents. */
+function entryRows(tournament_guid: string, event_href: string, { entrants }: Event): GltaEntryRow[] {
+  const isPlain = tournament_guid < "8";
+  const written = (name: string) => (isPlain ? name.normalize("NFD").replace(/[\u0300-\u036f]/g, "") : name);
+  return entrants.map((entrant, row_idx) => ({
+    tournament_guid,
+    event_href,
+    row_idx,
+    names: entrant.map(({ name }) => written(name)),
+    countries: entrant.map(({ nation }) => nation),
+    seed: row_idx < 4 ? row_idx + 1 : null,
+    section:
+      row_idx === entrants.length - 1 && entrants.length > 8
+        ? "qualification"
+        : row_idx % 2
+          ? "maindraw"
+          : null,
+  }));
+}

@@ -1,0 +1,187 @@
+import { modusFuerTurnier } from "@/federation/match-format";
+import type { OetvCompetitionRow, OetvDrawMatchRow } from "@/federation/types";
+import type { Careers, Sides } from "../careers";
+import { dayAfter, TIME_OPEN, viennaTime } from "../days";
+import { playKnockOut, type Tie } from "../knock-out";
+import { type Outcome, playMatch, playMatchWonBy, resultText } from "../match-play";
+import { nameOf } from "../players";
+import type { Random } from "../random";
+import type { TournamentPlan } from "./calendar";
+import { type Entrant, strengthOf } from "./entries";
+
+const COURTS = 4;
+const STAR_CLOCK = "17:30";
+const MATCH_MINUTES = 90;
+/** Today's matches before this hour have been played. */
+const PLAYED_UNTIL = "12:00";
+
+interface Place {
+  field: string;
+  round: string;
+  nr: number;
+  day: string;
+}
+
+/** Names of knock-out rounds, the final first. */
+const ROUNDS = ["Finale", "½ F", "¼ F", "⅛ F"];
+
+/** The draws of one competition. Matches up to today are played, the rest is scheduled. */
+export class Draw {
+  readonly rows: OetvDrawMatchRow[] = [];
+
+  constructor(
+    private readonly plan: TournamentPlan,
+    private readonly competition: OetvCompetitionRow,
+    private readonly careers: Careers,
+    private readonly random: Random,
+    private readonly today: string,
+    /** How many matches each day of the tournament has so far. */
+    private readonly load: Map<string, number>,
+  ) {}
+
+  /** From this day of the tournament on, one round a day; the last day takes what is left. */
+  playField(field: string, entrants: readonly Entrant[], firstDay: number): Tie<Entrant>[] {
+    const lastDay = this.plan.series.days - 1;
+    const rounds = Math.ceil(Math.log2(entrants.length));
+    const placeOf = ({ round, nr }: Tie<Entrant>): Place => ({
+      field,
+      round: ROUNDS[rounds - round] ?? `${round} .R`,
+      nr,
+      day: dayAfter(this.plan.start, Math.min(firstDay + round - 1, lastDay)),
+    });
+    const ties = playKnockOut(entrants, (tie) => this.play(tie.sides as [Entrant, Entrant], placeOf(tie)));
+    for (const tie of ties) {
+      const [first, second] = tie.sides;
+      // One side is known already, the other still plays.
+      if (!first !== !second) this.announce([first, second], placeOf(tie));
+    }
+    return ties;
+  }
+
+  /** One round, whose winners go on to the main draw; null while it is to come. */
+  playQualifying([a, b, c, d]: readonly Entrant[]): Entrant[] | null {
+    if (!a || !b || !c || !d) return [];
+    const place = { field: "Qualifikation", round: "1 .R", day: this.plan.start };
+    const winners = [this.play([a, d], { ...place, nr: 1 }), this.play([b, c], { ...place, nr: 2 })];
+    return winners.every((winner) => winner !== null) ? winners : null;
+  }
+
+  /** Two groups in which everybody meets everybody, then a match for each place. */
+  playGroups(entrants: readonly Entrant[]): void {
+    const groups = [0, 1].map((group) => entrants.filter((_, i) => i % 2 === group));
+    const tables = groups.map((group, index) => this.playGroup(group, `G${index + 1}`));
+    const day = dayAfter(this.plan.start, this.plan.series.days - 1);
+    const [firsts = [], seconds = []] = [0, 1].map((rank) => tables.map((table) => table?.[rank] ?? null));
+    for (const [index, sides] of [firsts, seconds].entries()) {
+      const round = `Playoff ${index * 2 + 1}.-${index * 2 + 2}.`;
+      const place = { field: "Hauptfeld", round, nr: 1, day };
+      const [first, second] = sides;
+      if (first && second) this.play([first, second], place);
+    }
+  }
+
+  /** The group's final ranking, or null while it plays. */
+  private playGroup(group: Entrant[], round: string): Entrant[] | null {
+    const wins = new Map(group.map((entrant) => [entrant, 0]));
+    let isOver = true;
+    let nr = 0;
+    const [a, b, c, d] = group as [Entrant, Entrant, Entrant, Entrant];
+    const days = [
+      [a, b, c, d],
+      [a, c, b, d],
+      [a, d, b, c],
+    ] as const;
+    for (const [index, [w, x, y, z]] of days.entries()) {
+      for (const pair of [
+        [w, x],
+        [y, z],
+      ] as [Entrant, Entrant][]) {
+        nr += 1;
+        const winner = this.play(pair, {
+          field: "Hauptfeld",
+          round,
+          nr,
+          day: dayAfter(this.plan.start, index),
+        });
+        if (winner) wins.set(winner, (wins.get(winner) ?? 0) + 1);
+        else isOver = false;
+      }
+    }
+    return isOver ? group.sort((x, y) => (wins.get(y) ?? 0) - (wins.get(x) ?? 0)) : null;
+  }
+
+  private play(sides: Sides, place: Place): Entrant | null {
+    const { star } = this.plan;
+    const starSide = sides.findIndex((side) => star && side.includes(star));
+    const clock = starSide >= 0 ? STAR_CLOCK : this.nextClock(place.day);
+    const isToCome = place.day > this.today || (place.day === this.today && clock >= PLAYED_UNTIL);
+    if (isToCome) {
+      this.announce(sides, place, clock);
+      return null;
+    }
+    const outcome = this.outcomeOf(sides, starSide);
+    const { name: event } = this.plan;
+    this.careers.add({ day: place.day, event, sides, outcome, mode: this.modeFor(sides) });
+    this.rows.push({
+      ...this.rowFor(sides, place, clock),
+      winner_side: outcome.winner === 0 ? 1 : 2,
+      result: resultText(outcome),
+    });
+    return sides[outcome.winner];
+  }
+
+  private outcomeOf(sides: Sides, starSide: number): Outcome {
+    const [first, second] = sides.map((side) => strengthOf(side, ({ strength }) => strength)) as [
+      number,
+      number,
+    ];
+    const match = [this.random, second - first, this.modeFor(sides)] as const;
+    return starSide >= 0 ? playMatchWonBy(starSide === 0 ? 0 : 1, ...match) : playMatch(...match);
+  }
+
+  private modeFor([side]: Sides) {
+    const { name: turniername, series } = this.plan;
+    const ausschreibung = [series.conditions, series.remarks].filter(Boolean).join(" ");
+    return modusFuerTurnier({ turniername, ausschreibung, doppel: side.length > 1 }).modus;
+  }
+
+  /** A match to come. Only the first day has its times. */
+  private announce(sides: readonly (Entrant | null)[], place: Place, clock = TIME_OPEN): void {
+    const isTimed = place.day <= this.today || place.day === this.plan.start;
+    this.rows.push(this.rowFor(sides, place, isTimed ? clock : TIME_OPEN));
+  }
+
+  private rowFor(sides: readonly (Entrant | null)[], place: Place, clock: string): OetvDrawMatchRow {
+    const { competition_id, tournament_id, name } = this.competition;
+    const [first, second] = sides.map((side) => ({
+      ids: side?.map(({ id }) => id) ?? [""],
+      names: side?.map(nameOf) ?? ["N.N."],
+    }));
+    const court = (this.load.get(place.day) ?? 0) % COURTS;
+    return {
+      tournament_id,
+      match_key: [name, place.field, place.round, place.nr, competition_id].join("|"),
+      competition: name,
+      field: place.field,
+      round_info: place.round,
+      match_nr: place.nr,
+      scheduled: viennaTime(place.day, clock),
+      court_name: clock === TIME_OPEN ? null : `Platz ${court + 1}`,
+      location_name: this.plan.club.name,
+      side1_ids: first?.ids ?? [],
+      side1_names: first?.names ?? [],
+      side2_ids: second?.ids ?? [],
+      side2_names: second?.names ?? [],
+      winner_side: null,
+      result: null,
+      superseded_at: null,
+    };
+  }
+
+  private nextClock(day: string): string {
+    const matches = this.load.get(day) ?? 0;
+    this.load.set(day, matches + 1);
+    const minutes = 9 * 60 + Math.min(Math.floor(matches / COURTS), 7) * MATCH_MINUTES;
+    return `${String(Math.floor(minutes / 60)).padStart(2, "0")}:${String(minutes % 60).padStart(2, "0")}`;
+  }
+}

@@ -1,0 +1,110 @@
+import type { OetvCompetitionRow, OetvTournamentRegistrationRow } from "@/federation/types";
+import type { Careers } from "../careers";
+import { dayAfter, viennaTime, yearOf } from "../days";
+import type { Diary } from "../diary";
+import { nameOf, type Player } from "../players";
+import type { Random } from "../random";
+import type { TournamentPlan } from "./calendar";
+import type { CompetitionPlan } from "./series";
+
+/** A player, or a pair. */
+export type Entrant = Player[];
+
+export interface EntryDesk {
+  random: Random;
+  players: readonly Player[];
+  careers: Careers;
+  diary: Diary;
+}
+
+export const strengthOf = (entrant: Entrant, itnOf: (player: Player) => number): number =>
+  entrant.reduce((sum, player) => sum + itnOf(player), 0) / entrant.length;
+
+/** Who enters a competition, best first. Nobody plays singles in two competitions of a tournament. */
+export function enter(
+  desk: EntryDesk,
+  plan: TournamentPlan,
+  competition: CompetitionPlan,
+  inSingles: ReadonlySet<Player>,
+): Entrant[] {
+  const { random, careers } = desk;
+  const sexes = competition.sex === "x" ? (["w", "m"] as const) : [competition.sex];
+  const perSex = competition.pairs && competition.sex !== "x" ? competition.size * 2 : competition.size;
+  const chosen = sexes.map((sex) => {
+    const regular = plan.regulars.find((player) => player.sex === sex);
+    const level = regular ? careers.itnOf(regular) : random.normal(5.5, 1.3);
+    /** People go where they are near home and among their like. */
+    const eager = (player: Player) => {
+      if (plan.regulars.includes(player)) return -1;
+      const near = player.club.federation === plan.club.federation ? 4 : 1;
+      const alike = Math.exp(-(((careers.itnOf(player) - level) / 1.5) ** 2));
+      return random.next() / near / alike / (0.3 + player.keenness);
+    };
+    return desk.players
+      .filter((player) => player.sex === sex && mayPlay(desk, plan, competition, player))
+      .filter((player) => competition.pairs || !inSingles.has(player))
+      .map((player) => ({ player, place: eager(player) }))
+      .sort((a, b) => a.place - b.place)
+      .slice(0, perSex)
+      .map(({ player }) => player);
+  });
+  const [first = [], second = []] = chosen;
+  const singles = first.map((player) => [player]);
+  const pairs = second.length
+    ? zip(first, second)
+    : zip(first.slice(0, first.length / 2), first.slice(first.length / 2));
+  const strength = (entrant: Entrant) => strengthOf(entrant, (player) => careers.itnOf(player));
+  return (competition.pairs ? pairs : singles).sort((a, b) => strength(a) - strength(b));
+}
+
+const zip = (first: Player[], second: Player[]): Entrant[] =>
+  first.flatMap((player, i) => (second[i] ? [[player, second[i]]] : []));
+
+function mayPlay(
+  desk: EntryDesk,
+  plan: TournamentPlan,
+  competition: CompetitionPlan,
+  player: Player,
+): boolean {
+  const { age: [youngest, oldest] = [14, 99], band: [best, worst] = [1, 10.3] } = competition;
+  const age = yearOf(plan.start) - player.birthyear;
+  const itn = desk.careers.itnOf(player);
+  const isMember = !plan.series.name.includes("{club}") || player.club === plan.club;
+  return (
+    isMember &&
+    age >= youngest &&
+    age <= oldest &&
+    itn >= best &&
+    itn <= worst &&
+    (plan.regulars.includes(player) || desk.diary.isFree(player, plan.start, plan.series.days))
+  );
+}
+
+/** The published entry list: a pair is two rows that name each other. */
+export function entryRows(
+  { tournament_id, competition_id, name }: OetvCompetitionRow,
+  entrants: readonly Entrant[],
+  careers: Careers,
+  today: string,
+): OetvTournamentRegistrationRow[] {
+  return entrants.flatMap((entrant) =>
+    entrant.map((player) => {
+      const partner = entrant.find((mate) => mate !== player);
+      return {
+        tournament_id,
+        competition: name,
+        competition_id,
+        player_id: player.id,
+        firstname: player.firstname,
+        lastname: player.lastname,
+        club_name: player.club.name,
+        fed_nickname: player.club.federation,
+        fed_rank: careers.itnOf(player),
+        nat_rank: null,
+        partner_id: partner?.id ?? null,
+        partner_name: partner ? nameOf(partner) : null,
+        synced_at: viennaTime(dayAfter(today, -1), "22:10"),
+      };
+    }),
+  );
+}
