@@ -1,5 +1,12 @@
 import { expect, test } from "vitest";
-import { duZeileFest, eigeneZuerst, gltaEigeneSeite, seitenWahl, trackerSideFuer } from "./own-side";
+import {
+  duZeileFest,
+  eigeneZuerst,
+  gltaAufstellung,
+  gltaEigeneSeite,
+  seitenWahl,
+  trackerSideFuer,
+} from "./own-side";
 
 test.each([
   ["oetv", "self", { eigeneSeite: "B" }, "B"],
@@ -52,4 +59,18 @@ test("the user's own row is fixed while it holds the account's name", () => {
   expect(duZeileFest({ du: true, name: "Ida", kontoName: "Eva Huber" })).toBe(false);
   expect(duZeileFest({ du: true, name: " ", kontoName: "" })).toBe(false);
   expect(duZeileFest({ du: false, name: "Eva Huber", kontoName: "Eva Huber" })).toBe(false);
+});
+
+test.each([
+  [{ glta_player_ref: "b2", glta_player_name: "Ida" }, ["Ida", "Eva"], "B"],
+  [{ glta_player_ref: "b2", glta_player_name: "Somebody" }, ["Ida", "Eva"], "B"],
+  [{ glta_player_ref: "x", glta_player_name: "Ida" }, ["Ida", "Eva"], "B"],
+  [{ glta_player_ref: "b1", glta_player_name: "Ida" }, ["Eva", "Ida"], "B"],
+  [null, ["Eva", "Ida"], null],
+])("linked as %j, the user stands first in %j", (link, b, ownSide) => {
+  const sides = {
+    side_top: { names: ["Anna", "Mia"], player_ids: ["a1", "a2"] },
+    side_bottom: { names: ["Eva", "Ida"], player_ids: ["B1", "B2"] },
+  };
+  expect(gltaAufstellung(sides, link)).toEqual({ a: ["Anna", "Mia"], b, ownSide });
 });

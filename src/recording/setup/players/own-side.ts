@@ -1,7 +1,7 @@
 import { foldName } from "@/backend/fold-name";
 import type { GltaLink } from "@/federation/glta/link";
-import type { GltaDrawMatchRow } from "@/federation/types";
-import { zuerst } from "@/recording/fixtures/glta-fixture";
+import type { GltaDrawMatchRow, GltaDrawSide } from "@/federation/types";
+import { type GltaSetupSides, gltaSetupSides, zuerst } from "@/recording/fixtures/glta-fixture";
 import { normId } from "@/recording/fixtures/pairing";
 import type { SourceKind } from "@/recording/setup/setup-source";
 import type { Side } from "@/store/types";
@@ -48,7 +48,7 @@ export function gltaEigeneSeite(
   return byName;
 }
 
-/** The names of the own side, the user's first. */
+/** The names of a side, the user's first. */
 export function eigeneZuerst(
   names: readonly string[],
   ids: readonly (string | null)[] | null | undefined,
@@ -56,6 +56,20 @@ export function eigeneZuerst(
 ): string[] {
   const place = placeOf(ids, ref);
   return place > 0 && place < names.length ? zuerst(names, place) : [...names];
+}
+
+/** The players of a GLTA match, with the user first on the own side. */
+export function gltaAufstellung(
+  match: Pick<GltaDrawMatchRow, "side_top" | "side_bottom">,
+  link: GltaLink | null,
+): GltaSetupSides {
+  const byName = gltaSetupSides(match, link?.glta_player_name ?? null);
+  const ownSide = gltaEigeneSeite(match, link, byName.ownSide);
+  const ref = link?.glta_player_ref ?? null;
+  // The numbers stand in the order of the draw, so they cannot be used on names that were moved already.
+  const order = (side: GltaDrawSide | null, moved: string[]) =>
+    placeOf(side?.player_ids, ref) >= 0 ? eigeneZuerst(side?.names ?? [], side?.player_ids, ref) : moved;
+  return { a: order(match.side_top, byName.a), b: order(match.side_bottom, byName.b), ownSide };
 }
 
 /** An event of an own tournament says itself who plays. */
