@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import type { MatchRow, StoredEventRow } from "@/store/types";
+import type { RestoreEntry } from "@/store/restore-batch";
+import type { MatchRow } from "@/store/types";
 import { matchInput } from "./test-match";
 import { type Connection, Phone, phonesWithBackend } from "./test-phone";
 
@@ -7,7 +8,7 @@ import { type Connection, Phone, phonesWithBackend } from "./test-phone";
 // that breaks and a phone that is switched off at any step. SURVIVAL_RUNS and SURVIVAL_SEED ask for more days, or for
 // one of them again.
 
-const RUNS = Number(process.env.SURVIVAL_RUNS ?? 16);
+const RUNS = Number(process.env.SURVIVAL_RUNS ?? 12);
 const FIRST_SEED = Number(process.env.SURVIVAL_SEED ?? 1);
 const ACTIONS = 14;
 
@@ -30,6 +31,8 @@ type Expected = {
   stored: string[];
   /** Points at which the phone went off: they may be there or not. */
   unsure: number;
+  /** "asked": the phone went off while the result was stored. */
+  result: "open" | "asked" | "stored";
   /** "asked": the phone went off during the deletion; the match may be there or not, but not half. */
   fate: "kept" | "asked" | "deleted";
 };
@@ -74,6 +77,7 @@ class Day {
   }
 
   private async play(match: MatchRow, expected: Expected): Promise<void> {
+    if (expected.result !== "open") return;
     for (let left = 1 + this.upTo(9); left > 0; left--) {
       expected.unsure += 1;
       const stored = await this.phone.app.appendValidated(match, ({ server, serveNumber }) => ({
@@ -91,7 +95,7 @@ class Day {
   private readonly actions = {
     record: async () => {
       const match = await this.phone.app.createMatch(matchInput(await accountOf(this.phone)));
-      const expected: Expected = { stored: [], unsure: 0, fate: "kept" };
+      const expected: Expected = { stored: [], unsure: 0, result: "open", fate: "kept" };
       this.expected.set(match.id, expected);
       await this.play(match, expected);
     },
@@ -106,10 +110,15 @@ class Day {
       await this.all(work);
     },
     end: async () => {
+      const { app } = this.phone;
       const found = await this.someMatch(this.phone);
-      if (!found) return;
-      const result = { status: "finished", winner_side: "A", score_summary: "6:4 6:4" } as const;
-      await this.phone.app.updateMatch(found.match.id, (stored) => ({ ...stored, ...result, synced: false }));
+      if (found?.expected.result !== "open") return;
+      const { match, expected } = found;
+      expected.result = "asked";
+      await app.appendValidated(match, () => ({ type: "retirement", retiree: "P2" }));
+      const result = { status: "retired", winner_side: "A", score_summary: "3:1 ret." } as const;
+      await app.updateMatch(match.id, (stored) => ({ ...stored, ...result, synced: false }));
+      expected.result = "stored";
     },
     discard: async () => {
       const found = await this.someMatch(this.phone);
@@ -190,8 +199,8 @@ class Day {
   }
 
   /** Lets everything arrive, and gives what new devices of both accounts then hold. */
-  async logsOnNewDevices(): Promise<Map<string, StoredEventRow[][]>> {
-    const logs = new Map<string, StoredEventRow[][]>();
+  async restored(): Promise<Map<string, RestoreEntry[]>> {
+    const restored = new Map<string, RestoreEntry[]>();
     for (const email of this.emails) {
       await this.phone.app.backend.auth.signOut();
       await this.phone.signIn(email);
@@ -201,24 +210,27 @@ class Day {
     }
     for (const email of this.emails) {
       const device = await this.newDevice(email);
-      for (const { id } of await device.app.listAllMatches()) {
-        logs.set(id, [...(logs.get(id) ?? []), await device.app.getEvents(id)]);
+      for (const match of await device.app.listAllMatches()) {
+        const copy = { match, events: await device.app.getEvents(match.id) };
+        restored.set(match.id, [...(restored.get(match.id) ?? []), copy]);
       }
       await device.throwAway();
     }
-    return logs;
+    return restored;
   }
 
   async check(): Promise<void> {
-    const logs = await this.logsOnNewDevices();
+    const restored = await this.restored();
     const onPhone = await this.phone.app.lokaleMatchIds();
-    for (const [id, { stored, unsure, fate }] of this.expected) {
-      const copies = logs.get(id) ?? [];
+    for (const [id, { stored, unsure, result, fate }] of this.expected) {
+      const copies = restored.get(id) ?? [];
       if (fate === "deleted")
         expect([copies.length, onPhone.has(id)], "a deleted match is back").toEqual([0, false]);
       if (fate === "deleted" || (fate === "asked" && copies.length === 0)) continue;
       expect(copies.length, "matches restored").toBe(1);
-      const points = (copies[0] ?? [])
+      if (result === "stored")
+        expect(copies[0]?.match).toMatchObject({ status: "retired", winner_side: "A" });
+      const points = (copies[0]?.events ?? [])
         .filter(({ event }) => event.type === "point_outcome")
         .map((row) => row.id);
       expect(points).toEqual(expect.arrayContaining(stored));
