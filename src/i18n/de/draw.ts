@@ -36,7 +36,8 @@ export const draw = {
     "Zu dieser Aufzeichnung liegt keine Statistik vor - sie stammt aus einer aelteren Fassung.",
   by: "",
   someone: "",
-  trackHint: "",
+  trackHint:
+    "Was du hier aufzeichnest, hängt am Turnier — jeder, der diese Partie öffnet, sieht deine Statistik. Löschen kannst nur du sie.",
   removeTitle: "",
   removeBody: "",
   publishTitle: "",

@@ -37,7 +37,8 @@ export const draw: typeof de = {
   recordingNoStats: "",
   by: "",
   someone: "",
-  trackHint: "",
+  trackHint:
+    "What you record here belongs to the tournament — anyone opening this match sees your statistics. Only you can remove it.",
   removeTitle: "",
   removeBody: "",
   publishTitle: "",
