@@ -1,0 +1,27 @@
+import { expect, test, vi } from "vitest";
+import { sha256Hex } from "@/platform/hash";
+import { matchInput, someone } from "./test-match";
+import { phonesWithBackend } from "./test-phone";
+
+const world = phonesWithBackend();
+
+test.each([
+  ["qr", 24],
+  ["link", 168],
+])("an invite by %s holds for %i hours, and only its hash leaves the phone", async (channel, hours) => {
+  const phone = await world.phone(someone());
+  const { createInvite } = await import("./invite");
+  const match = await phone.app.createMatch(matchInput(null));
+  const guest = match.players[1]?.player_id ?? "";
+  await expect(createInvite(guest, channel)).rejects.toMatchObject({ message: expect.any(String) });
+
+  await phone.app.pushAll();
+  const now = Date.now();
+  vi.spyOn(Date, "now").mockReturnValue(now);
+  const code = await createInvite(guest, channel);
+  vi.restoreAllMocks();
+  expect(code).toMatch(/^[0-9A-F]{10}$/);
+  const [token] = await world.rows("select * from public.claim_tokens where ghost_player_id = $1", guest);
+  expect(token).toMatchObject({ channel, token_hash: await sha256Hex(code) });
+  expect(token?.expires_at).toEqual(new Date(now + hours * 3_600_000));
+});
