@@ -2,6 +2,7 @@ import type { ComponentType } from "react";
 import { Buttons } from "./sections/buttons";
 import { Charts } from "./sections/charts";
 import { Fields } from "./sections/fields";
+import { Form } from "./sections/form";
 import { GlassControls } from "./sections/glass-controls";
 import { LongList } from "./sections/long-list";
 import { MatchHeader } from "./sections/match-header";
@@ -34,4 +35,5 @@ export const sections: Record<string, ComponentType> = {
   charts: Charts,
   worlds: Worlds,
   "match-header": MatchHeader,
+  form: Form,
 };

@@ -9,7 +9,7 @@ export const oetvMatch = {
   dayChainHint: "",
   counted: "",
   notCounted: "",
-  discarded: "",
+  discarded: "Streichresultat",
   discardedDelta: "",
   discipline: "",
   sets: "",

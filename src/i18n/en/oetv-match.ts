@@ -11,7 +11,7 @@ export const oetvMatch: typeof de = {
   dayChainHint: "",
   counted: "",
   notCounted: "",
-  discarded: "",
+  discarded: "Discarded result",
   discardedDelta: "",
   discipline: "",
   sets: "",

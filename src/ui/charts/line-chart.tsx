@@ -160,7 +160,7 @@ function useChartFarben() {
 type ChartFarben = ReturnType<typeof useChartFarben>;
 
 /** Handlers that report the point under a finger. They are built once; the ref holds what is current. */
-function useScrub(punkte: readonly ValuePoint[], onScrub: LineChartProps["onScrub"]) {
+export function useScrub(punkte: readonly ValuePoint[], onScrub: LineChartProps["onScrub"]) {
   const aktuell = useRef({ punkte, onScrub });
   useLayoutEffect(() => {
     aktuell.current = { punkte, onScrub };
@@ -225,7 +225,8 @@ function Mittelwert({ skala, farben, schreiben, linksbuendig }: GitterProps & { 
   const { links, rechts, mittel, y } = skala;
   if (mittel === null) return null;
   const platz = {
-    x: linksbuendig ? links + 2 : rechts,
+    // Clear of the last point's dot.
+    x: linksbuendig ? links + 2 : rechts - 8,
     y: y(mittel) - 4,
     textAnchor: linksbuendig ? "start" : "end",
     fontSize: 10,

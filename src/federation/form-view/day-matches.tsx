@@ -1,0 +1,36 @@
+import { View } from "react-native";
+import { useT } from "@/i18n/provider";
+import { GTxt } from "@/ui/glass/glass-text";
+import { fmtItn } from "../rating/itn";
+import type { tagesPartien } from "./history";
+import { PartieZeile } from "./match-row";
+
+export interface TagesPartienProps extends ReturnType<typeof tagesPartien> {
+  /** Stands above the matches, beside the ITN before the day. */
+  titel?: string | null;
+  mitStand: boolean;
+}
+
+/** The matches of one day, below a line. */
+export function TagesPartien({ titel, partien, basis, mitStand }: TagesPartienProps) {
+  const t = useT();
+  return (
+    <View className="border-gline-hair border-t pt-2">
+      {titel ? (
+        <View className="flex-row justify-between gap-2">
+          <GTxt variant="caption" className="text-[10px]">
+            {titel}
+          </GTxt>
+          {basis === null ? null : (
+            <GTxt variant="caption" className="text-[10px]">
+              {t("stats.verlaufAb", { v: fmtItn(basis) })}
+            </GTxt>
+          )}
+        </View>
+      ) : null}
+      {partien.map((tagesPartie) => (
+        <PartieZeile key={tagesPartie.partie.match_key} {...tagesPartie} mitStand={mitStand} />
+      ))}
+    </View>
+  );
+}

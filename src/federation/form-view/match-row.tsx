@@ -1,0 +1,80 @@
+import { useRouter } from "expo-router";
+import { View } from "react-native";
+import { useT } from "@/i18n/provider";
+import { ergebnisSchluessel, OHNE_WERT } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import { useGlas, useSemantik } from "@/ui/theme/theme";
+import { Touchable } from "@/ui/view-kit/touchable";
+import { fmtItn, fmtItnDelta } from "../rating/itn";
+import { itnDeltaStil, satzLuft, satzstandStil } from "../result-display";
+import type { OetvPlayerMatchRow } from "../types";
+import type { DayMatch } from "./history";
+
+const ZIFFERN = { fontVariant: ["tabular-nums" as const] };
+
+/** The page of a federation match, seen from the player whose list it comes from. */
+const partieZiel = ({ match_key, player_id }: OetvPlayerMatchRow) =>
+  `/oetv/match/${encodeURIComponent(match_key)}?pid=${encodeURIComponent(player_id)}` as const;
+
+const gegner = ({ opponent_name, opponent_partner_name }: OetvPlayerMatchRow) =>
+  opponent_partner_name ? `${opponent_name ?? ""} / ${opponent_partner_name}` : (opponent_name ?? "");
+
+export interface PartieZeileProps extends DayMatch {
+  /** Whether there is a column for the ITN after the match. */
+  mitStand: boolean;
+}
+
+export function PartieZeile({ partie, stand, gestrichen, mitStand }: PartieZeileProps) {
+  const t = useT();
+  const router = useRouter();
+  const semantik = useSemantik();
+  const { series, tinte } = useGlas();
+  const name = gegner(partie);
+  const ergebnis = satzLuft(partie.result) ?? OHNE_WERT;
+  const delta = partie.fed_rank_delta === null ? OHNE_WERT : fmtItnDelta(partie.fed_rank_delta);
+  const gesprochen = [
+    partie.won === null ? null : t(ergebnisSchluessel(partie.won).lang),
+    name,
+    ergebnis,
+    gestrichen ? t("oetvMatch.discarded") : `${t("oetv.itn")} ${delta}`,
+  ];
+
+  return (
+    <Touchable
+      accessibilityLabel={gesprochen.filter(Boolean).join(", ")}
+      className="min-h-10 flex-row items-center gap-2 py-1"
+      style={gestrichen && { opacity: 0.72 }}
+      onPress={() => router.push(partieZiel(partie))}
+    >
+      <View
+        className="w-0.5 self-stretch rounded-full"
+        style={{ backgroundColor: partie.won ? series.a : tinte(0.28) }}
+      />
+      <View className="min-w-0 flex-1">
+        <GTxt className="text-[12.5px] leading-[17px]" numberOfLines={1}>
+          {name}
+        </GTxt>
+        {gestrichen ? (
+          <GTxt variant="caption" className="text-[10px] leading-[14px]">
+            {t("oetvMatch.discarded")}
+          </GTxt>
+        ) : null}
+      </View>
+      <GTxt variant="caption" style={satzstandStil(gestrichen, ZIFFERN)}>
+        {ergebnis}
+      </GTxt>
+      <GTxt
+        variant="caption"
+        className="min-w-[52px] text-right"
+        style={[ZIFFERN, itnDeltaStil(partie.fed_rank_delta, semantik)]}
+      >
+        {delta}
+      </GTxt>
+      {mitStand ? (
+        <GTxt variant="caption" className="min-w-10 text-right" style={ZIFFERN}>
+          {stand === null ? OHNE_WERT : fmtItn(stand)}
+        </GTxt>
+      ) : null}
+    </Touchable>
+  );
+}

@@ -1,0 +1,26 @@
+import type { ValuePoint } from "@/ui/charts/line-chart-scale";
+import type { HistoryDay } from "./history";
+
+/** Room for half a dot at both ends. */
+const RAND = 5;
+const OBEN = 5;
+const NUTZHOEHE = 34;
+
+/** Where both lines run. The second one has no points when it is not known for every day. */
+export function streifenLinien(
+  tage: readonly Pick<HistoryDay, "itn" | "wie">[],
+  breite: number,
+): Record<"itn" | "wie", ValuePoint[]> {
+  const itn = tage.map((tag) => tag.itn);
+  const wie = tage.flatMap((tag) => tag.wie ?? []);
+  const vollstaendig = wie.length === itn.length ? wie : [];
+  const werte = [...itn, ...vollstaendig];
+  const lo = Math.min(...werte);
+  const spanne = Math.max(...werte) - lo || 1;
+  const punkt = (wert: number, index: number): ValuePoint => ({
+    index,
+    x: RAND + (index / Math.max(1, tage.length - 1)) * Math.max(1, breite - 2 * RAND),
+    y: OBEN + (1 - (wert - lo) / spanne) * NUTZHOEHE,
+  });
+  return { itn: itn.map(punkt), wie: vollstaendig.map(punkt) };
+}
