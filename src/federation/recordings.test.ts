@@ -1,0 +1,62 @@
+import { expect, test } from "vitest";
+import { end, matchInput, play, someone } from "@/sync/test-match";
+import { phonesWithBackend } from "@/sync/test-phone";
+import { ankerSchluessel, isLive, payloadOf } from "./recordings";
+
+const world = phonesWithBackend();
+
+test("a recording is rewritten by its recorder, listed without statistics and found by its draw match", async () => {
+  const email = someone();
+  const phone = await world.phone(email);
+  const recordings = await import("./recordings");
+  const { snapshotFor } = await import("@/social/stats-snapshot");
+  const match = await phone.app.createMatch(matchInput(null, { trackerSide: "B" }));
+  await play(phone, match, 3);
+
+  const anchor = { tournamentId: "t,1", matchKey: '1 .R|"½ F"' };
+  const publication = {
+    ...anchor,
+    recorderName: "Anna",
+    scoreSummary: "0:0",
+    winnerSide: null,
+    payload: { match },
+  };
+  await recordings.upsertRecording({ ...publication, live: true });
+  expect(await recordings.liveNow("t,1")).toMatchObject([{ payload: null, live: true }]);
+
+  await end(phone, match);
+  const stats = await snapshotFor(match, "A");
+  await recordings.publishRecording({ ...publication, scoreSummary: "6:0 6:0", payload: { match, stats } });
+  expect(await recordings.liveNow("t,1")).toEqual([]);
+  expect(await recordings.recordingCounts("t,1")).toEqual(new Map([[anchor.matchKey, 1]]));
+
+  const [listed] = await recordings.recordingsFor("t,1", anchor.matchKey);
+  expect(listed).toMatchObject({ score_summary: "6:0 6:0" });
+  expect(Object.keys(payloadOf(listed!) ?? {})).toEqual(["match"]);
+  const [full] = await recordings.recordingsFor("t,1", anchor.matchKey, "voll");
+  expect(payloadOf(full!)).toMatchObject({ stats: { a: { aces: 3 }, b: { aces: 0 }, nameA: "Anna" } });
+  expect(await snapshotFor(match)).toMatchObject({ a: { aces: 0 }, b: { aces: 3 }, nameA: "Berta" });
+
+  const anchors = [anchor, { tournamentId: "t2", matchKey: "x" }, { tournamentId: "", matchKey: "" }];
+  const key = ankerSchluessel("t,1", anchor.matchKey);
+  expect(await recordings.aufzeichnungenZu(anchors)).toEqual(new Set([key]));
+  expect(await recordings.aufzeichnungenZu(anchors, crypto.randomUUID())).toEqual(new Set());
+
+  await recordings.deleteRecording(listed?.id ?? "");
+  expect(await recordings.recordingById(listed?.id ?? "")).toBeNull();
+  await phone.app.backend.auth.signOut();
+  await expect(recordings.publishRecording(publication)).rejects.toThrow("nicht angemeldet");
+});
+
+test("a live recording that nobody renews is over after a quarter of an hour", () => {
+  const now = Date.parse("2025-05-03T08:15:00Z");
+  const row = (live: boolean, updated_at: string) => ({ live, updated_at });
+  expect(isLive(row(true, "2025-05-03T08:00:00.001Z"), now)).toBe(true);
+  expect(isLive(row(true, "2025-05-03T08:00:00Z"), now)).toBe(false);
+  expect(isLive(row(false, "2025-05-03T08:14:00Z"), now)).toBe(false);
+  expect(isLive(row(true, "soon"), now)).toBe(false);
+});
+
+test("a payload that is no object counts as none", () => {
+  expect([payloadOf({ payload: '{"match":1}' }), payloadOf({ payload: null })]).toEqual([null, null]);
+});
