@@ -1,4 +1,4 @@
-import type { Presentation, PushChannel, PushData, PushMessage } from "./notifications";
+import type { Presentation, PushChannel, PushMessage, PushTap } from "./notifications";
 
 /** What a test sees of, and does to, the device's notifications. */
 export const pushTwin = {
@@ -6,14 +6,14 @@ export const pushTwin = {
   token: "test-token" as string | null,
   channels: [] as PushChannel[],
   posted: [] as { message: PushMessage; at?: Date }[],
-  launchTap: null as PushData | null,
+  launchTap: null as PushTap | null,
   arrive: async (_message: PushMessage): Promise<Presentation> => "banner",
-  tap: (data: PushData): void => {
-    for (const listener of taps) listener(data);
+  tap: (tap: PushTap): void => {
+    for (const listener of taps) listener(tap);
   },
 };
 
-const taps = new Set<(data: PushData) => void>();
+const taps = new Set<(tap: PushTap) => void>();
 
 export const askPushPermission = async (): Promise<boolean> => pushTwin.permission;
 
@@ -32,12 +32,12 @@ export const postNotification = async (message: PushMessage, at?: Date): Promise
 
 export const cancelNotification = async (_id: string): Promise<void> => undefined;
 
-export function onPushTap(listener: (data: PushData) => void): () => void {
+export function onPushTap(listener: (tap: PushTap) => void): () => void {
   taps.add(listener);
   return () => void taps.delete(listener);
 }
 
-export async function takeLaunchTap(): Promise<PushData | null> {
+export async function takeLaunchTap(): Promise<PushTap | null> {
   const { launchTap } = pushTwin;
   pushTwin.launchTap = null;
   return launchTap;

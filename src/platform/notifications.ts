@@ -3,6 +3,8 @@ import * as Notifications from "expo-notifications";
 
 export type PushData = Record<string, unknown>;
 export type PushMessage = { title: string; body: string; data: PushData };
+/** A tapped message. Its id tells one tap that is reported twice from two taps. */
+export type PushTap = { id: string | null; data: PushData };
 export type PushChannel = { id: string; name: string; importance: "default" | "high" };
 /** How a message that arrives while the app is open is shown. */
 export type Presentation = "banner" | "hidden";
@@ -55,17 +57,22 @@ export function postNotification({ title, body, data }: PushMessage, at?: Date):
 export const cancelNotification = (id: string): Promise<void> =>
   Notifications.cancelScheduledNotificationAsync(id);
 
-export function onPushTap(listener: (data: PushData) => void): () => void {
-  const subscription = Notifications.addNotificationResponseReceivedListener(({ notification }) =>
-    listener(messageOf(notification).data),
+const tapOf = ({ notification }: Notifications.NotificationResponse): PushTap => ({
+  id: notification.request.identifier || null,
+  data: messageOf(notification).data,
+});
+
+export function onPushTap(listener: (tap: PushTap) => void): () => void {
+  const subscription = Notifications.addNotificationResponseReceivedListener((response) =>
+    listener(tapOf(response)),
   );
   return () => subscription.remove();
 }
 
 /** The tap that started the app, given out once. */
-export async function takeLaunchTap(): Promise<PushData | null> {
+export async function takeLaunchTap(): Promise<PushTap | null> {
   const response = Notifications.getLastNotificationResponse();
   if (!response) return null;
   Notifications.clearLastNotificationResponse();
-  return messageOf(response.notification).data;
+  return tapOf(response);
 }

@@ -1,4 +1,4 @@
-import type { Presentation, PushChannel, PushData, PushMessage } from "./notifications";
+import type { Presentation, PushChannel, PushData, PushMessage, PushTap } from "./notifications";
 
 // No push service reaches the local web app. Messages come from the page itself instead: a "lobbit-push"
 // event delivers one, a "lobbit-push-tap" event taps it, and a tap kept in the session starts the app.
@@ -55,14 +55,15 @@ export async function cancelNotification(id: string): Promise<void> {
   timers.delete(id);
 }
 
-export function onPushTap(listener: (data: PushData) => void): () => void {
-  const tapped = (event: Event) => listener((event as CustomEvent<PushData>).detail ?? {});
+export function onPushTap(listener: (tap: PushTap) => void): () => void {
+  const tapped = (event: Event) =>
+    listener({ id: null, data: (event as CustomEvent<PushData>).detail ?? {} });
   window.addEventListener("lobbit-push-tap", tapped);
   return () => window.removeEventListener("lobbit-push-tap", tapped);
 }
 
-export async function takeLaunchTap(): Promise<PushData | null> {
+export async function takeLaunchTap(): Promise<PushTap | null> {
   const stored = window.sessionStorage.getItem(LAUNCH_TAP);
   window.sessionStorage.removeItem(LAUNCH_TAP);
-  return stored ? (JSON.parse(stored) as PushData) : null;
+  return stored ? { id: null, data: JSON.parse(stored) as PushData } : null;
 }

@@ -1,0 +1,21 @@
+import { fmtTime } from "@/i18n/formats";
+
+/** What a notification is about, as the backend wrote it. Any field may be missing or of another type. */
+export type PushPayload = Readonly<Record<string, unknown>>;
+
+export const text = (value: unknown): string | null => (typeof value === "string" && value ? value : null);
+
+export const number = (value: unknown): number | null => (typeof value === "number" ? value : null);
+
+/** The names in a list, or the one name there is. */
+export const names = (value: unknown): string[] =>
+  (Array.isArray(value) ? value : [value]).filter((name): name is string => !!text(name));
+
+/** The clock time of a moment; a date alone has none. */
+export const time = (value: unknown): string | null => {
+  const moment = text(value);
+  return moment && moment.length >= 16 ? fmtTime(moment) || null : null;
+};
+
+/** One line of the parts that there are, or null. */
+export const line = (...parts: (string | null)[]): string | null => parts.filter(Boolean).join(" · ") || null;

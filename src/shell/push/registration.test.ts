@@ -1,0 +1,103 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { type Backend, startBackend } from "../../../server/backend";
+
+let server: Backend;
+
+async function start(email = "anna@example.org") {
+  vi.resetModules();
+  vi.stubEnv("LOBBIT_BACKEND_URL", server.url);
+  const [state, code, out, registration, foreground, notifications, device, { keyValue }] = await Promise.all(
+    [
+      import("../sign-in/session-state"),
+      import("../sign-in/email-code"),
+      import("../sign-in/sign-out"),
+      import("./registration"),
+      import("./foreground"),
+      import("@/platform/notifications.node"),
+      import("@/platform/device"),
+      import("@/platform/key-value"),
+    ],
+  );
+  state.startSession();
+  await code.sendOtp(email);
+  await code.verifyOtp(email, server.codes.get(email) ?? "");
+  return { ...code, ...out, ...registration, ...foreground, ...notifications, ...device, keyValue };
+}
+
+const registered = async () =>
+  (await server.db.query<{ expo_token: string }>("select expo_token from push_tokens")).rows.map(
+    ({ expo_token }) => expo_token,
+  );
+
+beforeAll(async () => {
+  server = await startBackend();
+});
+beforeEach(() => server.db.exec("delete from push_tokens"));
+afterAll(async () => {
+  vi.unstubAllEnvs();
+  await server.close();
+});
+
+test("a device is registered with every session until pushes are switched off", async () => {
+  const app = await start();
+  await app.keyValue.set(app.PUSH_BLOCKED_KEY, "permission");
+  await app.keepRegistered(() => false);
+  expect(await registered()).toEqual(["test-token"]);
+  expect(await app.keyValue.get(app.PUSH_BLOCKED_KEY)).toBeNull();
+  expect(app.pushTwin.channels.map(({ id }) => id)).toEqual(["default", "meisterschaft"]);
+
+  await app.keyValue.set("lb.prefs", '{"notifications":false}');
+  app.pushTwin.permission = false;
+  await app.keepRegistered(() => false);
+  expect(await registered()).toEqual([]);
+  expect(await app.keyValue.get("lb.pushToken")).toBeNull();
+  expect(await app.keyValue.get(app.PUSH_BLOCKED_KEY)).toBeNull();
+});
+
+test("a token that comes during or after a sign-out is not registered", async () => {
+  const app = await start();
+  let deliver: (token: string) => void = () => undefined;
+  vi.spyOn(app.pushTwin, "token", "get").mockReturnValue(
+    new Promise<string>((resolve) => {
+      deliver = resolve;
+    }) as unknown as string,
+  );
+  const registration = app.holePushToken();
+  const leaving = app.signOut();
+  deliver("late-token");
+  await Promise.all([registration, leaving]);
+  expect(await registered()).toEqual([]);
+  expect(await app.keyValue.get("lb.pushToken")).toBeNull();
+});
+
+test("settings can tell why a device gets no pushes", async () => {
+  const app = await start();
+  const reason = async () => {
+    await app.holePushToken();
+    return app.keyValue.get(app.PUSH_BLOCKED_KEY);
+  };
+  server.faults.set("claim_push_token", { status: 500 });
+  expect(await reason()).toMatch(/\S/);
+  server.faults.clear();
+  app.pushTwin.permission = false;
+  expect(await reason()).toBe("permission");
+  app.device.isPhysical = false;
+  expect(await reason()).toBe("emulator");
+});
+
+test("a push in another language is replaced by a copy in the reader's, once", async () => {
+  const app = await start();
+  await app.keyValue.set("lb.lang", "en");
+  const data = { kind: "friend_request", actor_name: "Eva" };
+  const german = { title: "Freundschaftsanfrage", body: "Eva möchte dich hinzufügen.", data };
+  expect(await app.presentPush(german)).toBe("hidden");
+  const [posted] = app.pushTwin.posted;
+  expect(posted?.message).toEqual({
+    title: "Friend request",
+    body: "Eva wants to add you.",
+    data: { ...data, lb_localized: true },
+  });
+  expect(await app.presentPush(posted!.message)).toBe("banner");
+  expect(await app.presentPush({ ...german, data: {} })).toBe("banner");
+  expect(app.pushTwin.posted).toHaveLength(1);
+});
