@@ -100,8 +100,12 @@ const config: ExpoConfig = {
     backendKey: setting("LOBBIT_BACKEND_KEY", ""),
     reviewAccountEmail: setting("LOBBIT_REVIEW_EMAIL", "review@lobbit.example"),
     webDomain,
-    androidStoreUrl: setting("LOBBIT_ANDROID_STORE_URL", ""),
-    iosStoreUrl: setting("LOBBIT_IOS_STORE_URL", ""),
+    publisher: {
+      makers: setting("LOBBIT_MAKERS", "Judith Aigner & Paul Reindl"),
+      contactMail: setting("LOBBIT_CONTACT_MAIL", `hallo@${webDomain}`),
+      appStoreId: setting("LOBBIT_APP_STORE_ID", "1000000000"),
+      testerGroup: setting("LOBBIT_TESTER_GROUP", "lobbit-tester"),
+    },
     eas: pushProjectId ? { projectId: pushProjectId } : undefined,
   },
 };

@@ -1,10 +1,21 @@
 import Constants from "expo-constants";
 import { Platform } from "react-native";
 
-const extra = (Constants.expoConfig?.extra ?? {}) as {
+/** Who stands behind the app, and under what names the stores know it. */
+export interface Publisher {
+  makers: string;
+  contactMail: string;
+  appStoreId: string;
+  testerGroup: string;
+  androidPackage: string;
+}
+
+const { expoConfig } = Constants;
+const extra = (expoConfig?.extra ?? {}) as {
   backendUrl?: string;
   backendKey?: string;
   reviewAccountEmail?: string;
+  publisher?: Omit<Publisher, "androidPackage">;
 };
 
 // In the browser the backend answers at the page's own address unless the build names another.
@@ -16,4 +27,12 @@ export const settings = {
   backendKey: extra.backendKey || "lobbit-local",
   /** The account of the stores' reviewers, who cannot read its mail. In lower case. */
   reviewAccountEmail: extra.reviewAccountEmail ?? "",
+  publisher: {
+    makers: "",
+    contactMail: "",
+    appStoreId: "",
+    testerGroup: "",
+    ...extra.publisher,
+    androidPackage: expoConfig?.android?.package ?? "",
+  } satisfies Publisher,
 };

@@ -1,7 +1,8 @@
 import { isAvailableAsync, shareAsync } from "expo-sharing";
 import { Share } from "react-native";
 
-export type ShareOutcome = "shared" | "dismissed" | "unavailable";
+/** A browser without a share sheet copies a text instead, which the user has to be told. */
+export type ShareOutcome = "shared" | "copied" | "dismissed" | "unavailable";
 
 export async function shareText(text: string, title?: string): Promise<ShareOutcome> {
   try {
@@ -12,11 +13,16 @@ export async function shareText(text: string, title?: string): Promise<ShareOutc
   }
 }
 
-export type SharedFile = { uri: string; name: string; mimeType: string };
+export type SharedFile = {
+  uri: string;
+  name: string;
+  mimeType: string /** Heads the share sheet. */;
+  title?: string;
+};
 
 /** Hands a file to the system's share sheet. Browsers that cannot share files download it instead. */
-export async function shareFile({ uri, name, mimeType }: SharedFile): Promise<ShareOutcome> {
+export async function shareFile({ uri, name, mimeType, title = name }: SharedFile): Promise<ShareOutcome> {
   if (!(await isAvailableAsync())) return "unavailable";
-  await shareAsync(uri, { dialogTitle: name, mimeType });
+  await shareAsync(uri, { dialogTitle: title, mimeType });
   return "shared";
 }

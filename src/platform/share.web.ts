@@ -14,7 +14,7 @@ export async function shareText(text: string, title?: string): Promise<ShareOutc
       if (wasDismissed(error)) return "dismissed";
     }
   }
-  return (await copyText(text)) ? "shared" : "unavailable";
+  return (await copyText(text)) ? "copied" : "unavailable";
 }
 
 function download(blob: Blob, name: string): void {

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { About as default } from "@/shell/account/about/about";

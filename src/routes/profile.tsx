@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { Konto as default } from "@/shell/account/hub/konto";

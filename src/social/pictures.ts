@@ -1,17 +1,12 @@
 import { backend } from "@/backend/client";
 import { readBytes } from "@/platform/files";
 import { newId } from "@/platform/ids";
+import { requireUser } from "./own-user";
 
 const BUCKET = "match-photos";
 const OWN_BUCKET = `/object/public/${BUCKET}/`;
 
 const bucket = () => backend.storage.from(BUCKET);
-
-async function confirmedUser(): Promise<string> {
-  const { data } = await backend.auth.getUser();
-  if (!data.user) throw new Error("auth_required");
-  return data.user.id;
-}
 
 async function upload(address: string, name: string, contentType: string): Promise<void> {
   const { error } = await bucket().upload(name, await readBytes(address), { contentType, upsert: false });
@@ -29,7 +24,7 @@ export const photoUrl = (path: string | null | undefined): string | null =>
 
 /** Stores a picture for a post and returns its path. */
 export async function uploadPhoto(address: string): Promise<string> {
-  const user = await confirmedUser();
+  const user = await requireUser();
   const extension = extensionOf(address);
   const name = `${user}/${newId()}.${extension}`;
   await upload(address, name, extension === "jpg" ? "image/jpeg" : `image/${extension}`);
@@ -48,7 +43,7 @@ async function removeOldAvatar(url: string | null | undefined): Promise<void> {
 
 /** Makes a picture the profile's and returns its public address. */
 export async function uploadAvatar(address: string): Promise<string> {
-  const user = await confirmedUser();
+  const user = await requireUser();
   const profile = () => backend.from("profiles");
   const before = await profile().select("avatar_url").eq("id", user).maybeSingle<{ avatar_url: string }>();
   const name = `${user}/avatar_${newId()}.jpg`;

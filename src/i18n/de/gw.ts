@@ -85,7 +85,7 @@ export const gw = {
   unlinkTitle: "",
   unlinkBody: "",
   unlinkConfirm: "",
-  linkedTitle: "",
+  linkedTitle: "Verknüpfte Spieler",
   linkedLoading: "",
   linkedErrorTitle: "",
   linkedErrorBody: "",

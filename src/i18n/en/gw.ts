@@ -87,7 +87,7 @@ export const gw: typeof de = {
   unlinkTitle: "",
   unlinkBody: "",
   unlinkConfirm: "",
-  linkedTitle: "",
+  linkedTitle: "Linked players",
   linkedLoading: "",
   linkedErrorTitle: "",
   linkedErrorBody: "",

@@ -1,6 +1,6 @@
 export const konto = {
   titel: "Konto & mehr",
-  gastModus: "Gastmodus",
+  gastModus: "Gast-Modus",
   profilBearbeitenText: "Name, Foto und Verein",
   gast: {
     knopf: "Konto anlegen",

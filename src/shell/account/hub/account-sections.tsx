@@ -1,0 +1,237 @@
+import { useRouter } from "expo-router";
+import { type ReactNode, useState } from "react";
+import { View } from "react-native";
+import { useT } from "@/i18n/provider";
+import type { TextKey } from "@/i18n/translate";
+import { shareText } from "@/platform/share";
+import { Icon, type IconName } from "@/ui/kit/icon";
+import { useGlas } from "@/ui/theme/theme";
+import { ActionRow, type ActionRowProps } from "@/ui/view-kit/action-row";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import { Skelett, SkelettBalken } from "@/ui/view-kit/skeleton";
+import type { WorldAvailability } from "../../types";
+import { teilenText } from "../about/share-text";
+import {
+  aufzeichnungsZeilen,
+  type ContactState,
+  einstellungsZeilen,
+  kontaktZeilen,
+  profilBearbeitenSichtbar,
+  verknuepfungsZeilen,
+  verwaltungsZeilen,
+} from "./account-rows";
+
+const ZIELE = {
+  "/profile-edit": {
+    icon: "pencil-outline",
+    label: "profile.editProfile",
+    caption: "va.konto.profilBearbeitenText",
+  },
+  "/oetv/me": {
+    icon: "tennis",
+    label: "va.konto.verknuepfungen.oetv",
+    caption: "va.konto.verknuepfungen.oetvVerknuepft",
+  },
+  "/oetv/link": {
+    icon: "tennis",
+    label: "va.konto.verknuepfungen.oetv",
+    caption: "va.konto.verknuepfungen.oetvVerknuepfen",
+  },
+  "/glta": {
+    icon: "earth",
+    label: "va.konto.verknuepfungen.glta",
+    caption: "va.konto.verknuepfungen.gltaVerknuepft",
+  },
+  "/verbaende": {
+    icon: "link-variant",
+    label: "va.konto.verknuepfungen.weitere",
+    caption: "va.konto.verknuepfungen.weitereText",
+  },
+  "/friends": { icon: "account-multiple-outline", label: "friends.title" },
+  "/gltaworld/linked": {
+    icon: "account-search-outline",
+    label: "gw.linkedTitle",
+    caption: "va.konto.kontakte.gltaProfileText",
+  },
+  "/blocked": { icon: "account-cancel-outline", label: "mod.blockedTitle" },
+  "/matches": {
+    icon: "notebook-outline",
+    label: "va.konto.aufzeichnungen.titel",
+    caption: "va.konto.aufzeichnungen.text",
+  },
+  "/settings": {
+    icon: "cog-outline",
+    label: "va.konto.einstellungen.app",
+    caption: "va.konto.einstellungen.appText",
+  },
+  "/about": { icon: "information-outline", label: "about.title" },
+  "/admin": { icon: "shield-account-outline", label: "admin.eintrag" },
+} as const satisfies Record<string, { icon: IconName; label: TextKey; caption?: TextKey }>;
+
+type ZielZeileProps = { ziel: keyof typeof ZIELE } & Pick<ActionRowProps, "caption" | "trailing" | "divider">;
+
+/** A row that opens another screen. */
+function ZielZeile({ ziel, ...rest }: ZielZeileProps) {
+  const t = useT();
+  const router = useRouter();
+  const zeile: { icon: IconName; label: TextKey; caption?: TextKey } = ZIELE[ziel];
+  return (
+    <ActionRow
+      icon={zeile.icon}
+      label={t(zeile.label)}
+      caption={zeile.caption && t(zeile.caption)}
+      onPress={() => router.push(ziel)}
+      {...rest}
+    />
+  );
+}
+
+function Abschnitt({ titel, children }: { titel: string; children?: ReactNode }) {
+  return (
+    <View>
+      <SectionRow title={titel} />
+      {children}
+    </View>
+  );
+}
+
+/** Whether a row has a line under it: all but the last of its section. */
+const linieUnter = (i: number, zeilen: readonly unknown[]): boolean => i < zeilen.length - 1;
+
+export function ProfilBearbeitenZeile({ angemeldet }: { angemeldet: boolean }) {
+  return profilBearbeitenSichtbar(angemeldet) ? <ZielZeile ziel="/profile-edit" divider={false} /> : null;
+}
+
+export interface VerknuepfungenAbschnittProps {
+  bereit: boolean;
+  welten: WorldAvailability;
+}
+
+export function VerknuepfungenAbschnitt({ bereit, welten }: VerknuepfungenAbschnittProps) {
+  const t = useT();
+  const zeilen = verknuepfungsZeilen(bereit, welten);
+  return (
+    <Abschnitt titel={t("va.konto.verknuepfungen.titel")}>
+      {zeilen?.map(({ ziel }, i) => <ZielZeile key={ziel} ziel={ziel} divider={linieUnter(i, zeilen)} />) ?? (
+        <Skelett className="gap-3 py-4">
+          <SkelettBalken breite="55%" />
+          <SkelettBalken breite="45%" />
+        </Skelett>
+      )}
+    </Abschnitt>
+  );
+}
+
+const KONTAKT_ZIELE = {
+  freunde: "/friends",
+  gltaProfile: "/gltaworld/linked",
+  blockiert: "/blocked",
+} as const;
+
+export function KontakteAbschnitt({ anfragen, ...stand }: ContactState & { anfragen: boolean }) {
+  const t = useT();
+  const { tinte } = useGlas();
+  const hinweis = {
+    caption: t("va.konto.kontakte.anfragen"),
+    trailing: (
+      <View className="flex-row items-center gap-2">
+        <View className="size-2 rounded-full bg-gink" />
+        <Icon name="chevron-right" size={18} color={tinte(0.6)} />
+      </View>
+    ),
+  };
+  return (
+    <Abschnitt titel={t("va.konto.kontakte.titel")}>
+      {kontaktZeilen(stand).map((zeile, i, zeilen) => (
+        <ZielZeile
+          key={zeile}
+          ziel={KONTAKT_ZIELE[zeile]}
+          divider={linieUnter(i, zeilen)}
+          {...(zeile === "freunde" && anfragen && hinweis)}
+        />
+      ))}
+    </Abschnitt>
+  );
+}
+
+export function AufzeichnungenAbschnitt() {
+  const t = useT();
+  return (
+    <Abschnitt titel={t("va.konto.aufzeichnungen.titel")}>
+      {aufzeichnungsZeilen().map((zeile, i, zeilen) => (
+        <ZielZeile key={zeile} ziel="/matches" divider={linieUnter(i, zeilen)} />
+      ))}
+    </Abschnitt>
+  );
+}
+
+const EINSTELLUNGS_ZIELE = { app: "/settings", ueber: "/about", admin: "/admin" } as const;
+
+export function EinstellungenAbschnitt({ admin }: { admin: boolean }) {
+  const t = useT();
+  return (
+    <Abschnitt titel={t("va.konto.einstellungen.titel")}>
+      {einstellungsZeilen(admin).map((zeile, i, zeilen) => {
+        const divider = linieUnter(i, zeilen);
+        return zeile === "teilen" ? (
+          <AppTeilenZeile key={zeile} divider={divider} />
+        ) : (
+          <ZielZeile key={zeile} ziel={EINSTELLUNGS_ZIELE[zeile]} divider={divider} />
+        );
+      })}
+    </Abschnitt>
+  );
+}
+
+function AppTeilenZeile({ divider }: { divider: boolean }) {
+  const t = useT();
+  const [kopiert, setKopiert] = useState(false);
+  const teilen = async () => {
+    const ausgang = await shareText(teilenText(t("share.app.kopf"), t), t("share.app.titel"));
+    setKopiert(ausgang === "copied");
+  };
+  return (
+    <ActionRow
+      icon="share-variant-outline"
+      label={t("share.app.titel")}
+      caption={t(kopiert ? "common.copied" : "share.app.untertitel")}
+      trailing="none"
+      divider={divider}
+      onPress={() => void teilen()}
+    />
+  );
+}
+
+export interface VerwaltungAbschnittProps {
+  angemeldet: boolean;
+  onAbmelden: () => void;
+  onLoeschen: () => void;
+  loeschtGerade: boolean;
+}
+
+export function VerwaltungAbschnitt({
+  angemeldet,
+  onAbmelden,
+  onLoeschen,
+  loeschtGerade,
+}: VerwaltungAbschnittProps) {
+  const t = useT();
+  const zeilen = {
+    abmelden: { icon: "logout", label: t("profile.signOut"), onPress: onAbmelden },
+    loeschen: {
+      icon: "delete-outline",
+      label: t("settings.deleteAccount"),
+      onPress: onLoeschen,
+      destruktiv: true,
+      disabled: loeschtGerade,
+      divider: false,
+    },
+  } as const;
+  return (
+    <Abschnitt titel={t("va.konto.verwaltung.titel")}>
+      {verwaltungsZeilen(angemeldet).map((zeile) => (
+        <ActionRow key={zeile} trailing="none" {...zeilen[zeile]} />
+      ))}
+    </Abschnitt>
+  );
+}
