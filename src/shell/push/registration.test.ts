@@ -54,19 +54,37 @@ test("a device is registered with every session until pushes are switched off", 
   expect(await app.keyValue.get(app.PUSH_BLOCKED_KEY)).toBeNull();
 });
 
-test("a token that comes during or after a sign-out is not registered", async () => {
-  const app = await start();
+/** The push service answers only when the test says so. */
+function slowToken({ pushTwin }: Awaited<ReturnType<typeof start>>): (token: string) => void {
   let deliver: (token: string) => void = () => undefined;
-  vi.spyOn(app.pushTwin, "token", "get").mockReturnValue(
-    new Promise<string>((resolve) => {
-      deliver = resolve;
-    }) as unknown as string,
-  );
+  const answer = new Promise<string>((resolve) => {
+    deliver = resolve;
+  });
+  vi.spyOn(pushTwin, "token", "get").mockReturnValue(answer as unknown as string);
+  return deliver;
+}
+
+test("a token that comes while someone signs out is not registered", async () => {
+  const app = await start();
+  await app.holePushToken();
+  const deliver = slowToken(app);
   const registration = app.holePushToken();
+  server.faults.set("push_tokens", { delayMs: 200 });
   const leaving = app.signOut();
+  await vi.waitFor(async () => expect(await app.keyValue.get("lb.pushToken")).toBeNull());
   deliver("late-token");
   await Promise.all([registration, leaving]);
+  server.faults.clear();
   expect(await registered()).toEqual([]);
+});
+
+test("a token that comes after a sign-out is forgotten", async () => {
+  const app = await start();
+  const deliver = slowToken(app);
+  const registration = app.holePushToken();
+  await app.signOut();
+  deliver("late-token");
+  await registration;
   expect(await app.keyValue.get("lb.pushToken")).toBeNull();
 });
 
