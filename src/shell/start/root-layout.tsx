@@ -12,6 +12,8 @@ import { fontFaces } from "@/ui/theme/font-faces";
 import { ThemeProvider, useThema } from "@/ui/theme/theme";
 import { AppWorldProvider } from "../app-world";
 import { useOfficialItn, usePraesenz, useSyncOnForeground } from "../duties/use-duties";
+import { usePushListeners } from "../push/use-push-listeners";
+import { usePushRegistration } from "../push/use-push-registration";
 import { AuthProvider, useAuth } from "../session";
 import { MessOverlay } from "./measuring-overlay";
 import { useProtectedRoute, useRequiredRoute } from "./route-guards";
@@ -62,7 +64,8 @@ export function RootNavigator() {
   const ready = sessionReady && languageReady && themeReady && fontsSettled;
 
   useProtectedRoute(ready);
-  useZielFlush(0, ready);
+  usePushRegistration();
+  useZielFlush(usePushListeners(), ready);
   useSyncOnForeground();
   usePraesenz();
   useOfficialItn();
