@@ -10,9 +10,9 @@ import {
   listMatches,
   matchCacheStand,
   saveMatch,
-  showMatchesOf,
   updateMatch,
 } from "./matches";
+import { showMatchesOf } from "./viewer";
 
 const ids = (matches: { id: string }[] | null) => matches?.map((match) => match.id);
 

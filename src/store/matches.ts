@@ -1,6 +1,7 @@
 import type { SqlStatements, SqlValue } from "@/platform/sqlite";
 import { getDb } from "./database";
 import type { MatchRow } from "./types";
+import { mayBeSeen, viewerChanges } from "./viewer";
 
 type StoredMatch = { data: string; players: string };
 
@@ -10,21 +11,7 @@ let cached: MatchRow[] | null = null;
 let reading: Promise<MatchRow[]> | null = null;
 let generation = 0;
 
-// Undefined until the session is known.
-let viewer: string | null | undefined;
-
-/**
- * Says whose matches the screens see. Somebody else's matches stay on the device until they are backed up, but
- * only their owner gets to see them. Null stands for a guest.
- */
-export function showMatchesOf(account: string | null): void {
-  if (viewer === account) return;
-  viewer = account;
-  generation += 1;
-}
-
-const isVisible = (match: MatchRow): boolean =>
-  viewer === undefined || !match.tracker_profile_id || match.tracker_profile_id === viewer;
+const isVisible = (match: MatchRow): boolean => mayBeSeen(match.tracker_profile_id);
 
 export function invalidateMatchCache(): void {
   cached = null;
@@ -33,7 +20,7 @@ export function invalidateMatchCache(): void {
 }
 
 /** Grows with every change, so that a screen can tell whether its list is still the newest. */
-export const matchCacheStand = (): number => generation;
+export const matchCacheStand = (): number => generation + viewerChanges();
 
 /** The columns of a match row, in the order in which every insert names them. */
 export function matchColumns(match: MatchRow): SqlValue[] {

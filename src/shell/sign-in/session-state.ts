@@ -2,6 +2,7 @@ import type { Session } from "@supabase/supabase-js";
 import { backend } from "@/backend/client";
 import { storedSession } from "@/backend/stored-session";
 import { keyValue } from "@/platform/key-value";
+import { showMatchesOf } from "@/store/viewer";
 
 export interface SessionState {
   /** False until what the device keeps has been read. */
@@ -33,6 +34,7 @@ export function onSessionState(listener: () => void): () => void {
 
 export function changeSessionState(part: Partial<SessionState>): void {
   state = { ...state, ...part };
+  if (state.ready) showMatchesOf(state.session?.user.id ?? null);
   for (const listener of listeners) listener();
 }
 
