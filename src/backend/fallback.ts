@@ -15,11 +15,10 @@ const fehlend = new Set<string>();
 export const vergissFehlendeServerObjekte = (): void => fehlend.clear();
 
 /** The procedure's data through `abbilden`, or `rueckfall` while the backend does not know the procedure. */
-export async function rpcOderRueckfall<T>(
+export async function rpcOderRueckfall<Daten, T>(
   name: string,
   argumente: Record<string, unknown> | undefined,
-  // biome-ignore lint/suspicious/noExplicitAny: the client types the answers of procedures this way
-  abbilden: (daten: any) => T | Promise<T>,
+  abbilden: (daten: Daten) => T | Promise<T>,
   rueckfall: () => T | Promise<T>,
 ): Promise<T> {
   const schluessel = `rpc:${name}`;

@@ -64,17 +64,17 @@ async function markBackedUp(local: RestoreEntry, record: RestoreEntry): Promise<
   const { match, events } = local;
   const stand = (await eventStaende([match.id])).get(match.id);
   const hasGrown = stand !== undefined && stand.anzahl !== events.length;
-  const isBehind = events.every((event, index) => event.id === record.events[index]?.id);
+  const goesOn = events.every((event, index) => event.id === record.events[index]?.id);
   const { tracker_profile_id } = record.match;
   const before = fingerprint(match);
   const marked =
     !hasGrown &&
     (await updateMatch(match.id, (stored) => {
       if (fingerprint(stored) !== before) return null;
-      return { ...(isBehind ? record.match : stored), tracker_profile_id, synced: true };
+      return { ...(goesOn ? record.match : stored), tracker_profile_id, synced: true };
     }));
   await markEventsSynced(events.map((event) => event.id));
-  if (!marked || !isBehind) return;
+  if (!marked || !goesOn) return;
   for (const event of record.events.slice(events.length)) {
     if (!(await appendEventRow({ ...event, synced: true }))) return;
   }
