@@ -226,3 +226,14 @@ describe("the federation's player service", () => {
     expect(await nu()).toBe("NU2");
   });
 });
+
+test("the licence number links the account with its player", async () => {
+  await insert("oetv_player_stats", { player_id: "NU9", firstname: "Eva", lastname: "Huber", fed_rank: 5.1 });
+  await insert("oetv_licences", { player_id: "NU9", licence_nr: "4711" });
+  expect(await app.searchOetvPlayers("hub")).toMatchObject({ hits: [{ playerId: "NU9", itn: 5.1 }] });
+  expect(await app.linkOetvPlayer("NU9", "4712")).toEqual({ ok: false, reason: "mismatch" });
+  expect(await app.linkOetvPlayer("NU9", "4711")).toMatchObject({ ok: true, name: "Eva Huber" });
+  expect(await app.getMyOetvLink()).toMatchObject({ nu_intern_nr: "NU9" });
+  expect(await app.ensureOetvPlayer("NU9")).toBe("portal");
+  expect(await app.refreshOetvData()).toMatchObject({ ok: true });
+});
