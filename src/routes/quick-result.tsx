@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { QuickResult as default } from "@/recording/setup/quick-result";

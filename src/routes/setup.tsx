@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { Setup as default } from "@/recording/setup/setup-screen";

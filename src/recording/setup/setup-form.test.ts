@@ -35,15 +35,13 @@ test("the first server is named", () => {
 
 test.each<[Partial<ButtonInput>, boolean]>([
   [{}, false],
-  [{ laeuft: true }, true],
-  [{ bewerbLaedt: true }, true],
-  [{ paarungFehlt: true }, true],
+  [{ bereit: false }, true],
   [{ namen: ["Anna", " "] }, true],
   [{ namen: ["Ána  Huber", "ana huber"] }, true],
   [{ modus: "ergebnis" }, true],
   [{ modus: "ergebnis", score: "6:4 6:3" }, false],
 ])("with %j the button is locked: %s", (changes, locked) => {
-  const ready = { laeuft: false, bewerbLaedt: false, paarungFehlt: false, modus: "live", score: "" } as const;
+  const ready = { bereit: true, modus: "live", score: "" } as const;
   expect(knopfGesperrt({ ...ready, namen: ["Anna", "Berta"], ...changes })).toBe(locked);
 });
 

@@ -40,6 +40,9 @@ export const fieldsOfSide = (discipline: Discipline, side: Side): PlayerField[] 
 export const namesOf = (names: PlayerNames, fields: readonly PlayerField[]): string[] =>
   fields.flatMap((field) => names[field].trim() || []);
 
+export const teamName = (names: PlayerNames, discipline: Discipline, side: Side): string =>
+  namesOf(names, fieldsOfSide(discipline, side)).join(" / ");
+
 /** Everybody is named, and nobody twice. */
 export function namenGueltig(names: readonly string[]): boolean {
   const folded = names.map(foldName);
@@ -81,23 +84,14 @@ export const ersterAufschlaegerName = (
 // --- Main button ---
 
 export interface ButtonInput {
-  laeuft: boolean;
-  bewerbLaedt: boolean;
-  /** The draw match or fixture that the players come from is not there. */
-  paarungFehlt: boolean;
+  /** Everything that the match comes from has been loaded. */
+  bereit: boolean;
   namen: readonly string[];
   modus: SetupMode;
   score: string;
 }
 
-export function knopfGesperrt({
-  laeuft,
-  bewerbLaedt,
-  paarungFehlt,
-  namen,
-  modus,
-  score,
-}: ButtonInput): boolean {
-  if (laeuft || bewerbLaedt || paarungFehlt || !namenGueltig(namen)) return true;
+export function knopfGesperrt({ bereit, namen, modus, score }: ButtonInput): boolean {
+  if (!bereit || !namenGueltig(namen)) return true;
   return modus === "ergebnis" && !SCORE_RX.test(score);
 }

@@ -158,3 +158,27 @@ export function wertungFuer(
   const ratingSystem = system && candidates.includes(system) ? system : rule.standardSystem;
   return ratingSystem ? { match_kind: "itn", ratingSystem } : FUN;
 }
+
+export interface RatingOffer {
+  offered: RatingSystemId[];
+  /** Systems that can be added, as far as the account is known there. */
+  addable: RatingSystemId[];
+  /** The one that a rated match counts for. */
+  system: RatingSystemId | null;
+}
+
+export function wertungsAngebot(
+  rule: RecordingRule,
+  added: readonly RatingSystemId[],
+  chosen: SystemOrNone,
+  available: WorldState["available"],
+): RatingOffer {
+  const offered = [...rule.systeme, ...added.filter((system) => rule.zuschaltbar.includes(system))];
+  const isOpen = (system: RatingSystemId) =>
+    system === "itn" || system === "glta" ? available[system] : true;
+  return {
+    offered,
+    addable: rule.zuschaltbar.filter((system) => !offered.includes(system) && isOpen(system)),
+    system: [chosen, rule.standardSystem].find((one) => one && offered.includes(one)) ?? offered[0] ?? null,
+  };
+}

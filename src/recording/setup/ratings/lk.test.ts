@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { DEFAULT_CFG, presetPatch, type SetupConfig } from "@/recording/setup/format/setup-config";
-import { fmtLk, fmtLkDelta, lkDoublesProjection, lkHurdle, lkPoints, lkProjection, lkWeight } from "./lk";
+import { fmtLk, fmtLkDelta, lkHurdle, lkPoints, lkProjection, lkWeight } from "./lk";
+import { lkOutlook } from "./lk-outlook";
 
 test.each([
   [-9, 10],
@@ -36,13 +37,23 @@ test("the scale ends at 1,5 for winners", () => {
   expect(fmtLk(lkProjection(1.2, 5).winnerNew)).toBe("LK 1,5");
 });
 
-test("in doubles the pair shares the step", () => {
-  const { improvement } = lkDoublesProjection(11, 12);
-  expect(
-    [improvement, 10 - improvement, 12 - improvement].map((value, i) =>
-      i ? fmtLk(value) : fmtLkDelta(value),
-    ),
-  ).toEqual(["−0,09", "LK 9,9", "LK 11,9"]);
+test("the outlook shows what a win of either side is worth", () => {
+  const values = new Map([
+    ["Anna", 10],
+    ["Eva", 12],
+    ["Ida", 11],
+    ["Mia", 13],
+  ]);
+  const lines = (names: string[], discipline: "singles" | "doubles") =>
+    lkOutlook(names, values, discipline, DEFAULT_CFG)?.map((outcome) =>
+      outcome.lines.map(({ name, change, after }) => [name, change, after].join(" ")),
+    );
+  expect(lines(["Anna", "Eva", "Ida", "Mia"], "doubles")?.[0]).toEqual([
+    "Anna −0,09 → LK 9,9",
+    "Eva −0,09 → LK 11,9",
+  ]);
+  expect(lines(["Eva", "Anna"], "singles")?.[0]).toEqual(["Eva −0,44 → LK 11,5  (80 P.)"]);
+  expect(lines(["Anna", "Lea"], "singles")).toBeUndefined();
 });
 
 test.each<[Partial<SetupConfig>, number]>([

@@ -1,0 +1,83 @@
+import { useState } from "react";
+import { View } from "react-native";
+import { foldName } from "@/backend/fold-name";
+import { useT } from "@/i18n/provider";
+import { GChip } from "@/ui/glass/g-chip";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Input } from "@/ui/kit/input";
+import { Sheet } from "@/ui/kit/sheet";
+import { PrimaryButtonVA } from "@/ui/view-kit/primary-button";
+
+export interface NamenSheetProps {
+  open: boolean;
+  /** Which player is asked for. */
+  feld: string;
+  titel: string;
+  wert: string;
+  vorschlaegeFuer: (typed: string) => string[];
+  /** Folded names. */
+  favoriten: ReadonlySet<string>;
+  onUebernehmen: (name: string) => void;
+  onClose: () => void;
+}
+
+/** Asks for one player: a name to type, or one of those the user plays with. */
+export function NamenSheet({ open, feld, titel, onClose, ...choice }: NamenSheetProps) {
+  return (
+    <Sheet open={open} onClose={onClose} title={titel}>
+      <NameChoice key={feld} {...choice} onClose={onClose} />
+    </Sheet>
+  );
+}
+
+type NameChoiceProps = Omit<NamenSheetProps, "open" | "feld" | "titel">;
+
+function NameChoice({ wert, vorschlaegeFuer, favoriten, onUebernehmen, onClose }: NameChoiceProps) {
+  const t = useT();
+  const [typed, setTyped] = useState(wert);
+  const suggestions = vorschlaegeFuer(typed);
+  const apply = (name: string) => {
+    if (!name.trim()) return;
+    onUebernehmen(name.trim());
+    onClose();
+  };
+  return (
+    <View className="gap-4 pt-1">
+      <Input
+        value={typed}
+        onChangeText={setTyped}
+        placeholder={t("va.vorbereitung.feld.namePlatzhalter")}
+        accessibilityLabel={t("va.vorbereitung.feld.namePlatzhalter")}
+        autoFocus
+        selectTextOnFocus
+        autoCapitalize="words"
+        autoComplete="off"
+        autoCorrect={false}
+        returnKeyType="done"
+        submitBehavior="submit"
+        onSubmitEditing={() => apply(typed)}
+      />
+      {suggestions.length > 0 ? (
+        <View className="gap-2">
+          <GTxt variant="vaMeta">{t("va.vorbereitung.namen.vorschlaege")}</GTxt>
+          <View className="flex-row flex-wrap gap-2">
+            {suggestions.map((name) => (
+              <GChip
+                key={name}
+                label={name}
+                selected={false}
+                icon={favoriten.has(foldName(name)) ? "star" : undefined}
+                onPress={() => apply(name)}
+              />
+            ))}
+          </View>
+        </View>
+      ) : null}
+      <PrimaryButtonVA
+        label={t("va.vorbereitung.namen.uebernehmen")}
+        disabled={!typed.trim()}
+        onPress={() => apply(typed)}
+      />
+    </View>
+  );
+}
