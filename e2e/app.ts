@@ -43,7 +43,11 @@ export class Club {
       timezoneId: "Europe/Vienna",
       colorScheme: theme,
     });
-    if (options.as) await this.remember(context, await this.signIn(options.as, options.name));
+    await remember(context, { "lb.thema": theme });
+    if (options.as) {
+      const session = await this.signIn(options.as, options.name);
+      await remember(context, { "lb.onboarded": "1", "lb.profileSetupDone": "1", ...session });
+    }
     return Phone.switchOn(context, this.backend);
   }
 
@@ -76,18 +80,22 @@ export class Club {
     return Object.fromEntries(kept);
   }
 
-  private async remember(context: BrowserContext, session: Record<string, string>): Promise<void> {
-    const values = { "lb.onboarded": "1", "lb.profileSetupDone": "1", ...session };
-    await context.addInitScript((entries) => {
-      if (localStorage.getItem("lb.onboarded")) return;
-      for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value);
-    }, values);
-  }
-
   async close(): Promise<void> {
     await this.browser.close();
     await this.backend.close();
   }
+}
+
+/** Puts values on the device before its first start; what the app changes later stays. */
+async function remember(context: BrowserContext, values: Record<string, string>): Promise<void> {
+  await context.addInitScript((entries) => {
+    for (const [key, value] of Object.entries(entries)) {
+      const mark = `e2e.${key}`;
+      if (localStorage.getItem(mark)) continue;
+      localStorage.setItem(mark, "1");
+      localStorage.setItem(key, value);
+    }
+  }, values);
 }
 
 export class Phone {
