@@ -4,6 +4,7 @@ import type { ExpoConfig } from "expo/config";
 const setting = (name: string, fallback: string): string => process.env[name] || fallback;
 
 const webDomain = setting("LOBBIT_WEB_DOMAIN", "lobbit.example");
+const androidPackage = setting("LOBBIT_ANDROID_ID", "app.lobbit");
 const pushProjectId = setting("LOBBIT_PUSH_PROJECT_ID", "");
 const updatesUrl = setting("LOBBIT_UPDATES_URL", "");
 
@@ -39,7 +40,7 @@ const config: ExpoConfig = {
     config: { usesNonExemptEncryption: false },
   },
   android: {
-    package: setting("LOBBIT_ANDROID_ID", "app.lobbit"),
+    package: androidPackage,
     versionCode: 100,
     adaptiveIcon: { foregroundImage: "./assets/images/adaptive-icon.png", backgroundColor: NIGHT },
     permissions: ["android.permission.ACCESS_COARSE_LOCATION", "android.permission.CAMERA"],
@@ -105,6 +106,7 @@ const config: ExpoConfig = {
       contactMail: setting("LOBBIT_CONTACT_MAIL", `hallo@${webDomain}`),
       appStoreId: setting("LOBBIT_APP_STORE_ID", "1000000000"),
       testerGroup: setting("LOBBIT_TESTER_GROUP", "lobbit-tester"),
+      androidPackage,
     },
     eas: pushProjectId ? { projectId: pushProjectId } : undefined,
   },

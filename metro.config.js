@@ -1,8 +1,12 @@
+const { getConfig } = require("expo/config");
 const { getDefaultConfig } = require("expo/metro-config");
 const { withUniwindConfig } = require("uniwind/metro");
 
 const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push("wasm");
+// The browser's bundle has the app's settings written into it, so none from before a change may be reused.
+const { version, extra } = getConfig(__dirname).exp;
+config.cacheVersion = JSON.stringify({ version, ...extra, router: null });
 // The local backend and the browser tests never belong in a bundle.
 const root = __dirname.replaceAll(/[.*+?^${}()|[\]\\]/g, "\\$&");
 config.resolver.blockList = [

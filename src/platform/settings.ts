@@ -10,12 +10,19 @@ export interface Publisher {
   androidPackage: string;
 }
 
-const { expoConfig } = Constants;
-const extra = (expoConfig?.extra ?? {}) as {
+const NOBODY: Publisher = {
+  makers: "",
+  contactMail: "",
+  appStoreId: "",
+  testerGroup: "",
+  androidPackage: "",
+};
+
+const extra = (Constants.expoConfig?.extra ?? {}) as {
   backendUrl?: string;
   backendKey?: string;
   reviewAccountEmail?: string;
-  publisher?: Omit<Publisher, "androidPackage">;
+  publisher?: Publisher;
 };
 
 // In the browser the backend answers at the page's own address unless the build names another.
@@ -27,12 +34,5 @@ export const settings = {
   backendKey: extra.backendKey || "lobbit-local",
   /** The account of the stores' reviewers, who cannot read its mail. In lower case. */
   reviewAccountEmail: extra.reviewAccountEmail ?? "",
-  publisher: {
-    makers: "",
-    contactMail: "",
-    appStoreId: "",
-    testerGroup: "",
-    ...extra.publisher,
-    androidPackage: expoConfig?.android?.package ?? "",
-  } satisfies Publisher,
+  publisher: extra.publisher ?? NOBODY,
 };
