@@ -1,7 +1,48 @@
+import { type LabelRef, ohneAnfuehrung } from "@/federation/rounds";
+import { flach } from "@/federation/side-matching";
 import type { RatingSystemId } from "@/store/types";
 
+type Text = string | null | undefined;
 type Base = "consolation" | "consWon" | "consWonBtn" | "consSkip";
 
 /** The GLTA and the ÖTV have different names for the draw of those who lost their first match. */
 export const consolationKey = <B extends Base>(base: B, system?: RatingSystemId | null) =>
   `tournament.${base}${system === "glta" ? "Glta" : "Itn"}` as const;
+
+/** Whose name a match's consolation draw has: its tournament's, else that of its own rating. */
+export const consolationSystemOf = (
+  tournament: RatingSystemId | null | undefined,
+  match: RatingSystemId | null | undefined,
+) => tournament ?? match;
+
+const NAMED: Readonly<Record<string, LabelRef>> = {
+  Finale: { key: "tournament.roundF" },
+  "½ F": { key: "tournament.roundSF" },
+  "¼ F": { key: "tournament.roundQF" },
+  "⅛ F": { key: "tournament.roundEighth" },
+  klF: { key: "tournament.roundThird" },
+};
+
+/** The name of an ÖTV round as match cards show it. */
+export function rundenBeschriftung(roundInfo: Text): LabelRef | null {
+  const text = ohneAnfuehrung(roundInfo);
+  if (Object.hasOwn(NAMED, text)) return NAMED[text]!;
+  if (/^G\d+$/.test(text)) return { key: "tournament.roundRobin" };
+  const [, number] = /^(\d{1,2})\s*\.\s*R$/.exec(text) ?? [];
+  return number ? { key: "tournament.roundNr", params: { n: String(Number(number)) } } : null;
+}
+
+/** Names the ÖTV draw of those who lost early; the main draw needs no name. */
+export function nebenbewerbBeschriftung(field: Text, system?: RatingSystemId | null): LabelRef | null {
+  const isConsolation = /^\s*nebenrunde\s*$|\bb-bewerb\b/i.test(field ?? "");
+  return isConsolation ? { key: consolationKey("consolation", system) } : null;
+}
+
+export const gltaNebenbewerb = (consolation: boolean | null | undefined): LabelRef | null =>
+  consolation ? { key: consolationKey("consolation", "glta") } : null;
+
+/** The place of a tournament, unless its name tells it already. */
+export function ortNebenNamen(place: Text, tournament: Text): string | null {
+  const ort = place?.trim();
+  return ort && !flach(tournament).includes(flach(ort)) ? ort : null;
+}
