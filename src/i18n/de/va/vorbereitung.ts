@@ -24,7 +24,7 @@ export const vorbereitung = {
   modus: {
     wahl: "Aufzeichnen oder nachtragen",
     live: "Live aufzeichnen",
-    ergebnis: "Ergebnis nachtragen",
+    ergebnis: "Nur Ergebnis",
   },
   unterzeile: {
     live: "Du zeichnest Punkt für Punkt auf.",

@@ -26,7 +26,7 @@ export const vorbereitung: typeof de = {
   modus: {
     wahl: "Record or enter afterwards",
     live: "Record live",
-    ergebnis: "Enter result",
+    ergebnis: "Result only",
   },
   unterzeile: {
     live: "You record point by point.",

@@ -37,6 +37,7 @@ export function NachtragFelder(props: NachtragFelderProps) {
         accessibilityLabel={t("va.vorbereitung.nachtrag.endstand")}
         error={scoreUngueltig}
         tabular
+        keyboardType="numbers-and-punctuation"
         autoCapitalize="none"
         autoCorrect={false}
         autoComplete="off"
