@@ -1,5 +1,10 @@
+import { istKampflos } from "@/federation/rating/itn";
+import { partieErwartung } from "@/federation/rating/win-chance";
 import type { MatchSource } from "@/shell/types";
-import type { GltaFixtureRef, RatingSystemId } from "@/store/types";
+import type { GltaFixtureRef, MatchRow, RatingSystemId } from "@/store/types";
+import { gespieltAm, isDoubles, isFinished, lokalerTag } from "../local-matches";
+import type { TourMatch } from "../tour-stats/types";
+import { spiegle } from "./set-text";
 
 /** The user's own ITN in one match. */
 export interface ItnMove {
@@ -53,4 +58,109 @@ export interface MyMatch {
   localId?: string | null;
   /** The match's id. */
   akteId?: string;
+}
+
+/** What a federation match says nothing about counts as rated. */
+export const kindOf = ({ kind }: Pick<MyMatch, "kind">): "itn" | "fun" => kind ?? "itn";
+
+// --- Federation matches ---
+
+const istPlatz = (...numbers: unknown[]) => numbers.every(Number.isSafeInteger);
+
+/** The place of a GLTA match in its draw, where it is fully known. */
+export function gltaAdresseAus({
+  source,
+  eventKey,
+  drawNo,
+  round,
+  matchIdx,
+}: TourMatch): GltaFixtureRef | null {
+  const tournamentGuid = eventKey.trim();
+  if (source !== "glta" || !tournamentGuid || !istPlatz(drawNo, round, matchIdx)) return null;
+  return { tournamentGuid, drawNo: drawNo!, round: round!, matchIdx: matchIdx! };
+}
+
+function itnOf({ itnBefore, itnDelta, itnAfter, discarded }: TourMatch): ItnMove | undefined {
+  if (itnBefore === null && itnAfter === null) return undefined;
+  return { before: itnBefore, delta: itnDelta, after: itnAfter, discarded: discarded === true };
+}
+
+export function fromTour(match: TourMatch): MyMatch {
+  const glta = match.source === "glta";
+  const itn = itnOf(match);
+  return {
+    source: match.source,
+    playedOn: match.date,
+    event: match.eventName,
+    eventKey: match.eventKey,
+    eventTo: glta ? (match.dateTo ?? null) : null,
+    ort: match.city ?? match.country,
+    single: match.single,
+    won: match.won,
+    opponents: match.opponents,
+    opponentIds: match.opponentIds,
+    opponentItns: match.opponentItns,
+    opponentItn: match.opponentItn,
+    partner: match.partner,
+    partnerId: match.partnerId ?? null,
+    partnerItn: match.partnerItn ?? null,
+    result: match.setScores.map(({ own, opp }) => `${own}:${opp}`).join(" ") || null,
+    walkover: match.walkover,
+    matchKey: match.matchKey,
+    consolation: match.consolation ?? null,
+    gltaFixture: gltaAdresseAus(match),
+    erwartung: partieErwartung({
+      has_won: match.won,
+      result: match.walkover ? "w.o." : null,
+      single: match.single,
+      itn_before: match.itnBefore,
+      opponent_itn: match.opponentItn,
+      partner_itn: match.partnerItn,
+      opponent_double_partner_itn: match.opponentItns?.[1],
+    }),
+    ...(itn && { itn }),
+  };
+}
+
+// --- Recordings on this device ---
+
+/** Null for a match that is not decided, or that the user did not play. */
+export function fromLocalRow(row: MatchRow): MyMatch | null {
+  const side = row.tracker_side;
+  if (!isFinished(row) || !side || !row.winner_side) return null;
+  const namesOf = (own: boolean) =>
+    row.players.filter((player) => (player.side === side) === own).map(({ display_name }) => display_name);
+  const ratingSystem = row.rating_system ?? (row.match_kind === "itn" ? "itn" : undefined);
+  return {
+    source: "local",
+    playedOn: lokalerTag(gespieltAm(row)),
+    event: row.tournament ?? null,
+    single: !isDoubles(row),
+    won: row.winner_side === side,
+    opponents: namesOf(false).filter(Boolean),
+    partner: isDoubles(row) ? namesOf(true)[1] || null : null,
+    result: side === "A" ? row.score_summary : spiegle(row.score_summary),
+    walkover: istKampflos(row.score_summary),
+    matchKey: null,
+    ...(ratingSystem && { ratingSystem }),
+    kind: row.match_kind,
+    localId: row.synced ? row.id : null,
+    akteId: row.id,
+  };
+}
+
+// --- Opponents ---
+
+export interface KnownOpponent {
+  name: string;
+  /** The ÖTV's number of the player. */
+  pid: string | null;
+  itn: number | null;
+}
+
+export function gegnerMitNummer({ opponents, opponentIds, opponentItns }: MyMatch): KnownOpponent[] {
+  return opponents.flatMap((given, i) => {
+    const name = given.trim();
+    return name ? { name, pid: opponentIds?.[i] ?? null, itn: opponentItns?.[i] ?? null } : [];
+  });
 }

@@ -152,7 +152,7 @@ export interface GltaTitle {
 
 export interface TourStatsLoad {
   stats: TourStats;
-  /** Which federation gave any match. */
+  /** Which federation knows any match of the user. */
   sources: { oetv: boolean; glta: boolean };
   /** Which federation could not be read, so that nothing there means nothing. */
   quellenFehler: { oetv: boolean; glta: boolean };

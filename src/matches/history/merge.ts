@@ -1,0 +1,161 @@
+import { foldName } from "@/backend/fold-name";
+import { groupBy } from "@/federation/group-by";
+import { gehoertZuDisziplin } from "../discipline";
+import { kindOf, type MyMatch } from "./my-match";
+import { chronologisch } from "./order";
+import {
+  ergebnisSaetze,
+  exakteSaetze,
+  gleicherSatz,
+  gleicheSaetze,
+  type ParsedResult,
+  type ParsedSet,
+  tiebreakArtig,
+} from "./set-text";
+
+/** A match with what it is compared by, worked out once. */
+interface Compared extends ParsedResult {
+  match: MyMatch;
+  /** Rating system, discipline and opponents. Matches that differ here are never the same. */
+  identity: string;
+  day: string;
+  partner: string;
+}
+
+/** A recording on this device. The device may hold the same one more than once. */
+interface Recording extends Compared {
+  copies: MyMatch[];
+  /** How many federation matches it could be. */
+  fits: number;
+  taken: boolean;
+}
+
+interface Official extends Compared {
+  /** The recordings that it could be. */
+  recordings: Recording[];
+}
+
+const SYSTEMS = { oetv: "itn", glta: "glta" } as const;
+
+/** Null for a match that no other one can be told to be: a fun match, or one with a name missing. */
+function identitaet(match: MyMatch): string | null {
+  if (kindOf(match) === "fun") return null;
+  const single = gehoertZuDisziplin(match, "einzel");
+  const opponents = match.opponents.map(foldName).filter(Boolean).sort();
+  if (opponents.length !== (single ? 1 : 2)) return null;
+  const system = match.source === "local" ? (match.ratingSystem ?? "itn") : SYSTEMS[match.source];
+  return JSON.stringify([system, single, opponents]);
+}
+
+function compared(match: MyMatch): Compared[] {
+  const identity = identitaet(match);
+  if (identity === null) return [];
+  const day = match.playedOn.slice(0, 10);
+  return [{ match, identity, day, partner: foldName(match.partner), ...ergebnisSaetze(match.result) }];
+}
+
+function content({ match, identity, day, partner, saetze, aufgabe }: Compared): string {
+  const sets = saetze.map(({ own, opp }) => [own, opp]);
+  return JSON.stringify([identity, day, match.won, match.walkover, partner, sets, aufgabe]);
+}
+
+const recordingsOf = (local: readonly MyMatch[]): Recording[] =>
+  [...groupBy(local.flatMap(compared), content).values()].map((same) => ({
+    ...same[0]!,
+    copies: same.map(({ match }) => match),
+    fits: 0,
+    taken: false,
+  }));
+
+// --- Whether a recording is a federation match ---
+
+function tagPasst(official: Compared, recording: Compared): boolean {
+  if (!official.day || !recording.day) return false;
+  if (official.match.source === "oetv") return recording.day === official.day;
+  // All that is known of a GLTA match is that it lies within its tournament.
+  const last = official.match.eventTo?.slice(0, 10) || official.day;
+  return recording.day === official.day || (recording.day > official.day && recording.day <= last);
+}
+
+function satzFertig(set: ParsedSet, index: number): boolean {
+  // 1:0 is a match tiebreak only from the third set on.
+  if (index < 2 && !set.mtb && set.own + set.opp === 1) return false;
+  const high = Math.max(set.own, set.opp);
+  return tiebreakArtig(set) || (high >= 6 && (Math.abs(set.own - set.opp) >= 2 || high === 7));
+}
+
+function fertigeSaetze(sets: readonly ParsedSet[]): number {
+  const unfinished = sets.findIndex((set, i) => !satzFertig(set, i));
+  return unfinished < 0 ? sets.length : unfinished;
+}
+
+/** After a retirement the two sides may disagree about the set that was broken off, not about those before it. */
+function gleicherAbbruch(a: readonly ParsedSet[], b: readonly ParsedSet[]): boolean {
+  const finishedA = fertigeSaetze(a);
+  const finishedB = fertigeSaetze(b);
+  const shared = Math.min(finishedA, finishedB);
+  if (shared < 1 || Math.abs(finishedA - finishedB) > 1) return false;
+  return a.slice(0, shared).every((set, i) => gleicherSatz(set, b[i]!, false));
+}
+
+function gleichePartie(a: Compared, b: Compared): boolean {
+  const { won } = a.match;
+  if (won !== null && b.match.won !== null && won !== b.match.won) return false;
+  if (a.match.walkover !== b.match.walkover) return false;
+  if (a.partner && b.partner && a.partner !== b.partner) return false;
+  if (a.saetze.length === 0 || b.saetze.length === 0) return won !== null && won === b.match.won;
+  return a.aufgabe || b.aufgabe ? gleicherAbbruch(a.saetze, b.saetze) : gleicheSaetze(a.saetze, b.saetze);
+}
+
+const exakt = (a: Compared, b: Compared) => a.saetze.length > 0 && exakteSaetze(a.saetze, b.saetze);
+
+/** Neither could be anything else. */
+const eindeutig = ({ recordings }: Official, recording: Recording) =>
+  recordings.length === 1 && recording.fits === 1;
+
+function waehle(official: Official): Recording | undefined {
+  const hasSets = (recording: Recording) => official.saetze.length > 0 && recording.saetze.length > 0;
+  const candidates = official.recordings.filter(
+    (recording) => !recording.taken && (hasSets(recording) || eindeutig(official, recording)),
+  );
+  return candidates.find((recording) => exakt(official, recording)) ?? candidates[0];
+}
+
+/** The id of the user's own file of a federation match, where there can be no doubt. */
+function eigeneAkte(official: Official, recording: Recording): string | undefined {
+  const certain =
+    recording.copies.length === 1 && eindeutig(official, recording) && exakt(official, recording);
+  return certain ? recording.match.akteId : undefined;
+}
+
+/** One list of federation matches and recordings, newest first, in which a recorded federation match stands once. */
+export function mergeAll(federation: readonly MyMatch[], local: readonly MyMatch[]): MyMatch[] {
+  const recordings = recordingsOf(local);
+  // Only matches against the same opponents are compared, so a long history costs no more a match than a short one.
+  const byIdentity = groupBy(recordings, ({ identity }) => identity);
+  const officials: Official[] = federation.flatMap(compared).map((official) => ({
+    ...official,
+    recordings: (byIdentity.get(official.identity) ?? []).filter(
+      (recording) => tagPasst(official, recording) && gleichePartie(official, recording),
+    ),
+  }));
+  for (const recording of officials.flatMap((official) => official.recordings)) recording.fits += 1;
+
+  const files = new Map<MyMatch, string>();
+  for (const official of officials) {
+    const recording = waehle(official);
+    if (!recording) continue;
+    recording.taken = true;
+    const file = eigeneAkte(official, recording);
+    if (file) files.set(official.match, file);
+  }
+
+  const merged = new Set(recordings.flatMap(({ taken, copies }) => (taken ? copies : [])));
+  return chronologisch([
+    ...federation.map((match) => {
+      const eigeneAkteId = files.get(match);
+      return eigeneAkteId ? { ...match, eigeneAkteId } : match;
+    }),
+    ...local.filter((match) => !merged.has(match)),
+  ]);
+}

@@ -1,0 +1,46 @@
+import { gehoertZuDisziplin } from "../discipline";
+import { istNiederlage, istSieg } from "./balance";
+import type { Nemesis, OpponentBalance, TourMatch, TourStats } from "./types";
+
+const NEMESIS_RESULTS = 9;
+
+type Tally = OpponentBalance & { results: boolean[] };
+
+const played = ({ wins, losses }: OpponentBalance) => wins + losses;
+
+/** Everybody met in singles, with what the matches that count were like; oldest match first. */
+function tallies(matches: readonly TourMatch[]): Tally[] {
+  const byName = new Map<string, Tally>();
+  for (const match of matches) {
+    if (!gehoertZuDisziplin(match, "einzel")) continue;
+    for (const name of match.opponents) {
+      const tally = byName.get(name) ?? { name, wins: 0, losses: 0, results: [] };
+      byName.set(name, tally);
+      if (istSieg(match)) tally.wins += 1;
+      else if (istNiederlage(match)) tally.losses += 1;
+      else continue;
+      tally.results.push(match.won === true);
+    }
+  }
+  return [...byName.values()];
+}
+
+function nemesisOf(opponents: readonly Tally[]): Nemesis | null {
+  const [worst] = opponents
+    .filter((opponent) => played(opponent) >= 2 && opponent.losses > opponent.wins)
+    .sort((a, b) => b.losses - a.losses || a.wins - b.wins);
+  if (!worst) return null;
+  const { name, wins, losses, results } = worst;
+  return { name, wins, losses, letzte: results.slice(-NEMESIS_RESULTS).reverse() };
+}
+
+export function opponentFigures(
+  matches: readonly TourMatch[],
+): Pick<TourStats, "opponents" | "repeatOpponents" | "nemesis"> {
+  const opponents = tallies(matches);
+  const repeated = opponents
+    .filter((opponent) => played(opponent) > 1)
+    .sort((a, b) => played(b) - played(a))
+    .map(({ name, wins, losses }) => ({ name, wins, losses }));
+  return { opponents: opponents.length, repeatOpponents: repeated, nemesis: nemesisOf(opponents) };
+}

@@ -1,0 +1,72 @@
+import { compareText } from "@/federation/compare-text";
+import { tagPlus } from "@/federation/days";
+import { sum } from "@/federation/numbers";
+import { formVerlauf, formWert, kurveGlaetten, spieltWieAusAnzeige } from "@/federation/rating/form";
+import type { FormMatch } from "@/federation/rating/form-match";
+import { round3 } from "@/federation/rating/itn";
+import { gehoertZuDisziplin } from "../discipline";
+import { istSieg } from "./balance";
+import type { FormRatingPoint, TourMatch, TourStats } from "./types";
+
+type ItnFigures = Pick<
+  TourStats,
+  "itnNet" | "avgOpponentItn" | "winsVsStronger" | "bestWinSingles" | "bestWinDoubles"
+>;
+type FormFigures = Pick<TourStats, "form" | "formAlsWertung" | "formAktuell">;
+
+const istOetv = ({ source }: TourMatch) => source === "oetv";
+
+/** What the user's ÖTV results were worth. `matches` are oldest first. */
+export function itnFigures(matches: readonly TourMatch[], ownItn: number | null): ItnFigures {
+  const rated = matches.filter(istOetv);
+  const opponentItns = rated.flatMap(({ opponentItn }) => opponentItn ?? []);
+  const wins = rated
+    .filter((match) => istSieg(match) && match.opponentItn !== null)
+    .sort((a, b) => a.opponentItn! - b.opponentItn!);
+  return {
+    itnNet: rated.length > 0 ? round3(sum(rated.map(({ itnDelta }) => itnDelta ?? 0))) : null,
+    avgOpponentItn: opponentItns.length > 0 ? round3(sum(opponentItns) / opponentItns.length) : null,
+    winsVsStronger: ownItn === null ? 0 : wins.filter(({ opponentItn }) => opponentItn! < ownItn).length,
+    bestWinSingles: wins.find((match) => gehoertZuDisziplin(match, "einzel")) ?? null,
+    bestWinDoubles: wins.find((match) => gehoertZuDisziplin(match, "doppel")) ?? null,
+  };
+}
+
+const alsFormPartie = (match: TourMatch): FormMatch => ({
+  played_on: match.date,
+  won: match.won,
+  result: match.result ?? null,
+  single: match.single,
+  itn: match.itnBefore,
+  opponentItn: match.opponentItn,
+  opponentName: match.opponents[0] ?? null,
+  partnerItn: match.partnerItn ?? null,
+  opponentPartnerItn: match.opponentItns?.[1] ?? null,
+  match_key: match.matchKey,
+  discarded: match.discarded,
+});
+
+/** The form curve on the scale of the ITN, from the first official ITN on. `matches` are oldest first. */
+function alsWertung(form: TourStats["form"], matches: readonly TourMatch[]): FormRatingPoint[] {
+  const official = matches.filter(
+    (match) => istOetv(match) && match.itnAfter !== null && match.discarded !== true,
+  );
+  let next = 0;
+  return form.flatMap(({ date, value }) => {
+    while (next < official.length && compareText(official[next]!.date, date) <= 0) next += 1;
+    const amtlich = official[next - 1]?.itnAfter;
+    return amtlich == null ? [] : { date, amtlich, wie: spieltWieAusAnzeige(amtlich, value) };
+  });
+}
+
+export function formFigures(matches: readonly TourMatch[]): FormFigures {
+  const rows = matches.filter((match) => istOetv(match) && !match.walkover).map(alsFormPartie);
+  const form = kurveGlaetten(formVerlauf(rows));
+  const lastDay = matches.at(-1)?.date;
+  return {
+    form,
+    formAlsWertung: alsWertung(form, matches),
+    // The form after the last match is the one of the next morning.
+    formAktuell: lastDay ? formWert(rows, tagPlus(lastDay, 1) ?? lastDay) : null,
+  };
+}

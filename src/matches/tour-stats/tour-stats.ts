@@ -1,0 +1,68 @@
+import { compareText } from "@/federation/compare-text";
+import { groupBy } from "@/federation/group-by";
+import { sum } from "@/federation/numbers";
+import { nachDisziplin } from "../discipline";
+import { balanceOf, streaks } from "./balance";
+import { groupEvents } from "./events";
+import { opponentFigures } from "./opponents";
+import { formFigures, itnFigures } from "./rating-figures";
+import { zaehlt } from "./tour-match";
+import type { TourMatch, TourSeason, TourStats } from "./types";
+
+/** Career figures over any choice of matches. `titleKeys` are the GLTA tournaments won, `ownItn` is today's. */
+export function computeTourStats(
+  given: readonly TourMatch[],
+  titleKeys: ReadonlySet<string>,
+  ownItn: number | null,
+): TourStats {
+  const matches = [...given].sort((a, b) => compareText(a.date, b.date));
+  const events = groupEvents(matches, titleKeys);
+  const { best, current } = streaks(matches);
+  const from = <Row extends Pick<TourMatch, "source">>(rows: readonly Row[], source: Row["source"]) =>
+    rows.filter((row) => row.source === source);
+  return {
+    events,
+    matches,
+    total: balanceOf(matches),
+    singles: balanceOf(nachDisziplin(matches, "einzel")),
+    doubles: balanceOf(nachDisziplin(matches, "doppel")),
+    bySource: { oetv: balanceOf(from(matches, "oetv")), glta: balanceOf(from(matches, "glta")) },
+    eventsBySource: { oetv: from(events, "oetv").length, glta: from(events, "glta").length },
+    titles: events.filter(({ title }) => title).length,
+    flawless: events.filter(({ flawless }) => flawless).length,
+    matchesPerEvent: events.length > 0 ? Math.round((matches.length / events.length) * 10) / 10 : null,
+    sets: { won: sum(matches.map((m) => m.setsWon)), lost: sum(matches.map((m) => m.setsLost)) },
+    games: { won: sum(matches.map((m) => m.gamesWon)), lost: sum(matches.map((m) => m.gamesLost)) },
+    bestStreak: best,
+    currentStreak: current,
+    seasons: seasonsOf(matches),
+    countries: [...new Set(matches.flatMap(({ country }) => country || []))].sort(),
+    ...opponentFigures(matches),
+    ...setFigures(matches),
+    ...itnFigures(matches, ownItn),
+    ...formFigures(matches),
+  };
+}
+
+function seasonsOf(matches: readonly TourMatch[]): TourSeason[] {
+  const years = groupBy(matches, ({ date }) => Number.parseInt(date.slice(0, 4), 10));
+  return [...years]
+    .filter(([year]) => !Number.isNaN(year))
+    .map(([year, played]) => {
+      const { wins, losses } = balanceOf(played);
+      return { year, events: new Set(played.map(({ eventKey }) => eventKey)).size, wins, losses };
+    })
+    .sort((a, b) => b.year - a.year);
+}
+
+/** How singles went on after the first set, and how they ended when the last one decided. */
+function setFigures(matches: readonly TourMatch[]): Pick<TourStats, "firstSet" | "deciders"> {
+  const played = nachDisziplin(matches, "einzel").filter((match) => zaehlt(match) && match.setScores[0]);
+  const afterFirst = (lead: 1 | -1) =>
+    balanceOf(played.filter(({ setScores: [first] }) => Math.sign(first!.own - first!.opp) === lead));
+  const decided = played.filter(
+    ({ setScores, setsWon, setsLost }) =>
+      setScores.length >= 2 && Math.abs(setsWon - setsLost) === 1 && setsWon + setsLost === setScores.length,
+  );
+  return { firstSet: { wonFirst: afterFirst(1), lostFirst: afterFirst(-1) }, deciders: balanceOf(decided) };
+}
