@@ -18,13 +18,34 @@ export type StatsSnapshot = {
   finalTiebreakSetNo?: number;
 };
 
-const namesOf = ({ players }: MatchRow, side: Side): string =>
+/** A side without players is called by its letter. */
+const namesOf = ({ players }: Pick<MatchRow, "players">, side: Side): string =>
   players
     .filter((player) => player.side === side)
     .map((player) => player.display_name)
-    .join(" / ");
+    .join(" / ") || side;
 
 const turned = <T>({ P1, P2 }: BySlot<T>): BySlot<T> => ({ P1: P2, P2: P1 });
+
+export function snapshotOf(
+  stats: MatchStats,
+  match: Pick<MatchRow, "players" | "advanced_stats">,
+  side: Side,
+  finalTiebreakSetNo: number | null,
+): StatsSnapshot {
+  const seen = <T>(sides: BySlot<T>): BySlot<T> => (side === "A" ? sides : turned(sides));
+  const { P1: a, P2: b } = seen(stats.perPlayer);
+  return {
+    v: 1,
+    advanced: match.advanced_stats,
+    nameA: namesOf(match, side),
+    nameB: namesOf(match, side === "A" ? "B" : "A"),
+    a,
+    b,
+    perSet: stats.perSet.map(({ setNo, perPlayer }) => ({ setNo, perPlayer: seen(perPlayer) })),
+    ...(finalTiebreakSetNo !== null && { finalTiebreakSetNo }),
+  };
+}
 
 /** The snapshot for one side, by default the recording user's; null without a side or a readable log. */
 export async function snapshotFor(match: MatchRow, side = match.tracker_side): Promise<StatsSnapshot | null> {
@@ -36,18 +57,7 @@ export async function snapshotFor(match: MatchRow, side = match.tracker_side): P
       configFromRow(match),
       log.map((stored) => stored.event),
     );
-    const seen = <T>(sides: BySlot<T>): BySlot<T> => (side === "A" ? sides : turned(sides));
-    const { P1: a, P2: b } = seen(stats.perPlayer);
-    return {
-      v: 1,
-      advanced: match.advanced_stats,
-      nameA: namesOf(match, side),
-      nameB: namesOf(match, side === "A" ? "B" : "A"),
-      a,
-      b,
-      perSet: stats.perSet.map(({ setNo, perPlayer }) => ({ setNo, perPlayer: seen(perPlayer) })),
-      ...(match.final_set_mode === "match_tiebreak" && { finalTiebreakSetNo: match.best_of }),
-    };
+    return snapshotOf(stats, match, side, match.final_set_mode === "match_tiebreak" ? match.best_of : null);
   } catch {
     return null;
   }

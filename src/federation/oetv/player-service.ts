@@ -1,6 +1,7 @@
 import { beiKontowechsel } from "@/backend/account-watch";
 import { backend } from "@/backend/client";
 import { spanneStart } from "@/backend/measure";
+import { loadTourStats } from "@/matches/tour-stats/load-tour-stats";
 import { getMyOetvLink, getOetvStanding, listOetvMatches } from "./mirror";
 
 // The federation itself answers only the backend, which asks it on the app's behalf.
@@ -130,7 +131,7 @@ async function quelleVon(playerId: string): Promise<OetvPlayerSource> {
 // --- The own player ---
 
 function verwerfeEigeneDaten(): void {
-  for (const loader of [getMyOetvLink, getOetvStanding, listOetvMatches]) loader.verwerfen();
+  for (const loader of [getMyOetvLink, getOetvStanding, listOetvMatches, loadTourStats]) loader.verwerfen();
 }
 
 /** Has the backend fetch the account's own federation data. Never fails. */

@@ -1,0 +1,59 @@
+import { foldName } from "@/backend/fold-name";
+import { spielerRoute } from "@/backend/identity";
+import { istKampflos } from "@/federation/rating/itn";
+import { ITN_SLOTS } from "@/store/itn-slots";
+import type { MatchRow, Side } from "@/store/types";
+import { spiegle } from "../history/set-text";
+import { gespieltAm } from "../local-matches";
+import {
+  type CardPerson,
+  endeMarke,
+  type MatchCardModel,
+  NIEMAND,
+  satzSpalten,
+  siegerZeile,
+} from "./card-model";
+
+export type RecordingCardExtras = Partial<Pick<MatchCardModel, "turnier" | "fuss" | "warnung">>;
+
+const sideWith = ({ players }: MatchRow, name: string | null | undefined): Side | null =>
+  players.find(({ display_name }) => name && foldName(display_name) === foldName(name))?.side ?? null;
+
+const isItnRated = ({ match_kind, rating_system }: MatchRow): boolean =>
+  match_kind === "itn" && (rating_system ?? "itn") === "itn";
+
+function peopleOn(match: MatchRow, side: Side, own: boolean): CardPerson[] {
+  const people = match.players
+    .filter((player) => player.side === side)
+    .map(({ display_name: name }, index): CardPerson => {
+      const slot = ITN_SLOTS.find((candidate) => candidate.side === side && candidate.index === index);
+      const itn = slot && isItnRated(match) ? match[slot.itn] : null;
+      return own && index === 0 ? { name, itn, ich: true } : { name, itn, ziel: spielerRoute(name) };
+    });
+  return people.length ? people : NIEMAND;
+}
+
+/** The card of a match recorded on this device. `name` is whose card it is when the user did not play. */
+export function ausEigenerPartie(
+  match: MatchRow,
+  { turnier, fuss = null, warnung = null }: RecordingCardExtras = {},
+  name?: string | null,
+): MatchCardModel {
+  const { id, winner_side: winner, score_summary: score } = match;
+  const ownSide = match.tracker_side ?? sideWith(match, name);
+  const top = ownSide ?? "A";
+  const sets = satzSpalten(top === "B" ? spiegle(score) : score);
+  return {
+    datum: gespieltAm(match),
+    turnier: turnier ?? match.oetv_tournament_name ?? match.tournament ?? null,
+    itn: null,
+    gestrichen: false,
+    aufgabe: endeMarke(istKampflos(score), sets.aufgabe || match.status === "retired"),
+    oben: { namen: peopleOn(match, top, ownSide !== null), saetze: sets.oben },
+    unten: { namen: peopleOn(match, top === "A" ? "B" : "A", false), saetze: sets.unten },
+    sieger: siegerZeile(winner && winner === top, score),
+    ziel: { pathname: "/match/[id]", params: { id } },
+    fuss,
+    warnung,
+  };
+}
