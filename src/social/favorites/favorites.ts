@@ -1,0 +1,232 @@
+import { eigeneKontoId } from "@/backend/account";
+import { backend } from "@/backend/client";
+import { getMeta, setMeta } from "@/store/meta";
+import { inTurn } from "@/sync/in-turn";
+import {
+  type Favorite,
+  type FavoriteKey,
+  type FavoriteRefType,
+  parseFavorites,
+  parseKeys,
+  sameFavorite,
+  sichtbareFavoriten,
+  sortFavorites,
+  without,
+} from "./favorite";
+
+// The device keeps the list, so that favourites work offline and before anybody signs in. What was removed is
+// remembered until the backend has deleted it too.
+
+const LIST = "player_favorites";
+const REMOVED = "player_favorites_removes";
+const OWNER = "player_favorites_owner";
+const REMOVED_KEPT = 200;
+
+type Listener = (favorites: Favorite[]) => void;
+
+let visible: Favorite[] | null = null;
+const listeners = new Set<Listener>();
+
+export const cachedFavorites = (): Favorite[] | null => visible;
+
+export function subscribeFavorites(listener: Listener): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+function publish(list: readonly Favorite[]): Favorite[] {
+  const shown = sichtbareFavoriten(sortFavorites(list));
+  visible = shown;
+  for (const listener of [...listeners]) listener(shown);
+  return shown;
+}
+
+/** List and removals change together, one change after another. */
+const change = <Result>(work: () => Promise<Result>): Promise<Result> => inTurn("player-favorites", work);
+
+const readList = async () => parseFavorites(await getMeta(LIST));
+const readRemoved = async () => parseKeys(await getMeta(REMOVED));
+
+async function writeList(list: readonly Favorite[]): Promise<void> {
+  await setMeta(LIST, JSON.stringify(sortFavorites(list)));
+  publish(list);
+}
+
+const writeRemoved = (keys: readonly FavoriteKey[]): Promise<void> =>
+  setMeta(REMOVED, JSON.stringify(keys.slice(-REMOVED_KEPT)));
+
+async function noteRemoved(keys: readonly FavoriteKey[]): Promise<void> {
+  const removed = await readRemoved();
+  for (const { ref_type, ref_key } of keys) {
+    if (without([{ ref_type, ref_key }], removed).length > 0) removed.push({ ref_type, ref_key });
+  }
+  await writeRemoved(removed);
+}
+
+const readAndPublish = async () => publish(await readList());
+
+/** The favourites as the device has them; what other devices changed follows. */
+export async function listFavorites(): Promise<Favorite[]> {
+  const shown = await change(readAndPublish);
+  void syncFavorites();
+  return shown;
+}
+
+export const ensureFavoritesLoaded = async (): Promise<Favorite[]> => visible ?? change(readAndPublish);
+
+export async function addFavorite(
+  ref_type: FavoriteRefType,
+  key: string,
+  displayName?: string | null,
+): Promise<void> {
+  const ref_key = key.trim();
+  if (!ref_key) return;
+  const added: Favorite = {
+    ref_type,
+    ref_key,
+    display_name: displayName?.trim() || null,
+    created_at: new Date().toISOString(),
+    synced: false,
+  };
+  await change(async () => {
+    const list = await readList();
+    if (!list.some((one) => sameFavorite(one, added))) await writeList([...list, added]);
+    await writeRemoved(without(await readRemoved(), [added]));
+  });
+  void syncFavorites();
+}
+
+/** Removes a player under every spelling, also from devices that this one has not heard of. */
+export async function removeFavorite(ref_type: FavoriteRefType, key: string): Promise<void> {
+  const wanted: FavoriteKey = { ref_type, ref_key: key.trim() };
+  if (!wanted.ref_key) return;
+  await change(async () => {
+    const list = await readList();
+    const gone = list.filter((one) => sameFavorite(one, wanted));
+    if (gone.length > 0) await writeList(without(list, gone));
+    await noteRemoved([wanted, ...gone]);
+  });
+  void syncFavorites();
+}
+
+/** Gives a favourite the name that its page has found out. */
+export async function benenneFavorit(ref_type: FavoriteRefType, key: string, name: string): Promise<void> {
+  const wanted: FavoriteKey = { ref_type, ref_key: key.trim() };
+  const display_name = name.trim();
+  if (!wanted.ref_key || !display_name) return;
+  const isNameless = (one: Favorite) => !one.display_name && sameFavorite(one, wanted);
+  const named = await change(async () => {
+    const list = await readList();
+    if (!list.some(isNameless)) return false;
+    await writeList(list.map((one) => (isNameless(one) ? { ...one, display_name, synced: false } : one)));
+    return true;
+  });
+  if (!named) return;
+  await nameOnBackend(wanted, display_name).catch(() => undefined);
+  void syncFavorites();
+}
+
+async function nameOnBackend(key: FavoriteKey, display_name: string): Promise<void> {
+  const profile_id = await eigeneKontoId();
+  if (!profile_id) return;
+  await backend
+    .from("player_favorites")
+    .update({ display_name })
+    .match({ profile_id, ...key })
+    .is("display_name", null);
+}
+
+/** Keeps a remembered name when the player is called differently from now on. */
+export async function renameLocalFavorite(oldName: string, newName: string): Promise<void> {
+  const from: FavoriteKey = { ref_type: "local", ref_key: oldName.trim() };
+  const to: FavoriteKey = { ref_type: "local", ref_key: newName.trim() };
+  if (!from.ref_key || !to.ref_key || from.ref_key === to.ref_key) return;
+  const renamed = await change(async () => {
+    const list = await readList();
+    const old = list.filter((one) => sameFavorite(one, from));
+    const [first] = old;
+    if (!first) return false;
+    const rest = without(list, old);
+    const known = rest.some((one) => sameFavorite(one, to));
+    await writeList(known ? rest : [...rest, { ...first, ...to, display_name: to.ref_key, synced: false }]);
+    await noteRemoved(without(old, [to]));
+    return true;
+  });
+  if (renamed) void syncFavorites();
+}
+
+// --- Backend ---
+
+let running: Promise<void> | null = null;
+let again = false;
+
+/** Brings device and backend together. Whoever asks while that is going on gets one more round. */
+export function syncFavorites(): Promise<void> {
+  if (running) {
+    again = true;
+    return running;
+  }
+  running = rounds().finally(() => {
+    running = null;
+  });
+  return running;
+}
+
+async function rounds(): Promise<void> {
+  do {
+    again = false;
+    await merge().catch(() => undefined);
+  } while (again);
+}
+
+const rows = () => backend.from("player_favorites");
+
+async function merge(): Promise<void> {
+  const account = await eigeneKontoId();
+  if (!account) return;
+  await change(() => clearOthers(account));
+  await deleteRemoved(account);
+  await sendNew(account);
+  const { data, error } = await rows()
+    .select("ref_type, ref_key, display_name, created_at")
+    .eq("profile_id", account)
+    .overrideTypes<Omit<Favorite, "synced">[], { merge: false }>();
+  if (error) return;
+  await change(() => takeOver(account, data));
+}
+
+/** Nobody inherits the favourites of who used the device before. */
+async function clearOthers(account: string): Promise<void> {
+  const owner = await getMeta(OWNER);
+  if (!owner || owner === account) return;
+  await writeList([]);
+  await writeRemoved([]);
+  await setMeta(OWNER, account);
+}
+
+async function deleteRemoved(account: string): Promise<void> {
+  const deleted: FavoriteKey[] = [];
+  for (const { ref_type, ref_key } of await readRemoved()) {
+    const { error } = await rows().delete().match({ profile_id: account, ref_type, ref_key });
+    if (!error) deleted.push({ ref_type, ref_key });
+  }
+  // More may have been removed in the meantime.
+  if (deleted.length > 0) await change(async () => writeRemoved(without(await readRemoved(), deleted)));
+}
+
+async function sendNew(account: string): Promise<void> {
+  const unsent = (await readList()).filter(({ synced }) => !synced);
+  if (unsent.length === 0) return;
+  await rows().upsert(
+    unsent.map(({ synced, ...favorite }) => ({ profile_id: account, ...favorite })),
+    { onConflict: "profile_id,ref_type,ref_key", ignoreDuplicates: true },
+  );
+}
+
+async function takeOver(account: string, stored: Omit<Favorite, "synced">[]): Promise<void> {
+  if ((await eigeneKontoId()) !== account) return;
+  const kept = without(stored, await readRemoved()).map((row) => ({ ...row, synced: true }));
+  const unsent = (await readList()).filter(({ synced }) => !synced);
+  await writeList([...kept, ...without(unsent, kept)]);
+  await setMeta(OWNER, account);
+}
