@@ -1,7 +1,4 @@
-import { type FontSource, useFonts } from "expo-font";
+import { type FontSource, loadAsync } from "expo-font";
 
-/** True once the faces are there, or cannot be loaded. */
-export function useFontsSettled(faces: Record<string, FontSource>): boolean {
-  const [loaded, error] = useFonts(faces);
-  return loaded || error !== null;
-}
+/** Loads the faces under their names; fails when one of them cannot be loaded. */
+export const loadFonts = (faces: Record<string, FontSource>): Promise<void> => loadAsync(faces);

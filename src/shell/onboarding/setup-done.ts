@@ -26,3 +26,7 @@ export async function markProfileSetupDone(signedIn: boolean): Promise<void> {
   await keyValue.set(PROFILE_SETUP_FLAG, "1");
   if (signedIn) await markAccount();
 }
+
+/** Where someone goes on to who has just signed in or begun as a guest. */
+export const firstScreen = async (signedIn: boolean): Promise<"/profile-setup?flow=1" | "/(tabs)"> =>
+  (await needsProfileSetup(signedIn)) ? "/profile-setup?flow=1" : "/(tabs)";

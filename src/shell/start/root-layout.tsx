@@ -2,19 +2,18 @@ import { Stack, usePathname } from "expo-router";
 import { StatusBar } from "expo-status-bar";
 import { type ReactElement, useEffect } from "react";
 import { View } from "react-native";
-import { GestureHandlerRootView } from "react-native-gesture-handler";
 import { SafeAreaProvider } from "react-native-safe-area-context";
 import { schirmVonPfad, setzeSchirm } from "@/backend/measure";
 import { I18nProvider, useI18n } from "@/i18n/provider";
-import { useFontsSettled } from "@/platform/fonts";
+import { GestureRoot } from "@/platform/gesture-root";
 import { hideSplash, holdSplash } from "@/platform/splash";
-import { fontFaces } from "@/ui/theme/font-faces";
 import { ThemeProvider, useThema } from "@/ui/theme/theme";
 import { AppWorldProvider } from "../app-world";
 import { useOfficialItn, usePraesenz, useSyncOnForeground } from "../duties/use-duties";
 import { usePushListeners } from "../push/use-push-listeners";
 import { usePushRegistration } from "../push/use-push-registration";
 import { AuthProvider, useAuth } from "../session";
+import { useFontsSettled } from "./fonts";
 import { MessOverlay } from "./measuring-overlay";
 import { useProtectedRoute, useRequiredRoute } from "./route-guards";
 import { useZielFlush } from "./target-flush";
@@ -34,7 +33,7 @@ const MODALS = [
 
 export function RootLayout() {
   return (
-    <GestureHandlerRootView style={{ flex: 1 }}>
+    <GestureRoot>
       <SafeAreaProvider>
         <ThemeProvider>
           <I18nProvider>
@@ -46,7 +45,7 @@ export function RootLayout() {
           </I18nProvider>
         </ThemeProvider>
       </SafeAreaProvider>
-    </GestureHandlerRootView>
+    </GestureRoot>
   );
 }
 
@@ -56,7 +55,7 @@ function GuardedScreen({ children }: { children: ReactElement }) {
 }
 
 export function RootNavigator() {
-  const fontsSettled = useFontsSettled(fontFaces);
+  const fontsSettled = useFontsSettled();
   const { ready: sessionReady } = useAuth();
   const { ready: languageReady } = useI18n();
   const { bereit: themeReady, thema, glas } = useThema();

@@ -3,7 +3,7 @@ import { useEffect, useRef } from "react";
 import { sammleVerlorenesFoto } from "@/store/match-photos";
 import { syncVerbandInteresse } from "../onboarding/interest-sync";
 import { naechsterSchritt } from "../onboarding/purpose";
-import { needsProfileSetup } from "../onboarding/setup-done";
+import { firstScreen } from "../onboarding/setup-done";
 import { useAuth } from "../session";
 import { requiredRoute } from "./guard-rules";
 
@@ -47,10 +47,8 @@ export function useProtectedRoute(navigatorReady: boolean): void {
         router.replace({ pathname: step === "oetv" ? "/oetv/link" : "/glta", params: { erster: "1" } });
       });
     } else if (isWelcome([first, second])) {
-      void needsProfileSetup(true).then((needed) => {
-        // The welcome screen may have led on meanwhile.
-        if (!isWelcome(latest.current)) return;
-        router.replace(needed ? { pathname: "/profile-setup", params: { flow: "1" } } : "/(tabs)");
+      void firstScreen(true).then((screen) => {
+        if (isWelcome(latest.current)) router.replace(screen);
       });
     }
   }, [navigatorReady, required, account, first, second, router]);

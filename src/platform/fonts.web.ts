@@ -1,0 +1,9 @@
+/** In a browser a face is the address of its file. */
+export async function loadFonts(faces: Record<string, unknown>): Promise<void> {
+  const loading = Object.entries(faces).map(([name, address]) => {
+    const face = new FontFace(name, `url(${JSON.stringify(address)})`);
+    document.fonts.add(face);
+    return face.load();
+  });
+  await Promise.all(loading);
+}

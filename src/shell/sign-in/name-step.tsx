@@ -1,0 +1,59 @@
+import { useRouter } from "expo-router";
+import { useState } from "react";
+import { useT } from "@/i18n/provider";
+import { Button } from "@/ui/kit/button";
+import { FormField } from "@/ui/kit/form-field";
+import { Input } from "@/ui/kit/input";
+import { firstScreen } from "../onboarding/setup-done";
+import { useAuth } from "../session";
+import { useAction } from "../use-action";
+import { NO_NAME } from "./names";
+import { SignInStep } from "./sign-in-step";
+
+const LONGEST_NAME = 30;
+
+/** Asks for the name that others see. */
+export function NameStep() {
+  const t = useT();
+  const router = useRouter();
+  const { session, displayName, setDisplayName } = useAuth();
+  const [name, setName] = useState(displayName === NO_NAME ? "" : displayName);
+  const saving = useAction();
+  const isEmpty = !name.trim();
+
+  const save = () => {
+    if (isEmpty) return;
+    void saving.run(async () => {
+      await setDisplayName(name.trim());
+      router.replace(await firstScreen(session !== null));
+    });
+  };
+  const type = (typed: string) => {
+    setName(typed);
+    saving.setError(null);
+  };
+
+  return (
+    <SignInStep title={t("auth.displayNameTitle")}>
+      <FormField label={t("auth.displayNameLabel")} error={saving.error}>
+        <Input
+          value={name}
+          onChangeText={type}
+          error={saving.error !== null}
+          placeholder={t("auth.displayNamePlaceholder")}
+          accessibilityLabel={t("auth.displayNameLabel")}
+          maxLength={LONGEST_NAME}
+          autoFocus
+          autoCapitalize="words"
+          autoComplete="name"
+          autoCorrect={false}
+          textContentType="name"
+          returnKeyType="done"
+          submitBehavior="submit"
+          onSubmitEditing={save}
+        />
+      </FormField>
+      <Button label={t("common.next")} disabled={isEmpty} loading={saving.busy} onPress={save} />
+    </SignInStep>
+  );
+}
