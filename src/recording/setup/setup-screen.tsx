@@ -6,6 +6,7 @@ import type { TextKey } from "@/i18n/translate";
 import { useLocalMatches } from "@/matches/use-local-matches";
 import { confirm, tell } from "@/platform/dialogs";
 import { parseGltaFixture } from "@/recording/fixtures/glta-fixture";
+import { useFavorites } from "@/social/favorites/use-favorites";
 import { createQuickMatch } from "@/store/match-service";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Screen } from "@/ui/kit/screen";
@@ -127,7 +128,8 @@ function PlayerSheet({ setup, field, open, onClose }: PlayerSheetProps) {
   const t = useT();
   const { form, change, draft } = setup;
   const { matches } = useLocalMatches();
-  const pool = namePool([], matches);
+  const { favorites } = useFavorites();
+  const pool = namePool(favorites, matches);
   const taken = fieldsOf(form.discipline).flatMap((other) => (other === field ? [] : form.names[other]));
   return (
     <NamenSheet

@@ -8,7 +8,7 @@ test("favourites come first, and everybody once", () => {
     { ref_type: "oetv", ref_key: "NU1", display_name: " Eva Gruber " },
     { ref_type: "glta", ref_key: "guid", display_name: null },
     { ref_type: "local", ref_key: "ida  HUBER", display_name: null },
-  ];
+  ] as const;
   const match = aMatch({
     status: "finished",
     winner_side: "A",

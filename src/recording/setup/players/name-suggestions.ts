@@ -1,12 +1,9 @@
 import { foldName } from "@/backend/fold-name";
 import { trackedPlayers } from "@/matches/local-matches";
+import type { Favorite } from "@/social/favorites/favorite";
 import type { MatchRow } from "@/store/types";
 
-interface Favorite {
-  ref_type: string;
-  ref_key: string;
-  display_name: string | null;
-}
+type Remembered = Pick<Favorite, "ref_type" | "ref_key" | "display_name">;
 
 const SHOWN = 6;
 
@@ -18,7 +15,7 @@ export interface NamePool {
 }
 
 /** Everybody whom the user may play with, each once. */
-export function namePool(favorites: readonly Favorite[], matches: readonly MatchRow[]): NamePool {
+export function namePool(favorites: readonly Remembered[], matches: readonly MatchRow[]): NamePool {
   const names = new Map<string, string>();
   const add = (name: string | null) => {
     const key = foldName(name);
