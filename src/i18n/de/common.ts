@@ -21,6 +21,7 @@ export const common = {
   guest: "Gast",
   vs: "vs.",
   error: "Etwas ist schiefgelaufen. Bitte versuch es erneut.",
+  offline: "Keine Verbindung. Versuch es gleich noch einmal.",
   errorTitle: "Etwas ist schiefgelaufen.",
   errorBody: "Bitte versuch es erneut.",
   toFeed: "Zum Feed",

@@ -23,6 +23,7 @@ export const common: typeof de = {
   guest: "Guest",
   vs: "vs.",
   error: "Something went wrong. Please try again.",
+  offline: "No connection. Try again in a moment.",
   errorTitle: "Something went wrong.",
   errorBody: "Please try again.",
   toFeed: "Go to feed",

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { NameStep as default } from "@/shell/sign-in/name-step";

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { Verify as default } from "@/shell/sign-in/verify";

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { Welcome as default } from "@/shell/sign-in/welcome";

@@ -33,7 +33,7 @@ export function CodeField({ ref, code, onChange, disabled, wrong }: CodeFieldPro
             {group.map((index) => (
               <View
                 key={index}
-                className={`h-14 flex-1 items-center justify-center rounded-gact border bg-gpanel-mid ${border(index)}`}
+                className={`h-14 flex-1 items-center justify-center rounded-[10px] border bg-gpanel-mid ${border(index)}`}
               >
                 <Txt variant="score" maxFontSizeMultiplier={1.2}>
                   {code[index]}
