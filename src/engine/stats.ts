@@ -82,7 +82,9 @@ export function deriveStats(config: EngineConfig, events: readonly MatchEvent[])
 }
 
 /** Details added to points later on, by point. */
-function annotatedDetails({ annotations }: EffectiveEvents): Map<string, ShotDetail> {
+export function annotatedDetails({
+  annotations,
+}: Pick<EffectiveEvents, "annotations">): Map<string, ShotDetail> {
   const details = new Map<string, ShotDetail>();
   for (const annotation of annotations) {
     const detail = details.get(annotation.targetEventId) ?? {};
@@ -90,6 +92,7 @@ function annotatedDetails({ annotations }: EffectiveEvents): Map<string, ShotDet
     if (annotation.annotationKind === "error_subtype") detail.errorSubtype = annotation.value;
     if (annotation.annotationKind === "wing") detail.wing = annotation.value;
     if (annotation.annotationKind === "stroke") detail.stroke = annotation.value;
+    if (annotation.annotationKind === "actor_player") detail.actorPlayerRef = annotation.value;
   }
   return details;
 }

@@ -1,0 +1,73 @@
+import { derivePersonStats } from "@/engine/person-stats";
+import { reduce } from "@/engine/replay";
+import { deriveStats } from "@/engine/stats";
+import type { EngineConfig, MatchEvent } from "@/engine/types";
+import { eventStaende, getEventsVieler, inBloecken } from "@/store/events";
+import { configFromRow } from "@/store/match-config";
+import type { EventStand, MatchRow } from "@/store/types";
+import type { MatchEvaluation } from "./types";
+
+// A log only grows, so its length and its rules tell whether an evaluation still holds.
+
+const CACHE_MAX = 1500;
+/** How many logs are read at once. Between two such reads the screen can react. */
+const BLOCK = 20;
+
+const cache = new Map<string, { key: string; evaluation: MatchEvaluation }>();
+
+interface Job {
+  id: string;
+  key: string;
+  config: EngineConfig;
+}
+
+function jobFor(match: MatchRow, stand: EventStand | undefined): Job {
+  const config = configFromRow(match);
+  const log = stand ? `${stand.seq}:${stand.anzahl}` : "-";
+  return { id: match.id, key: `${log}|${JSON.stringify(config)}`, config };
+}
+
+/** Null for a log or rules that the engine refuses. */
+function evaluate(config: EngineConfig, events: MatchEvent[]): MatchEvaluation | null {
+  try {
+    return {
+      anzahl: events.length,
+      stats: deriveStats(config, events),
+      state: reduce(config, events),
+      persons: derivePersonStats(config, events),
+    };
+  } catch {
+    return null;
+  }
+}
+
+function remember({ id, key }: Job, evaluation: MatchEvaluation): void {
+  if (cache.has(id) || cache.size < CACHE_MAX) cache.set(id, { key, evaluation });
+}
+
+/** What the logs of these matches say, by match id. Matches whose log makes no sense are missing. */
+export async function auswertungen(matches: readonly MatchRow[]): Promise<Map<string, MatchEvaluation>> {
+  const results = new Map<string, MatchEvaluation>();
+  if (matches.length === 0) return results;
+  const staende = await eventStaende(matches.map(({ id }) => id));
+  const changed: Job[] = [];
+  for (const match of matches) {
+    const job = jobFor(match, staende.get(match.id));
+    const known = cache.get(match.id);
+    if (known?.key === job.key) results.set(match.id, known.evaluation);
+    else changed.push(job);
+  }
+
+  if (cache.size + changed.length > CACHE_MAX) cache.clear();
+  for (const block of inBloecken(changed, BLOCK)) {
+    const logs = await getEventsVieler(block.map(({ id }) => id));
+    for (const job of block) {
+      const events = (logs.get(job.id) ?? []).map(({ event }) => event);
+      const evaluation = evaluate(job.config, events);
+      if (!evaluation) continue;
+      remember(job, evaluation);
+      results.set(job.id, evaluation);
+    }
+  }
+  return results;
+}
