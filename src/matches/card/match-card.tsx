@@ -1,0 +1,245 @@
+import { type Href, useRouter } from "expo-router";
+import type { ReactElement } from "react";
+import { Text, View } from "react-native";
+import { fmtItn, type ItnCalculation } from "@/federation/rating/itn";
+import { itnDeltaStil, satzstandStil } from "@/federation/result-display";
+import { fmtDate } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import { scoreZeilenStil } from "@/ui/display";
+import { GlassPanel } from "@/ui/glass/glass-panel";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Icon } from "@/ui/kit/icon";
+import { IconButton } from "@/ui/kit/icon-button";
+import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useGlas, useSemantik } from "@/ui/theme/theme";
+import { Pill } from "@/ui/view-kit/pill";
+import { BETWEEN, PressLayer, Through } from "@/ui/view-kit/press-layer";
+import { Touchable } from "@/ui/view-kit/touchable";
+import { kartenMarke, kartenText } from "./card-label";
+import { type CardPerson, type MatchCardModel, rechnungOhneDoppel } from "./card-model";
+
+const ZIFFERN = { fontVariant: ["tabular-nums" as const] };
+
+export interface PartieKarteProps {
+  karte: MatchCardModel;
+  onLongPress?: () => void;
+}
+
+/** A match in a list. */
+export function PartieKarte({ karte, onLongPress }: PartieKarteProps) {
+  const { t, lang } = useI18n();
+  const router = useRouter();
+  const { ziel, fuss, warnung } = karte;
+  return (
+    <GlassPanel className="gap-1.5 px-4 py-3.5">
+      <PressLayer
+        label={kartenText(karte, t, lang)}
+        onPress={ziel ? () => router.push(ziel) : undefined}
+        onLongPress={onLongPress}
+      />
+      <Kopf karte={karte} />
+      <Turnier karte={karte} />
+      <Wertung karte={karte} />
+      <View className="mt-1 gap-1.5 border-gline-hair border-t pt-2.5" style={BETWEEN}>
+        <Seite karte={karte} zeile="oben" />
+        <Seite karte={karte} zeile="unten" />
+      </View>
+      {fuss || warnung ? <Fuss text={fuss} warnung={warnung} /> : null}
+    </GlassPanel>
+  );
+}
+
+function Kopf({ karte: { datum, fun, aufzeichnungZiel } }: { karte: MatchCardModel }) {
+  const { t, lang } = useI18n();
+  const router = useRouter();
+  const { tinte } = useGlas();
+  return (
+    <View className="flex-row items-center gap-2" style={BETWEEN}>
+      <Through className="flex-1 flex-row items-center justify-between gap-2">
+        <GTxt variant="caption" style={ZIFFERN}>
+          {fmtDate(datum, lang)}
+        </GTxt>
+        {fun ? <Pill label={t("va.gemeinsam.fun")} /> : null}
+      </Through>
+      {aufzeichnungZiel ? (
+        <View className="-my-2 -mr-2">
+          <IconButton
+            name="chart-box-outline"
+            size={18}
+            color={tinte(0.7)}
+            accessibilityLabel={t("va.gemeinsam.aufzeichnung.ansehen")}
+            onPress={() => router.push(aufzeichnungZiel)}
+          />
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+function Turnier({ karte: { turnier, turnierZiel } }: { karte: MatchCardModel }) {
+  const t = useT();
+  if (!turnier) return null;
+  return (
+    <Verweis ziel={turnierZiel} label={t("va.gemeinsam.zumTurnier", { name: turnier })}>
+      <GTxt variant="bodyMedium" className="text-[14px] leading-[19px]" numberOfLines={1}>
+        {turnier}
+      </GTxt>
+    </Verweis>
+  );
+}
+
+interface VerweisProps {
+  ziel?: Href | null;
+  label: string;
+  children: ReactElement;
+}
+
+/** Leads to a page of its own; without one a press reaches the card. */
+function Verweis({ ziel, label, children }: VerweisProps) {
+  const router = useRouter();
+  if (!ziel) return <Through className="shrink">{children}</Through>;
+  return (
+    <Touchable
+      className="reach-4 max-w-full shrink self-start"
+      hitSlop={6}
+      accessibilityRole="link"
+      accessibilityLabel={label}
+      onPress={() => router.push(ziel)}
+    >
+      {children}
+    </Touchable>
+  );
+}
+
+function Wertung({ karte }: { karte: MatchCardModel }) {
+  const t = useT();
+  const rechnung = rechnungOhneDoppel(karte.itn, karte.oben);
+  const marke = kartenMarke(karte, t);
+  if (!rechnung && !marke) return null;
+  return (
+    <Through className="flex-row items-center gap-2">
+      {rechnung ? <Rechnung rechnung={rechnung} gestrichen={karte.gestrichen} /> : null}
+      {marke ? (
+        <GTxt variant="caption" className="ml-auto">
+          {marke}
+        </GTxt>
+      ) : null}
+    </Through>
+  );
+}
+
+const PFEILE = { besser: "menu-up", schlechter: "menu-down", gleich: "equal" } as const;
+
+function Rechnung({ rechnung, gestrichen }: { rechnung: ItnCalculation; gestrichen: boolean }) {
+  const t = useT();
+  const { tinte } = useGlas();
+  const textTinte = useTextTinte();
+  const { vorher, delta, deltaWert, nachher, richtung } = rechnung;
+  const farbe = itnDeltaStil(deltaWert, useSemantik());
+  return (
+    <>
+      {richtung ? (
+        <View
+          className="size-[18px] items-center justify-center rounded-full border"
+          style={{ borderColor: farbe?.color ?? tinte(0.7) }}
+        >
+          <Icon
+            name={PFEILE[richtung]}
+            size={richtung === "gleich" ? 10 : 16}
+            color={farbe?.color ?? tinte(0.7)}
+          />
+        </View>
+      ) : null}
+      <GTxt
+        variant="scoreSm"
+        className="shrink text-[13px] leading-[18px]"
+        style={satzstandStil(gestrichen, gestrichen ? [ZIFFERN, { color: textTinte(0.55) }] : ZIFFERN)}
+      >
+        {[t("oetv.itn"), vorher].filter(Boolean).join(" ")}
+        {delta ? <Text style={gestrichen ? undefined : farbe}> {delta}</Text> : null}
+        {nachher ? ` = ${nachher}` : null}
+      </GTxt>
+    </>
+  );
+}
+
+function Seite({ karte, zeile }: { karte: MatchCardModel; zeile: "oben" | "unten" }) {
+  const textTinte = useTextTinte();
+  const { fett, gedimmt } = scoreZeilenStil(zeile, karte.sieger);
+  const { namen, saetze } = karte[zeile];
+  const schrift = fett ? "font-manrope-bold" : "font-manrope";
+  const style = { color: textTinte(gedimmt ? 0.7 : 1) };
+  return (
+    <View className="flex-row items-center gap-2" style={BETWEEN}>
+      <View className="min-w-0 flex-1 gap-1" style={BETWEEN}>
+        {namen.map((person, i) => (
+          <Person key={i} {...person} schrift={schrift} style={style} />
+        ))}
+      </View>
+      <Through className="flex-row">
+        {saetze.map((games, i) => (
+          <GTxt
+            key={i}
+            variant="scoreSm"
+            className={`min-w-[22px] text-right ${schrift}`}
+            style={[ZIFFERN, style]}
+          >
+            {games}
+          </GTxt>
+        ))}
+      </Through>
+    </View>
+  );
+}
+
+interface PersonProps extends CardPerson {
+  schrift: string;
+  style: { color: string };
+}
+
+function Person({ name, itn, ich, ziel, delta, deltaWert, schrift, style }: PersonProps) {
+  const t = useT();
+  const semantik = useSemantik();
+  return (
+    <View className="flex-row items-center gap-1.5" style={BETWEEN}>
+      <Through className={`size-[5px] rounded-full ${ich ? "bg-gink" : ""}`} />
+      <View className="min-w-0 flex-1 flex-row flex-wrap items-center gap-x-1.5" style={BETWEEN}>
+        <Verweis ziel={ziel} label={name}>
+          <GTxt className={`text-[14px] leading-[20px] ${schrift}`} style={style} numberOfLines={1}>
+            {name}
+          </GTxt>
+        </Verweis>
+        {itn != null || delta ? (
+          <Through className="flex-row gap-1.5">
+            {itn == null ? null : (
+              <GTxt variant="caption" style={ZIFFERN}>
+                {[t("oetv.itn"), fmtItn(itn)].join(" ")}
+              </GTxt>
+            )}
+            {delta ? (
+              <GTxt variant="caption" style={[ZIFFERN, itnDeltaStil(deltaWert, semantik)]}>
+                {delta}
+              </GTxt>
+            ) : null}
+          </Through>
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+function Fuss({ text, warnung }: { text?: string | null; warnung?: string | null }) {
+  const { error } = useSemantik();
+  return (
+    <Through className="flex-row items-center justify-between gap-2">
+      <GTxt variant="caption" className="shrink" numberOfLines={1}>
+        {text}
+      </GTxt>
+      {warnung ? (
+        <GTxt variant="caption" style={{ color: error }}>
+          {warnung}
+        </GTxt>
+      ) : null}
+    </Through>
+  );
+}

@@ -1,0 +1,33 @@
+import { Pressable, View, type ViewProps } from "react-native";
+import { Spoken, STUMM } from "./spoken";
+
+export interface PressLayerProps {
+  /** What the whole panel says. */
+  label: string;
+  onPress?: () => void;
+  onLongPress?: () => void;
+}
+
+/**
+ * Makes a panel pressable that has controls of its own: a button inside a button cannot be reached. It is the
+ * panel's first child; what is not a control stands in `Through`, and rows that hold both have the style `BETWEEN`.
+ */
+export function PressLayer({ label, onPress, onLongPress }: PressLayerProps) {
+  if (!onPress) return <Spoken label={label} className="absolute inset-0" />;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      className="absolute inset-0 active:bg-gpanel-active"
+      onPress={onPress}
+      onLongPress={onLongPress}
+    />
+  );
+}
+
+/** Lets touches through to the panel, which also speaks for what is inside. */
+export const Through = ({ style, ...rest }: ViewProps) => (
+  <View {...STUMM} {...rest} style={[{ pointerEvents: "none" }, style]} />
+);
+
+export const BETWEEN = { pointerEvents: "box-none" } as const;
