@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { Onboarding as default } from "@/shell/onboarding/onboarding";

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { Verbaende as default } from "@/shell/onboarding/verbaende";

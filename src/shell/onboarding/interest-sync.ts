@@ -57,5 +57,14 @@ async function sync(): Promise<boolean> {
   return true;
 }
 
-/** Tells the backend which further federations the account would like; false when it has to be tried again. */
-export const syncVerbandInteresse = (): Promise<boolean> => sync().catch(() => false);
+let latest: Promise<unknown> = Promise.resolve();
+
+/**
+ * Tells the backend which further federations the account would like; false when it has to be tried again. One call
+ * waits for the other: of two at once, each would work from rows that the other is changing.
+ */
+export function syncVerbandInteresse(): Promise<boolean> {
+  const own = latest.then(sync).catch(() => false);
+  latest = own;
+  return own;
+}

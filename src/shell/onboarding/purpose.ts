@@ -30,6 +30,10 @@ export async function schrittErledigt(step: OnboardingPurpose): Promise<void> {
   await speichereZweck((await ladeZweck()).filter((purpose) => purpose !== step));
 }
 
+/** Offers a link again, or notes that fun matches are played too. */
+export const ergaenzeZweck = async (purpose: OnboardingPurpose): Promise<void> =>
+  speichereZweck([...(await ladeZweck()), purpose]);
+
 const isLinked: Record<LinkingStep, () => Promise<boolean>> = {
   oetv: async () => !!(await getMyOetvLink())?.nu_intern_nr,
   glta: async () => !!(await getMyGltaLink())?.glta_player_name,

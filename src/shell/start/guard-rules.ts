@@ -9,8 +9,8 @@ export function requiredRoute(
   { onboarded, isKnown }: Visitor,
   segment: string | undefined,
 ): "/onboarding" | "/(auth)/welcome" | "/(tabs)" | null {
-  // The pop-up of a sign-in only hands its answer to the page that opened it.
-  if (segment === "auth-callback") return null;
+  // The pop-up of a sign-in only hands its answer to the page that opened it, and a claim link keeps its code first.
+  if (segment === "auth-callback" || segment === "c") return null;
   if (!onboarded) return segment === "onboarding" ? null : "/onboarding";
   if (!isKnown) return segment === "(auth)" ? null : "/(auth)/welcome";
   return segment === "onboarding" ? "/(tabs)" : null;

@@ -1,6 +1,7 @@
-import { Platform, Pressable, View } from "react-native";
+import { Pressable, View } from "react-native";
 import { haptics } from "@/platform/haptics";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
+import { spaceBar } from "./space-bar";
 
 export interface ToggleProps {
   value: boolean;
@@ -34,16 +35,4 @@ export function Toggle({ value, onChange, disabled = false, accessibilityLabel }
       />
     </Pressable>
   );
-}
-
-// In a browser a pressable answers the space bar only when it is a button.
-function spaceBar(press: () => void) {
-  if (Platform.OS !== "web") return null;
-  return {
-    onKeyDown: (event: KeyboardEvent) => {
-      if (event.key !== " ") return;
-      event.preventDefault();
-      press();
-    },
-  };
 }
