@@ -9,6 +9,8 @@ import type { OetvLinkRow, OetvMatchRow, OetvRegistrationRow, OetvStandingRow } 
 
 const MINUTE_MS = 60_000;
 const PAGE = 1000;
+/** More matches than anybody plays on one day. */
+export const TAGES_PARTIEN_MAX = 50;
 
 type NameColumn = "opponent_name" | "opponent_double_partner" | "double_partner";
 type StoredMatch = Omit<OetvMatchRow, NameColumn> & Record<NameColumn, PersonNameField | null>;
@@ -67,6 +69,30 @@ const mitNamen = (row: StoredMatch): OetvMatchRow => ({
   opponent_double_partner: personName(row.opponent_double_partner),
   double_partner: personName(row.double_partner),
 });
+
+/** One own match; null when there is none with this key. */
+export async function oetvMatchByKey(matchKey: string): Promise<OetvMatchRow | null> {
+  const { data, error } = await backend
+    .from("oetv_matches")
+    .select("*")
+    .eq("match_key", matchKey)
+    .maybeSingle<StoredMatch>();
+  if (error) throw error;
+  return data && mitNamen(data);
+}
+
+/** The own matches of these days, at most `TAGES_PARTIEN_MAX`. */
+export async function oetvMatchesAm(tage: readonly string[]): Promise<OetvMatchRow[]> {
+  const { data, error } = await backend
+    .from("oetv_matches")
+    .select("*")
+    .in("played_on", tage)
+    .order("match_key")
+    .limit(TAGES_PARTIEN_MAX)
+    .overrideTypes<StoredMatch[], { merge: false }>();
+  if (error) throw error;
+  return data.map(mitNamen);
+}
 
 /** The account's own tournament entries, earliest first. */
 export async function listOetvRegistrations(): Promise<OetvRegistrationRow[]> {

@@ -4,7 +4,7 @@ import type { MatchSource } from "@/shell/types";
 import type { GltaFixtureRef, MatchRow, RatingSystemId } from "@/store/types";
 import { gespieltAm, isDoubles, isFinished, lokalerTag } from "../local-matches";
 import type { TourMatch } from "../tour-stats/types";
-import { spiegle } from "./set-text";
+import { ergebnisSaetze, spiegle } from "./set-text";
 
 /** The user's own ITN in one match. */
 export interface ItnMove {
@@ -85,6 +85,12 @@ function itnOf({ itnBefore, itnDelta, itnAfter, discarded }: TourMatch): ItnMove
   return { before: itnBefore, delta: itnDelta, after: itnAfter, discarded: discarded === true };
 }
 
+/** The ÖTV's text also has the sets that ended in a tiebreak or were one; the figures leave those out. */
+function ergebnisVon({ source, result, setScores }: TourMatch): string | null {
+  const sets = source === "oetv" ? ergebnisSaetze(result).saetze : setScores;
+  return sets.map(({ own, opp }) => `${own}:${opp}`).join(" ") || null;
+}
+
 export function fromTour(match: TourMatch): MyMatch {
   const glta = match.source === "glta";
   const itn = itnOf(match);
@@ -104,7 +110,7 @@ export function fromTour(match: TourMatch): MyMatch {
     partner: match.partner,
     partnerId: match.partnerId ?? null,
     partnerItn: match.partnerItn ?? null,
-    result: match.setScores.map(({ own, opp }) => `${own}:${opp}`).join(" ") || null,
+    result: ergebnisVon(match),
     walkover: match.walkover,
     matchKey: match.matchKey,
     consolation: match.consolation ?? null,

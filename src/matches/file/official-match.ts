@@ -1,0 +1,100 @@
+import { foldName } from "@/backend/fold-name";
+import { drawMatchByKey, imTagesfenster, passtDisziplin, seiteHatNamen } from "@/federation/draw-matches";
+import { getMyOetvLink, oetvMatchesAm, TAGES_PARTIEN_MAX } from "@/federation/oetv/mirror";
+import type { OetvDrawMatchRow, OetvLinkRow, OetvMatchRow } from "@/federation/types";
+import { paarungAusAuslosung } from "@/recording/fixtures/pairing";
+import type { MatchRow } from "@/store/types";
+import { gespieltAm, lokalerTag } from "../local-matches";
+import { gehoertZurAuslosung } from "./own-record";
+
+// The ÖTV keeps a player's results and the draws of tournaments apart. Players, day and discipline bring them together.
+
+/** The user as the ÖTV's draws name them. */
+export interface OetvIdentity {
+  nu: string | null;
+  name: string | null;
+}
+
+export const kennungAus = (link: OetvLinkRow | null): OetvIdentity => ({
+  nu: link?.nu_intern_nr || null,
+  name: [link?.firstname, link?.lastname].filter(Boolean).join(" ") || null,
+});
+
+/** Null where the link cannot be read. */
+export const ladeKennung = async (): Promise<OetvIdentity> =>
+  kennungAus(await getMyOetvLink().catch(() => null));
+
+const istBekannt = ({ nu, name }: OetvIdentity) => !!nu || foldName(name) !== "";
+
+export interface DrawChoice {
+  draw: OetvDrawMatchRow | null;
+  /** Null where nobody knows who the user is. */
+  meineSeite: 1 | 2 | null;
+}
+
+export const KEINE_AUSLOSUNG: DrawChoice = { draw: null, meineSeite: null };
+
+export interface MatchFacts {
+  gegner: readonly (string | null)[];
+  /** Null when nobody knows. */
+  einzel: boolean | null;
+  tag: string | null;
+}
+
+export const faktenAus = (match: OetvMatchRow): MatchFacts => ({
+  gegner: [match.opponent_name, match.opponent_double_partner],
+  einzel: match.single,
+  tag: match.played_on,
+});
+
+function ichAufSeite(row: OetvDrawMatchRow, side: 1 | 2, { nu, name }: OetvIdentity): boolean {
+  const [ids, names] = side === 1 ? [row.side1_ids, row.side1_names] : [row.side2_ids, row.side2_names];
+  return (!!nu && !!ids?.includes(nu)) || seiteHatNamen(names, [name]);
+}
+
+/** The draw match of a played match, if only one can be it. */
+export function waehleAuslosungsZeile(
+  rows: readonly OetvDrawMatchRow[],
+  { gegner, einzel, tag }: MatchFacts,
+  ich: OetvIdentity,
+): DrawChoice {
+  const known = istBekannt(ich);
+  const candidates = rows.flatMap((draw): DrawChoice[] => {
+    const onSide1 = seiteHatNamen(draw.side1_names, gegner);
+    if (onSide1 === seiteHatNamen(draw.side2_names, gegner)) return [];
+    if (!imTagesfenster(draw.scheduled, tag) || !passtDisziplin(draw, einzel)) return [];
+    const side = onSide1 ? 2 : 1;
+    if (!known) return [{ draw, meineSeite: null }];
+    return ichAufSeite(draw, side, ich) ? [{ draw, meineSeite: side }] : [];
+  });
+  return candidates.length === 1 ? candidates[0]! : KEINE_AUSLOSUNG;
+}
+
+/** The user's own result of a draw match that was played on one of these days. */
+async function eigeneVerbandspartieZu(
+  draw: OetvDrawMatchRow,
+  tage: readonly string[],
+  ich: OetvIdentity,
+): Promise<OetvMatchRow | null> {
+  const days = [...new Set(tage.filter(Boolean))];
+  if (!istBekannt(ich) || days.length === 0) return null;
+  const rows = await oetvMatchesAm(days);
+  // A full answer is not all there is.
+  if (rows.length >= TAGES_PARTIEN_MAX) return null;
+  const fitting = rows.filter((row) => waehleAuslosungsZeile([draw], faktenAus(row), ich).draw);
+  return fitting.length === 1 ? fitting[0]! : null;
+}
+
+export const eigeneVerbandspartieZumTermin = async (draw: OetvDrawMatchRow): Promise<OetvMatchRow | null> =>
+  eigeneVerbandspartieZu(draw, [lokalerTag(draw.scheduled)], await ladeKennung());
+
+/** The federation's result of a recording that is bound to a draw match. */
+export async function verbandsPartieZuAnker(
+  tournamentId: string,
+  matchKey: string,
+  match: MatchRow,
+): Promise<OetvMatchRow | null> {
+  const [draw, ich] = await Promise.all([drawMatchByKey(tournamentId, matchKey), ladeKennung()]);
+  if (!draw || !gehoertZurAuslosung(match, paarungAusAuslosung(draw))) return null;
+  return eigeneVerbandspartieZu(draw, [lokalerTag(gespieltAm(match)), lokalerTag(draw.scheduled)], ich);
+}

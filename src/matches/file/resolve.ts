@@ -1,0 +1,170 @@
+import { reduce } from "@/engine/replay";
+import { formatScore } from "@/engine/score-text";
+import { deriveStats } from "@/engine/stats";
+import type { MatchStats } from "@/engine/types";
+import { drawMatchByKey } from "@/federation/draw-matches";
+import { recordingsFor } from "@/federation/recordings";
+import type { GltaDrawMatchRow, OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
+import type { FixtureAnchor } from "@/recording/fixtures/own-recording";
+import { type Pairing, paarungAusAuslosung, paarungAusGlta } from "@/recording/fixtures/pairing";
+import { aufzeichnungAusZeile, type RecordingSummary, waehleAufzeichnung } from "@/social/recording-summary";
+import { getEvents } from "@/store/events";
+import { configFromRow } from "@/store/match-config";
+import { getMatch, listMatches } from "@/store/matches";
+import type { GltaFixtureRef, MatchRow } from "@/store/types";
+import { auswertungen } from "../evaluation/evaluations";
+import { momentumAusVerlauf } from "../evaluation/momentum";
+import { matchTiebreakSatzNr } from "../evaluation/set-scope";
+import { buildVerlauf } from "../evaluation/timeline";
+import type { MomentumCurve, TimelineEntry } from "../evaluation/types";
+import { erfasstePunkte } from "./completeness";
+import { eigeneVerbandspartieZumTermin } from "./official-match";
+import {
+  akteHinweisPasst,
+  eigeneLokaleZeile,
+  type OfficialMatch,
+  ohneFruehereAufzeichnungen,
+} from "./own-record";
+
+/** What the points of one recording say. */
+export interface LocalRecordEvaluation {
+  zeile: MatchRow;
+  stats: MatchStats;
+  punkte: number;
+  /** The score that the points lead to; null without a log. */
+  nachgespielterStand: string | null;
+  /** The last point first. */
+  timeline: TimelineEntry[];
+  momentum: MomentumCurve;
+  /** The number of the set that was a match tiebreak. */
+  matchTb: number | null;
+}
+
+/** Fails when the log cannot be read or makes no sense. */
+export async function werteLokaleAus(match: MatchRow): Promise<LocalRecordEvaluation> {
+  const log = await getEvents(match.id);
+  const config = configFromRow(match);
+  const events = log.map(({ event }) => event);
+  const stats = deriveStats(config, events);
+  const { timeline } = buildVerlauf(config, log);
+  return {
+    zeile: match,
+    stats,
+    punkte: erfasstePunkte(stats),
+    nachgespielterStand: events.length > 0 ? formatScore(config, reduce(config, events)) : null,
+    timeline,
+    momentum: momentumAusVerlauf(timeline),
+    matchTb: matchTiebreakSatzNr(match),
+  };
+}
+
+const orElse = <T>(load: Promise<T>, instead: T): Promise<T> => load.catch(() => instead);
+
+// --- The recordings of a federation match ---
+
+export interface MatchFileResolution {
+  /** The user's own recording on this device. */
+  lokal: LocalRecordEvaluation | null;
+  /** The user's own published recording, where this device has none. */
+  veroeffentlicht: RecordingSummary | null;
+  /** The newest recording by somebody else. */
+  fremde: OetvMatchRecordingRow | null;
+}
+
+export const KEIN_AKTE_STAND: MatchFileResolution = { lokal: null, veroeffentlicht: null, fremde: null };
+
+export interface ResolutionRequest {
+  anker: FixtureAnchor | null;
+  /** The id of the recording that a link names. */
+  hinweis: string | null;
+  verband: OfficialMatch;
+  /** The signed-in account. */
+  uid: string | null;
+}
+
+interface PublishedRecordings {
+  rows: OetvMatchRecordingRow[];
+  drawn: Pairing | null;
+}
+
+/** Only ÖTV draws carry recordings. Those of players who no longer meet there are left out. */
+async function veroeffentlichte(anker: FixtureAnchor | null): Promise<PublishedRecordings> {
+  if (anker?.world !== "itn") return { rows: [], drawn: null };
+  const { tournamentId, matchKey } = anker;
+  const [rows, draw] = await Promise.all([
+    orElse(recordingsFor(tournamentId, matchKey, "voll"), []),
+    orElse(drawMatchByKey(tournamentId, matchKey), null),
+  ]);
+  const drawn = draw && paarungAusAuslosung(draw);
+  return { rows: ohneFruehereAufzeichnungen(rows, drawn), drawn };
+}
+
+/** All recordings of a federation match that the user may look at. Never fails: what cannot be read is missing. */
+export async function ladeEigeneZurVerbandspartie({
+  anker,
+  hinweis,
+  verband,
+  uid,
+}: ResolutionRequest): Promise<MatchFileResolution> {
+  const [matches, hinted, { rows, drawn }] = await Promise.all([
+    anker && uid ? orElse(listMatches(), []) : [],
+    hinweis && uid ? orElse(getMatch(hinweis), null) : null,
+    veroeffentlichte(anker),
+  ]);
+  const own =
+    eigeneLokaleZeile(matches, anker, uid, drawn) ?? (akteHinweisPasst(hinted, uid, verband) ? hinted : null);
+  const lokal = own && (await orElse(werteLokaleAus(own), null));
+  const published = uid && !lokal ? waehleAufzeichnung(rows, { nur: uid }) : null;
+  return {
+    lokal,
+    veroeffentlicht: published && aufzeichnungAusZeile(published),
+    fremde: waehleAufzeichnung(rows, { ausser: uid }),
+  };
+}
+
+// --- The way from a draw match to the user's own files ---
+
+export interface FixtureRecordingLink {
+  lokal: { id: string; punkte: number } | null;
+  /** The key of the user's own ÖTV match. */
+  verbandKey: string | null;
+}
+
+export const KEINE_AKTE_ZUR_PARTIE: FixtureRecordingLink = { lokal: null, verbandKey: null };
+
+async function lokaleAkte(anker: FixtureAnchor, uid: string, drawn: Pairing) {
+  const match = eigeneLokaleZeile(await orElse(listMatches(), []), anker, uid, drawn);
+  if (!match) return null;
+  const evaluation = await orElse(werteLokaleAus(match), null);
+  return { id: match.id, punkte: evaluation?.punkte ?? 0 };
+}
+
+export async function ladeAkteZurAuslosung(
+  draw: OetvDrawMatchRow,
+  uid: string | null,
+): Promise<FixtureRecordingLink> {
+  if (!uid) return KEINE_AKTE_ZUR_PARTIE;
+  const anker = { world: "itn", tournamentId: draw.tournament_id, matchKey: draw.match_key } as const;
+  const [lokal, official] = await Promise.all([
+    lokaleAkte(anker, uid, paarungAusAuslosung(draw)),
+    orElse(eigeneVerbandspartieZumTermin(draw), null),
+  ]);
+  return { lokal, verbandKey: official?.match_key ?? null };
+}
+
+export async function ladeAkteZurGltaPartie(
+  ref: GltaFixtureRef,
+  draw: Pick<GltaDrawMatchRow, "side_top" | "side_bottom">,
+  uid: string | null,
+): Promise<FixtureRecordingLink> {
+  if (!uid) return KEINE_AKTE_ZUR_PARTIE;
+  return { lokal: await lokaleAkte({ world: "glta", ref }, uid, paarungAusGlta(draw)), verbandKey: null };
+}
+
+/** Which of these matches have recorded points to look at. */
+export async function lokaleMitPunkten(ids: readonly string[]): Promise<Set<string>> {
+  if (ids.length === 0) return new Set();
+  const wanted = new Set(ids);
+  const evaluations = await auswertungen((await listMatches()).filter(({ id }) => wanted.has(id)));
+  return new Set([...evaluations].flatMap(([id, { stats }]) => (erfasstePunkte(stats) > 0 ? [id] : [])));
+}

@@ -1,0 +1,42 @@
+import { payloadOf } from "@/federation/recordings";
+import type { OetvMatchRecordingRow } from "@/federation/types";
+import type { MatchPlayerRow, Side } from "@/store/types";
+import type { StatsSnapshot } from "./stats-snapshot";
+
+/** What others see of a published recording. */
+export interface RecordingSummary {
+  /** Who recorded the match. */
+  name: string | null;
+  stats: StatsSnapshot | null;
+  /** The players' ÖTV numbers by side. */
+  kennungen: { a: string[]; b: string[] };
+  recordedBy: string | null;
+}
+
+/** The payload was written by another device, so nothing about it is sure. */
+export function kennungenAus(row: Pick<OetvMatchRecordingRow, "payload">): RecordingSummary["kennungen"] {
+  const match = payloadOf(row)?.match as { players?: Partial<MatchPlayerRow>[] } | null | undefined;
+  const players = Array.isArray(match?.players) ? match.players : [];
+  const idsOf = (side: Side) =>
+    players.flatMap((player) => (player.side === side && player.oetv_player_id?.trim().toUpperCase()) || []);
+  return { a: idsOf("A"), b: idsOf("B") };
+}
+
+export function aufzeichnungAusZeile(row: OetvMatchRecordingRow): RecordingSummary {
+  const stats = payloadOf(row)?.stats as StatsSnapshot | null | undefined;
+  return {
+    name: row.recorder_name ?? null,
+    stats: stats?.v === 1 ? stats : null,
+    kennungen: kennungenAus(row),
+    recordedBy: row.recorded_by ?? null,
+  };
+}
+
+/** The first recording that is not by one account, or that is by one account. */
+export function waehleAufzeichnung<Row extends Pick<OetvMatchRecordingRow, "recorded_by">>(
+  rows: readonly Row[],
+  { ausser, nur }: { ausser?: string | null; nur?: string | null },
+): Row | null {
+  const fits = ({ recorded_by }: Row) => (!ausser || recorded_by !== ausser) && (!nur || recorded_by === nur);
+  return rows.find(fits) ?? null;
+}
