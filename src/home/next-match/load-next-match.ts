@@ -1,0 +1,124 @@
+import type { Href } from "expo-router";
+import { backend } from "@/backend/client";
+import { SPALTE_FEHLT } from "@/backend/fallback";
+import { quoteValue } from "@/backend/filters";
+import { memo } from "@/backend/memo";
+import { FRISCHE_SPALTEN, ohneUeberholte } from "@/federation/draw-matches";
+import { seitenUeberschneidungFilter } from "@/federation/finals";
+import { ladeGltaDraws, ladeGltaTurniere, turnierKarte } from "@/federation/glta/cached-loaders";
+import { gltaEigeneSeite } from "@/federation/glta/draw-matches";
+import { type GltaFixture, istOffeneAnsetzung, sortierteGltaAnsetzungen } from "@/federation/glta/fixtures";
+import { getMyGltaLink } from "@/federation/glta/link";
+import { getMyOetvLink } from "@/federation/oetv/mirror";
+import type { GltaDrawMatchRow } from "@/federation/types";
+import { heuteLokal } from "@/i18n/formats";
+import { paarungAusAnsetzung } from "@/recording/fixtures/match-origins";
+import {
+  anspielzeitAb,
+  ersteVorschlaege,
+  type FixtureSuggestion,
+  gltaVorschlag,
+  itnVorschlag,
+  type ScheduledDrawMatch,
+} from "@/recording/fixtures/suggestions";
+import type { AppWorld } from "@/shell/types";
+import { sortierteAnsetzungen } from "./fixture-order";
+
+/** The user's next federation match. */
+export interface NextMatchSummary {
+  /** YYYY-MM-DD, as far as there is a day to show. */
+  tag: string | null;
+  ich: string;
+  /** Empty while the opponent is open. */
+  gegner: string;
+  ziel: Href;
+}
+
+/** What one federation has planned for the user. */
+export interface Outlook {
+  naechstes: NextMatchSummary | null;
+  /** What to record next. */
+  vorschlaege: FixtureSuggestion[];
+}
+
+export const NICHTS_GEPLANT: Outlook = { naechstes: null, vorschlaege: [] };
+
+const ROWS_MAX = 50;
+const COLUMNS = `tournament_id, match_key, competition, round_info, scheduled, ${FRISCHE_SPALTEN}, side1_ids, side1_names, side2_ids, side2_names, turnier:oetv_tournaments(name, start_date, end_date)`;
+
+const alsNaechstes = (ich: string, { tag, gegner, partie }: FixtureSuggestion): NextMatchSummary => ({
+  tag,
+  ich,
+  gegner,
+  ziel: partie,
+});
+
+// --- ÖTV ---
+
+/** The unplayed draw matches of the player with this number, from today on. */
+async function ansetzungenVon(nu: string): Promise<ScheduledDrawMatch[]> {
+  const today = quoteValue(anspielzeitAb(new Date()));
+  return ohneUeberholte<ScheduledDrawMatch>(async (columns) => {
+    const answer = await backend
+      .from("oetv_draw_matches")
+      .select(columns)
+      .or(seitenUeberschneidungFilter([nu]))
+      .is("winner_side", null)
+      .or(`scheduled.gte.${today},scheduled.is.null`)
+      .order("scheduled", { nullsFirst: false })
+      .limit(ROWS_MAX)
+      .overrideTypes<ScheduledDrawMatch[], { merge: false }>();
+    if (answer.error && answer.error.code !== SPALTE_FEHLT) throw answer.error;
+    return answer;
+  }, COLUMNS);
+}
+
+async function ladeItn(): Promise<Outlook> {
+  const nu = (await getMyOetvLink())?.nu_intern_nr;
+  if (!nu) return NICHTS_GEPLANT;
+  const today = heuteLokal();
+  const rows = sortierteAnsetzungen(await ansetzungenVon(nu), today);
+  const [first] = rows;
+  const next = first && itnVorschlag(first, nu, today);
+  return {
+    naechstes: next ? alsNaechstes(paarungAusAnsetzung(first, nu)?.ich ?? "", next) : null,
+    vorschlaege: ersteVorschlaege(rows.map((row) => itnVorschlag(row, nu, today))),
+  };
+}
+
+// --- GLTA ---
+
+const istPartieDer =
+  ({ tournamentGuid, drawNo, round }: GltaFixture, name: string) =>
+  (row: GltaDrawMatchRow): boolean =>
+    row.tournament_guid === tournamentGuid &&
+    row.draw_no === drawNo &&
+    row.round === round &&
+    istOffeneAnsetzung(row) &&
+    !!gltaEigeneSeite(row, name);
+
+async function ladeGlta(): Promise<Outlook> {
+  const name = (await getMyGltaLink())?.glta_player_name;
+  if (!name) return NICHTS_GEPLANT;
+  const today = heuteLokal();
+  const [draws, tournaments] = await Promise.all([ladeGltaDraws(name), ladeGltaTurniere()]);
+  const byGuid = turnierKarte(tournaments);
+  const suggestions = sortierteGltaAnsetzungen(draws, byGuid, name, today).map((fixture) =>
+    gltaVorschlag(
+      fixture,
+      draws.filter(istPartieDer(fixture, name)),
+      byGuid.get(fixture.tournamentGuid)?.date_to ?? null,
+      today,
+    ),
+  );
+  const [next] = suggestions;
+  return { naechstes: next ? alsNaechstes(name, next) : null, vorschlaege: ersteVorschlaege(suggestions) };
+}
+
+const FRISCH_MS = 60_000;
+
+/** Fails when the federation cannot be asked. */
+export const ladeAusblick: Record<AppWorld, () => Promise<Outlook>> = {
+  itn: memo("ladeAusblick.itn", ladeItn, FRISCH_MS),
+  glta: memo("ladeAusblick.glta", ladeGlta, FRISCH_MS),
+};

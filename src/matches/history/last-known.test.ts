@@ -1,0 +1,39 @@
+import { expect, test } from "vitest";
+import { mitLetztemStand } from "./last-known";
+import type { MyMatch } from "./my-match";
+
+const match = (source: MyMatch["source"], playedOn: string, fields: Partial<MyMatch> = {}): MyMatch => ({
+  source,
+  playedOn,
+  event: null,
+  single: true,
+  won: true,
+  opponents: ["Anna"],
+  partner: null,
+  result: "6:4 6:4",
+  walkover: false,
+  matchKey: null,
+  ...fields,
+});
+const none = { oetv: false, glta: false, local: false };
+const official = match("oetv", "2025-05-01", { matchKey: "m" });
+
+test("a source that fails keeps its matches, next to what was recorded meanwhile", () => {
+  const recorded = match("local", "2025-05-02", { akteId: "new" });
+  const load = { matches: [recorded], quellenFehler: { ...none, oetv: true } };
+  expect(mitLetztemStand(load, [official])).toEqual([recorded, official]);
+});
+
+test("the recording of a kept match does not come up a second time", () => {
+  const load = {
+    matches: [match("local", "2025-05-01", { akteId: "same" })],
+    quellenFehler: { ...none, oetv: true },
+  };
+  expect(mitLetztemStand(load, [official])).toEqual([{ ...official, eigeneAkteId: "same" }]);
+});
+
+test("what a source says counts, also when it has less than before", () => {
+  expect(mitLetztemStand({ matches: [], quellenFehler: none }, [official])).toEqual([]);
+  const half = { matches: [official], quellenFehler: { ...none, oetv: true } };
+  expect(mitLetztemStand(half, [official, match("oetv", "2024-01-01")])).toEqual([official]);
+});

@@ -1,0 +1,45 @@
+import { useCallback, useRef, useState } from "react";
+import { mitLetztemStand } from "./last-known";
+import { loadAllMyMatches, type MatchHistory } from "./load-history";
+import type { MyMatch } from "./my-match";
+
+interface Shown {
+  /** Null until anything is known. On a bad connection the matches on the device come first. */
+  matches: MyMatch[] | null;
+  quellenFehler: MatchHistory["quellenFehler"];
+  /** The federations have not answered yet. */
+  offen: boolean;
+}
+
+export interface MatchHistoryState extends Shown {
+  laden: () => Promise<void>;
+}
+
+const NOTHING: Shown = {
+  matches: null,
+  quellenFehler: { oetv: false, glta: false, local: false },
+  offen: true,
+};
+
+/** All matches of the user, as a screen shows them from load to load. */
+export function useMatchHistory(): MatchHistoryState {
+  const [shown, setShown] = useState(NOTHING);
+  const latest = useRef(0);
+
+  const laden = useCallback(async () => {
+    latest.current += 1;
+    const own = latest.current;
+    const history = await loadAllMyMatches((onDevice) => {
+      if (own === latest.current)
+        setShown((before) => (before.matches ? before : { ...before, matches: onDevice }));
+    });
+    if (own !== latest.current) return;
+    setShown(({ matches }) => ({
+      matches: mitLetztemStand(history, matches ?? []),
+      quellenFehler: history.quellenFehler,
+      offen: false,
+    }));
+  }, []);
+
+  return { ...shown, laden };
+}
