@@ -1,5 +1,7 @@
+import { compareText } from "@/federation/compare-text";
+import { groupBy } from "@/federation/group-by";
 import { applyItnChange } from "@/federation/rating/itn";
-import { type ItnHistoryRow, type ItnSeries, itnVerlauf } from "@/federation/rating/itn-history";
+import { type ItnHistoryRow, type ItnSeries, itnVerlauf, ordneTag } from "@/federation/rating/itn-history";
 import type { OetvPlayerMatchRow } from "@/federation/types";
 
 /** What the ITN history of any player is read from. */
@@ -39,4 +41,16 @@ export function fremdeItnStaendeVorTag(rows: readonly RatedMatchRow[], tag: stri
     if (itn !== null) staende.set(id, itn);
   }
   return staende;
+}
+
+/** Newest first. Within a day the ITN values tell which match came after which. */
+export function ordneFremdePartien<Row extends RatedMatchRow>(rows: readonly Row[]): Row[] {
+  const days = [...groupBy(rows, ({ played_on }) => played_on?.slice(0, 10) ?? "")];
+  return days
+    .sort(([a], [b]) => compareText(b, a))
+    .flatMap(([, played]) =>
+      ordneTag(played.map((row) => ({ ...fremdeAlsItnZeile(row), row })))
+        .map(({ row }) => row)
+        .reverse(),
+    );
 }
