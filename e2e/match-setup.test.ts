@@ -1,0 +1,87 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from "vitest";
+import { Club, type Phone } from "./app";
+
+let club: Club;
+let phone: Phone;
+
+beforeAll(async () => {
+  club = await Club.open();
+});
+afterAll(() => club?.close());
+
+beforeEach(async () => {
+  phone = await club.phone({ as: "anna@example.org", name: "Anna Gruber" });
+});
+afterEach(async () => {
+  expect(phone.complaints).toEqual([]);
+  await phone.switchOff();
+});
+
+async function enter(field: RegExp, name: string) {
+  await phone.tap(field);
+  await phone.page.getByPlaceholder("Name eingeben").fill(name);
+  await phone.page.keyboard.press("Enter");
+  await phone.sees(name);
+}
+
+const choose = (tab: string) => phone.page.getByRole("tab", { name: tab }).click();
+const arrivesAt = (path: RegExp) => phone.page.waitForURL(path);
+
+it("a match starts with the opponent's name, without a connection too", async () => {
+  await phone.open("/setup");
+  await phone.sees("Anna Gruber");
+  await phone.goOffline();
+  expect(await phone.page.getByRole("button", { name: "Match starten" }).isDisabled()).toBe(true);
+  await enter(/^Gegner/, "Eva Huber");
+  await phone.tap("Match starten");
+  await arrivesAt(/\/live\/[\w-]+$/);
+});
+
+it("doubles need four different players", async () => {
+  await phone.open("/setup?opponent=Eva&discipline=doubles");
+  await enter(/^Partner/, "Ida");
+  await enter(/^2\. Gegner/, "ida");
+  const start = phone.page.getByRole("button", { name: "Match starten" });
+  expect(await start.isDisabled()).toBe(true);
+  await enter(/^2\. Gegner/, "Mia");
+  await start.click();
+  await arrivesAt(/\/live\/[\w-]+$/);
+});
+
+it("a result is entered with its score, and its players are suggested the next time", async () => {
+  await phone.open("/quick-result?opponent=Eva%20Huber&other=1");
+  await arrivesAt(/\/setup\?modus=ergebnis&opponent=Eva(%20|\+)Huber$/);
+  await phone.page.getByPlaceholder("6:4 3:6 [10:7]").fill("3:6 4:6");
+  await choose("Anna Gruber");
+  await phone.tap("Ergebnis speichern");
+  await phone.sees("Der Satzstand sagt, Eva Huber hat gewonnen");
+  await phone.tap("Abbrechen");
+  await choose("Eva Huber");
+  await phone.tap("Ergebnis speichern");
+  await arrivesAt(/\/result\/[\w-]+$/);
+
+  await phone.open("/setup");
+  await phone.tap(/^Gegner/);
+  await phone.tap("Eva Huber");
+  await phone.page.getByRole("button", { name: "Gegner, Eva Huber" }).waitFor();
+});
+
+it("a match of a draw is ready to start, and not with players who were replaced", async () => {
+  const { db } = club.backend;
+  await db.exec(`
+    insert into oetv_links (user_id, nu_intern_nr) select id, 'NU2' from profiles;
+    insert into oetv_tournaments (tournament_id, name) values ('t', 'Grazer Stadtmeisterschaft');
+    insert into oetv_draw_matches (tournament_id, match_key, side1_ids, side1_names, side2_ids, side2_names)
+      values ('t', 'm', '{NU1}', '{Eva Huber}', '{NU2}', '{Anna Gruber}');
+  `);
+  await phone.open("/setup?oetvTid=t&oetvKey=m");
+  await phone.sees("ITN · Grazer Stadtmeisterschaft");
+  await phone.page.getByLabel("Du, Anna Gruber").waitFor();
+  await db.exec("update oetv_draw_matches set side1_ids = '{NU3}', side1_names = '{Ida Egger}'");
+  await phone.tap("Match starten");
+  await phone.sees("Die Auslosung dieser Partie wurde geändert.");
+  await phone.tap("Schließen");
+  await phone.page.getByLabel("Gegner, Ida Egger").waitFor();
+  await phone.tap("Match starten");
+  await arrivesAt(/\/live\/[\w-]+$/);
+});
