@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { ProfileSetup as default } from "@/shell/onboarding/profile-setup/profile-setup";

@@ -1,9 +1,17 @@
+import { inTime } from "@/backend/in-time";
 import { keyValue } from "@/platform/key-value";
 import { getSetupCompletedAt, markSetupCompletedCloud } from "../account/profiles";
 
 export const PROFILE_SETUP_FLAG = "lb.profileSetupDone";
 
-const markAccount = (): Promise<void> => markSetupCompletedCloud().catch(() => undefined);
+// A mark that does not arrive is set again at the next sign-in, so nobody waits for a slow connection.
+const MARK_WITHIN_MS = 3_000;
+
+const markAccount = () =>
+  inTime(
+    markSetupCompletedCloud().catch(() => undefined),
+    MARK_WITHIN_MS,
+  );
 
 /** Whether the questions about how someone plays are still to be asked. */
 export async function needsProfileSetup(signedIn: boolean): Promise<boolean> {

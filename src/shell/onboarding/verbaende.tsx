@@ -1,9 +1,7 @@
 import { useRouter } from "expo-router";
-import { View } from "react-native";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { useT } from "@/i18n/provider";
-import { Screen } from "@/ui/kit/screen";
-import { BackHeader } from "@/ui/view-kit/back-header";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { useFocusLoad } from "../use-load";
 import { useGltaLinked } from "../world/use-glta-linked";
 import { useFederationChoice } from "./use-federation-choice";
@@ -19,20 +17,15 @@ export function Verbaende() {
   const glta = useGltaLinked();
   const { gewaehlt, nurZaehlen, umschalten, nurZaehlenSetzen } = useFederationChoice();
   return (
-    <Screen glass>
-      <View className="px-4">
-        <BackHeader title={t("verbaende.titel")} fallback="/profile" />
-      </View>
-      <Screen scroll edges={["bottom"]}>
-        <VerbandsListe
-          gewaehlt={gewaehlt}
-          onToggle={umschalten}
-          nurZaehlen={nurZaehlen}
-          onNurZaehlen={nurZaehlenSetzen}
-          verknuepft={{ oetv, glta }}
-          onVerknuepfen={(key) => router.push(key === "oetv" ? "/oetv/link" : "/glta")}
-        />
-      </Screen>
-    </Screen>
+    <DetailScreen title={t("verbaende.titel")} fallback="/profile">
+      <VerbandsListe
+        gewaehlt={gewaehlt}
+        onToggle={umschalten}
+        nurZaehlen={nurZaehlen}
+        onNurZaehlen={nurZaehlenSetzen}
+        verknuepft={{ oetv, glta }}
+        onVerknuepfen={(key) => router.push(key === "oetv" ? "/oetv/link" : "/glta")}
+      />
+    </DetailScreen>
   );
 }
