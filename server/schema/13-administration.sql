@@ -53,7 +53,9 @@ begin
         'oetv', count(*) filter (where a ->> 'oetv' is not null),
         'glta', count(*) filter (where a ->> 'glta' is not null),
         'test', count(*) filter (where a ->> 'email' like '%@example.%'),
-        'meldungen24h', (select count(*) from public.notifications where created_at > now() - interval '1 day'),
+        -- Every start leaves a report too, which is no fault.
+        'meldungen24h', (select count(*) from public.crash_reports
+          where source <> 'boot-js' and created_at > now() - interval '1 day'),
         'push', (select count(distinct profile_id) from public.push_tokens),
         'matches', (select count(*) from public.matches),
         'posts', (select count(*) from public.posts))

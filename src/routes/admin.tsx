@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { Admin as default } from "@/shell/account/admin/admin";

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { ProfileEdit as default } from "@/shell/account/edit/profile-edit";

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { Settings as default } from "@/shell/account/settings/settings";

@@ -31,11 +31,10 @@ async function renamePerson(oldName: string, newName: string): Promise<void> {
 export async function renameSelfInLocalData(oldName: string, newName: string): Promise<number> {
   const [from, to] = [oldName.trim(), newName.trim()];
   if (!from || !to || from === to) return 0;
-  let changed = 0;
-  for (const { id } of await listMatches()) {
-    if (await updateMatch(id, (stored) => renamedIn(stored, foldName(from), to))) changed += 1;
-  }
+  const rename = (match: MatchRow) => renamedIn(match, foldName(from), to);
+  const own = (await listMatches()).filter(rename);
+  for (const { id } of own) await updateMatch(id, rename);
   await renamePerson(from, to);
   await renameLocalFavorite(from, to);
-  return changed;
+  return own.length;
 }

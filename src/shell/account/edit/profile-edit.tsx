@@ -1,0 +1,62 @@
+import { useRouter } from "expo-router";
+import { useCallback } from "react";
+import { getOetvStanding } from "@/federation/oetv/mirror";
+import { useT } from "@/i18n/provider";
+import { Button } from "@/ui/kit/button";
+import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { useAuth } from "../../session";
+import { useLoad } from "../../use-load";
+import { getMyProfile } from "../profiles";
+import { ProfileForm } from "./profile-form";
+
+async function loadProfile() {
+  const [profil, standing] = await Promise.all([getMyProfile(), getOetvStanding().catch(() => null)]);
+  if (!profil) throw new Error("no profile");
+  return { profil, itn: standing?.itn ?? null };
+}
+
+export function ProfileEdit() {
+  const { session } = useAuth();
+  return session ? <OwnProfile /> : <NeedsAccount />;
+}
+
+function OwnProfile() {
+  const t = useT();
+  const { session } = useAuth();
+  const { data, loading, reload, change } = useLoad(useCallback(loadProfile, [session]));
+  if (data) {
+    const showAvatar = (avatar_url: string) =>
+      change(({ profil, itn }) => ({ profil: { ...profil, avatar_url }, itn }));
+    return <ProfileForm {...data} onPhotoStored={showAvatar} />;
+  }
+  return (
+    <DetailScreen title={t("profile.editProfile")} fallback="/profile" scroll={false}>
+      {loading ? (
+        <LoadingState label={t("common.loading")} />
+      ) : (
+        <ErrorState
+          title={t("common.errorTitle")}
+          body={t("common.errorBody")}
+          retryLabel={t("common.retry")}
+          onRetry={() => void reload()}
+        />
+      )}
+    </DetailScreen>
+  );
+}
+
+function NeedsAccount() {
+  const t = useT();
+  const router = useRouter();
+  return (
+    <DetailScreen title={t("profile.editProfile")} fallback="/profile" scroll={false}>
+      <EmptyState
+        icon="account-lock-outline"
+        title={t("profile.editNeedsAccount")}
+        body={t("profile.guestBody")}
+        action={<Button label={t("auth.secureAccount")} onPress={() => router.replace("/(auth)/welcome")} />}
+      />
+    </DetailScreen>
+  );
+}

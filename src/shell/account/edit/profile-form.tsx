@@ -1,0 +1,157 @@
+import { type ReactNode, useState } from "react";
+import { View } from "react-native";
+import { useT } from "@/i18n/provider";
+import { Button } from "@/ui/kit/button";
+import { FormField } from "@/ui/kit/form-field";
+import { Input } from "@/ui/kit/input";
+import { Sheet, type SheetProps } from "@/ui/kit/sheet";
+import { Txt } from "@/ui/kit/text";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { FormFooter } from "@/ui/view-kit/form";
+import { Panel } from "@/ui/view-kit/panel";
+import { PrimaryButtonVA } from "@/ui/view-kit/primary-button";
+import { useAuth } from "../../session";
+import { AvatarButton } from "./avatar-button";
+import { FederationRows } from "./federation-rows";
+import { useDiscardGuard } from "./use-discard-guard";
+import { type OwnProfile, type ProfileFields, useProfileForm } from "./use-profile-form";
+
+export function ProfileForm(own: OwnProfile) {
+  const t = useT();
+  const { displayName } = useAuth();
+  const form = useProfileForm(own);
+  const guard = useDiscardGuard(form.canLose);
+  const [sheet, setSheet] = useState<"photo" | "rename" | null>(null);
+  const closeSheet = () => setSheet(null);
+
+  const save = () => {
+    if (!form.validate()) return;
+    if (form.isRenamed) setSheet("rename");
+    else void form.performSave(false);
+  };
+  const saveRenamed = (renameLocal: boolean) => {
+    closeSheet();
+    void form.performSave(renameLocal);
+  };
+
+  return (
+    <DetailScreen
+      title={t("profile.editProfile")}
+      fallback="/profile"
+      keyboard
+      footer={
+        <FormFooter>
+          <PrimaryButtonVA label={t("common.save")} loading={form.isSaving} onPress={save} />
+        </FormFooter>
+      }
+    >
+      <AvatarButton
+        name={displayName}
+        uri={form.photo ?? own.profil.avatar_url}
+        hint={t(form.photo ? "profile.photoPendingHint" : "profile.changePhoto")}
+        onPress={() => setSheet("photo")}
+      />
+      <Fields {...form.fields} change={form.change} isNameMissing={form.isNameMissing} />
+      <FederationRows />
+
+      <Sheet
+        open={sheet === "photo"}
+        onClose={closeSheet}
+        title={t("profile.changePhoto")}
+        actions={[
+          {
+            label: t("compose.camera"),
+            icon: "camera-outline",
+            onPress: () => void form.changePhoto("camera"),
+          },
+          {
+            label: t("compose.gallery"),
+            icon: "image-outline",
+            onPress: () => void form.changePhoto("library"),
+          },
+        ]}
+      />
+      <Question
+        open={sheet === "rename"}
+        onClose={closeSheet}
+        title={t("profile.renameTitle")}
+        body={t("profile.renameBody", { name: form.fields.name.trim() })}
+      >
+        <Button label={t("profile.renameBoth")} onPress={() => saveRenamed(true)} />
+        <Button variant="dark" label={t("profile.renameProfileOnly")} onPress={() => saveRenamed(false)} />
+      </Question>
+      <Question
+        open={guard.asking}
+        onClose={guard.keep}
+        title={t("profile.discardTitle")}
+        body={t("profile.discardBody")}
+      >
+        <Button variant="danger" label={t("profile.discardConfirm")} onPress={guard.discard} />
+        <Button variant="dark" label={t("profile.discardKeep")} onPress={guard.keep} />
+      </Question>
+    </DetailScreen>
+  );
+}
+
+const MAX_BIO = 280;
+
+interface FieldsProps extends ProfileFields {
+  change: (part: Partial<ProfileFields>) => void;
+  isNameMissing: boolean;
+}
+
+function Fields({ name, club, bio, change, isNameMissing }: FieldsProps) {
+  const t = useT();
+  return (
+    <Panel className="gap-3">
+      <FormField
+        label={t("auth.displayNameLabel")}
+        error={isNameMissing ? t("profile.nameRequired") : undefined}
+      >
+        <Input
+          value={name}
+          onChangeText={(next) => change({ name: next })}
+          error={isNameMissing}
+          maxLength={30}
+          placeholder={t("auth.displayNamePlaceholder")}
+          accessibilityLabel={t("auth.displayNameLabel")}
+          autoComplete="name"
+        />
+      </FormField>
+      <FormField label={t("profile.homeClub")}>
+        <Input
+          value={club}
+          onChangeText={(next) => change({ club: next })}
+          maxLength={80}
+          placeholder={t("profile.clubPlaceholder")}
+          accessibilityLabel={t("profile.homeClub")}
+        />
+      </FormField>
+      <FormField label={t("profile.bio")} hint={`${bio.length}/${MAX_BIO}`}>
+        <Input
+          value={bio}
+          onChangeText={(next) => change({ bio: next })}
+          maxLength={MAX_BIO}
+          placeholder={t("profile.bioPlaceholder")}
+          accessibilityLabel={t("profile.bio")}
+          multiline
+          numberOfLines={3}
+          className="min-h-24 web:resize-none"
+          textAlignVertical="top"
+        />
+      </FormField>
+    </Panel>
+  );
+}
+
+/** A sheet that asks something, with the answers as buttons. */
+function Question({ body, children, ...sheet }: SheetProps & { body: string; children: ReactNode }) {
+  return (
+    <Sheet {...sheet}>
+      <View className="gap-3 pb-2">
+        <Txt variant="bodySmall">{body}</Txt>
+        {children}
+      </View>
+    </Sheet>
+  );
+}

@@ -1,0 +1,89 @@
+import { useRouter } from "expo-router";
+import { useState } from "react";
+import { useT } from "@/i18n/provider";
+import { tell } from "@/platform/dialogs";
+import type { PhotoSource } from "@/platform/photos";
+import { pickPhoto } from "@/store/match-photos";
+import { backOr } from "@/ui/view-kit/navigation";
+import { useAuth } from "../../session";
+import type { Profile } from "../profiles";
+import { saveProfile } from "./save-profile";
+
+export interface ProfileFields {
+  name: string;
+  club: string;
+  bio: string;
+}
+
+export interface OwnProfile {
+  profil: Profile;
+  /** The official one. */
+  itn: number | null;
+  onPhotoStored: (url: string) => void;
+}
+
+const isSame = (a: string, b: string): boolean => a.trim() === b.trim();
+
+export function useProfileForm({ profil, itn, onPhotoStored }: OwnProfile) {
+  const t = useT();
+  const router = useRouter();
+  const { displayName } = useAuth();
+  const [loaded] = useState({ club: profil.home_club ?? "", bio: profil.bio ?? "" });
+  const [fields, setFields] = useState<ProfileFields>({ name: displayName, ...loaded });
+  const [photo, setPhoto] = useState<string | null>(null);
+  const [isNameMissing, setNameMissing] = useState(false);
+  const [isSaving, setSaving] = useState(false);
+  const isRenamed = !isSame(fields.name, displayName);
+
+  const change = (part: Partial<ProfileFields>) => {
+    setFields((before) => ({ ...before, ...part }));
+    if (part.name !== undefined) setNameMissing(false);
+  };
+
+  const changePhoto = async (source: PhotoSource) => {
+    const picked = await pickPhoto(source);
+    if (picked.status === "ok") setPhoto(picked.uri);
+    if (picked.status === "denied") {
+      await tell(t("compose.photoDeniedTitle"), t("compose.photoDeniedBody"), t("common.close"));
+    }
+  };
+
+  const validate = (): boolean => {
+    const isValid = fields.name.trim() !== "";
+    setNameMissing(!isValid);
+    return isValid;
+  };
+
+  /** `renameLocal` lets the user's entries on this device follow the new name. */
+  const performSave = async (renameLocal: boolean) => {
+    if (isSaving) return;
+    setSaving(true);
+    try {
+      await saveProfile({ ...fields, oldName: displayName, photo, renameLocal, itn }, (url) => {
+        onPhotoStored(url);
+        setPhoto(null);
+      });
+    } catch {
+      setSaving(false);
+      await tell(t("common.error"), undefined, t("common.close"));
+      return;
+    }
+    // Still saving: the screen holds back every other way out while something has changed.
+    backOr(router, "/profile");
+  };
+
+  const hasChanges =
+    !!photo || isRenamed || !isSame(fields.club, loaded.club) || !isSame(fields.bio, loaded.bio);
+  return {
+    fields,
+    change,
+    photo,
+    changePhoto,
+    isNameMissing,
+    isRenamed,
+    isSaving,
+    canLose: hasChanges && !isSaving,
+    validate,
+    performSave,
+  };
+}
