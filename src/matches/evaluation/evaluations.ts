@@ -11,7 +11,7 @@ import type { MatchEvaluation } from "./types";
 
 const CACHE_MAX = 1500;
 /** How many logs are read at once. Between two such reads the screen can react. */
-const BLOCK = 20;
+const BLOCK = 10;
 
 const cache = new Map<string, { key: string; evaluation: MatchEvaluation }>();
 

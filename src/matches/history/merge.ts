@@ -47,25 +47,31 @@ function identitaet(match: MyMatch): string | null {
   return JSON.stringify([system, single, opponents]);
 }
 
-function compared(match: MyMatch): Compared[] {
-  const identity = identitaet(match);
-  if (identity === null) return [];
-  const day = match.playedOn.slice(0, 10);
-  return [{ match, identity, day, partner: foldName(match.partner), ...ergebnisSaetze(match.result) }];
-}
+const compared = (match: MyMatch, identity: string): Compared => ({
+  match,
+  identity,
+  day: match.playedOn.slice(0, 10),
+  partner: foldName(match.partner),
+  ...ergebnisSaetze(match.result),
+});
 
 function content({ match, identity, day, partner, saetze, aufgabe }: Compared): string {
   const sets = saetze.map(({ own, opp }) => [own, opp]);
   return JSON.stringify([identity, day, match.won, match.walkover, partner, sets, aufgabe]);
 }
 
-const recordingsOf = (local: readonly MyMatch[]): Recording[] =>
-  [...groupBy(local.flatMap(compared), content).values()].map((same) => ({
+function recordingsOf(local: readonly MyMatch[]): Recording[] {
+  const known = local.flatMap((match) => {
+    const identity = identitaet(match);
+    return identity === null ? [] : compared(match, identity);
+  });
+  return [...groupBy(known, content).values()].map((same) => ({
     ...same[0]!,
     copies: same.map(({ match }) => match),
     fits: 0,
     taken: false,
   }));
+}
 
 // --- Whether a recording is a federation match ---
 
@@ -109,6 +115,20 @@ function gleichePartie(a: Compared, b: Compared): boolean {
 
 const exakt = (a: Compared, b: Compared) => a.saetze.length > 0 && exakteSaetze(a.saetze, b.saetze);
 
+/** Only matches against the same opponents are compared: a long history takes longer, but not each of its matches. */
+function officialsOf(federation: readonly MyMatch[], recordings: readonly Recording[]): Official[] {
+  const byIdentity = groupBy(recordings, ({ identity }) => identity);
+  return federation.flatMap((match) => {
+    const identity = identitaet(match) ?? "";
+    const sameOpponents = byIdentity.get(identity);
+    if (!sameOpponents) return [];
+    const official = compared(match, identity);
+    const fits = (recording: Recording) =>
+      tagPasst(official, recording) && gleichePartie(official, recording);
+    return { ...official, recordings: sameOpponents.filter(fits) };
+  });
+}
+
 /** Neither could be anything else. */
 const eindeutig = ({ recordings }: Official, recording: Recording) =>
   recordings.length === 1 && recording.fits === 1;
@@ -131,14 +151,7 @@ function eigeneAkte(official: Official, recording: Recording): string | undefine
 /** One list of federation matches and recordings, newest first, in which a recorded federation match stands once. */
 export function mergeAll(federation: readonly MyMatch[], local: readonly MyMatch[]): MyMatch[] {
   const recordings = recordingsOf(local);
-  // Only matches against the same opponents are compared, so a long history costs no more a match than a short one.
-  const byIdentity = groupBy(recordings, ({ identity }) => identity);
-  const officials: Official[] = federation.flatMap(compared).map((official) => ({
-    ...official,
-    recordings: (byIdentity.get(official.identity) ?? []).filter(
-      (recording) => tagPasst(official, recording) && gleichePartie(official, recording),
-    ),
-  }));
+  const officials = officialsOf(federation, recordings);
   for (const recording of officials.flatMap((official) => official.recordings)) recording.fits += 1;
 
   const files = new Map<MyMatch, string>();

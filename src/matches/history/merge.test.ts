@@ -1,0 +1,95 @@
+import { describe, expect, test } from "vitest";
+import { mergeAll } from "./merge";
+import type { MyMatch } from "./my-match";
+
+const match = (fields: Partial<MyMatch>): MyMatch => ({
+  source: "oetv",
+  playedOn: "2025-05-03",
+  event: null,
+  single: true,
+  won: true,
+  opponents: ["Zoë Müller"],
+  partner: null,
+  result: "6:4 7:6",
+  walkover: false,
+  matchKey: null,
+  ...fields,
+});
+
+const recorded = (fields: Partial<MyMatch> = {}): MyMatch =>
+  match({ source: "local", kind: "itn", akteId: "r", opponents: ["ZOE  MULLER"], ...fields });
+
+/** How many matches are left of a federation match and its supposed recording. */
+const count = (official: Partial<MyMatch>, local: Partial<MyMatch>) =>
+  mergeAll([match(official)], [recorded(local)]).length;
+
+const GLTA = { source: "glta", playedOn: "2025-05-01", eventTo: "2025-05-04" } as const;
+const DOUBLES = { single: false, opponents: ["Eva", "Ida"] };
+
+describe("a recording is the federation's match", () => {
+  test.each<[string, Partial<MyMatch>, Partial<MyMatch>]>([
+    ["with tiebreak points", {}, { result: "6:4 7:6(5)" }],
+    ["with the match tiebreak as 1:0", { result: "6:4 3:6 1:0" }, { result: "6:4 3:6 [10:7]" }],
+    ["given up", { result: "6:4 2:1 aufg." }, { result: "6:4 2:1 ret." }],
+    ["given up, with a set more on one side", { result: "6:4 6:7" }, { result: "6:4 ret." }],
+    ["without sets", { result: null }, {}],
+    ["on any day of a GLTA tournament", GLTA, { ratingSystem: "glta" }],
+    ["with the pair in another order", DOUBLES, { ...DOUBLES, opponents: ["Ida", "Eva"] }],
+    ["with a partner that only one of them names", { ...DOUBLES, partner: "Mia" }, DOUBLES],
+  ])("%s", (_, official, local) => expect(count(official, local)).toBe(1));
+});
+
+describe("a recording is another match", () => {
+  test.each<[string, Partial<MyMatch>, Partial<MyMatch>]>([
+    ["on another day", {}, { playedOn: "2025-05-04" }],
+    ["after the GLTA tournament", GLTA, { ratingSystem: "glta", playedOn: "2025-05-05" }],
+    ["in a GLTA tournament without days", { ...GLTA, playedOn: "" }, { ratingSystem: "glta" }],
+    ["in another rating system", {}, { ratingSystem: "lk" }],
+    ["with another winner", {}, { won: false }],
+    ["with other sets", {}, { result: "6:4 7:5" }],
+    ["with 1:0 where no match tiebreak can be", { result: "1:0 6:4" }, { result: "[10:7] 6:4" }],
+    ["given up without a whole set", { result: "3:1 ret." }, { result: "3:1 ret." }],
+    ["given up after another first set", { result: "6:4 2:1 ret." }, { result: "7:5 2:1 ret." }],
+    ["that was not played", { walkover: true, result: null }, {}],
+    ["for fun", {}, { kind: "fun" }],
+    ["with an opponent who has no name", DOUBLES, { ...DOUBLES, opponents: ["Eva"] }],
+    ["with another partner", { ...DOUBLES, partner: "Mia" }, { ...DOUBLES, partner: "Lea" }],
+  ])("%s", (_, official, local) => expect(count(official, local)).toBe(2));
+});
+
+describe("the federation's match leads to the recording", () => {
+  const file = (officials: Partial<MyMatch>[], locals: Partial<MyMatch>[]) =>
+    mergeAll(officials.map(match), locals.map(recorded)).map(({ source, akteId, eigeneAkteId }) =>
+      [source, akteId ?? eigeneAkteId ?? "-"].join(" "),
+    );
+
+  test.each<[string, Partial<MyMatch>[], Partial<MyMatch>[], string[]]>([
+    ["when there is no other", [{}], [{}], ["oetv r"]],
+    [
+      "but not where the sets are written differently",
+      [{ result: "6:4 1:0" }],
+      [{ result: "6:4 [10:8]" }],
+      ["oetv -"],
+    ],
+    ["but not when it is stored twice", [{}], [{ akteId: "a" }, { akteId: "b" }], ["oetv -"]],
+    ["but not when it could be either of two matches", [{}, {}], [{}], ["oetv -", "oetv -"]],
+    [
+      "each to its own",
+      [{}, { result: "6:0 6:0" }],
+      [{ akteId: "a", result: "6:0 6:0" }, { akteId: "b" }],
+      ["oetv b", "oetv a"],
+    ],
+  ])("%s", (_, officials, locals, expected) => expect(file(officials, locals)).toEqual(expected));
+
+  test("without sets it could be any of several, so all stay", () => {
+    expect(file([{ result: null }], [{ akteId: "a" }, { akteId: "b", result: "6:0 6:0" }])).toEqual([
+      "oetv -",
+      "local a",
+      "local b",
+    ]);
+  });
+
+  test("recordings of no federation match stay, also equal ones", () => {
+    expect(file([], [{ akteId: "a" }, { akteId: "b" }])).toEqual(["local a", "local b"]);
+  });
+});
