@@ -1,3 +1,4 @@
+import { eigeneKontoId } from "@/backend/account";
 import { inTime } from "@/backend/in-time";
 import type { MatchSource } from "@/shell/types";
 import { listMatches } from "@/store/matches";
@@ -32,6 +33,7 @@ const recorded = (rows: Awaited<ReturnType<typeof listMatches>> | null): MyMatch
  * first given the matches that are on the device.
  */
 export async function loadAllMyMatches(onDevice?: (matches: MyMatch[]) => void): Promise<MatchHistory> {
+  const account = await eigeneKontoId();
   const tour = orNull(loadTourStats());
   const rows = await orNull(listMatches());
   const local = recorded(rows);
@@ -40,6 +42,8 @@ export async function loadAllMyMatches(onDevice?: (matches: MyMatch[]) => void):
   }
 
   const official = await tour;
+  // Nobody gets to see the matches of whoever was signed in before.
+  if ((await eigeneKontoId()) !== account) return loadAllMyMatches(onDevice);
   const matches = mergeAll((official?.stats.matches ?? []).map(fromTour), local);
   const quellenFehler = {
     oetv: official?.quellenFehler.oetv ?? true,
