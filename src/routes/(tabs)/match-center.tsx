@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { MatchCenter as default } from "@/home/match-center/match-center";

@@ -34,7 +34,7 @@ export const matches = {
     meineEinzelAlle: "Meine Einzel · alle Jahre",
     meineDoppelAlle: "Meine Doppel · alle Jahre",
     matches: "Matches",
-    siegeNiederlagen: "Siege : Niederlagen",
+    siegeNiederlagen: "Siege : Niederl.",
     siegquote: "Siegquote",
     vorlese: "{matches}\u00a0Matches, {siege}\u00a0Siege, {niederlagen}\u00a0Niederlagen",
   },

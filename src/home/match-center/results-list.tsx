@@ -1,0 +1,222 @@
+import { type Href, useRouter } from "expo-router";
+import type { ReactElement } from "react";
+import { FlatList, View } from "react-native";
+import { fmtMonthYear, fmtProzent } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import { PartieKarte } from "@/matches/card/match-card";
+import { DisziplinUmschalter } from "@/matches/discipline-switch";
+import { chronologisch, rundenTiefe } from "@/matches/history/order";
+import { filterMatches, recordOf } from "@/matches/history/scope";
+import { useIch, useMeinVerbandsProfil } from "@/matches/own-identity";
+import { mitMonatsKoepfen } from "@/matches/tour-stats/by-month";
+import { useDisziplin } from "@/matches/use-disziplin";
+import { siegquote } from "@/recording/fixtures/match-origins";
+import { useAppWorld } from "@/shell/app-world";
+import type { AppWorld } from "@/shell/types";
+import { scopeFuerWelt, toMatchScope } from "@/shell/world/stat-scope";
+import { useAppStatScope } from "@/shell/world/use-app-stat-scope";
+import { monatAusListe } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import { EmptyState, ErrorState } from "@/ui/kit/states";
+import { StatInline } from "@/ui/view-kit/figures";
+import { FilterSelect } from "@/ui/view-kit/filter";
+import { Panel } from "@/ui/view-kit/panel";
+import { Pill } from "@/ui/view-kit/pill";
+import { MonthHeader } from "@/ui/view-kit/section-header";
+import { useWeltScroll, useWeltZustand } from "@/ui/world/use-world-state";
+import { verbandFehlt } from "../missing-source";
+import { OfflineHinweis } from "../offline-note";
+import { MatchesSkelett } from "./matches-skeleton";
+import { auslosungen, bewegungsAnfragen, ergebnisKarte } from "./result-card-for";
+import { auswahl, type ResultSelection } from "./result-selection";
+import { useEigeneAufzeichnungen, useErgebnisse, useItnBewegungen } from "./use-results";
+
+const ALLE = "alle";
+const ANALYSE: Href = "/analyse";
+
+export interface ErgebnisseReiterProps {
+  welt: AppWorld;
+  /** Stands above the filters. */
+  kopf: ReactElement | null;
+}
+
+/** All results of the user in one world, by month. */
+export function ErgebnisseReiter({ welt, kopf }: ErgebnisseReiterProps) {
+  const { t, lang } = useI18n();
+  const router = useRouter();
+  const { matches, quellenFehler, offen, laden, finale } = useErgebnisse();
+  const { available } = useAppWorld();
+  const { scope } = useAppStatScope();
+  const { disziplin: wahl, setDisziplin } = useDisziplin();
+  const [jahr, setJahr] = useWeltZustand<string | null>("matches.ergebnisse.jahr", null);
+  const scroll = useWeltScroll("matches.ergebnisse.scroll");
+
+  const gezaehlt = filterMatches(matches ?? [], toMatchScope(scopeFuerWelt(welt, scope.fun)));
+  const gewaehlt = auswahl(gezaehlt, wahl, jahr);
+  const auslosung = auslosungen(finale);
+  const sortiert = chronologisch(gewaehlt.matches, (match) => rundenTiefe(auslosung(match)?.roundInfo));
+  const zeilen = mitMonatsKoepfen(
+    sortiert,
+    ({ playedOn }) => playedOn,
+    ({ source, playedOn }, i) => `${source}-${playedOn}-${i}`,
+  );
+
+  const nu = useMeinVerbandsProfil()?.nu ?? null;
+  const known = {
+    ich: useIch(),
+    nu,
+    auslosung,
+    ...useEigeneAufzeichnungen(matches ?? [], finale),
+    bewegungen: useItnBewegungen(nu ? bewegungsAnfragen(gewaehlt.matches, nu) : []),
+  };
+
+  const monat = (datum: string | null) => {
+    if (!datum) return t("common.noDate");
+    if (gewaehlt.jahr === ALLE) return fmtMonthYear(datum, lang);
+    return monatAusListe(t("va.gemeinsam.monateLang"), Number(datum.slice(5, 7)) - 1);
+  };
+
+  const fehlt = verbandFehlt(welt, available, quellenFehler);
+  const leer = gewaehlt.matches.length === 0;
+  const bereit = matches !== null && !(leer && (offen || fehlt));
+  return (
+    <FlatList
+      {...scroll}
+      className="flex-1"
+      contentContainerClassName="gap-3 px-4 pt-3 pb-10"
+      showsVerticalScrollIndicator={false}
+      initialNumToRender={10}
+      windowSize={7}
+      data={bereit ? zeilen : []}
+      keyExtractor={({ key }) => key}
+      renderItem={({ item, index }) =>
+        item.art === "zeile" ? (
+          <PartieKarte karte={ergebnisKarte(item.zeile, known, t)} />
+        ) : (
+          <MonthHeader
+            label={monat(item.datum)}
+            {...(index === 0 && {
+              linkLabel: t("va.matches.analyse"),
+              onLinkPress: () => router.push(ANALYSE),
+            })}
+          />
+        )
+      }
+      ListHeaderComponent={
+        <View className="gap-3">
+          {kopf}
+          <Filter gewaehlt={gewaehlt} bereit={bereit} onJahr={setJahr} onDisziplin={setDisziplin} />
+          {bereit && !leer ? (
+            <>
+              {fehlt && !offen ? <OfflineHinweis onErneut={laden} /> : null}
+              <Bilanz gewaehlt={gewaehlt} welt={available[welt] ? welt : null} />
+            </>
+          ) : null}
+        </View>
+      }
+      ListEmptyComponent={
+        bereit ? (
+          <Leer gefiltert={(matches ?? []).length > 0} />
+        ) : offen ? (
+          <MatchesSkelett />
+        ) : (
+          <ErrorState
+            inline
+            title={t("va.matches.fehler.ergebnisse")}
+            retryLabel={t("va.gemeinsam.erneut")}
+            onRetry={laden}
+          />
+        )
+      }
+      ListFooterComponent={
+        bereit && !leer ? <GTxt variant="vaSub">{t("va.matches.hinweisAndere")}</GTxt> : null
+      }
+    />
+  );
+}
+
+interface FilterProps {
+  gewaehlt: ResultSelection;
+  bereit: boolean;
+  onJahr: (jahr: string) => void;
+  onDisziplin: (disziplin: ResultSelection["disziplin"]) => void;
+}
+
+function Filter({ gewaehlt, bereit, onJahr, onDisziplin }: FilterProps) {
+  const t = useT();
+  const { jahre, jahr, disziplin, verfuegbar } = gewaehlt;
+  const alle = t("va.matches.filter.alleJahre");
+  const titel = t("va.matches.filter.jahr");
+  return (
+    <View className="min-h-[38px] flex-row flex-wrap items-center justify-between gap-2">
+      <FilterSelect
+        label={bereit ? (jahr === ALLE ? alle : jahr) : titel}
+        title={titel}
+        options={[...jahre.map((value) => ({ value, label: value })), { value: ALLE, label: alle }]}
+        value={jahr}
+        onChange={onJahr}
+        active={bereit && jahr !== ALLE}
+        disabled={!bereit}
+      />
+      <DisziplinUmschalter
+        disziplin={disziplin}
+        onDisziplin={onDisziplin}
+        verfuegbar={verfuegbar}
+        bereit={bereit}
+      />
+    </View>
+  );
+}
+
+const TITEL = {
+  einzel: { jahr: "va.matches.bilanz.meineEinzelJahr", alle: "va.matches.bilanz.meineEinzelAlle" },
+  doppel: { jahr: "va.matches.bilanz.meineDoppelJahr", alle: "va.matches.bilanz.meineDoppelAlle" },
+} as const;
+
+function Bilanz({ gewaehlt, welt }: { gewaehlt: ResultSelection; welt: AppWorld | null }) {
+  const { t, lang } = useI18n();
+  const { disziplin, jahr } = gewaehlt;
+  const record = recordOf(gewaehlt.matches);
+  const { wins: siege, losses: niederlagen, played } = record;
+  const quote = siegquote(record);
+  const titel = jahr === ALLE ? t(TITEL[disziplin].alle) : t(TITEL[disziplin].jahr, { jahr });
+  return (
+    <Panel>
+      <View className="flex-row items-center justify-between gap-2">
+        <GTxt variant="vaRow" className="shrink" accessibilityRole="header" numberOfLines={1}>
+          {titel}
+        </GTxt>
+        {welt ? <Pill label={t(`va.gemeinsam.welt.${welt}`)} /> : null}
+      </View>
+      <StatInline
+        items={[
+          { value: String(played), label: t("va.matches.bilanz.matches") },
+          {
+            value: `${siege} : ${niederlagen}`,
+            label: t("va.matches.bilanz.siegeNiederlagen"),
+            accessibilityLabel: t("va.matches.bilanz.vorlese", { matches: played, siege, niederlagen }),
+          },
+          {
+            value: quote === null ? "–" : fmtProzent(quote, lang),
+            label: t("va.matches.bilanz.siegquote"),
+          },
+        ]}
+      />
+    </Panel>
+  );
+}
+
+function Leer({ gefiltert }: { gefiltert: boolean }) {
+  const t = useT();
+  if (gefiltert) {
+    return <EmptyState inline icon="filter-remove-outline" title={t("va.matches.leer.ergebnisse")} />;
+  }
+  return (
+    <EmptyState
+      inline
+      icon="scoreboard-outline"
+      title={t("va.matches.leer.ergebnisseBestand")}
+      body={t("va.matches.leer.ergebnisseBestandText")}
+    />
+  );
+}

@@ -1,0 +1,62 @@
+import { useCallback, useState } from "react";
+import { useLoaded } from "@/backend/use-loaded";
+import { type DecidedDrawRow, meineFinale } from "@/federation/finals";
+import { itnBewegungenListe, type MovementItem } from "@/federation/oetv/itn-movements";
+import { aufzeichnungenZu } from "@/federation/recordings";
+import { lokaleMitPunkten } from "@/matches/file/resolve";
+import type { MyMatch } from "@/matches/history/my-match";
+import { type MatchHistoryState, useMatchHistory } from "@/matches/history/use-match-history";
+import { useFocusReload } from "@/shell/focus-reload";
+import { useAuth } from "@/shell/session";
+
+export interface Results extends MatchHistoryState {
+  /** The decided ÖTV draw matches of the user. */
+  finale: readonly DecidedDrawRow[];
+}
+
+const NO_ROWS: readonly DecidedDrawRow[] = [];
+
+/** The user's matches, then what their draws tell about them. */
+export function useErgebnisse(): Results {
+  const history = useMatchHistory();
+  const [finale, setFinale] = useState(NO_ROWS);
+  const ladeMatches = history.laden;
+
+  const laden = useCallback(async () => {
+    await ladeMatches();
+    const rows = await meineFinale();
+    // Decided matches stay decided: none at all means that nobody answered.
+    setFinale((before) => (rows.length ? rows : before));
+  }, [ladeMatches]);
+  useFocusReload(laden);
+
+  return { ...history, laden, finale };
+}
+
+const NONE: ReadonlySet<string> = new Set();
+
+/** Which of the matches have a recording of the user's own to look at. */
+export function useEigeneAufzeichnungen(matches: readonly MyMatch[], finale: readonly DecidedDrawRow[]) {
+  const account = useAuth().session?.user.id;
+  const anchors = finale.map(({ tournamentId, matchKey }) => `${tournamentId}|${matchKey}`).join();
+  const published = useLoaded(account && anchors ? `${account}|${anchors}` : null, () =>
+    aufzeichnungenZu(finale, account),
+  );
+
+  const local = matches.flatMap(({ eigeneAkteId, akteId }) => eigeneAkteId ?? akteId ?? []);
+  const ids = [...new Set(local)].sort();
+  const recorded = useLoaded(ids.join() || null, () => lokaleMitPunkten(ids));
+
+  return {
+    eigeneVeroeffentlicht: published.value ?? NONE,
+    akteMitPunkten: recorded.value ?? NONE,
+  };
+}
+
+const NO_MOVES = new Map<string, never[]>();
+
+/** How the ITN of everybody in these matches moved, by day. */
+export function useItnBewegungen(items: readonly MovementItem[]) {
+  const key = items.map(({ tag, gegner }) => `${tag}:${gegner.join()}`).join("|");
+  return useLoaded(key || null, () => itnBewegungenListe(items)).value ?? NO_MOVES;
+}
