@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { Notifications as default } from "@/social/notifications/notifications";

@@ -11,8 +11,11 @@ export interface Load<T> {
   change: (next: (before: T) => T) => void;
 }
 
-/** A screen's data, loaded when it opens and whenever `load` is another function. Overtaken answers are dropped. */
-export function useLoad<T>(load: () => Promise<T>): Load<T> {
+/**
+ * A screen's data, loaded when it opens and again whenever `load` or `occasion` is another. Overtaken answers are
+ * dropped.
+ */
+export function useLoad<T>(load: () => Promise<T>, occasion?: unknown): Load<T> {
   const [state, setState] = useState({ data: null as T | null, loading: true, failed: false });
   const latest = useRef(0);
 
@@ -32,7 +35,7 @@ export function useLoad<T>(load: () => Promise<T>): Load<T> {
     return () => {
       latest.current += 1;
     };
-  }, [reload]);
+  }, [reload, occasion]);
 
   const change = useCallback((next: (before: T) => T) => {
     setState((before) => (before.data === null ? before : { ...before, data: next(before.data) }));

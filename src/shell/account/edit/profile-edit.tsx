@@ -1,5 +1,4 @@
 import { useRouter } from "expo-router";
-import { useCallback } from "react";
 import { getOetvStanding } from "@/federation/oetv/mirror";
 import { useT } from "@/i18n/provider";
 import { Button } from "@/ui/kit/button";
@@ -24,7 +23,7 @@ export function ProfileEdit() {
 function OwnProfile() {
   const t = useT();
   const { session } = useAuth();
-  const { data, loading, reload, change } = useLoad(useCallback(loadProfile, [session]));
+  const { data, loading, reload, change } = useLoad(loadProfile, session);
   if (data) {
     const showAvatar = (avatar_url: string) =>
       change(({ profil, itn }) => ({ profil: { ...profil, avatar_url }, itn }));

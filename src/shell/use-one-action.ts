@@ -1,0 +1,39 @@
+import { useRef, useState } from "react";
+import { failureText } from "@/backend/failure-text";
+import { useT } from "@/i18n/provider";
+import { tell } from "@/platform/dialogs";
+
+export interface OneAction {
+  /** Which action runs. */
+  busy: string | null;
+  /** Runs the work and tells when it fails. False when it failed, or when another action is still running. */
+  run: (key: string, work: () => Promise<unknown>) => Promise<boolean>;
+}
+
+/** For the actions of a list's rows, of which only one runs at a time. */
+export function useOneAction(): OneAction {
+  const t = useT();
+  const running = useRef(false);
+  const [busy, setBusy] = useState<string | null>(null);
+
+  const attempt = async (work: () => Promise<unknown>): Promise<unknown> => {
+    try {
+      await work();
+      return null;
+    } catch (error) {
+      return error ?? new Error();
+    }
+  };
+
+  const run = async (key: string, work: () => Promise<unknown>): Promise<boolean> => {
+    if (running.current) return false;
+    running.current = true;
+    setBusy(key);
+    const error = await attempt(work);
+    running.current = false;
+    setBusy(null);
+    if (error) await tell(t("common.error"), failureText(error, t), t("common.close"));
+    return !error;
+  };
+  return { busy, run };
+}

@@ -1,0 +1,89 @@
+import { View } from "react-native";
+import { useT } from "@/i18n/provider";
+import { FavoriteStar } from "@/players/favorite-star";
+import type { Profile } from "@/shell/account/profiles";
+import type { FriendEntry } from "@/shell/inbox";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Avatar } from "@/ui/kit/avatar";
+import { Button } from "@/ui/kit/button";
+import { Chip } from "@/ui/kit/chip";
+import { FormField } from "@/ui/kit/form-field";
+import { Input } from "@/ui/kit/input";
+import { ErrorState } from "@/ui/kit/states";
+import { useProfileSearch } from "./use-profile-search";
+
+interface AddProps {
+  friends: readonly FriendEntry[];
+  /** The running action. */
+  busy: string | null;
+  add: (profileId: string) => void;
+}
+
+interface FriendSearchProps extends AddProps {
+  query: string;
+  setQuery: (query: string) => void;
+}
+
+export function FriendSearch({ query, setQuery, ...add }: FriendSearchProps) {
+  const t = useT();
+  const { hits, active, searching, failed, retry } = useProfileSearch(query);
+  const isSettled = active && !searching;
+  return (
+    <View className="gap-2">
+      <FormField label={t("va.konto.freunde.suchen")}>
+        <Input
+          icon="magnify"
+          value={query}
+          onChangeText={setQuery}
+          placeholder={t("friends.searchByName")}
+          accessibilityLabel={t("va.konto.freunde.suchen")}
+          autoCapitalize="none"
+          autoCorrect={false}
+          returnKeyType="search"
+        />
+      </FormField>
+      {isSettled && failed ? (
+        <ErrorState
+          inline
+          title={t("common.errorTitle")}
+          body={t("common.errorBody")}
+          retryLabel={t("common.retry")}
+          onRetry={retry}
+        />
+      ) : null}
+      {isSettled && !failed && hits.length === 0 ? (
+        <GTxt variant="vaSub">{t("friends.noResults")}</GTxt>
+      ) : null}
+      {hits.map((profile) => (
+        <Hit key={profile.id} profile={profile} {...add} />
+      ))}
+    </View>
+  );
+}
+
+function Hit({ profile, friends, busy, add }: AddProps & { profile: Profile }) {
+  const t = useT();
+  const name = profile.display_name || "—";
+  const status = friends.find(({ friendId }) => friendId === profile.id)?.status;
+  return (
+    <View className="min-h-14 flex-row items-center gap-3">
+      <Avatar name={name} uri={profile.avatar_url} size={38} initialenAnzahl={2} />
+      <GTxt variant="vaRow" className="min-w-0 flex-1" numberOfLines={2}>
+        {name}
+      </GTxt>
+      <FavoriteStar refType="user" refKey={profile.id} displayName={profile.display_name} />
+      {status === "accepted" ? <Chip className="self-center" label={t("setup.friend")} /> : null}
+      {status === "pending" ? <Chip className="self-center" label={t("friends.pending")} /> : null}
+      {status === undefined || status === "blocked" ? (
+        <Button
+          size="sm"
+          variant="outline"
+          label={t("friends.add")}
+          loading={busy === `add:${profile.id}`}
+          disabled={busy !== null}
+          onPress={() => add(profile.id)}
+        />
+      ) : null}
+    </View>
+  );
+}

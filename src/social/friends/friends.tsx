@@ -1,0 +1,86 @@
+import { useRouter } from "expo-router";
+import { useState } from "react";
+import { useT } from "@/i18n/provider";
+import { useAppWorld } from "@/shell/app-world";
+import { listFriends, respondFriend, sendFriendRequest } from "@/shell/inbox";
+import { useAuth } from "@/shell/session";
+import { useLoad } from "@/shell/use-load";
+import { useOneAction } from "@/shell/use-one-action";
+import { Button } from "@/ui/kit/button";
+import { EmptyState } from "@/ui/kit/states";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { FriendList } from "./friend-list";
+import { freundeUnterDerListe, friendLists } from "./friend-lists";
+import { FriendSearch } from "./friend-search";
+import { FriendsBoard } from "./friends-board-list";
+import { FriendRequests } from "./requests";
+
+/** Finds people, answers their requests and shows the user's friends. */
+export function Friends() {
+  const t = useT();
+  const { session } = useAuth();
+  return (
+    <DetailScreen title={t("friends.title")} fallback="/profile" keyboard scroll={!!session}>
+      {session ? <OwnFriends /> : <NotSignedIn />}
+    </DetailScreen>
+  );
+}
+
+function NotSignedIn() {
+  const t = useT();
+  const router = useRouter();
+  return (
+    <EmptyState
+      icon="account-multiple-outline"
+      title={t("friends.empty")}
+      body={t("profile.guestBody")}
+      action={<Button label={t("auth.secureAccount")} onPress={() => router.push("/(auth)/welcome")} />}
+    />
+  );
+}
+
+function OwnFriends() {
+  const { session } = useAuth();
+  const { world, ready } = useAppWorld();
+  const { data, loading, reload } = useLoad(listFriends, session);
+  const { busy, run } = useOneAction();
+  const [query, setQuery] = useState("");
+  const [onBoard, setOnBoard] = useState<ReadonlySet<string>>(new Set());
+  const hasBoard = ready && world === "itn";
+  const friends = data ?? [];
+  const { incoming, outgoing, accepted } = friendLists(friends);
+
+  const add = (profileId: string) =>
+    run(`add:${profileId}`, async () => {
+      await sendFriendRequest(profileId);
+      setQuery("");
+      await reload();
+    });
+  const answer = (requesterId: string, accept: boolean) =>
+    run(`${accept ? "accept" : "decline"}:${requesterId}`, async () => {
+      await respondFriend(requesterId, accept);
+      await reload();
+    });
+
+  return (
+    <>
+      <FriendSearch
+        query={query}
+        setQuery={setQuery}
+        friends={friends}
+        busy={busy}
+        add={(profileId) => void add(profileId)}
+      />
+      <FriendRequests requests={incoming} busy={busy} answer={(id, accept) => void answer(id, accept)} />
+      {hasBoard ? <FriendsBoard onGeladen={(ids) => setOnBoard(new Set(ids))} /> : null}
+      <FriendList
+        friends={freundeUnterDerListe(accepted, onBoard, hasBoard ? "itn" : "glta")}
+        outgoing={outgoing}
+        isEmpty={accepted.length + outgoing.length === 0}
+        state={data ? "loaded" : loading ? "loading" : "failed"}
+        reload={() => void reload()}
+        besideBoard={hasBoard}
+      />
+    </>
+  );
+}

@@ -1,0 +1,133 @@
+import { type Href, useRouter } from "expo-router";
+import { useCallback, useRef, useState } from "react";
+import { RefreshControl, View } from "react-native";
+import { relativeTime } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import { useAppWorld } from "@/shell/app-world";
+import { getNotifications, markAllNotificationsRead, type NotificationRow } from "@/shell/inbox";
+import { notificationTarget } from "@/shell/push/notification-target";
+import { notificationText } from "@/shell/push/notification-text";
+import { weltAusZiel } from "@/shell/push/target-world";
+import { useLoad } from "@/shell/use-load";
+import { vorlese } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Icon } from "@/ui/kit/icon";
+import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { useGlas } from "@/ui/theme/theme";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { ListCard } from "@/ui/view-kit/list-card";
+import { Touchable } from "@/ui/view-kit/touchable";
+import { tippDurchlassen } from "./double-tap";
+import { notificationIcon } from "./notification-icons";
+
+/** The latest notifications. Loading them marks them as read; on the screen they stay new until it closes. */
+function useNotifications() {
+  const fresh = useRef<ReadonlySet<string>>(new Set());
+  const load = useCallback(async () => {
+    const rows = await getNotifications();
+    const unread = rows.filter(({ read_at }) => !read_at).map(({ id }) => id);
+    if (unread.length > 0) markAllNotificationsRead().catch(() => undefined);
+    fresh.current = new Set([...fresh.current, ...unread]);
+    return { rows, fresh: fresh.current };
+  }, []);
+  return useLoad(load);
+}
+
+export function Notifications() {
+  const t = useT();
+  const { data, loading, failed, reload } = useNotifications();
+  const [refreshing, setRefreshing] = useState(false);
+  const refresh = async () => {
+    setRefreshing(true);
+    await reload();
+    setRefreshing(false);
+  };
+
+  if (data && data.rows.length > 0 && !failed) {
+    return (
+      <DetailScreen
+        title={t("va.gemeinsam.mitteilungen")}
+        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => void refresh()} />}
+      >
+        <List {...data} />
+      </DetailScreen>
+    );
+  }
+  return (
+    <DetailScreen title={t("va.gemeinsam.mitteilungen")} scroll={false}>
+      {loading ? (
+        <LoadingState label={t("common.loading")} />
+      ) : failed ? (
+        <ErrorState
+          title={t("common.errorTitle")}
+          body={t("common.errorBody")}
+          retryLabel={t("common.retry")}
+          onRetry={() => void reload()}
+        />
+      ) : (
+        <EmptyState icon="bell-outline" title={t("notif.empty")} body={t("notif.emptyBody")} />
+      )}
+    </DetailScreen>
+  );
+}
+
+function List({ rows, fresh }: { rows: NotificationRow[]; fresh: ReadonlySet<string> }) {
+  const router = useRouter();
+  const { setWorld } = useAppWorld();
+  const taps = useRef(new Map<string, number>());
+
+  const open = ({ id, data, kind }: NotificationRow) => {
+    if (!tippDurchlassen(taps.current, id, Date.now())) return;
+    const target = notificationTarget(data ?? {}, kind);
+    if (!target) return;
+    const world = weltAusZiel(target);
+    if (world) setWorld(world);
+    router.push(target as Href);
+  };
+  return (
+    <ListCard>
+      {rows.map((row) => (
+        <Row key={row.id} row={row} isNew={fresh.has(row.id)} onPress={() => open(row)} />
+      ))}
+    </ListCard>
+  );
+}
+
+interface RowProps {
+  row: NotificationRow;
+  isNew: boolean;
+  onPress: () => void;
+}
+
+function Row({ row, isNew, onPress }: RowProps) {
+  const { lang } = useI18n();
+  const { ink, tinte } = useGlas();
+  const { kind, data, title, body, created_at } = row;
+  const text = notificationText(lang, { kind, data, title: title ?? "", body: body ?? "" });
+  const age = relativeTime(created_at, lang);
+  return (
+    <Touchable
+      className="flex-row items-center gap-3 px-4 py-3"
+      accessibilityLabel={vorlese(text.title, text.body, age)}
+      onPress={onPress}
+    >
+      <View className="size-10 items-center justify-center rounded-full bg-gpanel-active">
+        <Icon name={notificationIcon(kind)} size={20} color={isNew ? ink : tinte(0.55)} />
+      </View>
+      <View className="min-w-0 flex-1 gap-0.5">
+        <GTxt variant="vaRow" className={isNew ? "" : "font-manrope-medium"} numberOfLines={2}>
+          {text.title}
+        </GTxt>
+        {text.body ? (
+          <GTxt variant="vaSub" numberOfLines={2}>
+            {text.body}
+          </GTxt>
+        ) : null}
+      </View>
+      <View className="items-end gap-1.5">
+        <GTxt variant="vaMeta">{age}</GTxt>
+        {isNew ? <View className="size-2 rounded-full bg-gink" /> : null}
+      </View>
+    </Touchable>
+  );
+}
