@@ -162,12 +162,13 @@ export async function createQuickMatch(input: QuickMatchInput): Promise<MatchRow
 
 /**
  * Appends one event behind the log that the caller holds. The engine checks it before it is stored, so a refused
- * event raises its `EngineError` and leaves no trace.
+ * event raises its `EngineError` and leaves no trace. `onAccepted` hears of the new log before it is stored.
  */
 export async function appendAufStand(
   match: MatchRow,
   log: ScoreLog,
   build: BuildEvent,
+  onAccepted?: (stand: ScoreLog) => void,
 ): Promise<AppendOutcome> {
   const body = build(log.state, log.eff);
   if (!body) return { art: "kein_ereignis" };
@@ -179,6 +180,7 @@ export async function appendAufStand(
   const tOffsetMs = Math.max(0, now.getTime() - Date.parse(match.started_at)) || 0;
   const event = { id, matchId: match.id, seq, tOffsetMs, schemaVersion: 1, ...body } as const;
   const stand = standFortschreiben(log, event);
+  onAccepted?.(stand);
 
   const stored = { id, match_id: match.id, seq, event, occurred_at: now.toISOString(), synced: false };
   return (await appendEventRow(stored)) ? { art: "geschrieben", stored, stand } : { art: "stelle_belegt" };

@@ -52,6 +52,25 @@ describe("taps", () => {
     expect(await storedTypes()).toEqual(["match_start", "point_won"]);
   });
 
+  test("a busy store delays no score, and no second tap slips through meanwhile", async () => {
+    const live = await opened();
+    let finishBackup = () => {};
+    const backup = (await getDb()).transaction(
+      () =>
+        new Promise<void>((resolve) => {
+          finishBackup = resolve;
+        }),
+    );
+    const tap = live.logPointWon("P1");
+    await new Promise(setImmediate);
+    expect(live.current().state?.gameDisplay.P1).toBe("15");
+    expect(await live.logPointWon("P1")).toBe(false);
+    finishBackup();
+    await backup;
+    expect(await tap).toBe(true);
+    expect(await storedTypes()).toEqual(["match_start", "point_won"]);
+  });
+
   test("a tap during a change of the match waits its turn and counts", async () => {
     const live = await opened();
     const change = live.patchMatch({ itn_a: 4.2, itn_secure_a: true });

@@ -32,6 +32,11 @@ export interface LiveView {
   loading: boolean;
 }
 
+const scoreOf = (log: ScoreLog) => ({
+  state: log.state,
+  events: log.events,
+  canUndo: standUndoFaehig(log),
+});
 const NO_SCORE = { state: null, events: null, canUndo: false };
 
 const isOver = ({ state }: ScoreLog): boolean => state.phase === "finished";
@@ -168,7 +173,7 @@ export class LiveMatch extends Shown<LiveView> {
     const { match } = this.current();
     if (!match || !this.log) return false;
     try {
-      const outcome = await appendAufStand(match, this.log, build);
+      const outcome = await appendAufStand(match, this.log, build, (next) => this.preview(next));
       if (outcome.art === "kein_ereignis") return false;
       if (outcome.art === "geschrieben") {
         const log = outcome.stand;
@@ -181,14 +186,21 @@ export class LiveMatch extends Shown<LiveView> {
     return false;
   }
 
+  /**
+   * Shows the new score while it is being stored, which can take a moment during a backup. The end of a match waits,
+   * because its row has to say the same.
+   */
+  private preview(next: ScoreLog): void {
+    if (this.log && !isOver(this.log) && !isOver(next)) this.show(scoreOf(next));
+  }
+
+  /** Shows the score as it is stored, or as it last was when that cannot be read. */
   private async readAgain(): Promise<void> {
     const { match } = this.current();
-    if (!match) return;
-    try {
-      this.showLog(await readLog((await getMatch(this.id)) ?? match), match);
-    } catch {
-      // The score that was read last stays.
-    }
+    const { log } = this;
+    if (!match || !log) return;
+    const row = getMatch(this.id).then((stored) => stored ?? match);
+    this.showLog(await row.then(readLog).catch(() => log), match);
   }
 
   /**
@@ -210,6 +222,6 @@ export class LiveMatch extends Shown<LiveView> {
 
   private showLog(log: ScoreLog, match: MatchRow): void {
     this.log = log;
-    this.show({ match, state: log.state, events: log.events, canUndo: standUndoFaehig(log) });
+    this.show({ match, ...scoreOf(log) });
   }
 }
