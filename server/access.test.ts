@@ -126,6 +126,22 @@ test("nobody gives himself an identity, a counter or an office", async () => {
   expect((await guest.from("profiles").select("*")).data).toEqual([]);
 });
 
+test("after a declined request only the one who declined can ask", async () => {
+  const cem = await signIn(backend, "cem@example.org", "Cem");
+  const dora = await signIn(backend, "dora@example.org", "Dora");
+  const ask = async (from: Account, to: Account) =>
+    (await from.client.from("friendships").insert({ requester_id: from.id, addressee_id: to.id })).error
+      ?.code;
+  expect(await ask(cem, dora)).toBeUndefined();
+  expect(await ask(dora, cem)).toBe("42501");
+  await dora.client.from("friendships").update({ status: "blocked" }).eq("requester_id", cem.id);
+  expect(await ask(cem, dora)).toBe("42501");
+  expect(await ask(dora, cem)).toBeUndefined();
+  expect((await cem.client.from("friendships").select("requester_id, status")).data).toEqual([
+    { requester_id: dora.id, status: "pending" },
+  ]);
+});
+
 test("posts are seen by visibility, and by the players of a card even while hidden", async () => {
   const write = async (visibility: string, more = {}) => {
     const row = { author_id: anna.id, caption: visibility, visibility, ...more };

@@ -169,6 +169,24 @@ create policy "answering" on public.friendships for update to authenticated
 revoke update, delete on public.friendships from anon, authenticated;
 grant update (status, responded_at) on public.friendships to authenticated;
 
+create function private.ask_for_friendship() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  -- Whoever declined a request can still ask in turn.
+  delete from public.friendships
+  where requester_id = new.addressee_id and addressee_id = new.requester_id and status = 'blocked';
+  if private.has_blocked(new.addressee_id, new.requester_id) or exists (
+    select from public.friendships
+    where (requester_id, addressee_id) in (
+      (new.requester_id, new.addressee_id), (new.addressee_id, new.requester_id)))
+  then
+    raise exception 'Eine Anfrage an diese Person ist gerade nicht möglich.' using errcode = '42501';
+  end if;
+  return new;
+end $$;
+create trigger ask_for_friendship before insert on public.friendships
+  for each row execute function private.ask_for_friendship();
+
 alter table public.user_blocks enable row level security;
 create policy "own blocks" on public.user_blocks for all to authenticated
   using (blocker_id = (select auth.uid())) with check (blocker_id = (select auth.uid()));
