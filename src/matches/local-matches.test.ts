@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { aMatch, aPlayer } from "@/store/match-builder";
 import type { MatchRow } from "@/store/types";
-import { listeUebernehmen, trackedPlayers } from "./local-matches";
+import { headToHead, listeUebernehmen, matchesOfPlayer, opponents, trackedPlayers } from "./local-matches";
 
 const match = (a: string[], b: string[], fields: Partial<MatchRow> = {}) =>
   aMatch({
@@ -21,6 +21,21 @@ test("players are counted over every spelling of their name, the most frequent f
   ]);
   expect(records.map(({ name }) => name)).toEqual(["Zoë Müller", "Eva", "Ida", "Mia"]);
   expect(records[0]).toMatchObject({ wins: 1, losses: 1, played: 2, dblWins: 0, dblLosses: 1, dblPlayed: 1 });
+});
+
+test("the user's own record leaves out what was recorded for others", () => {
+  const matches = [
+    match(["Eva"], ["Zoë"], { id: "won", created_at: "2025-05-01" }),
+    match(["zoe"], ["Eva"], { id: "lost", tracker_side: "B", created_at: "2025-05-02" }),
+    match(["Eva"], ["Zoë"], { id: "for others", tracker_side: null }),
+    match(["Eva"], ["Zoë"], { id: "going on", status: "live" }),
+    match(["Eva", "Zoë"], ["Ida", "Mia"], { id: "doubles", discipline: "doubles" }),
+  ];
+  const ids = (found: MatchRow[]) => found.map(({ id }) => id);
+  expect(opponents(matches)).toEqual([{ name: "Zoë", wins: 1, losses: 1, played: 2 }]);
+  expect(ids(headToHead(matches, "ZOE"))).toEqual(["lost", "won"]);
+  expect(ids(headToHead(matches, "Eva"))).toEqual([]);
+  expect(ids(matchesOfPlayer(matches, "Eva"))).toEqual(["won", "lost", "for others"]);
 });
 
 test.each([

@@ -86,6 +86,7 @@ test.each([
   ["oetv_matches", ["oetv"], [GLTA, OTHER, RECORDED]],
   ["glta_matches_for_name", ["glta"], [OTHER, OETV]],
   ["mein_profil_links", ["glta"], [OTHER, OETV]],
+  ["glta_tournaments", ["glta"], [OTHER, OETV, "glta  Eva 3:6"]],
   ["glta_titles_for_name", ["glta"], [GLTA, OTHER, OETV]],
   ["rest", ["oetv", "glta"], [OTHER, RECORDED]],
 ])("when %s fails, the list says so and is whole again afterwards", async (name, failed, list) => {
