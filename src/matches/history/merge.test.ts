@@ -93,3 +93,20 @@ describe("the federation's match leads to the recording", () => {
     expect(file([], [{ akteId: "a" }, { akteId: "b" }])).toEqual(["local a", "local b"]);
   });
 });
+
+test("the last round of a GLTA tournament comes first", () => {
+  const round = (played: number, tournamentGuid = "t") =>
+    match({
+      ...GLTA,
+      eventKey: tournamentGuid,
+      gltaFixture: { tournamentGuid, drawNo: 1, round: played, matchIdx: 0 },
+    });
+  const merged = mergeAll([round(1), round(1, "u"), round(2), match({}), round(3)], []);
+  expect(merged.map(({ eventKey, gltaFixture }) => `${eventKey} ${gltaFixture?.round}`)).toEqual([
+    "undefined undefined",
+    "t 3",
+    "u 1",
+    "t 2",
+    "t 1",
+  ]);
+});

@@ -164,11 +164,13 @@ export function mergeAll(federation: readonly MyMatch[], local: readonly MyMatch
   }
 
   const merged = new Set(recordings.flatMap(({ taken, copies }) => (taken ? copies : [])));
-  return chronologisch([
+  const matches = [
     ...federation.map((match) => {
       const eigeneAkteId = files.get(match);
       return eigeneAkteId ? { ...match, eigeneAkteId } : match;
     }),
     ...local.filter((match) => !merged.has(match)),
-  ]);
+  ];
+  // All matches of a GLTA tournament have the same day; only the rounds tell which was the last.
+  return chronologisch(matches, ({ gltaFixture }) => gltaFixture?.round ?? null);
 }
