@@ -42,6 +42,8 @@ export const DEMO_ACCOUNTS = {
   sophie: account(8, "sophie", "Sophie Waldner", { homeClub: "TC Lindenhof" }),
   valentin: account(9, "valentin", "Valentin Oberhuber", { homeClub: "TC Lindenhof" }),
   carla: account(10, "carla", "Carla Wiesinger", { homeClub: "TC Rabensteg" }),
+  /** Has played 3,000 federation matches: for whoever makes the app faster. */
+  viktor: account(11, "viktor", "Viktor Langthaler", { homeClub: "TC Quellengrund" }),
 } satisfies Record<string, DemoAccount>;
 
 export type DemoName = keyof typeof DEMO_ACCOUNTS;

@@ -1,24 +1,37 @@
 import { readFileSync } from "node:fs";
 import { fileURLToPath } from "node:url";
-import type { PGlite } from "@electric-sql/pglite";
+import type { PGlite, Transaction } from "@electric-sql/pglite";
+import { OETV_LINKS } from "./world/players";
 import { buildWorld } from "./world/world";
 
-/** Fills an empty database with invented people and their tennis. */
+const SEED = "lobbit";
+
+/** Fills an empty database with invented people and their tennis, dated around a day. */
 export async function seedDemo(db: PGlite, today: string): Promise<void> {
-  const world = buildWorld({ seed: "lobbit", today });
+  const world = buildWorld({ seed: SEED, today });
   await db.transaction(async (tx) => {
     // The rows belong together already: nothing has to be checked, counted or told to anybody.
     await tx.exec("set local session_replication_role = replica");
-    for (const [table, rows] of Object.entries<object[]>(world)) {
-      const columns = Object.keys(rows[0] ?? {}).join(", ");
-      await tx.query(
-        `insert into ${table} (${columns}) overriding system value
-          select ${columns} from json_populate_recordset(null::${table}, $1::json)`,
-        [JSON.stringify(rows)],
-      );
-    }
+    for (const [table, rows] of Object.entries<object[]>(world)) await insertRows(tx, table, rows);
   });
+  for (const { account, player } of OETV_LINKS) {
+    await db.query("select private.link_oetv($1, $2)", [account, player]);
+  }
+  // An entry that was taken back; only the federation tells of those.
+  await db.exec(`
+    insert into oetv_registrations (user_id, request_nr, tournament, competition, city, start_date, end_date, active)
+    select user_id, 'withdrawn', tournament, competition, city, start_date, end_date, false
+    from oetv_registrations order by user_id, start_date desc limit 1`);
   await addPrivacyText(db);
+}
+
+async function insertRows(tx: Transaction, table: string, rows: object[]): Promise<void> {
+  const columns = [...new Set(rows.flatMap(Object.keys))].join(", ");
+  await tx.query(
+    `insert into ${table} (${columns}) overriding system value
+      select ${columns} from json_populate_recordset(null::${table}, $1::json)`,
+    [JSON.stringify(rows)],
+  );
 }
 
 async function addPrivacyText(db: PGlite): Promise<void> {

@@ -8,7 +8,7 @@ import {
   wirksameAenderung,
 } from "@/federation/rating/itn";
 import type { OetvPlayerMatchRow } from "@/federation/types";
-import { dayAfter } from "./days";
+import { inDays } from "./days";
 import { type Outcome, other, resultText } from "./match-play";
 import { nameOf, type Player } from "./players";
 import type { Random } from "./random";
@@ -40,7 +40,7 @@ const PROVISIONAL_DAYS = 7;
 
 /** The federation's ratings: every value in them follows from the results before it. */
 export class Careers {
-  readonly rows: OetvPlayerMatchRow[] = [];
+  rows: OetvPlayerMatchRow[] = [];
   private readonly careers = new Map<string, Career>();
   private readonly unratedFrom: string;
   private readonly provisionalFrom: string;
@@ -49,10 +49,9 @@ export class Careers {
   constructor(
     players: readonly Player[],
     private readonly random: Random,
-    today: string,
   ) {
-    this.unratedFrom = dayAfter(today, 1 - UNRATED_DAYS);
-    this.provisionalFrom = dayAfter(today, 1 - PROVISIONAL_DAYS);
+    this.unratedFrom = inDays(1 - UNRATED_DAYS);
+    this.provisionalFrom = inDays(1 - PROVISIONAL_DAYS);
     for (const { id, strength } of players) {
       // Ratings begin a little off, as after a winter of practice.
       const itn = round3(Math.min(10, Math.max(1.5, strength + random.normal(0.2, 0.4))));
@@ -64,11 +63,16 @@ export class Careers {
     return this.careerOf(player).itn;
   }
 
+  /** Drops what others have played so far; their ratings stay. */
+  forgetAllBut({ id }: Player): void {
+    this.rows = this.rows.filter(({ player_id }) => player_id === id);
+  }
+
   /** Enters a result for everybody who played, in the order of play. */
   add(match: RatedMatch): void {
     const { day, sides, outcome } = match;
     this.matches += 1;
-    const key = `${day.replaceAll("-", "")}-${String(this.matches).padStart(5, "0")}`;
+    const key = String(this.matches).padStart(6, "0");
     const before = new Map(sides.flat().map((player) => [player.id, this.valueBefore(player, day)]));
     const mean = (side: Player[]) =>
       side.reduce((sum, player) => sum + (before.get(player.id) ?? 0), 0) / side.length;

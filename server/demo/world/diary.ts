@@ -3,14 +3,18 @@ import type { Player } from "./players";
 
 /** Who plays where on which day. Nobody is in two places at once. */
 export class Diary {
-  private readonly days = new Set<string>();
+  private readonly days = new Map<string, Set<Player>>();
 
-  isFree(player: Player, from: string, days: number): boolean {
-    return daysFrom(from, days).every((day) => !this.days.has(`${player.id} ${day}`));
+  book(players: Iterable<Player>, from: string, days = 1): void {
+    for (const day of daysFrom(from, days)) {
+      const booked = this.days.get(day) ?? new Set();
+      for (const player of players) booked.add(player);
+      this.days.set(day, booked);
+    }
   }
 
-  book(player: Player, from: string, days = 1): void {
-    for (const day of daysFrom(from, days)) this.days.add(`${player.id} ${day}`);
+  busyDuring(from: string, days: number): ReadonlySet<Player> {
+    return new Set(daysFrom(from, days).flatMap((day) => [...(this.days.get(day) ?? [])]));
   }
 }
 

@@ -94,3 +94,10 @@ export function resultText({ sets, end }: Outcome, from: Side = 0): string {
   });
   return [...text, ...(end === "retired" ? ["ret."] : [])].join(" ");
 }
+
+/** Reads the sets of a result back. */
+export const setsOf = (result: string): SetPlayed[] =>
+  [...result.matchAll(/(\d+):(\d+)(?:\((\d+)\))?/g)].map(([, first, second, lost]) => ({
+    games: [Number(first), Number(second)],
+    ...(lost && { tiebreak: Number(lost) }),
+  }));

@@ -1,4 +1,4 @@
-import { DEMO_ACCOUNTS, type DemoName } from "../accounts";
+import { DEMO_ACCOUNTS, type DemoName, PROOFS } from "../accounts";
 import { CLUBS, type Club, clubNamed } from "./clubs";
 import { AUSTRIAN_NAMES, type Sex } from "./names";
 import type { Random } from "./random";
@@ -8,7 +8,8 @@ export interface Player {
   firstname: string;
   lastname: string;
   sex: Sex;
-  birthyear: number;
+  /** Reached this year. */
+  age: number;
   club: Club;
   /** The ITN that the player's results deserve; the official one follows it. */
   strength: number;
@@ -28,6 +29,7 @@ const CAST: [name: DemoName, sex: Sex, age: number, strength: number][] = [
   ["valentin", "m", 27, 3.3],
   ["carla", "w", 38, 4.5],
   ["review", "m", 41, 5.1],
+  ["viktor", "m", 52, 4.9],
 ];
 
 /** Clubs of the championship need two men's teams and a women's team of their own. */
@@ -36,7 +38,7 @@ const CHAMPIONSHIP = "TTV";
 
 const playerId = (number: number): string => `NU${200_000 + number}`;
 
-function castMembers(year: number): Player[] {
+function castMembers(): Player[] {
   return CAST.map(([key, sex, age, strength], index) => {
     const { name, homeClub } = DEMO_ACCOUNTS[key];
     const [firstname = "", lastname = ""] = name.split(" ");
@@ -45,10 +47,10 @@ function castMembers(year: number): Player[] {
       firstname,
       lastname,
       sex,
-      birthyear: year - age,
+      age,
       club: clubNamed(homeClub ?? ""),
       strength,
-      keenness: 1.6,
+      keenness: 3,
     };
   });
 }
@@ -57,8 +59,8 @@ function castMembers(year: number): Player[] {
  * All players that the federation knows; the people with accounts come first. Every other member of a club is old
  * enough for its senior teams.
  */
-export function makePlayers(random: Random, year: number): Player[] {
-  const players = castMembers(year);
+export function makePlayers(random: Random): Player[] {
+  const players = castMembers();
   const taken = new Set(players.map(nameOf));
   const newName = (sex: Sex): [string, string] => {
     const name: [string, string] = [random.pick(AUSTRIAN_NAMES[sex]), random.pick(AUSTRIAN_NAMES.last)];
@@ -77,7 +79,7 @@ export function makePlayers(random: Random, year: number): Player[] {
           firstname,
           lastname,
           sex,
-          birthyear: year - (i % 2 ? random.int(36, 66) : youngAge(random)),
+          age: i % 2 ? random.int(36, 66) : youngAge(random),
           club,
           strength: Math.min(9.8, Math.max(2.2, random.normal(sex === "w" ? 6.2 : 5.6, 1.4))),
           keenness: random.next(),
@@ -89,6 +91,12 @@ export function makePlayers(random: Random, year: number): Player[] {
 }
 
 const youngAge = (random: Random): number => (random.chance(0.25) ? random.int(12, 17) : random.int(18, 35));
+
+/** Which accounts are linked with which player. Tobias still has to do it. */
+export const OETV_LINKS = CAST.map(([name], index) => ({
+  account: DEMO_ACCOUNTS[name].id,
+  player: playerId(index + 1),
+})).filter(({ player }) => player !== PROOFS.oetv.playerId);
 
 /** The federation player of an account. */
 export function castPlayer(players: readonly Player[], name: DemoName): Player {

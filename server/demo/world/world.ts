@@ -1,14 +1,30 @@
+import type { DemoName } from "../accounts";
+import { administrationTables } from "./accounts/administration";
+import { favouriteTables } from "./accounts/favourites";
+import { notificationTables } from "./accounts/notifications";
+import { ownTournamentTables } from "./accounts/own-tournaments";
+import { proMatches } from "./accounts/pro-matches";
 import { profileTables } from "./accounts/profiles";
+import { publishedRows, RecordedMatches } from "./accounts/recorded-matches";
+import { recordingTables } from "./accounts/recordings";
+import { socialTables } from "./accounts/social";
 import { Careers } from "./careers";
 import { Championship } from "./championship/championship";
+import { leadersOf, moveMeetings } from "./championship/home-teams";
+import { matchDayTables } from "./championship/match-days";
+import { planningTables } from "./championship/planning";
 import { championshipTables } from "./championship/tables";
-import { dayAfter, yearOf } from "./days";
+import { datedAround } from "./dating";
+import { dayAfter } from "./days";
 import { Diary } from "./diary";
+import { tourPlayer } from "./glta/players";
 import { playTour } from "./glta/tables";
 import { planCalendar } from "./oetv/calendar";
+import { replacedDraw, withoutTournament } from "./oetv/leftovers";
+import { playLongCareer } from "./oetv/long-career";
 import { licenceRows, statsRows } from "./oetv/player-stats";
 import { Tournaments } from "./oetv/tournaments";
-import { makePlayers } from "./players";
+import { castPlayer, makePlayers } from "./players";
 import { Random } from "./random";
 
 export interface WorldOptions {
@@ -17,28 +33,30 @@ export interface WorldOptions {
   today: string;
 }
 
+/** An invented tennis world: rows by table. The same seed gives the same story, told around any day. */
 export function buildWorld({ seed, today }: WorldOptions) {
   const random = new Random(seed);
-  const players = makePlayers(random.for("players"), yearOf(today));
-  const careers = new Careers(players, random.for("careers"), today);
+  const year = Number(today.slice(0, 4));
+  const players = makePlayers(random.for("players"));
+  const careers = new Careers(players, random.for("careers"));
+  playLongCareer(random.for("long career"), castPlayer(players, "viktor"), players, careers);
   const diary = new Diary();
-  const calendar = planCalendar(random.for("calendar"), players, today);
-  const championship = new Championship(players, random.for("championship"), today);
-  const tournaments = new Tournaments({ random: random.for("oetv"), players, careers, diary }, today);
+  const calendar = planCalendar(random.for("calendar"), players);
+  const championship = new Championship(players, random.for("championship"), year);
+  moveMeetings(championship);
+  const oetv = new Tournaments({ random: random.for("oetv"), players, careers, diary });
 
   // Who has promised to come somewhere is not free for anything else.
-  for (const { regulars, start, series } of calendar) {
-    for (const player of regulars) diary.book(player, start, series.days);
-  }
+  for (const { regulars, start, series } of calendar) diary.book(regulars, start, series.days);
   championship.reserve(diary);
-  const tour = playTour(random.for("glta"), today, players, diary);
+  const tour = playTour(random.for("glta"), players, diary);
 
   const events = [
     ...championship.seasons.map((season) => ({
       day: dayAfter(season.middle, -70),
       run: () => championship.register(season, careers),
     })),
-    ...calendar.map((plan) => ({ day: plan.start, run: () => tournaments.hold(plan) })),
+    ...calendar.map((plan) => ({ day: plan.start, run: () => oetv.hold(plan) })),
     ...championship.meetings.map((meeting) => ({
       day: meeting.day,
       run: () => championship.play(meeting, careers),
@@ -46,16 +64,49 @@ export function buildWorld({ seed, today }: WorldOptions) {
   ];
   for (const event of events.sort((a, b) => (a.day < b.day ? -1 : a.day > b.day ? 1 : 0))) event.run();
 
-  return {
-    ...profileTables(today, {}),
-    oetv_tournaments: tournaments.tournaments,
-    oetv_competitions: tournaments.competitions,
-    oetv_draw_matches: tournaments.matches,
-    oetv_tournament_registrations: tournaments.entries,
+  const recorded = new RecordedMatches(random.for("recordings"), players, oetv);
+  const { players: recordedPlayers, ...recordings } = recordingTables(recorded.recordings);
+  const claim = recorded.claimBy("tobias", "Tobi");
+  const social = socialTables(random.for("social"), players, careers.rows, recorded.recordings);
+  const guidOf = (name: DemoName) => tourPlayer(tour.players, name).guid;
+  const { players: ownPlayers, ...profiles } = profileTables(["lena", "mira", "review"], guidOf);
+  const news = {
+    players,
+    championship,
+    matches: oetv.matches,
+    tournamentName: (id: string) => oetv.tournaments.find((row) => row.tournament_id === id)?.name ?? "",
+    gltaTournament: tour.next,
+    postId: social.posts[0]?.id ?? "",
+    claimId: claim.id,
+  };
+
+  const story = {
+    ...profiles,
+    players: [...ownPlayers, ...recordedPlayers],
+    ...recordings,
+    claim_requests: [claim],
+    ...social,
+    ...favouriteTables(players, calendar, guidOf),
+    ...ownTournamentTables(random.for("own tournaments")),
+    ...notificationTables(random.for("notifications"), news),
+    ...administrationTables(),
+    pro_matches: proMatches(),
+    oetv_tournaments: oetv.tournaments,
+    oetv_competitions: oetv.competitions,
+    oetv_draw_matches: [
+      ...oetv.matches,
+      ...replacedDraw(oetv.matches),
+      ...oetv.matches.slice(0, 1).map(withoutTournament),
+    ],
+    oetv_tournament_registrations: [...oetv.entries, ...oetv.entries.slice(-1).map(withoutTournament)],
+    oetv_match_recordings: publishedRows(recorded.recordings),
     oetv_player_matches: careers.rows,
-    oetv_player_stats: statsRows(players, careers, today),
-    oetv_licences: licenceRows(players, today),
-    ...championshipTables(championship, new Map()),
+    // The last player has results, but no page of his own.
+    oetv_player_stats: statsRows(players.slice(0, -1), careers, year),
+    ...championshipTables(championship, leadersOf(championship, players)),
+    ...matchDayTables(random.for("match days"), championship, players),
+    ...planningTables(championship, players),
     ...tour.tables,
   };
+  return { ...datedAround(today, story), oetv_licences: licenceRows(players, today) };
 }

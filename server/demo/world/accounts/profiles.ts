@@ -1,5 +1,5 @@
 import { DEMO_ACCOUNTS, type DemoAccount, type DemoName } from "../../accounts";
-import { dayAfter, viennaTime } from "../days";
+import { atClock, inDays } from "../days";
 
 const accounts = Object.entries(DEMO_ACCOUNTS) as [DemoName, DemoAccount][];
 
@@ -21,17 +21,12 @@ const FRIENDS: [from: DemoName, to: DemoName, status: "accepted" | "pending" | "
   ["tobias", "lena", "pending"],
 ];
 
-export interface GltaIdentity {
-  guid: string;
-  name: string;
-}
-
 /** Accounts as if each had signed up, one after the other, during the last year. */
-export function profileTables(today: string, gltaOf: Partial<Record<DemoName, GltaIdentity>>) {
-  const joined = (index: number) => viennaTime(dayAfter(today, index * 30 - 330), "18:20");
+export function profileTables(onTour: readonly DemoName[], guidOf: (name: DemoName) => string) {
+  const joined = (index: number) => atClock(inDays(index * 30 - 330), "18:20");
   const seed = [
-    { points: 500, name: "Danube Cup", date: dayAfter(today, -800) },
-    { points: 1000, name: "Harbour Open", date: dayAfter(today, -860) },
+    { points: 500, name: "Danube Cup", date: inDays(-800) },
+    { points: 1000, name: "Harbour Open", date: inDays(-860) },
   ];
   return {
     "auth.users": accounts.map(([, { id, email, name }], index) => ({
@@ -47,8 +42,8 @@ export function profileTables(today: string, gltaOf: Partial<Record<DemoName, Gl
       home_club: homeClub,
       bio,
       setup_completed_at: joined(index),
-      glta_player_ref: gltaOf[key]?.guid ?? null,
-      glta_player_name: gltaOf[key]?.name ?? null,
+      glta_player_ref: onTour.includes(key) ? guidOf(key) : null,
+      glta_player_name: onTour.includes(key) ? name : null,
       glta_seed:
         key === "lena"
           ? { singles: seed.map(({ points }) => points), doubles: [], singles_v2: seed, doubles_v2: [] }
@@ -67,8 +62,8 @@ export function profileTables(today: string, gltaOf: Partial<Record<DemoName, Gl
       requester_id: DEMO_ACCOUNTS[from].id,
       addressee_id: DEMO_ACCOUNTS[to].id,
       status,
-      responded_at: status === "pending" ? null : viennaTime(dayAfter(today, index - 40), "20:15"),
-      created_at: viennaTime(dayAfter(today, index - 41), "09:05"),
+      responded_at: status === "pending" ? null : atClock(inDays(index - 40), "20:15"),
+      created_at: atClock(inDays(index - 41), "09:05"),
     })),
   };
 }

@@ -1,5 +1,6 @@
 import { STANDARD } from "@/federation/match-format";
 import type { Careers, Sides } from "../careers";
+import { TODAY } from "../days";
 import type { Diary } from "../diary";
 import { type Outcome, playMatch } from "../match-play";
 import { strengthOf } from "../oetv/entries";
@@ -47,22 +48,22 @@ export class Championship {
   constructor(
     players: readonly Player[],
     private readonly random: Random,
-    readonly today: string,
+    year: number,
   ) {
-    this.seasons = seasonsAround(today);
+    this.seasons = seasonsAround(year);
     for (const season of this.seasons) for (const league of LEAGUES) this.addGroup(season, league, players);
   }
 
   private addGroup(season: Season, league: League, players: readonly Player[]): void {
     const teams = teamsOf(league, season, players).map((team, i): Team => {
-      const id = `${season.year}${LEAGUES.indexOf(league) + 1}${String(i + 1).padStart(2, "0")}`;
+      const id = `${2 - season.yearsAgo}${LEAGUES.indexOf(league) + 1}${String(i + 1).padStart(2, "0")}`;
       return { ...team, id, ratings: new Map() };
     });
     this.teams.push(...teams);
     const days = roundDays(season, league);
     for (const [round, pairs] of roundRobin(teams).entries()) {
       for (const [home, guest] of pairs) {
-        const id = String(4_000_000 + season.year * 1000 + this.meetings.length);
+        const id = String(40_001 + this.meetings.length);
         this.meetings.push({ id, round: round + 1, day: days[round] as string, home, guest, boards: [] });
       }
     }
@@ -89,9 +90,7 @@ export class Championship {
 
   /** Whoever is on a list keeps the days of its meetings free. */
   reserve(diary: Diary): void {
-    for (const { day, home, guest } of this.meetings) {
-      for (const player of [...home.squad, ...guest.squad]) diary.book(player, day);
-    }
+    for (const { day, home, guest } of this.meetings) diary.book([...home.squad, ...guest.squad], day);
   }
 
   /** Enters a season's squads, best rated player first. */
@@ -103,7 +102,7 @@ export class Championship {
   }
 
   play(meeting: Meeting, careers: Careers): void {
-    if (meeting.day >= this.today) return;
+    if (meeting.day >= TODAY) return;
     const { home, guest, day } = meeting;
     const event = `Mannschaftsmeisterschaft ${home.season.name}`;
     const line = [this.lineUp(home), this.lineUp(guest)] as const;

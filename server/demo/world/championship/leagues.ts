@@ -1,5 +1,5 @@
 import { CLUBS, type Club } from "../clubs";
-import { dayAfter, nextWeekday, SATURDAY, yearOf } from "../days";
+import { dayAfter, inDays } from "../days";
 import type { Sex } from "../names";
 import type { Player } from "../players";
 
@@ -38,19 +38,16 @@ export const LEAGUES: readonly League[] = [
 export interface Season {
   name: string;
   year: number;
+  yearsAgo: number;
   /** The Saturday after which half of the rounds are still to come. */
   middle: string;
 }
 
 /** The running season, and the one before it. Some rounds are always played and some always to come. */
-export function seasonsAround(today: string): [last: Season, running: Season] {
-  const middle = nextWeekday(dayAfter(today, 2), SATURDAY);
-  const year = yearOf(today);
-  return [
-    { name: `Sommer ${year - 1}`, year: year - 1, middle: dayAfter(middle, -364) },
-    { name: `Sommer ${year}`, year, middle },
-  ];
-}
+export const seasonsAround = (year: number): [last: Season, running: Season] => [
+  { name: `Sommer ${year - 1}`, year: year - 1, yearsAgo: 1, middle: inDays(4 - 51 * 7) },
+  { name: `Sommer ${year}`, year, yearsAgo: 0, middle: inDays(4) },
+];
 
 /** Weeks of the rounds, counted from the middle of the season. */
 const ROUND_WEEKS = [-5, -4, -3, -2, 0, 1, 2];
@@ -84,7 +81,7 @@ export function teamsOf(
     club,
     squad: players
       .filter(
-        (player) => player.club === club && player.sex === sex && season.year - player.birthyear >= minAge,
+        (player) => player.club === club && player.sex === sex && player.age - season.yearsAgo >= minAge,
       )
       .sort((a, b) => a.strength - b.strength)
       .slice(...squad),

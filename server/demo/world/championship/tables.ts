@@ -1,17 +1,17 @@
 import { groupBy } from "@/federation/group-by";
-import { dayAfter, TIME_OPEN, viennaTime } from "../days";
+import { atClock, inDays, TIME_OPEN, TODAY } from "../days";
 import { nameOf, type Player } from "../players";
 import type { Championship, Meeting } from "./championship";
 import { CHAMPIONSHIP_CLUBS, LEAGUES, type Team } from "./leagues";
 
-const FEDERATION = "TTV";
+export const FEDERATION = "TTV";
 
-const groupOf = ({ season, league }: Team): string => `${season.year}0${LEAGUES.indexOf(league) + 1}`;
+const groupOf = ({ season, league }: Team): string => `${2 - season.yearsAgo}0${LEAGUES.indexOf(league) + 1}`;
 
 const labelOf = ({ club, league }: Team): string => `${club.name} ${league.team}`;
 
 /** Boards and sets that each side of a meeting won, the home team's first. */
-function countWins({ boards }: Meeting): Record<"boards" | "sets", [number, number]> {
+export function countWins({ boards }: Meeting): Record<"boards" | "sets", [number, number]> {
   const points: ReturnType<typeof countWins> = { boards: [0, 0], sets: [0, 0] };
   for (const { outcome } of boards) {
     points.boards[outcome.winner] += 1;
@@ -29,8 +29,8 @@ function leaguePoints(own: number, theirs: number): number {
 }
 
 export function championshipTables(championship: Championship, leaders: Map<Team, [string, string]>) {
-  const { teams, meetings, today } = championship;
-  const synced_at = viennaTime(today, "03:40");
+  const { teams, meetings } = championship;
+  const synced_at = atClock(TODAY, "03:40");
   return {
     mm_clubs: CHAMPIONSHIP_CLUBS.map(({ nr, name }) => ({ fed: FEDERATION, club_nr: nr, name })),
     mm_teams: teams.map((team) => ({
@@ -57,7 +57,7 @@ export function championshipTables(championship: Championship, leaders: Map<Team
       const { id, round, day, home, guest, boards } = meeting;
       const wins = boards.length ? countWins(meeting) : null;
       // Times are settled two weeks ahead.
-      const clock = day > dayAfter(today, 14) ? TIME_OPEN : meeting.movedFrom ? "18:00" : home.league.clock;
+      const clock = day > inDays(14) ? TIME_OPEN : meeting.movedFrom ? "18:00" : home.league.clock;
       return {
         meeting_id: id,
         group_id: groupOf(home),
@@ -66,7 +66,7 @@ export function championshipTables(championship: Championship, leaders: Map<Team
         team_guest_id: guest.id,
         home: labelOf(home),
         guest: labelOf(guest),
-        scheduled: viennaTime(day, clock),
+        scheduled: atClock(day, clock),
         round_no: round,
         round_name: `Runde ${round}`,
         court_hall: `${home.club.name}, ${home.club.street}, ${home.club.city}`,

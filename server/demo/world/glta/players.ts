@@ -22,8 +22,8 @@ export const ratingOf = ({ results }: TourPlayer, discipline: Discipline): numbe
   Math.round(gltaRating(results[discipline]));
 
 const CAST: [name: DemoName, sex: Sex, nation: string, country: string, strength: number][] = [
-  ["lena", "w", "AUT", "Austria", 5],
-  ["mira", "w", "CRO", "Croatia", 4.4],
+  ["lena", "w", "AUT", "Austria", 4.2],
+  ["mira", "w", "CRO", "Croatia", 4],
   ["tobias", "m", "AUT", "Austria", 5.6],
   ["review", "m", "AUT", "Austria", 6.2],
 ];

@@ -10,7 +10,7 @@ import type {
   GltaWinnerRow,
 } from "@/federation/types";
 import type { Discipline, GltaDivision } from "@/store/types";
-import { dayAfter } from "../days";
+import { dayAfter, TODAY } from "../days";
 import { playKnockOut, type Tie } from "../knock-out";
 import { type Outcome, playMatch, playMatchWonBy } from "../match-play";
 import type { Random } from "../random";
@@ -41,14 +41,13 @@ export class Tour {
 
   constructor(
     private readonly random: Random,
-    private readonly today: string,
     /** Wins up to today, where the next match waits. */
     private readonly star: TourPlayer,
   ) {}
 
   /** Plays a tournament as far as today. `players` are those who came, or have entered. */
   hold(tournament: GltaTournamentRow, players: readonly TourPlayer[]): void {
-    const isDrawn = (tournament.date_from ?? "") <= this.today;
+    const isDrawn = (tournament.date_from ?? "") <= TODAY;
     for (const [index, event] of eventsFor(players).entries()) {
       const drawNo = index + 1;
       const href = `/tournament/${tournament.guid}/event?event=${drawNo}`;
@@ -90,7 +89,7 @@ export class Tour {
     const outcomes = new Map<Tie<Entrant>, Outcome>();
     const dayOf = (round: number) => dayAfter(date_from ?? "", Math.min(round - 1, 3));
     const ties = playKnockOut(players, (tie) => {
-      if (dayOf(tie.round) >= this.today) return null;
+      if (dayOf(tie.round) >= TODAY) return null;
       const outcome = this.play(tie.sides as [Entrant, Entrant]);
       outcomes.set(tie, outcome);
       return tie.sides[outcome.winner];
@@ -122,7 +121,7 @@ export class Tour {
           won_by: top > bottom ? "top" : "bottom",
         })),
         status: outcome ? STATUS[outcome.end] : "",
-        played_on: outcome || dayOf(round) === this.today ? dayOf(round) : null,
+        played_on: outcome || dayOf(round) === TODAY ? dayOf(round) : null,
         start_time: CLOCKS[(nr + round) % CLOCKS.length] ?? null,
         court: `Court ${nr}`,
       });
@@ -132,7 +131,7 @@ export class Tour {
         ...common,
         round: 1,
         match_idx: nr - 1,
-        side_top: sideOf(entrant, seedOf(entrant), true),
+        side_top: sideOf(entrant, seedOf(entrant), false),
         side_bottom: { names: [], player_ids: [], nationalities: [], seed: null, won: false, bye: true },
         sets: [],
         status: "",

@@ -1,5 +1,5 @@
 import { CLUBS, type Club, clubNamed } from "../clubs";
-import { dayAfter, yearBefore } from "../days";
+import { dayAfter, inDays, TODAY } from "../days";
 import { castPlayer, type Player } from "../players";
 import type { Random } from "../random";
 import { SERIES, type Series } from "./series";
@@ -16,13 +16,13 @@ export interface TournamentPlan {
   star?: Player;
 }
 
-const HISTORY_DAYS = 900;
+export const HISTORY_DAYS = 800;
 const AHEAD_DAYS = 110;
 const HOME = "TC Lindenhof";
 
 export const lastDayOf = ({ start, series }: TournamentPlan): string => dayAfter(start, series.days - 1);
 
-export const isOver = (plan: TournamentPlan, today: string): boolean => lastDayOf(plan) < today;
+export const isOver = (plan: TournamentPlan): boolean => lastDayOf(plan) < TODAY;
 
 function seriesCalled(name: string): Series {
   const series = SERIES.find((candidate) => candidate.name.startsWith(name));
@@ -36,16 +36,16 @@ function nameOf({ name }: Series, { name: club, city }: Club): string {
 }
 
 /** The federation's calendar, earliest tournament first. */
-export function planCalendar(random: Random, players: readonly Player[], today: string): TournamentPlan[] {
-  const plans: Omit<TournamentPlan, "id">[] = storyOf(players, today);
+export function planCalendar(random: Random, players: readonly Player[]): TournamentPlan[] {
+  const plans: Omit<TournamentPlan, "id">[] = storyOf(players);
   const often = SERIES.flatMap((series) => Array.from({ length: series.share }, () => series));
   const home = CLUBS.filter(({ federation }) => federation === "TTV");
-  for (let offset = -HISTORY_DAYS; offset < AHEAD_DAYS; offset += random.int(3, 6)) {
+  for (let offset = -HISTORY_DAYS; offset < AHEAD_DAYS; offset += random.int(4, 7)) {
     // The days around today belong to the story.
     if (offset > -12 && offset < 4) continue;
     const series = random.pick(often);
     const club = random.pick(random.chance(0.45) ? home : CLUBS);
-    plans.push({ name: nameOf(series, club), series, club, start: dayAfter(today, offset), regulars: [] });
+    plans.push({ name: nameOf(series, club), series, club, start: inDays(offset), regulars: [] });
   }
   return plans
     .sort((a, b) => (a.start < b.start ? -1 : a.start > b.start ? 1 : 0))
@@ -53,7 +53,7 @@ export function planCalendar(random: Random, players: readonly Player[], today: 
 }
 
 /** Tournaments that the demo accounts have something to do with. */
-function storyOf(players: readonly Player[], today: string): Omit<TournamentPlan, "id">[] {
+function storyOf(players: readonly Player[]): Omit<TournamentPlan, "id">[] {
   const [lena, jakob, nora, review] = (["lena", "jakob", "nora", "review"] as const).map((name) =>
     castPlayer(players, name),
   ) as [Player, Player, Player, Player];
@@ -69,11 +69,13 @@ function storyOf(players: readonly Player[], today: string): Omit<TournamentPlan
     };
   };
   return [
-    at("TV Auwiesen", "{place} Open", yearBefore(today), [lena, nora], lena),
-    at("TC Rabensteg", "{place} Open", dayAfter(today, -5), [lena, jakob, nora], lena),
-    at(HOME, "{place} Open", dayAfter(today, -1), [lena, review], lena),
-    at("TC Moosgrund", "ITN-Turnier", dayAfter(today, 1), [nora]),
-    at("TC Silberklamm", "Stadtmeisterschaft", dayAfter(today, 9), [lena, jakob]),
-    at("TC Sonnleiten", "{place} Open", dayAfter(today, 16), [lena, jakob, review]),
+    // Whatever day it is, Lena played on the same one a year ago.
+    at("TV Auwiesen", "{place} Open", inDays(-365), [lena, nora], lena),
+    at("TC Silberklamm", "{place} Rundenturnier", inDays(-362), [lena], lena),
+    at("TC Rabensteg", "{place} Open", inDays(-5), [lena, jakob, nora], lena),
+    at(HOME, "{place} Open", inDays(-1), [lena, review], lena),
+    at("TC Moosgrund", "ITN-Turnier", inDays(1), [nora]),
+    at("TC Silberklamm", "Stadtmeisterschaft", inDays(9), [lena, jakob]),
+    at("TC Sonnleiten", "{place} Open", inDays(16), [lena, jakob, review]),
   ];
 }

@@ -1,7 +1,7 @@
 import { modusFuerTurnier } from "@/federation/match-format";
 import type { OetvCompetitionRow, OetvDrawMatchRow } from "@/federation/types";
 import type { Careers, Sides } from "../careers";
-import { dayAfter, TIME_OPEN, viennaTime } from "../days";
+import { atClock, dayAfter, TIME_OPEN, TODAY } from "../days";
 import { playKnockOut, type Tie } from "../knock-out";
 import { type Outcome, playMatch, playMatchWonBy, resultText } from "../match-play";
 import { nameOf } from "../players";
@@ -34,7 +34,6 @@ export class Draw {
     private readonly competition: OetvCompetitionRow,
     private readonly careers: Careers,
     private readonly random: Random,
-    private readonly today: string,
     /** How many matches each day of the tournament has so far. */
     private readonly load: Map<string, number>,
   ) {}
@@ -114,7 +113,7 @@ export class Draw {
     const { star } = this.plan;
     const starSide = sides.findIndex((side) => star && side.includes(star));
     const clock = starSide >= 0 ? STAR_CLOCK : this.nextClock(place.day);
-    const isToCome = place.day > this.today || (place.day === this.today && clock >= PLAYED_UNTIL);
+    const isToCome = place.day > TODAY || (place.day === TODAY && clock >= PLAYED_UNTIL);
     if (isToCome) {
       this.announce(sides, place, clock);
       return null;
@@ -147,7 +146,7 @@ export class Draw {
 
   /** A match to come. Only the first day has its times. */
   private announce(sides: readonly (Entrant | null)[], place: Place, clock = TIME_OPEN): void {
-    const isTimed = place.day <= this.today || place.day === this.plan.start;
+    const isTimed = place.day <= TODAY || place.day === this.plan.start;
     this.rows.push(this.rowFor(sides, place, isTimed ? clock : TIME_OPEN));
   }
 
@@ -163,9 +162,10 @@ export class Draw {
       match_key: [name, place.field, place.round, place.nr, competition_id].join("|"),
       competition: name,
       field: place.field,
-      round_info: place.round,
+      // The import leaves the quotes around the rounds of some tournaments.
+      round_info: Number(tournament_id) % 9 ? place.round : `"${place.round}"`,
       match_nr: place.nr,
-      scheduled: viennaTime(place.day, clock),
+      scheduled: atClock(place.day, clock),
       court_name: clock === TIME_OPEN ? null : `Platz ${court + 1}`,
       location_name: this.plan.club.name,
       side1_ids: first?.ids ?? [],

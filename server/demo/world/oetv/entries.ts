@@ -1,6 +1,6 @@
 import type { OetvCompetitionRow, OetvTournamentRegistrationRow } from "@/federation/types";
 import type { Careers } from "../careers";
-import { dayAfter, viennaTime, yearOf } from "../days";
+import { atClock, inDays } from "../days";
 import type { Diary } from "../diary";
 import { nameOf, type Player } from "../players";
 import type { Random } from "../random";
@@ -27,6 +27,7 @@ export function enter(
   competition: CompetitionPlan,
   inSingles: ReadonlySet<Player>,
 ): Entrant[] {
+  const busy = desk.diary.busyDuring(plan.start, plan.series.days);
   const { random, careers } = desk;
   const sexes = competition.sex === "x" ? (["w", "m"] as const) : [competition.sex];
   const perSex = competition.pairs && competition.sex !== "x" ? competition.size * 2 : competition.size;
@@ -41,8 +42,9 @@ export function enter(
       return random.next() / near / alike / (0.3 + player.keenness);
     };
     return desk.players
-      .filter((player) => player.sex === sex && mayPlay(desk, plan, competition, player))
-      .filter((player) => competition.pairs || !inSingles.has(player))
+      .filter((player) => player.sex === sex && (competition.pairs || !inSingles.has(player)))
+      .filter((player) => plan.regulars.includes(player) || !busy.has(player))
+      .filter((player) => mayPlay(desk.careers.itnOf(player), plan, competition, player))
       .map((player) => ({ player, place: eager(player) }))
       .sort((a, b) => a.place - b.place)
       .slice(0, perSex)
@@ -60,24 +62,11 @@ export function enter(
 const zip = (first: Player[], second: Player[]): Entrant[] =>
   first.flatMap((player, i) => (second[i] ? [[player, second[i]]] : []));
 
-function mayPlay(
-  desk: EntryDesk,
-  plan: TournamentPlan,
-  competition: CompetitionPlan,
-  player: Player,
-): boolean {
+function mayPlay(itn: number, plan: TournamentPlan, competition: CompetitionPlan, player: Player): boolean {
+  const { age } = player;
   const { age: [youngest, oldest] = [14, 99], band: [best, worst] = [1, 10.3] } = competition;
-  const age = yearOf(plan.start) - player.birthyear;
-  const itn = desk.careers.itnOf(player);
   const isMember = !plan.series.name.includes("{club}") || player.club === plan.club;
-  return (
-    isMember &&
-    age >= youngest &&
-    age <= oldest &&
-    itn >= best &&
-    itn <= worst &&
-    (plan.regulars.includes(player) || desk.diary.isFree(player, plan.start, plan.series.days))
-  );
+  return isMember && age >= youngest && age <= oldest && itn >= best && itn <= worst;
 }
 
 /** The published entry list: a pair is two rows that name each other. */
@@ -85,7 +74,6 @@ export function entryRows(
   { tournament_id, competition_id, name }: OetvCompetitionRow,
   entrants: readonly Entrant[],
   careers: Careers,
-  today: string,
 ): OetvTournamentRegistrationRow[] {
   return entrants.flatMap((entrant) =>
     entrant.map((player) => {
@@ -103,7 +91,7 @@ export function entryRows(
         nat_rank: null,
         partner_id: partner?.id ?? null,
         partner_name: partner ? nameOf(partner) : null,
-        synced_at: viennaTime(dayAfter(today, -1), "22:10"),
+        synced_at: atClock(inDays(-1), "22:10"),
       };
     }),
   );

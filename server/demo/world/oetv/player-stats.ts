@@ -2,11 +2,11 @@ import { groupBy } from "@/federation/group-by";
 import type { OetvPlayerStatsRow } from "@/federation/types";
 import { PROOFS } from "../../accounts";
 import type { Careers } from "../careers";
-import { dayAfter, viennaTime, yearOf } from "../days";
+import { atClock, dayAfter, inDays } from "../days";
 import type { Player } from "../players";
 
-/** What the federation's page of each player says. One has none, although there are results. */
-export function statsRows(players: readonly Player[], careers: Careers, today: string): OetvPlayerStatsRow[] {
+/** What the federation's page of each player says. */
+export function statsRows(players: readonly Player[], careers: Careers, year: number): OetvPlayerStatsRow[] {
   const results = groupBy(careers.rows, (row) => row.player_id);
   const ranks = new Map<Player, number>();
   for (const sex of ["w", "m"]) {
@@ -15,41 +15,44 @@ export function statsRows(players: readonly Player[], careers: Careers, today: s
       .sort((a, b) => careers.itnOf(a) - careers.itnOf(b));
     for (const [index, player] of ranked.entries()) ranks.set(player, index + 1);
   }
-  return players
-    .filter((player) => player !== players.at(-1))
-    .map((player) => {
-      const rows = results.get(player.id) ?? [];
-      const singles = rows.filter((row) => row.single);
-      const doubles = rows.filter((row) => !row.single);
-      return {
-        player_id: player.id,
-        firstname: player.firstname,
-        lastname: player.lastname,
-        club_name: player.club.name,
-        fed_nickname: player.club.federation,
-        fed_rank: careers.itnOf(player),
-        nat_rank: ranks.get(player) ?? null,
-        birthyear: player.birthyear,
-        age: yearOf(today) - player.birthyear,
-        single_count: singles.length,
-        single_win: singles.filter((row) => row.won).length,
-        double_count: doubles.length,
-        double_win: doubles.filter((row) => row.won).length,
-        synced_at: viennaTime(dayAfter(today, -1), "23:10"),
-      };
-    });
+  return players.map((player) => {
+    const rows = results.get(player.id) ?? [];
+    const singles = rows.filter((row) => row.single);
+    const doubles = rows.filter((row) => !row.single);
+    return {
+      player_id: player.id,
+      firstname: player.firstname,
+      lastname: player.lastname,
+      club_name: player.club.name,
+      fed_nickname: player.club.federation,
+      fed_rank: careers.itnOf(player),
+      nat_rank: ranks.get(player) ?? null,
+      birthyear: year - player.age,
+      age: player.age,
+      single_count: singles.length,
+      single_win: singles.filter((row) => row.won).length,
+      double_count: doubles.length,
+      double_win: doubles.filter((row) => row.won).length,
+      synced_at: atClock(inDays(-1), "23:10"),
+    };
+  });
 }
 
-/** Licences prove who somebody is. About a player without one the federation does not answer. */
-export const licenceRows = (players: readonly Player[], today: string) =>
-  players
+/**
+ * Licences prove who somebody is. About a player without one the federation does not answer. Birthdays lie in the
+ * real calendar, whatever day the world is dated around.
+ */
+export function licenceRows(players: readonly Player[], today: string) {
+  const year = Number(today.slice(0, 4));
+  return players
     .filter(({ id }) => id !== PROOFS.mirrorOnly)
     .map((player, index) => ({
       player_id: player.id,
       licence_nr: player.id === PROOFS.oetv.playerId ? PROOFS.oetv.licenceNr : `20-${5000 + index * 13}`,
       licence_type: "Spiellizenz",
       // Lena's runs out soon.
-      licence_expiry: index === 0 ? dayAfter(today, 40) : `${yearOf(today) + 1}-03-31`,
+      licence_expiry: index === 0 ? dayAfter(today, 40) : `${year + 1}-03-31`,
       sex: player.sex === "w" ? "weiblich" : "male",
-      birthdate: `${player.birthyear}-${String((index % 12) + 1).padStart(2, "0")}-17`,
+      birthdate: `${year - player.age}-${String((index % 12) + 1).padStart(2, "0")}-17`,
     }));
+}

@@ -5,15 +5,16 @@ import type {
   OetvTournamentRegistrationRow,
   OetvTournamentRow,
 } from "@/federation/types";
-import { dayAfter, viennaTime } from "../days";
+import { atClock, dayAfter, inDays } from "../days";
 import type { Player } from "../players";
 import { lastDayOf, type TournamentPlan } from "./calendar";
 import { Draw } from "./draw";
 import { type Entrant, type EntryDesk, enter, entryRows } from "./entries";
 import type { CompetitionPlan } from "./series";
 
-/** Entry lists open this long before a tournament, draws appear the day before. */
+/** Entry lists open this long before a tournament and are taken down later; draws appear the day before. */
 const ENTRIES_DAYS = 30;
+const ENTRIES_KEPT_DAYS = 90;
 const DEADLINE_DAYS = 4;
 
 export class Tournaments {
@@ -22,10 +23,7 @@ export class Tournaments {
   readonly entries: OetvTournamentRegistrationRow[] = [];
   readonly matches: OetvDrawMatchRow[] = [];
 
-  constructor(
-    private readonly desk: EntryDesk,
-    private readonly today: string,
-  ) {}
+  constructor(private readonly desk: EntryDesk) {}
 
   /** Publishes a tournament and plays it as far as today. */
   hold(plan: TournamentPlan): void {
@@ -36,20 +34,22 @@ export class Tournaments {
     for (const [index, competition] of plan.series.competitions.entries()) {
       const row = this.competitionRow(plan, competition, index);
       this.competitions.push(row);
-      if (dayAfter(this.today, ENTRIES_DAYS) < plan.start) continue;
+      if (inDays(ENTRIES_DAYS) < plan.start) continue;
       const entrants = enter(this.desk, plan, competition, inSingles);
       for (const player of entrants.flat()) {
         everybody.add(player);
         if (!competition.pairs) inSingles.add(player);
       }
-      this.entries.push(...entryRows(row, entrants, this.desk.careers, this.today));
-      if (dayAfter(this.today, 1) < plan.start || entrants.length < 4) continue;
+      if (plan.start > inDays(-ENTRIES_KEPT_DAYS)) {
+        this.entries.push(...entryRows(row, entrants, this.desk.careers));
+      }
+      if (inDays(1) < plan.start || entrants.length < 4) continue;
       const { careers, random } = this.desk;
-      const draw = new Draw(plan, row, careers, random, this.today, load);
+      const draw = new Draw(plan, row, careers, random, load);
       playCompetition(draw, competition, entrants, plan.series.days);
       this.matches.push(...draw.rows);
     }
-    for (const player of everybody) this.desk.diary.book(player, plan.start, plan.series.days);
+    this.desk.diary.book(everybody, plan.start, plan.series.days);
   }
 
   private competitionRow(
@@ -58,7 +58,7 @@ export class Tournaments {
     index: number,
   ): OetvCompetitionRow {
     const { name, band, ageCategory, size } = competition;
-    const isDrawn = plan.start <= dayAfter(this.today, 1);
+    const isDrawn = plan.start <= inDays(1);
     return {
       competition_id: `${plan.id}${index + 1}`,
       tournament_id: plan.id,
@@ -69,7 +69,7 @@ export class Tournaments {
       fed_rank_from: index % 2 ? (band?.[1] ?? 10.3) : (band?.[0] ?? 1),
       fed_rank_to: index % 2 ? (band?.[0] ?? 1) : (band?.[1] ?? 10.3),
       match_condition: ausAusschreibung(plan.series.conditions) ? plan.series.conditions : "-",
-      registration_end: viennaTime(dayAfter(plan.start, -DEADLINE_DAYS), "20:00"),
+      registration_end: atClock(dayAfter(plan.start, -DEADLINE_DAYS), "20:00"),
       draw_pdf_url: isDrawn && index === 0 ? `https://draws.lobbit.example/${plan.id}.pdf` : null,
     };
   }
@@ -80,14 +80,14 @@ export class Tournaments {
     const categories = series.competitions.map(({ ageCategory }) => ageCategory);
     const site = club.name.toLowerCase().replace(/[^a-z]+/g, "-");
     // What lies far ahead has only just appeared in the calendar.
-    const [firstSeen = start] = [dayAfter(start, -random.int(85, 95)), dayAfter(this.today, -1)].sort();
+    const [firstSeen = start] = [dayAfter(start, -random.int(85, 95)), inDays(-1)].sort();
     return {
       tournament_id: id,
       name,
       start_date: start,
       end_date: lastDayOf(plan),
-      registration_end: viennaTime(dayAfter(start, -DEADLINE_DAYS), "20:00"),
-      first_seen_at: viennaTime(firstSeen, "04:30"),
+      registration_end: atClock(dayAfter(start, -DEADLINE_DAYS), "20:00"),
+      first_seen_at: atClock(firstSeen, "04:30"),
       class_adult: categories.includes(undefined),
       class_senior: categories.includes("seniors"),
       class_youth: categories.includes("juniors"),
@@ -113,7 +113,7 @@ export class Tournaments {
       prize_money: null,
       prize_info: "Sachpreise für die ersten zwei",
       ballbrand: "Vereinsball",
-      schedule_of_draw: `${dayAfter(start, -1)}, 18 Uhr im Clubhaus`,
+      schedule_of_draw: "Am Vorabend um 18 Uhr im Clubhaus",
       remarks: series.remarks ?? null,
       general_conditions: series.conditions,
     };

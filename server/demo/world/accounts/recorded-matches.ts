@@ -1,0 +1,151 @@
+import { modusFuerTurnier, STANDARD } from "@/federation/match-format";
+import type { OetvDrawMatchRow, OetvTournamentRow } from "@/federation/types";
+import type { MatchPlayerRow, MatchRow, Side } from "@/store/types";
+import { DEMO_ACCOUNTS, type DemoName } from "../../accounts";
+import { atClock, inDays } from "../days";
+import { playMatch, setsOf } from "../match-play";
+import { castPlayer, type Player } from "../players";
+import type { Random } from "../random";
+import { ownPlayerId } from "./profiles";
+import { type Recording, record, snapshotOf } from "./recordings";
+
+const PUBLISHED = 4;
+
+export interface PlayedDraws {
+  tournaments: readonly OetvTournamentRow[];
+  matches: readonly OetvDrawMatchRow[];
+}
+
+/** Matches on the phones of Lena and her friends. */
+export class RecordedMatches {
+  readonly recordings: Recording[] = [];
+
+  constructor(
+    private readonly random: Random,
+    private readonly players: readonly Player[],
+    private readonly draws: PlayedDraws,
+  ) {
+    for (const match of this.playedBy("lena").slice(0, PUBLISHED)) this.addDrawMatch(match);
+    this.addPractice("lena", ["jakob"], ["nora"], -2);
+    this.addPractice("lena", ["lena", "nora"], ["sophie", "Ruth Ebenberger"], -11);
+    this.addPractice("lena", ["Ruth Ebenberger"], ["lena"], -19, { isTyped: true });
+    this.addPractice("lena", ["lena"], ["Tobi"], -25);
+    this.addPractice("jakob", ["jakob"], ["valentin"], -6);
+    this.addPractice("mira", ["mira"], ["Paula Dragović"], -8);
+  }
+
+  /** Somebody with an account was a guest in a match, and wants that match for himself. */
+  claimBy(name: DemoName, guest: string) {
+    const match = this.recordings
+      .map((recording) => recording.match)
+      .find(({ players }) => players.some(({ display_name }) => display_name === guest));
+    return {
+      id: this.random.uuid(),
+      ghost_player_id: match?.players.find(({ display_name }) => display_name === guest)?.player_id,
+      claiming_profile_id: DEMO_ACCOUNTS[name].id,
+      tracker_profile_id: match?.tracker_profile_id,
+      status: "pending_tracker_confirmation",
+    };
+  }
+
+  /** The player's decided singles in ÖTV draws, newest first. */
+  private playedBy(name: DemoName): OetvDrawMatchRow[] {
+    const { id } = castPlayer(this.players, name);
+    return this.draws.matches
+      .filter(({ side1_ids, side2_ids }) =>
+        [side1_ids, side2_ids].some((ids) => ids?.length === 1 && ids[0] === id),
+      )
+      .filter(({ result }) => result && !/ret|w\.o/.test(result))
+      .sort((a, b) => ((a.scheduled ?? "") > (b.scheduled ?? "") ? -1 : 1));
+  }
+
+  private addDrawMatch(row: OetvDrawMatchRow): void {
+    const tournament = this.draws.tournaments.find(
+      ({ tournament_id }) => tournament_id === row.tournament_id,
+    );
+    const { name = "", general_conditions, remarks } = tournament ?? {};
+    const ausschreibung = [general_conditions, remarks].filter(Boolean).join(" ");
+    const players = (["A", "B"] as const).flatMap((side) => {
+      const [ids, names] = side === "A" ? [row.side1_ids, row.side1_names] : [row.side2_ids, row.side2_names];
+      return { ...this.player(side, names?.[0] ?? ""), oetv_player_id: ids?.[0] ?? "" };
+    });
+    this.recordings.push(
+      record(this.random, {
+        account: DEMO_ACCOUNTS.lena.id,
+        players,
+        trackerSide: players[0]?.display_name === DEMO_ACCOUNTS.lena.name ? "A" : "B",
+        startedAt: row.scheduled ?? "",
+        mode: modusFuerTurnier({ turniername: name ?? "", ausschreibung, doppel: false }).modus,
+        outcome: { winner: row.winner_side === 1 ? 0 : 1, sets: setsOf(row.result ?? ""), end: "played" },
+        kind: "itn",
+        binding: {
+          oetv_tournament_id: row.tournament_id,
+          oetv_match_key: row.match_key,
+          oetv_tournament_name: name,
+          oetv_competition: row.competition,
+          oetv_round: row.round_info,
+        },
+      }),
+    );
+  }
+
+  private addPractice(
+    account: DemoName,
+    first: string[],
+    second: string[],
+    days: number,
+    { isTyped }: { isTyped?: boolean } = {},
+  ): void {
+    const players = [
+      ...first.map((name) => this.player("A", name)),
+      ...second.map((name) => this.player("B", name)),
+    ];
+    const own = players.find(({ player_id }) => player_id === ownPlayerId(account));
+    let outcome = playMatch(this.random, 0.1, STANDARD);
+    while (outcome.end !== "played") outcome = playMatch(this.random, 0.1, STANDARD);
+    const match = record(this.random, {
+      account: DEMO_ACCOUNTS[account].id,
+      players,
+      trackerSide: own?.side ?? "A",
+      startedAt: atClock(inDays(days), "17:40"),
+      mode: STANDARD,
+      outcome,
+      kind: "fun",
+      isTyped,
+    });
+    this.recordings.push(match);
+  }
+
+  /** Somebody by the name of a demo account, or a guest. */
+  private player(side: Side, name: string): MatchPlayerRow {
+    const known = (Object.keys(DEMO_ACCOUNTS) as DemoName[]).find(
+      (key) => key === name || DEMO_ACCOUNTS[key].name === name,
+    );
+    if (!known) return { side, player_id: this.random.uuid(), display_name: name, is_guest: true };
+    return { side, player_id: ownPlayerId(known), display_name: DEMO_ACCOUNTS[known].name, is_guest: false };
+  }
+}
+
+/** What everybody sees of recordings that belong to a draw. */
+export function publishedRows(recordings: readonly Recording[]) {
+  return recordings
+    .filter(({ match }) => match.oetv_match_key)
+    .map((recording) => {
+      const { match } = recording;
+      return {
+        tournament_id: match.oetv_tournament_id,
+        match_key: match.oetv_match_key,
+        recorded_by: match.tracker_profile_id,
+        recorder_name: nameOfAccount(match),
+        score_summary: match.score_summary,
+        winner_side: match.winner_side,
+        payload: { match, stats: snapshotOf(recording) },
+        live: false,
+        created_at: match.finished_at,
+        updated_at: match.finished_at,
+      };
+    });
+}
+
+const nameOfAccount = ({ tracker_profile_id }: MatchRow): string | null =>
+  Object.values(DEMO_ACCOUNTS).find(({ id }) => id === tracker_profile_id)?.name ?? null;
