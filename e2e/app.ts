@@ -21,10 +21,11 @@ export class Club {
     private readonly browser: Browser,
   ) {}
 
-  static async open(): Promise<Club> {
+  /** With `demo` the backend is full of the demo accounts' tennis, otherwise it is empty. */
+  static async open({ demo = false }: { demo?: boolean } = {}): Promise<Club> {
     const { CHROMIUM, LOBBIT_WEB } = process.env;
     if (!CHROMIUM || !LOBBIT_WEB) throw new Error("Run the browser tests with: npm run test:e2e");
-    const backend = await startBackend({ staticDir: LOBBIT_WEB });
+    const backend = await startBackend({ staticDir: LOBBIT_WEB, demo });
     const browser = await chromium.launch({
       executablePath: CHROMIUM,
       args: ["--disable-background-networking", "--disable-component-update", "--disable-sync"],

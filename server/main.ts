@@ -6,18 +6,23 @@ const {
   PORT = "8080",
   LOBBIT_DATA = ".lobbit/data",
   LOBBIT_WEB,
+  LOBBIT_DEMO,
   LOBBIT_REVIEW_EMAIL = "review@lobbit.example",
   LOBBIT_REVIEW_PASSWORD = String(randomInt(10_000_000, 100_000_000)),
   LOBBIT_TEST_CONTROL,
 } = process.env;
 
-/** Starts the backend with demo data, and the web app beside it when `LOBBIT_WEB` names its folder. */
+/**
+ * Starts the backend, with demo data unless `LOBBIT_DEMO` is 0, and the web app beside it when `LOBBIT_WEB` names its
+ * folder.
+ */
 async function main(): Promise<void> {
+  const demo = LOBBIT_DEMO !== "0";
   const backend = await startBackend({
     port: Number(PORT),
     dataDir: LOBBIT_DATA,
     staticDir: LOBBIT_WEB,
-    demo: true,
+    demo,
     // The app's code field takes digits only.
     reviewer: { email: LOBBIT_REVIEW_EMAIL, password: LOBBIT_REVIEW_PASSWORD },
     control: LOBBIT_TEST_CONTROL === "1",
@@ -28,7 +33,7 @@ async function main(): Promise<void> {
   }
   console.log(`
 Lobbit is running at ${backend.url}
-Sign in as ${DEMO_ACCOUNTS.lena.email} or with any address: the code appears here.
+Sign in ${demo ? `as ${DEMO_ACCOUNTS.lena.email} or ` : ""}with any address: the code appears here.
 ${LOBBIT_REVIEW_EMAIL} takes ${LOBBIT_REVIEW_PASSWORD} instead of a code.
 `);
 }
