@@ -81,7 +81,8 @@ export function RootNavigator() {
     <>
       <StatusBar style={thema === "hell" ? "dark" : "light"} />
       <Stack
-        screenLayout={GuardedScreen}
+        // Called as a plain function, which must not use hooks itself.
+        screenLayout={({ children }) => <GuardedScreen>{children}</GuardedScreen>}
         screenOptions={{ headerShown: false, contentStyle: { backgroundColor: glas.ground } }}
       >
         {MODALS.map((name) => (
