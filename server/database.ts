@@ -14,7 +14,7 @@ import { fileURLToPath } from "node:url";
 import { PGlite, type PGliteOptions } from "@electric-sql/pglite";
 import { pg_trgm } from "@electric-sql/pglite/contrib/pg_trgm";
 import { unaccent } from "@electric-sql/pglite/contrib/unaccent";
-import { seedDemo } from "./demo/seed";
+import { seedDemo, wakeDemo } from "./demo/seed";
 
 const SERVER = fileURLToPath(new URL(".", import.meta.url));
 const CACHE = join(SERVER, "..", ".lobbit", "cache");
@@ -54,7 +54,9 @@ export interface NewDatabase {
 
 export async function createDatabase({ folder, demo = false }: NewDatabase): Promise<PGlite> {
   const template = demo ? await demoTemplate() : await emptyTemplate();
-  return PGlite.create({ ...EXTENSIONS, dataDir: folder, loadDataDir: template });
+  const db = await PGlite.create({ ...EXTENSIONS, dataDir: folder, loadDataDir: template });
+  if (demo) await wakeDemo(db);
+  return db;
 }
 
 export const openDatabase = (folder: string): Promise<PGlite> =>
@@ -79,7 +81,10 @@ const emptyTemplate = (): Promise<Blob> =>
 /** Demo data are dated relative to today, so yesterday's copy is no longer good. */
 function demoTemplate(): Promise<Blob> {
   const today = new Date().toLocaleDateString("sv", { timeZone: "Europe/Vienna" });
-  const version = fingerprint(filesIn(join(SERVER, "demo")), schemaVersion() + today);
+  const sources = ["demo", "../src/engine", "../src/federation/rating"].flatMap((folder) =>
+    filesIn(join(SERVER, folder)),
+  );
+  const version = fingerprint(sources, schemaVersion() + today);
   return cached(`demo-${version}`, async () => {
     const db = await createDatabase({});
     await seedDemo(db, today);

@@ -25,6 +25,11 @@ export async function seedDemo(db: PGlite, today: string): Promise<void> {
   await addPrivacyText(db);
 }
 
+/** A match that is being recorded counts as live for some minutes, which begin when the backend does. */
+export async function wakeDemo(db: PGlite): Promise<void> {
+  await db.exec("update oetv_match_recordings set updated_at = now() where live");
+}
+
 async function insertRows(tx: Transaction, table: string, rows: object[]): Promise<void> {
   const columns = [...new Set(rows.flatMap(Object.keys))].join(", ");
   await tx.query(

@@ -99,7 +99,7 @@ export function buildWorld({ seed, today }: WorldOptions) {
       ...oetv.matches.slice(0, 1).map(withoutTournament),
     ],
     oetv_tournament_registrations: [...oetv.entries, ...oetv.entries.slice(-1).map(withoutTournament)],
-    oetv_match_recordings: publishedRows(recorded.recordings),
+    oetv_match_recordings: [...publishedRows(recorded.recordings), recorded.liveRow()],
     oetv_player_matches: careers.rows,
     // The last player has results, but no page of his own.
     oetv_player_stats: statsRows(players.slice(0, -1), careers, year),

@@ -1,8 +1,9 @@
 import { modusFuerTurnier, STANDARD } from "@/federation/match-format";
 import type { OetvDrawMatchRow, OetvTournamentRow } from "@/federation/types";
+import type { StatsSnapshot } from "@/social/stats-snapshot";
 import type { MatchPlayerRow, MatchRow, Side } from "@/store/types";
 import { DEMO_ACCOUNTS, type DemoName } from "../../accounts";
-import { atClock, inDays } from "../days";
+import { atClock, inDays, TODAY } from "../days";
 import { playMatch, setsOf } from "../match-play";
 import { castPlayer, type Player } from "../players";
 import type { Random } from "../random";
@@ -25,7 +26,9 @@ export class RecordedMatches {
     private readonly players: readonly Player[],
     private readonly draws: PlayedDraws,
   ) {
-    for (const match of this.playedBy("lena").slice(0, PUBLISHED)) this.addDrawMatch(match);
+    for (const match of this.playedBy("lena").slice(0, PUBLISHED)) {
+      this.recordings.push(this.recordDrawMatch("lena", match));
+    }
     this.addPractice("lena", ["jakob"], ["nora"], -2);
     this.addPractice("lena", ["lena", "nora"], ["sophie", "Ruth Ebenberger"], -11);
     this.addPractice("lena", ["Ruth Ebenberger"], ["lena"], -19, { isTyped: true });
@@ -59,34 +62,51 @@ export class RecordedMatches {
       .sort((a, b) => ((a.scheduled ?? "") > (b.scheduled ?? "") ? -1 : 1));
   }
 
-  private addDrawMatch(row: OetvDrawMatchRow): void {
+  /** A recording of a draw match, with the result that the draw has. */
+  private recordDrawMatch(account: DemoName, row: OetvDrawMatchRow, isTyped = false): Recording {
     const tournament = this.draws.tournaments.find(
       ({ tournament_id }) => tournament_id === row.tournament_id,
     );
     const { name = "", general_conditions, remarks } = tournament ?? {};
     const ausschreibung = [general_conditions, remarks].filter(Boolean).join(" ");
-    const players = (["A", "B"] as const).flatMap((side) => {
+    const players = (["A", "B"] as const).map((side) => {
       const [ids, names] = side === "A" ? [row.side1_ids, row.side1_names] : [row.side2_ids, row.side2_names];
       return { ...this.player(side, names?.[0] ?? ""), oetv_player_id: ids?.[0] ?? "" };
     });
-    this.recordings.push(
-      record(this.random, {
-        account: DEMO_ACCOUNTS.lena.id,
-        players,
-        trackerSide: players[0]?.display_name === DEMO_ACCOUNTS.lena.name ? "A" : "B",
-        startedAt: row.scheduled ?? "",
-        mode: modusFuerTurnier({ turniername: name ?? "", ausschreibung, doppel: false }).modus,
-        outcome: { winner: row.winner_side === 1 ? 0 : 1, sets: setsOf(row.result ?? ""), end: "played" },
-        kind: "itn",
-        binding: {
-          oetv_tournament_id: row.tournament_id,
-          oetv_match_key: row.match_key,
-          oetv_tournament_name: name,
-          oetv_competition: row.competition,
-          oetv_round: row.round_info,
-        },
-      }),
+    return record(this.random, {
+      account: DEMO_ACCOUNTS[account].id,
+      players,
+      trackerSide: players.find(({ player_id }) => player_id === ownPlayerId(account))?.side ?? null,
+      startedAt: row.scheduled ?? "",
+      mode: modusFuerTurnier({ turniername: name ?? "", ausschreibung, doppel: false }).modus,
+      outcome: { winner: row.winner_side === 1 ? 0 : 1, sets: setsOf(row.result ?? ""), end: "played" },
+      kind: "itn",
+      isTyped,
+      binding: {
+        oetv_tournament_id: row.tournament_id,
+        oetv_match_key: row.match_key,
+        oetv_tournament_name: name,
+        oetv_competition: row.competition,
+        oetv_round: row.round_info,
+      },
+    });
+  }
+
+  /** One of today's matches, which Nora is recording from the fence. */
+  liveRow() {
+    const row = this.draws.matches.find(
+      ({ scheduled, winner_side, side1_names }) =>
+        scheduled?.startsWith(TODAY) && winner_side === null && side1_names?.length === 1,
     );
+    if (!row) throw new Error("Nobody plays today");
+    const { match } = this.recordDrawMatch("nora", row, true);
+    const running = {
+      status: "live",
+      winner_side: null,
+      score_summary: "6:4 2:1",
+      finished_at: null,
+    } as const;
+    return { ...publishedRow({ ...match, ...running }, null), live: true };
   }
 
   private addPractice(
@@ -127,25 +147,23 @@ export class RecordedMatches {
 }
 
 /** What everybody sees of recordings that belong to a draw. */
-export function publishedRows(recordings: readonly Recording[]) {
-  return recordings
+export const publishedRows = (recordings: readonly Recording[]) =>
+  recordings
     .filter(({ match }) => match.oetv_match_key)
-    .map((recording) => {
-      const { match } = recording;
-      return {
-        tournament_id: match.oetv_tournament_id,
-        match_key: match.oetv_match_key,
-        recorded_by: match.tracker_profile_id,
-        recorder_name: nameOfAccount(match),
-        score_summary: match.score_summary,
-        winner_side: match.winner_side,
-        payload: { match, stats: snapshotOf(recording) },
-        live: false,
-        created_at: match.finished_at,
-        updated_at: match.finished_at,
-      };
-    });
-}
+    .map((recording) => publishedRow(recording.match, snapshotOf(recording)));
+
+const publishedRow = (match: MatchRow, stats: StatsSnapshot | null) => ({
+  tournament_id: match.oetv_tournament_id,
+  match_key: match.oetv_match_key,
+  recorded_by: match.tracker_profile_id,
+  recorder_name: nameOfAccount(match),
+  score_summary: match.score_summary,
+  winner_side: match.winner_side,
+  payload: stats ? { match, stats } : { match },
+  live: false,
+  created_at: match.started_at,
+  updated_at: match.finished_at ?? match.started_at,
+});
 
 const nameOfAccount = ({ tracker_profile_id }: MatchRow): string | null =>
   Object.values(DEMO_ACCOUNTS).find(({ id }) => id === tracker_profile_id)?.name ?? null;

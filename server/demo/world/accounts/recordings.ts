@@ -16,7 +16,7 @@ export interface Recording {
 export interface MatchToRecord {
   account: string;
   players: MatchPlayerRow[];
-  trackerSide: Side;
+  trackerSide: Side | null;
   startedAt: string;
   mode: Spielmodus;
   outcome: Outcome;

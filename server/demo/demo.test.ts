@@ -1,0 +1,184 @@
+import { afterAll, beforeAll, describe, expect, test } from "vitest";
+import { type Backend, startBackend } from "../backend";
+import { signIn } from "../testing";
+import { DEMO_ACCOUNTS, PROOFS } from "./accounts";
+
+let backend: Backend;
+beforeAll(async () => {
+  backend = await startBackend({ demo: true });
+}, 60_000);
+afterAll(() => backend.close());
+
+const count = async (query: string) =>
+  (await backend.db.query<{ n: number }>(`select count(*)::int as n from (${query}) found`)).rows[0]?.n;
+
+test("nothing refers to something that does not exist", async () => {
+  const { rows } = await backend.db.query<{ query: string; name: string }>(`
+    select format('select from %s a where num_nulls(%s) = 0 and not exists (select from %s b where (%s) = (%s))',
+        conrelid::regclass, string_agg('a.' || quote_ident(own.attname), ', '), confrelid::regclass,
+        string_agg('a.' || quote_ident(own.attname), ', ' order by n),
+        string_agg('b.' || quote_ident(other.attname), ', ' order by n)) as query,
+      conname as name
+    from pg_constraint, unnest(conkey, confkey) with ordinality keys (own_no, other_no, n)
+      join pg_attribute own on true join pg_attribute other on true
+    where contype = 'f' and own.attrelid = conrelid and own.attnum = own_no
+      and other.attrelid = confrelid and other.attnum = other_no
+    group by conname, conrelid, confrelid`);
+  expect(rows.length).toBeGreaterThan(60);
+  for (const { query, name } of rows) expect(await count(query), name).toBe(0);
+});
+
+test.each([
+  ["draw matches", "oetv_draw_matches", "tournament_id", "oetv_tournaments", "tournament_id", 1],
+  ["entries", "oetv_tournament_registrations", "tournament_id", "oetv_tournaments", "tournament_id", 1],
+  [
+    "watched tournaments",
+    "oetv_tournament_favorites",
+    "tournament_id",
+    "oetv_tournaments",
+    "tournament_id",
+    1,
+  ],
+  ["squads", "mm_team_players", "player_id", "oetv_player_stats", "player_id", 0],
+  ["home teams", "mm_meetings", "team_home_id", "mm_teams", "team_id", 0],
+  ["guest teams", "mm_meetings", "team_guest_id", "mm_teams", "team_id", 0],
+  ["captains", "mm_captains", "team_id", "mm_teams", "team_id", 0],
+  ["ranked players", "glta_rankings", "profile_guid", "glta_members", "profile_guid", 0],
+  ["GLTA draws", "glta_draw_matches", "tournament_guid", "glta_tournaments", "guid", 0],
+])("%s without the row they name: %s.%s", async (_what, from, key, to, otherKey, orphans) => {
+  expect(
+    await count(
+      `select from ${from} a where not exists (select from ${to} b where b.${otherKey} = a.${key})`,
+    ),
+  ).toBe(orphans);
+});
+
+test.each([
+  [
+    "a replaced draw match that was played",
+    "oetv_draw_matches where superseded_at is not null and result <> ''",
+  ],
+  ["one that was not", "oetv_draw_matches where superseded_at is not null and result is null"],
+  [
+    "a day without a time",
+    "oetv_draw_matches where to_char(scheduled at time zone 'Europe/Vienna', 'HH24:MI') = '23:59'",
+  ],
+  [
+    "a pair as two entries",
+    `oetv_tournament_registrations a join oetv_tournament_registrations b using (tournament_id, competition_id)
+      where a.partner_id = b.player_id and b.partner_id = a.player_id`,
+  ],
+  [
+    "two competitions of one name",
+    "(select from oetv_competitions group by tournament_id, name having count(*) > 1)",
+  ],
+  ["a consolation draw of the ÖTV", "oetv_draw_matches where field = 'B-Bewerb'"],
+  ["a qualifying round", "oetv_draw_matches where field = 'Qualifikation'"],
+  ["a group", "oetv_draw_matches where round_info = 'G2'"],
+  ["a final in quotes", `oetv_draw_matches where round_info = '"Finale"'`],
+  ["a consolation draw of the GLTA", "glta_draw_matches where draw_no > 100000"],
+  ["a label with an HTML entity", "glta_draw_matches where draw_label like '%&#39;%'"],
+  ["a bye", "glta_draw_matches where (side_bottom ->> 'bye')::boolean"],
+  [
+    "a player without a page",
+    "oetv_player_matches m left join oetv_player_stats s using (player_id) where s.player_id is null",
+  ],
+  ["a walkover", "oetv_player_matches where result = 'w.o.'"],
+  ["a retirement", "oetv_player_matches where result like '% ret.'"],
+  ["a discarded result", "oetv_player_matches where discarded"],
+  ["a result that is not rated yet", "oetv_player_matches where fed_rank is null"],
+  ["a withdrawn entry", "oetv_registrations where not active"],
+  ["names as text", "oetv_matches where opponent_name::text !~ '[{]'"],
+  ["names as an object", "oetv_matches where jsonb_typeof(opponent_name) = 'object'"],
+  [
+    "names as an object in a text",
+    "oetv_matches where opponent_name #>> '{}' like '{%' and jsonb_typeof(opponent_name) = 'string'",
+  ],
+  ["a refused captain", "mm_captains where status = 'abgelehnt'"],
+  ["a moved meeting", "mm_verlegungen where alt <> neu"],
+  ["a meeting today", "mm_meetings where private.vienna_day(scheduled) = private.today()"],
+  ["a name that two players share", "(select from glta_members group by name having count(*) > 1)"],
+  ["rankings with other categories", "(select from glta_rankings group by pub having min(category) > 5)"],
+  ["3,000 matches of one player", "(select from oetv_matches group by user_id having count(*) >= 3000)"],
+])("there is %s", async (_case, where) => {
+  expect(await count(`select from ${where}`)).toBeGreaterThan(0);
+});
+
+describe("the accounts are in the middle of it", () => {
+  const { lena, jakob, mira, tobias, viktor } = DEMO_ACCOUNTS;
+
+  test("each knows its federations", async () => {
+    const { client } = await signIn(backend, lena.email);
+    const ids = [lena, jakob, mira, tobias].map(({ id }) => id);
+    const { data } = await client
+      .from("profiles")
+      .select("oetv_player_id, glta_player_name")
+      .in("id", ids)
+      .order("id");
+    expect(data?.map((row) => [!!row.oetv_player_id, !!row.glta_player_name])).toEqual([
+      [true, true],
+      [true, false],
+      [false, true],
+      [false, false],
+    ]);
+  });
+
+  test("Lena has a match to record today, a team to lead, and played on this day a year ago", async () => {
+    const { client } = await signIn(backend, lena.email);
+    const { data: link } = await client.from("oetv_links").select("nu_intern_nr").single();
+    const mine = `{${link?.nu_intern_nr}}`;
+    const { data: today } = await client.from("favorite_upcoming").select("tournament").limit(1);
+    expect(today).toHaveLength(1);
+    const open = await count(`select from oetv_draw_matches where side1_ids || side2_ids @> '${mine}'
+      and winner_side is null and private.vienna_day(scheduled) = private.today() and 'N.N.' <> all (side1_names || side2_names)`);
+    expect(open).toBe(1);
+    const { data: teams } = await client
+      .from("mm_meine_mannschaften")
+      .select("name")
+      .is("ist_kapitaen", true);
+    expect(teams).toContainEqual({ name: "Damen 1" });
+    const { data: days } = await client.from("mm_meine_spieltage").select("kollision").is("kollision", true);
+    expect(days).toHaveLength(1);
+    expect(
+      await count(`select from oetv_matches where user_id = '${lena.id}'
+        and played_on = (private.today() - interval '1 year')::date`),
+    ).toBeGreaterThan(0);
+  });
+
+  test("Mira plays on the tour today", async () => {
+    const { client } = await signIn(backend, mira.email);
+    const { data } = await client.rpc("glta_matches_for_name", { p_name: "mira kovacic" });
+    const today = await count("select from glta_draw_matches where played_on = private.today()");
+    expect(today).toBeGreaterThan(0);
+    expect(
+      data.filter((row: { played_on: string; sets: unknown[] }) => row.sets.length === 0).length,
+    ).toBeGreaterThan(0);
+  });
+
+  test("Tobias can link himself with both federations, and nobody else", async () => {
+    const { client } = await signIn(backend, tobias.email);
+    const ask = async (body: object) => (await client.functions.invoke("oetv-player", { body })).data;
+    const { playerId, licenceNr } = PROOFS.oetv;
+    const { players } = await ask({ lastname: "wallner", firstname: "tobias" });
+    expect(players).toMatchObject([{ playerId }]);
+    expect(await ask({ playerId: PROOFS.mirrorOnly, licenceNr })).toBeNull();
+    expect(await ask({ playerId: PROOFS.mirrorOnly })).toEqual({ source: "mirror" });
+    expect(await ask({ playerId, licenceNr })).toMatchObject({ linked: true, name: tobias.name });
+
+    const { name: p_name, memberId: p_member_id } = PROOFS.glta;
+    const link = async (proof: object) => (await client.rpc("glta_verknuepfen", proof)).data;
+    expect(await link({ p_name: mira.name, p_member_id })).toEqual([]);
+    expect(await link({ p_name, p_member_id })).toHaveLength(1);
+    const { data: found } = await client.rpc("glta_search_players", { p_q: "wall tob" });
+    expect(found.length).toBeGreaterThan(1);
+    expect(
+      (await client.rpc("glta_titles_for_name", { p_name: "MIRA KOVACIC" })).data.length,
+    ).toBeGreaterThan(0);
+  });
+
+  test("Viktor has more matches than one answer holds", async () => {
+    const { client } = await signIn(backend, viktor.email);
+    const { count } = await client.from("oetv_matches").select("*", { count: "exact", head: true });
+    expect(count).toBeGreaterThan(3000);
+  });
+});

@@ -1,0 +1,85 @@
+import { expect, test } from "vitest";
+import { groupBy } from "@/federation/group-by";
+import { baueBaum, hatGruppen, nachFeld } from "@/federation/rating/draw-odds";
+import { ITN_TOLERANZ } from "@/federation/rating/itn";
+import { tagesKette } from "@/federation/rating/itn-history";
+import type { OetvDrawMatchRow, OetvPlayerMatchRow } from "@/federation/types";
+import { setsOf } from "./match-play";
+import { buildWorld } from "./world";
+
+const TODAY = "2026-05-14";
+const world = buildWorld({ seed: "test", today: TODAY });
+
+test("the same seed and day give the same world", () => {
+  expect(buildWorld({ seed: "test", today: TODAY })).toEqual(world);
+});
+
+test("on another day the same people have played the same matches", () => {
+  const results = ({ oetv_draw_matches: rows }: typeof world) =>
+    rows.map(({ match_key, side1_ids, side2_ids, result }) => [match_key, side1_ids, side2_ids, result]);
+  expect(results(buildWorld({ seed: "test", today: "2028-02-29" }))).toEqual(results(world));
+});
+
+/** Where the app's own arithmetic sees a career end. */
+function endOf(rows: OetvPlayerMatchRow[]): number | null {
+  let stand: number | null = null;
+  const rated = rows.map((row) => ({ ...row, itn_before: row.fed_rank, itn_delta: row.fed_rank_delta }));
+  for (const day of groupBy(rated, (row) => row.played_on).values()) {
+    const chain = tagesKette(day);
+    if (!chain) continue;
+    if (stand !== null) expect(Math.abs(chain.basis - stand)).toBeLessThan(ITN_TOLERANZ);
+    stand = chain.ende;
+  }
+  return stand;
+}
+
+test("every career leads to its rating", () => {
+  const careers = groupBy(world.oetv_player_matches, (row) => row.player_id);
+  expect(world.oetv_player_stats.length).toBeGreaterThan(390);
+  for (const { player_id, fed_rank } of world.oetv_player_stats) {
+    const end = endOf(careers.get(player_id) ?? []);
+    if (end !== null) expect(end, player_id).toBeCloseTo(fed_rank ?? 0, 3);
+  }
+});
+
+const wonSets = (result: string, side: 0 | 1) =>
+  setsOf(result).filter(({ games }) => games[side] > games[1 - side]!).length;
+
+test("winners have the better result and play the next round", () => {
+  const current = world.oetv_draw_matches.filter((row) => !row.superseded_at);
+  for (const { winner_side, result, match_key } of current) {
+    expect(winner_side === null, match_key).toBe(result === null);
+    if (!result || /w\.o|ret/.test(result)) continue;
+    expect(wonSets(result, winner_side === 1 ? 0 : 1), match_key).toBeGreaterThan(
+      wonSets(result, winner_side === 1 ? 1 : 0),
+    );
+  }
+  const competitions = groupBy(current, (row) => `${row.tournament_id} ${row.match_key.split("|").at(-1)}`);
+  const fields = [...competitions.values()].flatMap((rows) => nachFeld<OetvDrawMatchRow>(rows));
+  let followed = 0;
+  for (const [, rows] of fields.filter(([name, rows]) => name !== "Qualifikation" && !hatGruppen(rows))) {
+    const tree = baueBaum(rows);
+    for (const { rang, nr, sieger } of tree.filter((match) => match.sieger)) {
+      const next = tree.find((match) => match.rang === rang + 1 && match.nr === Math.ceil(nr / 2));
+      if (!next || next.seite1.length + next.seite2.length === 0) continue;
+      expect(nr % 2 ? next.seite1 : next.seite2).toEqual(sieger);
+      followed += 1;
+    }
+  }
+  expect(followed).toBeGreaterThan(1000);
+});
+
+test("the tour's winners play the next round too", () => {
+  const draws = groupBy(
+    world.glta_draw_matches.filter((row) => !row.superseded_at),
+    (row) => `${row.tournament_guid} ${row.draw_no}`,
+  );
+  for (const rows of draws.values()) {
+    for (const { round, match_idx, side_top, side_bottom } of rows) {
+      const winner = [side_top, side_bottom].find((side) => side?.won);
+      const next = rows.find((row) => row.round === round + 1 && row.match_idx === Math.floor(match_idx / 2));
+      if (!winner || !next) continue;
+      expect((match_idx % 2 ? next.side_bottom : next.side_top)?.names).toEqual(winner.names);
+    }
+  }
+});
