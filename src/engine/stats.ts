@@ -160,10 +160,13 @@ function countShot(sides: BySlot<PlayerStatCounters>, shot: MatchEventOf<"point_
   }
 }
 
-export const totalWinners = ({ winners, aces }: PlayerStatCounters): number => winners + aces;
+export const totalWinners = ({ winners, aces }: Pick<PlayerStatCounters, "winners" | "aces">): number =>
+  winners + aces;
 
-export const totalUnforced = ({ unforcedErrors, doubleFaults }: PlayerStatCounters): number =>
-  unforcedErrors + doubleFaults;
+export const totalUnforced = ({
+  unforcedErrors,
+  doubleFaults,
+}: Pick<PlayerStatCounters, "unforcedErrors" | "doubleFaults">): number => unforcedErrors + doubleFaults;
 
 /** Whether a match counts for the ITN rating. */
 export const computeItnEligible = (matchType: MatchType, finishedReason?: FinishedReason): boolean =>

@@ -40,8 +40,9 @@ export const draw = {
     "Was du hier aufzeichnest, hängt am Turnier — jeder, der diese Partie öffnet, sieht deine Statistik. Löschen kannst nur du sie.",
   removeTitle: "",
   removeBody: "",
-  publishTitle: "",
-  publishBody: "",
-  publish: "",
-  published: "",
+  publishTitle: "Zur Turnier-Partie veröffentlichen",
+  publishBody:
+    "Diese Partie steht in der Auslosung von {name}. Veröffentlichen macht deine Aufzeichnung dort für alle sichtbar.",
+  publish: "Veröffentlichen",
+  published: "Veröffentlicht — sichtbar bei der Turnier-Partie.",
 };

@@ -41,8 +41,9 @@ export const draw: typeof de = {
     "What you record here belongs to the tournament — anyone opening this match sees your statistics. Only you can remove it.",
   removeTitle: "",
   removeBody: "",
-  publishTitle: "",
-  publishBody: "",
-  publish: "",
-  published: "",
+  publishTitle: "Publish to the tournament match",
+  publishBody:
+    "This match is in the draw of {name}. Publishing makes your recording visible there for everyone.",
+  publish: "Publish",
+  published: "Published — visible at the tournament match.",
 };

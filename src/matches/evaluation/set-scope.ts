@@ -4,7 +4,7 @@ import type { StatsSnapshot } from "@/social/stats-snapshot";
 import type { MatchRow } from "@/store/types";
 import type { SetScope } from "./types";
 
-type FinalSetSource =
+export type FinalSetSource =
   Pick<MatchRow, "final_set_mode" | "best_of" | "nur_tiebreaks"> | Pick<StatsSnapshot, "finalTiebreakSetNo">;
 
 /** The number of the set that is played as a match tiebreak, if one is. */

@@ -1,0 +1,28 @@
+import { View } from "react-native";
+import { useI18n } from "@/i18n/provider";
+import { LegendDot } from "@/ui/kit/legend-dot";
+import { SegmentedBar } from "@/ui/kit/segmented-bar";
+import { countAndShare } from "./comparison";
+import { useShotColors } from "./shot-colors";
+import { type ShotShare, sumOf } from "./shots";
+
+/** How shots are spread over their kinds; nothing without shots. */
+export function Distribution({ shares }: { shares: readonly ShotShare[] }) {
+  const { t, lang } = useI18n();
+  const colors = useShotColors();
+  const sum = sumOf(shares);
+  if (sum === 0) return null;
+  return (
+    <View className="gap-2">
+      <SegmentedBar
+        className="h-1.5"
+        parts={shares.map(({ key, count }) => ({ value: count, color: colors[key] }))}
+      />
+      <View className="flex-row flex-wrap gap-x-4 gap-y-1">
+        {shares.map(({ key, label, count }) => (
+          <LegendDot key={key} color={colors[key]} label={`${t(label)} ${countAndShare(count, sum, lang)}`} />
+        ))}
+      </View>
+    </View>
+  );
+}

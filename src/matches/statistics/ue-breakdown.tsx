@@ -1,0 +1,48 @@
+import { View } from "react-native";
+import type { PlayerStatCounters } from "@/engine/types";
+import { useI18n } from "@/i18n/provider";
+import { OHNE_WERT } from "@/ui/display";
+import { LegendDot } from "@/ui/kit/legend-dot";
+import { Txt } from "@/ui/kit/text";
+import { countAndShare } from "./comparison";
+import { Distribution } from "./distribution";
+import { useShotColors } from "./shot-colors";
+import { errorDirections, errorsByStroke, errorWings } from "./shots";
+
+export interface UeBreakdownProps {
+  name: string;
+  stats: PlayerStatCounters;
+}
+
+/** All that is known of one player's unforced errors, without anything to press. */
+export function UeBreakdown({ name, stats }: UeBreakdownProps) {
+  const { t, lang } = useI18n();
+  const colors = useShotColors();
+  const { unforcedErrors } = stats;
+  const directions = errorDirections(stats);
+  const known = directions.filter(({ key }) => key !== "unspecified");
+  const unknown = directions.find(({ key }) => key === "unspecified");
+  return (
+    <View className="gap-2">
+      <View className="flex-row items-baseline justify-between gap-3">
+        <Txt variant="bodyStrong" className="shrink" numberOfLines={1}>
+          {name}
+        </Txt>
+        <Txt variant="scoreSm">{[unforcedErrors, "UE"].join(" ")}</Txt>
+      </View>
+      {known.length > 0 ? <Distribution shares={known} /> : <Txt variant="caption">{OHNE_WERT}</Txt>}
+      {unknown ? (
+        <Txt variant="caption">
+          {["+", countAndShare(unknown.count, unforcedErrors, lang), " ", t(unknown.label)].join("")}
+        </Txt>
+      ) : null}
+      <Distribution shares={errorWings(stats)} />
+      {errorsByStroke(stats).map(({ key, label, count, parts }) => {
+        const details = parts.map((part) => `${t(part.label)} ${part.count}`);
+        return (
+          <LegendDot key={key} color={colors[key]} label={[`${t(label)} ${count}`, ...details].join(" · ")} />
+        );
+      })}
+    </View>
+  );
+}
