@@ -3,9 +3,18 @@ import { modusFuerTurnier } from "@/federation/match-format";
 import type { DrawTie } from "@/oetv/draw-tie";
 import { aMatch, aPlayer } from "@/store/match-builder";
 import type { MatchRow } from "@/store/types";
-import { mitRolle, mitScore, mitTie, mitTurnier, mitVorlage, startForm } from "./form-state";
+import {
+  eigeneRolle,
+  gewaehlteWertung,
+  mitRolle,
+  mitScore,
+  mitTie,
+  mitTurnier,
+  mitVorlage,
+  startForm,
+} from "./form-state";
 import { newMatchInput, quickMatchInput } from "./match-draft";
-import { FUN } from "./setup-source";
+import { aufzeichnungsRegel, FUN } from "./setup-source";
 
 const free = startForm({}, "Anna", false);
 
@@ -172,4 +181,28 @@ describe("what is stored", () => {
     expect(retired).toMatchObject({ retired: true, config: { games_per_set: 6, match_kind: "fun" } });
     expect(retired).not.toHaveProperty("firstServers");
   });
+});
+
+test("a rated match counts again once the clock is off", () => {
+  const rule = aufzeichnungsRegel({ art: "frei" }, ["lk"]);
+  const rated = { ...free, kind: "itn" } as const;
+  const onTime = { ...rated, config: { ...rated.config, whistle_mode: true } };
+  expect([rated, onTime, free].map((form) => gewaehlteWertung(form, rule, "lk").ratingSystem)).toEqual([
+    "lk",
+    null,
+    null,
+  ]);
+  const official = aufzeichnungsRegel({ art: "oetv" }, []);
+  expect(gewaehlteWertung(onTime, official, "itn").ratingSystem).toBe("itn");
+});
+
+test.each([
+  ["a draw has the user on side B", { quelle: "oetv", erkannteSeite: "B" }, {}, "self", "B"],
+  ["a draw does not know the user", { quelle: "oetv" }, {}, "tracker", null],
+  ["who says to play anyway plays on A first", { quelle: "glta" }, { roleChosen: true }, "self", "A"],
+  ["or on the side picked", { quelle: "glta" }, { roleChosen: true, wahlSeite: "B" }, "self", "B"],
+  ["a free match", { quelle: "frei" }, {}, "self", "A"],
+] as const)("%s", (_, context, fields, role, trackerSide) => {
+  const known = { erkannteSeite: null, kontoName: "Anna", ...context };
+  expect(eigeneRolle({ ...free, ...fields }, known)).toMatchObject({ role, trackerSide });
 });

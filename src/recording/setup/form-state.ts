@@ -1,11 +1,20 @@
+import { foldName } from "@/backend/fold-name";
 import type { ItnDraft, ItnDrafts } from "@/matches/itn-forecast/itn-live-preview";
+import { istSelbePerson } from "@/matches/local-matches";
 import { type DrawTie, istDoppel } from "@/oetv/draw-tie";
 import { ITN_SLOTS } from "@/store/itn-slots";
 import type { Discipline, MatchRow, RatingSystemId, Side } from "@/store/types";
 import { siegerLautScore } from "./format/entered-score";
 import { DEFAULT_CFG, type SetupConfig } from "./format/setup-config";
 import type { TurnierOption } from "./own-tournament/next-round";
-import type { Role } from "./players/own-side";
+import {
+  istVerband,
+  type Role,
+  rolleBeimKontext,
+  seitenWahl,
+  seiteWahlNoetig,
+  trackerSideFuer,
+} from "./players/own-side";
 import {
   type EntryInput,
   modusBeimEinstieg,
@@ -14,6 +23,7 @@ import {
   type SetupMode,
 } from "./setup-form";
 import type { SetupParams } from "./setup-params";
+import { type RatingChoice, type RecordingRule, type SourceKind, wertungFuer } from "./setup-source";
 
 type MatchKind = SetupConfig["match_kind"];
 
@@ -48,6 +58,11 @@ export interface SetupForm {
   /** The own tournament's event that the match was assigned to here. */
   option: TurnierOption | null;
 }
+
+export type ChangeForm = (change: Partial<SetupForm> | ((form: SetupForm) => SetupForm)) => void;
+
+export const changeForm = (form: SetupForm, change: Parameters<ChangeForm>[0]): SetupForm =>
+  typeof change === "function" ? change(form) : { ...form, ...change };
 
 export function startForm(params: SetupParams, account: string, festePaarung: boolean): SetupForm {
   const participant = params.participant?.trim();
@@ -189,4 +204,49 @@ export function mitRolle(form: SetupForm, role: Role, account: string, festePaar
     return { ...form, role, names: { ...form.names, a: a === account.trim() ? "" : form.names.a } };
   }
   return { ...form, role, names: { ...form.names, a: a ? form.names.a : account } };
+}
+
+/** A match on time is never rated; without the clock the choice made before holds again. */
+export function gewaehlteWertung(
+  { config, kind }: Pick<SetupForm, "config" | "kind">,
+  rule: RecordingRule,
+  system: RatingSystemId | null,
+): RatingChoice {
+  return wertungFuer(rule, config.whistle_mode ? "fun" : (kind ?? rule.standardArt), system);
+}
+
+interface RoleContext {
+  quelle: SourceKind;
+  /** The user's side, where the draw tells it. */
+  erkannteSeite: Side | null;
+  kontoName: string;
+}
+
+/** Whether and where the user plays. */
+export function eigeneRolle(form: SetupForm, { quelle, erkannteSeite, kontoName }: RoleContext) {
+  const vomKontext = istVerband(quelle) && !form.roleChosen;
+  const role = vomKontext ? rolleBeimKontext(erkannteSeite) : form.role;
+  const seiteWaehlen = seiteWahlNoetig({ quelle, role, erkannteSeite });
+  const { gezeigt, gespeichert } = seitenWahl({ seiteWaehlen, wahlSeite: form.wahlSeite });
+  const selbstImFremdBewerb = selbstUnter(form.names, kontoName);
+  return {
+    role,
+    seiteWaehlen,
+    gezeigteSeite: gezeigt,
+    trackerSide: trackerSideFuer({
+      quelle,
+      role,
+      erkannteSeite,
+      wahlSeite: gespeichert,
+      selbstImFremdBewerb,
+    }),
+  };
+}
+
+/** The user among the first players of an event that belongs to somebody else. */
+function selbstUnter(names: PlayerNames, account: string): Side | null {
+  const own = foldName(account);
+  if (!own) return null;
+  if (istSelbePerson(names.a, own)) return "A";
+  return istSelbePerson(names.b, own) ? "B" : null;
 }

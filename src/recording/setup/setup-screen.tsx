@@ -23,7 +23,6 @@ import { FormatOrigin } from "./format-origin";
 import { rueckZiel } from "./match-binding";
 import { quickMatchInput } from "./match-draft";
 import { NamenSheet } from "./players/name-sheet";
-import { namePool, suggestionsFor } from "./players/name-suggestions";
 import { SetupFields, type SetupSheet } from "./setup-fields";
 import { fieldsOf, knopfGesperrt, type PlayerField, teamName } from "./setup-form";
 import { setupParams } from "./setup-params";
@@ -129,16 +128,16 @@ function PlayerSheet({ setup, field, open, onClose }: PlayerSheetProps) {
   const { form, change, draft } = setup;
   const { matches } = useLocalMatches();
   const { favorites } = useFavorites();
-  const pool = namePool(favorites, matches);
-  const taken = fieldsOf(form.discipline).flatMap((other) => (other === field ? [] : form.names[other]));
+  const vergeben = fieldsOf(form.discipline).flatMap((other) => (other === field ? [] : form.names[other]));
   return (
     <NamenSheet
       open={open}
       feld={field}
       titel={t("va.vorbereitung.namen.sheetTitel", { feld: t(feldLabel(field, draft.trackerSide)) })}
       wert={form.names[field]}
-      vorschlaegeFuer={(typed) => suggestionsFor(pool.names, typed, taken)}
-      favoriten={pool.favorites}
+      favorites={favorites}
+      matches={matches}
+      vergeben={vergeben}
       onUebernehmen={(name) => change((before) => ({ ...before, names: { ...before.names, [field]: name } }))}
       onClose={onClose}
     />

@@ -2,11 +2,15 @@ import { useState } from "react";
 import { View } from "react-native";
 import { foldName } from "@/backend/fold-name";
 import { useT } from "@/i18n/provider";
+import type { Favorite } from "@/social/favorites/favorite";
+import type { MatchRow } from "@/store/types";
 import { GChip } from "@/ui/glass/g-chip";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Input } from "@/ui/kit/input";
 import { Sheet } from "@/ui/kit/sheet";
 import { PrimaryButtonVA } from "@/ui/view-kit/primary-button";
+
+import { namePool, suggestionsFor } from "./name-suggestions";
 
 export interface NamenSheetProps {
   open: boolean;
@@ -14,9 +18,10 @@ export interface NamenSheetProps {
   feld: string;
   titel: string;
   wert: string;
-  vorschlaegeFuer: (typed: string) => string[];
-  /** Folded names. */
-  favoriten: ReadonlySet<string>;
+  favorites: readonly Favorite[];
+  matches: readonly MatchRow[];
+  /** Who plays already. */
+  vergeben: readonly string[];
   onUebernehmen: (name: string) => void;
   onClose: () => void;
 }
@@ -32,10 +37,12 @@ export function NamenSheet({ open, feld, titel, onClose, ...choice }: NamenSheet
 
 type NameChoiceProps = Omit<NamenSheetProps, "open" | "feld" | "titel">;
 
-function NameChoice({ wert, vorschlaegeFuer, favoriten, onUebernehmen, onClose }: NameChoiceProps) {
+function NameChoice({ wert, favorites, matches, vergeben, onUebernehmen, onClose }: NameChoiceProps) {
   const t = useT();
   const [typed, setTyped] = useState(wert);
-  const suggestions = vorschlaegeFuer(typed);
+  // Only here, because many matches take a while to go through.
+  const pool = namePool(favorites, matches);
+  const suggestions = suggestionsFor(pool.names, typed, vergeben);
   const apply = (name: string) => {
     if (!name.trim()) return;
     onUebernehmen(name.trim());
@@ -66,7 +73,7 @@ function NameChoice({ wert, vorschlaegeFuer, favoriten, onUebernehmen, onClose }
                 key={name}
                 label={name}
                 selected={false}
-                icon={favoriten.has(foldName(name)) ? "star" : undefined}
+                icon={pool.favorites.has(foldName(name)) ? "star" : undefined}
                 onPress={() => apply(name)}
               />
             ))}

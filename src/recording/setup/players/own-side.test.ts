@@ -9,18 +9,17 @@ import {
 } from "./own-side";
 
 test.each([
-  ["oetv", "self", { eigeneSeite: "B" }, "B"],
-  ["oetv", "self", { eigeneSeite: "B", wahlSeite: "A" }, "B"],
-  ["oetv", "self", { wahlSeite: "B" }, "B"],
-  ["oetv", "self", { gltaSeite: "B" }, null],
-  ["oetv", "tracker", { eigeneSeite: "B" }, null],
-  ["glta", "self", { gltaSeite: "A", eigeneSeite: "B" }, "A"],
+  ["oetv", "self", { erkannteSeite: "B" }, "B"],
+  ["oetv", "self", { erkannteSeite: "B", wahlSeite: "A" }, "B"],
+  ["glta", "self", { wahlSeite: "B" }, "B"],
+  ["glta", "self", {}, null],
+  ["oetv", "tracker", { erkannteSeite: "B" }, null],
   ["frei", "self", {}, "A"],
   ["frei", "tracker", { selbstImFremdBewerb: "B" }, null],
   ["turnier", "self", {}, "A"],
   ["turnier", "tracker", { selbstImFremdBewerb: "B" }, "B"],
 ] as const)("source %s, role %s, %j: the user plays on %s", (quelle, role, known, side) => {
-  const nothing = { eigeneSeite: null, gltaSeite: null, wahlSeite: null, selbstImFremdBewerb: null };
+  const nothing = { erkannteSeite: null, wahlSeite: null, selbstImFremdBewerb: null };
   expect(trackerSideFuer({ quelle, role, ...nothing, ...known })).toBe(side);
 });
 

@@ -14,9 +14,8 @@ export const istVerband = (source: SourceKind): boolean => source === "oetv" || 
 export interface SideInput {
   quelle: SourceKind;
   role: Role;
-  /** The side on which the user's ÖTV number stands. */
-  eigeneSeite: Side | null;
-  gltaSeite: Side | null;
+  /** The side on which a draw has the user. */
+  erkannteSeite: Side | null;
   /** The side that the user picked. */
   wahlSeite: Side | null;
   /** The user, playing in an event that belongs to somebody else. */
@@ -25,10 +24,9 @@ export interface SideInput {
 
 /** The side on which the user plays; null for a match of others. */
 export function trackerSideFuer(input: SideInput): Side | null {
-  const { quelle, role, eigeneSeite, gltaSeite, wahlSeite } = input;
-  if (role === "tracker") return quelle === "turnier" ? input.selbstImFremdBewerb : null;
-  if (!istVerband(quelle)) return "A";
-  return (quelle === "oetv" ? eigeneSeite : gltaSeite) ?? wahlSeite;
+  const { quelle, role, erkannteSeite, wahlSeite, selbstImFremdBewerb } = input;
+  if (role === "tracker") return quelle === "turnier" ? selbstImFremdBewerb : null;
+  return istVerband(quelle) ? (erkannteSeite ?? wahlSeite) : "A";
 }
 
 const placeOf = (ids: readonly (string | null)[] | null | undefined, ref: string | null): number => {

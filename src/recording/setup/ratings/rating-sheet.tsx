@@ -125,7 +125,8 @@ function ItnValues({ setup }: { setup: MatchSetup }) {
             const { itn = null, secure = true } = form.itn.get(name) ?? {};
             return (
               <ItnField
-                key={name}
+                // A field keeps what is typed; one that nobody can type in follows the federation.
+                key={official ? `${name} ${itn}` : name}
                 label={name}
                 value={itn}
                 secure={secure}

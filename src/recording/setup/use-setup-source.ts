@@ -1,0 +1,90 @@
+import { type Loaded, useLoaded } from "@/backend/use-loaded";
+import { useMyOetvId } from "@/federation/oetv/use-my-oetv-id";
+import { heuteLokal } from "@/i18n/formats";
+import type { ItnDraft } from "@/matches/itn-forecast/itn-live-preview";
+import type { DrawTie } from "@/oetv/draw-tie";
+import { ladeTie } from "@/oetv/load-draw-tie";
+import { itnFuerPartie } from "@/oetv/match-itn";
+import { useAppWorld } from "@/shell/app-world";
+import { getMatch } from "@/store/matches";
+import { getTournament } from "@/store/tournaments";
+import type { Side } from "@/store/types";
+import { type ChangeForm, mitGltaSeiten, mitTie, mitVorlage } from "./form-state";
+import { loadGltaContext } from "./glta-context";
+import { istVerband } from "./players/own-side";
+import type { SetupParams } from "./setup-params";
+import { pruefeLokalenBewerb, pruefeOffiziellenKontext, quelleAusParams } from "./setup-source";
+
+/** Loads what the parameters name, and fills the form with it. */
+export function useSetupSource(params: SetupParams, konto: string | null, change: ChangeForm) {
+  const world = useAppWorld();
+  const oetvId = useMyOetvId();
+  const { vorlage } = params;
+
+  const tournamentId = params.tournamentId?.trim() || null;
+  const { value: turnier } = useLoaded(tournamentId, () => getTournament(tournamentId ?? ""));
+  const source = quelleAusParams(params, { turnier, konto }, world);
+  const festePaarung = istVerband(source.art);
+
+  const tie = useTie(source.art === "oetv" ? params : null, change);
+  const glta = useLoaded(
+    source.art === "glta" ? JSON.stringify(params) : null,
+    () => loadGltaContext(params),
+    ({ a, b }) => change((form) => mitGltaSeiten(form, a, b)),
+  );
+  useLoaded(
+    vorlage ?? null,
+    () => getMatch(vorlage ?? ""),
+    (match) => change((form) => mitVorlage(form, match, festePaarung)),
+  );
+
+  const draw = source.art === "oetv" ? tie : glta;
+  const checks = [pruefeLokalenBewerb(params, { turnier, konto }), pruefeOffiziellenKontext(params, world)];
+  return {
+    source,
+    /** The players come from a federation's draw. */
+    festePaarung,
+    turnier: turnier ?? null,
+    tie: tie.value ?? null,
+    glta: glta.value ?? null,
+    /** The user's side, where the draw tells it. */
+    erkannteSeite: tie.value ? sideOfPlayer(tie.value, oetvId) : (glta.value?.ownSide ?? null),
+    mitOetv: oetvId !== null,
+    laedt: checks.some(({ status }) => status === "laedt") || (festePaarung && draw.value === undefined),
+    /** The draw has no such match, or none that can be recorded. */
+    fehlt: festePaarung && draw.value === null,
+    neuLaden: draw.reload,
+  };
+}
+
+/** The ÖTV draw match that the parameters name, and its players' ITN. */
+function useTie(params: SetupParams | null, change: ChangeForm): Loaded<DrawTie> {
+  const { oetvTid = "", oetvKey = "", vorlage } = params ?? {};
+  const tie = useLoaded(
+    params && JSON.stringify([oetvTid, oetvKey]),
+    () => ladeTie(oetvTid.trim(), oetvKey.trim()),
+    (loaded) => change((form) => mitTie(form, loaded, !!vorlage)),
+  );
+  const { tournamentId = "", competition = null, sideA, sideB } = tie.value ?? {};
+  const ids = [...(sideA?.ids ?? []), ...(sideB?.ids ?? [])];
+  const names = [...(sideA?.names ?? []), ...(sideB?.names ?? [])];
+  useLoaded(
+    tie.value ? JSON.stringify([tournamentId, competition, ids]) : null,
+    () => itnFuerPartie(tournamentId, competition, ids, heuteLokal()),
+    (known) => {
+      const entries = ids.flatMap((id, i): [string, ItnDraft][] => {
+        const name = names[i]?.trim();
+        const itn = known.get(id);
+        return name && itn !== undefined ? [[name, { itn, secure: true }]] : [];
+      });
+      change((form) => ({ ...form, itn: new Map([...form.itn, ...entries]) }));
+    },
+  );
+  return tie;
+}
+
+function sideOfPlayer(tie: DrawTie, id: string | null): Side | null {
+  if (!id) return null;
+  if (tie.sideA.ids.includes(id)) return "A";
+  return tie.sideB.ids.includes(id) ? "B" : null;
+}
