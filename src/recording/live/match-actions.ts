@@ -83,6 +83,9 @@ export const swapServer = (desk: MatchDesk): Promise<void> =>
 export const correctServer = ({ entry, live }: MatchDesk, server: PlayerSlot): Promise<void> =>
   entry.safely(() => live.korrigiereAufschlag(server));
 
+export const changeMatch = (desk: MatchDesk, patch: Partial<MatchRow>): Promise<void> =>
+  reported(desk, () => desk.live.patchMatch(patch));
+
 export async function capturePhoto(desk: MatchDesk): Promise<void> {
   const { t, entry, match, live } = desk;
   await entry.safely(async () => {

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { Live as default } from "@/recording/live/live-screen";

@@ -10,10 +10,19 @@ export interface GIconBtnProps {
   onPress?: () => void;
   disabled?: boolean;
   haptic?: boolean;
+  /** To be found in the sun and at arm's length. */
+  large?: boolean;
 }
 
 /** A tile big enough to be hit between two rallies. */
-export function GIconBtn({ icon, caption, onPress, disabled = false, haptic = true }: GIconBtnProps) {
+export function GIconBtn({
+  icon,
+  caption,
+  onPress,
+  disabled = false,
+  haptic = true,
+  large = false,
+}: GIconBtnProps) {
   const press = () => {
     if (haptic) haptics.impact("medium");
     onPress?.();
@@ -30,12 +39,12 @@ export function GIconBtn({ icon, caption, onPress, disabled = false, haptic = tr
       <GlassPanel
         tier="mid"
         radius={16}
-        className="min-h-16 flex-1 items-center justify-center gap-1.5 px-1 py-2.5"
+        className={`flex-1 items-center justify-center px-1 ${large ? "min-h-12 gap-0.5 py-1" : "min-h-16 gap-1.5 py-2.5"}`}
       >
-        <GlassIcon name={icon} />
+        <GlassIcon name={icon} size={large ? 26 : undefined} />
         <FitText
           min={0.75}
-          className="font-manrope-bold text-[10px] uppercase tracking-[0.05em] text-gink/70"
+          className={`font-manrope-bold uppercase tracking-[0.05em] ${large ? "text-[13px] leading-[17px] text-gink" : "text-[10px] text-gink/70"}`}
         >
           {caption}
         </FitText>

@@ -1,0 +1,144 @@
+import { Pressable, ScrollView, View } from "react-native";
+import type { PlayerSlot, ScoreState } from "@/engine/types";
+import { useT } from "@/i18n/provider";
+import { FitText } from "@/ui/glass/fit-text";
+import { GIconBtn } from "@/ui/glass/g-icon-btn";
+import { GlassPanel } from "@/ui/glass/glass-panel";
+import { GTxt } from "@/ui/glass/glass-text";
+import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useGlas } from "@/ui/theme/theme";
+import type { PointEntry } from "./point-entry";
+
+export interface ActionPanelsProps {
+  entry: PointEntry;
+  state: ScoreState;
+  order: readonly PlayerSlot[];
+  nameOf: (player: PlayerSlot) => string;
+  /** Whether points are entered with the shot that decided them. */
+  advanced: boolean;
+}
+
+/** The keys for the next point, one panel a side. On a very low screen they scroll. */
+export function ActionPanels({ order, ...panel }: ActionPanelsProps) {
+  return (
+    <ScrollView className="flex-1" contentContainerClassName="grow gap-1.5" bounces={false}>
+      {order.map((player) => (
+        <ActionPanel key={player} player={player} {...panel} />
+      ))}
+    </ScrollView>
+  );
+}
+
+interface PanelProps extends Omit<ActionPanelsProps, "order"> {
+  player: PlayerSlot;
+}
+
+function ActionPanel({ player, nameOf, ...panel }: PanelProps) {
+  const t = useT();
+  const { ink } = useGlas();
+  const textTinte = useTextTinte();
+  const name = nameOf(player);
+  const serves = panel.state.server === player;
+  const Keys = panel.advanced ? ShotKeys : PointKeys;
+  return (
+    <GlassPanel
+      role="group"
+      aria-label={t("live.actionOf", { name })}
+      radius={20}
+      className="flex-1 gap-1.5 px-2.5 pt-1.5 pb-2.5"
+    >
+      <View className="flex-row items-center justify-between gap-3 px-1">
+        <GTxt variant="vaRow" className="min-w-0 shrink" numberOfLines={1}>
+          {t("live.actionOf", { name })}
+        </GTxt>
+        <GTxt
+          variant="vaSub"
+          className="shrink-0 font-manrope-bold"
+          style={{ color: serves ? ink : textTinte(0.55) }}
+        >
+          {t(serves ? "live.serving" : "live.receiving")}
+        </GTxt>
+      </View>
+      <Keys player={player} name={name} serves={serves} {...panel} />
+    </GlassPanel>
+  );
+}
+
+interface KeysProps extends Omit<PanelProps, "nameOf"> {
+  name: string;
+  serves: boolean;
+}
+
+function ShotKeys({ entry, player, serves, state }: KeysProps) {
+  const t = useT();
+  return (
+    <>
+      <ServeKeys entry={entry} player={player} serves={serves} state={state} />
+      <View className="min-h-12 flex-[3] flex-row gap-2">
+        <GIconBtn
+          large
+          icon="winner"
+          caption={t("live.winner")}
+          onPress={() => entry.doOutcome(player, "winner")}
+        />
+        <GIconBtn
+          large
+          icon="forced"
+          caption={t("live.forcedShort")}
+          onPress={() => entry.doOutcome(player, "forced_error")}
+        />
+        <GIconBtn
+          large
+          icon="unforced"
+          caption={t("live.unforcedShort")}
+          onPress={() => entry.doOutcome(player, "unforced_error")}
+        />
+      </View>
+    </>
+  );
+}
+
+function PointKeys({ entry, player, name, serves, state }: KeysProps) {
+  const t = useT();
+  const { ctaInk } = useGlas();
+  return (
+    <>
+      <Pressable
+        accessibilityRole="button"
+        onPress={() => entry.onPoint(player)}
+        className="min-h-12 flex-[3] items-center justify-center rounded-2xl bg-gcta px-4 active:opacity-80"
+      >
+        <FitText min={0.7} className="font-manrope-extrabold text-[24px]" style={{ color: ctaInk }}>
+          {t("live.point", { name })}
+        </FitText>
+      </Pressable>
+      <ServeKeys entry={entry} player={player} serves={serves} state={state} />
+    </>
+  );
+}
+
+/** The returner's place for them stays empty: with every change of serve the other keys would move. */
+function ServeKeys({
+  entry,
+  player,
+  serves,
+  state,
+}: Pick<KeysProps, "entry" | "player" | "serves" | "state">) {
+  const t = useT();
+  const isSecond = state.serveNumber === 2;
+  return (
+    <View className="min-h-12 flex-[2] flex-row gap-2">
+      {serves ? (
+        <>
+          <GIconBtn large icon="ace" caption={t("live.ace")} onPress={() => entry.doOutcome(player, "ace")} />
+          <GIconBtn
+            large
+            icon={isSecond ? "dfault" : "fault"}
+            caption={t(isSecond ? "live.doubleFault" : "live.faultShort")}
+            onPress={() => entry.onServeFault(player)}
+          />
+        </>
+      ) : null}
+    </View>
+  );
+}

@@ -1,0 +1,161 @@
+import { Pressable, View } from "react-native";
+import { useT } from "@/i18n/provider";
+import { GlassPanel } from "@/ui/glass/glass-panel";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Icon, type IconName } from "@/ui/kit/icon";
+import { useGlas, useSemantik } from "@/ui/theme/theme";
+import { Touchable } from "@/ui/view-kit/touchable";
+import { ZeitPille, type ZeitPilleProps } from "./clock-pill";
+
+interface RoundButtonProps {
+  icon: IconName;
+  label: string;
+  onPress: () => void;
+  disabled?: boolean;
+}
+
+function RoundButton({ icon, label, onPress, disabled }: RoundButtonProps) {
+  return (
+    <Touchable
+      className="size-11 items-center justify-center rounded-full border border-gline-mid bg-gpanel-mid"
+      accessibilityLabel={label}
+      disabled={disabled}
+      onPress={onPress}
+    >
+      <Icon name={icon} size={22} />
+    </Touchable>
+  );
+}
+
+export interface TopBarProps {
+  clock: ZeitPilleProps;
+  /** Whether the score is published; null when there is nowhere to publish it. */
+  published: boolean | null;
+  onPublish: () => void;
+  onMinimize: () => void;
+  canUndo: boolean;
+  onUndo: () => void;
+}
+
+export function TopBar({ clock, published, onPublish, onMinimize, canUndo, onUndo }: TopBarProps) {
+  const t = useT();
+  return (
+    <View className="h-11 flex-row items-center gap-2">
+      {published === null ? null : <PublishToggle isOn={published} onPress={onPublish} />}
+      <RoundButton icon="chevron-down" label={t("live.minimize")} onPress={onMinimize} />
+      <ZeitPille {...clock} />
+      <View className="flex-1" />
+      <Touchable
+        className="h-11 w-16 items-center justify-center rounded-full border border-gline-mid bg-gpanel-mid"
+        accessibilityLabel={t("live.undo")}
+        disabled={!canUndo}
+        onPress={onUndo}
+      >
+        <Icon name="undo" size={22} />
+      </Touchable>
+    </View>
+  );
+}
+
+function PublishToggle({ isOn, onPress }: { isOn: boolean; onPress: () => void }) {
+  const t = useT();
+  const { tinte } = useGlas();
+  const { error } = useSemantik();
+  return (
+    <Pressable
+      accessibilityRole="switch"
+      aria-checked={isOn}
+      accessibilityLabel={t("draw.liveToggle")}
+      onPress={onPress}
+      className="min-h-11 flex-row items-center gap-1.5 px-1 active:opacity-70"
+    >
+      <View className="size-2 rounded-full" style={{ backgroundColor: isOn ? error : tinte(0.3) }} />
+      <GTxt variant="vaRow" style={{ color: tinte(isOn ? 1 : 0.6) }}>
+        {t("draw.liveToggle")}
+      </GTxt>
+    </Pressable>
+  );
+}
+
+export interface BottomBarProps {
+  canUndo: boolean;
+  onUndo: () => void;
+  isPaused: boolean;
+  onPause: () => void;
+  onMenu: () => void;
+  /** For a match that the whistle ends. */
+  whistle?: { onHint: () => void; onWhistle: () => void };
+}
+
+const WHISTLE_HOLD_MS = 500;
+
+export function BottomBar({ canUndo, onUndo, isPaused, onPause, onMenu, whistle }: BottomBarProps) {
+  const t = useT();
+  const { error } = useSemantik();
+  return (
+    <View className="h-11 flex-row items-center gap-2">
+      <Touchable
+        className="min-h-11 min-w-0 shrink flex-row items-center gap-2 px-1"
+        disabled={!canUndo}
+        onPress={onUndo}
+      >
+        <Icon name="undo" size={20} />
+        <GTxt variant="vaRow" className="shrink" numberOfLines={1}>
+          {t("live.undo")}
+        </GTxt>
+      </Touchable>
+      <View className="flex-1" />
+      {whistle ? (
+        <Touchable
+          className="min-h-11 flex-row items-center gap-1.5 px-2"
+          accessibilityLabel={t("live.whistleTitle")}
+          accessibilityHint={t("live.whistleHold")}
+          delayLongPress={WHISTLE_HOLD_MS}
+          onPress={whistle.onHint}
+          onLongPress={whistle.onWhistle}
+        >
+          <Icon name="whistle" size={20} color={error} />
+          <GTxt variant="vaRow" style={{ color: error }}>
+            {t("live.whistleTitle")}
+          </GTxt>
+        </Touchable>
+      ) : null}
+      <RoundButton icon={isPaused ? "play" : "pause"} label={t("live.pauseAction")} onPress={onPause} />
+      <RoundButton icon="dots-horizontal" label={t("live.endMenu")} onPress={onMenu} />
+    </View>
+  );
+}
+
+export interface ToastPanelProps {
+  text: string | null;
+  canUndo: boolean;
+  onUndo: () => void;
+}
+
+/** Its place is kept free, so that no key moves or is covered when a message comes. */
+export function ToastPanel({ text, canUndo, onUndo }: ToastPanelProps) {
+  const t = useT();
+  return (
+    <View className="h-10" accessibilityLiveRegion="polite">
+      {text === null ? null : (
+        <GlassPanel tier="active" radius={14} className="h-10 flex-row items-center gap-3 px-3.5">
+          <GTxt
+            variant="vaSub"
+            className="min-w-0 flex-1 font-manrope-bold text-gink"
+            numberOfLines={2}
+            maxFontSizeMultiplier={1.15}
+          >
+            {text}
+          </GTxt>
+          {canUndo ? (
+            <Touchable className="reach-2 h-10 justify-center" hitSlop={2} onPress={onUndo}>
+              <GTxt variant="vaSub" className="font-manrope-extrabold text-gaccent">
+                {t("live.undo")}
+              </GTxt>
+            </Touchable>
+          ) : null}
+        </GlassPanel>
+      )}
+    </View>
+  );
+}

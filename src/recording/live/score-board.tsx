@@ -1,0 +1,155 @@
+import { Text, useWindowDimensions, View } from "react-native";
+import type { BallSituation, PlayerSlot, ScoreState } from "@/engine/types";
+import { useT } from "@/i18n/provider";
+import { FitText } from "@/ui/glass/fit-text";
+import { GlassPanel } from "@/ui/glass/glass-panel";
+import { GTxt } from "@/ui/glass/glass-text";
+import { useGlas } from "@/ui/theme/theme";
+import { badgeOf, type SetCell, setCells } from "./score-lines";
+
+export interface ScoreBoardProps {
+  state: ScoreState;
+  /** The players from top to bottom. */
+  order: readonly PlayerSlot[];
+  nameOf: (player: PlayerSlot) => string;
+}
+
+/** The score, to be read from the baseline. Everything keeps its place from point to point. */
+export function ScoreBoard({ state, order, nameOf }: ScoreBoardProps) {
+  const badge = badgeOf(state);
+  return (
+    <GlassPanel tier="active" radius={22} className="px-4 pt-2 pb-1.5">
+      <View className="h-5 justify-center">{badge ? <Badge {...badge} nameOf={nameOf} /> : null}</View>
+      {order.map((player, row) => (
+        <View key={player} className={row > 0 ? "border-gline-hair border-t" : ""}>
+          <PlayerLine state={state} player={player} name={nameOf(player)} />
+        </View>
+      ))}
+    </GlassPanel>
+  );
+}
+
+function Badge({ kind, player, count, nameOf }: BallSituation & Pick<ScoreBoardProps, "nameOf">) {
+  const t = useT();
+  const name = nameOf(player);
+  const text = {
+    match: () => t("live.matchBall", { name }),
+    set: () => t("live.setPoint", { name }),
+    break: () => (count > 1 ? t("live.breakPoints", { count }) : t("live.breakPoint")),
+    game: () => "",
+  }[kind]();
+  return (
+    <GTxt
+      variant="vaMeta"
+      className="font-manrope-extrabold text-gaccent uppercase tracking-[0.08em]"
+      numberOfLines={1}
+    >
+      {text}
+    </GTxt>
+  );
+}
+
+const TABULAR = { fontVariant: ["tabular-nums" as const] };
+// The digits are large already; larger ones would push the names out.
+const DIGITS = { allowFontScaling: false } as const;
+const NAME = { maxFontSizeMultiplier: 1.15 } as const;
+
+/** As large as the screen leaves room for beside the keys. */
+function useRowHeight(): number {
+  const { height } = useWindowDimensions();
+  return Math.min(80, Math.max(52, height * 0.12 - 28));
+}
+
+function PlayerLine({ state, player, name }: { state: ScoreState; player: PlayerSlot; name: string }) {
+  const { ink, tinte } = useGlas();
+  const height = useRowHeight();
+  const fontSize = height * 0.9;
+  const serves = state.server === player;
+  const cells = setCells(state, player);
+  return (
+    <View className="flex-row items-center gap-2" style={{ height }}>
+      <View className={`size-2.5 rounded-full ${serves ? "bg-gaccent" : "bg-transparent"}`} />
+      <View className="h-full min-w-0 flex-1 justify-center">
+        <Name name={name} color={serves ? ink : tinte(0.8)} />
+        {serves && state.serveNumber === 2 ? <SecondServe /> : null}
+      </View>
+      <View className="flex-row gap-0.5">
+        {cells.map((cell, index) => (
+          <SetCount key={index} {...cell} isSmall={cells.length > 3} />
+        ))}
+      </View>
+      <Text
+        {...DIGITS}
+        className="text-right font-manrope-bold"
+        style={[
+          TABULAR,
+          { color: serves ? ink : tinte(0.75), fontSize, lineHeight: height, width: fontSize * 1.35 },
+        ]}
+      >
+        {state.gameDisplay[player]}
+      </Text>
+    </View>
+  );
+}
+
+/** A pair has a line for each player. */
+function Name({ name, color }: { name: string; color: string }) {
+  const players = name.split(" / ");
+  if (players.length === 1) {
+    return (
+      <GTxt {...NAME} variant="vaSection" className="leading-[20px]" style={{ color }} numberOfLines={2}>
+        {name}
+      </GTxt>
+    );
+  }
+  return players.map((player, index) => (
+    <FitText
+      {...NAME}
+      key={index}
+      min={0.75}
+      className="font-manrope-bold text-[16px] leading-[21px]"
+      style={{ color }}
+    >
+      {player}
+    </FitText>
+  ));
+}
+
+function SecondServe() {
+  const t = useT();
+  return (
+    <GTxt
+      variant="vaMeta"
+      className="absolute bottom-0 font-manrope-bold text-gaccent"
+      numberOfLines={1}
+      maxFontSizeMultiplier={1}
+    >
+      {t("live.secondServe")}
+    </GTxt>
+  );
+}
+
+function SetCount({ count, tiebreak, isLost, isSmall }: SetCell & { isSmall: boolean }) {
+  const { ink, tinte } = useGlas();
+  const color = isLost ? tinte(0.55) : ink;
+  return (
+    <View className={`flex-row justify-center ${isSmall ? "min-w-6" : "min-w-8"}`}>
+      <Text
+        {...DIGITS}
+        className={`font-manrope-semibold ${isSmall ? "text-[24px] leading-[32px]" : "text-[32px] leading-[40px]"}`}
+        style={[TABULAR, { color }]}
+      >
+        {count}
+      </Text>
+      {tiebreak === null ? null : (
+        <Text
+          {...DIGITS}
+          className="font-manrope-bold text-[12px] leading-[16px]"
+          style={[TABULAR, { color }]}
+        >
+          {tiebreak}
+        </Text>
+      )}
+    </View>
+  );
+}
