@@ -1,7 +1,9 @@
 import { afterAll, beforeAll, describe, expect, test } from "vitest";
 import { type Backend, startBackend } from "../backend";
+import { createDatabase } from "../database";
 import { signIn } from "../testing";
 import { DEMO_ACCOUNTS, PROOFS } from "./accounts";
+import { catchUpDemo, seedDemo } from "./seed";
 
 let backend: Backend;
 beforeAll(async () => {
@@ -102,6 +104,18 @@ test.each([
   ["3,000 matches of one player", "(select from oetv_matches group by user_id having count(*) >= 3000)"],
 ])("there is %s", async (_case, where) => {
   expect(await count(`select from ${where}`)).toBeGreaterThan(0);
+});
+
+test("data of an earlier day catch up, and keep what accounts have entered", async () => {
+  const db = await createDatabase({});
+  await seedDemo(db, "2026-03-03");
+  await db.exec("update oetv_match_recordings set score_summary = 'mine' where live");
+  await catchUpDemo(db);
+  const { rows } = await db.query(`
+    select r.score_summary, private.vienna_day(d.scheduled) = private.today() as today
+    from oetv_match_recordings r join oetv_draw_matches d using (tournament_id, match_key) where live`);
+  expect(rows).toEqual([{ score_summary: "mine", today: true }]);
+  await db.close();
 });
 
 describe("the accounts are in the middle of it", () => {

@@ -6,14 +6,25 @@ import { buildWorld } from "./world/world";
 
 const SEED = "lobbit";
 
+/** What import jobs fill every night; everything else belongs to the accounts. */
+const IMPORTED = [
+  ...["oetv_tournaments", "oetv_competitions", "oetv_draw_matches", "oetv_tournament_registrations"],
+  ...["oetv_player_matches", "oetv_player_stats", "oetv_licences", "pro_matches"],
+  ...[
+    "glta_tournaments",
+    "glta_events",
+    "glta_entries",
+    "glta_winners",
+    "glta_draw_matches",
+    "glta_rankings",
+  ],
+  ...["mm_clubs", "mm_teams", "mm_team_players", "mm_meetings", "mm_matches", "mm_standings"],
+  ...["mm_verlegungen", "mm_saisontermine", "mm_importlaeufe"],
+];
+
 /** Fills an empty database with invented people and their tennis, dated around a day. */
 export async function seedDemo(db: PGlite, today: string): Promise<void> {
-  const world = buildWorld({ seed: SEED, today });
-  await db.transaction(async (tx) => {
-    // The rows belong together already: nothing has to be checked, counted or told to anybody.
-    await tx.exec("set local session_replication_role = replica");
-    for (const [table, rows] of Object.entries<object[]>(world)) await insertRows(tx, table, rows);
-  });
+  await insertWorld(db, today);
   for (const { account, player } of OETV_LINKS) {
     await db.query("select private.link_oetv($1, $2)", [account, player]);
   }
@@ -25,9 +36,33 @@ export async function seedDemo(db: PGlite, today: string): Promise<void> {
   await addPrivacyText(db);
 }
 
+/** Brings demo data of an earlier day up to today, as the nightly import does. What accounts have entered stays. */
+export async function catchUpDemo(db: PGlite): Promise<void> {
+  const { rows } = await db.query<{ today: string; done: boolean | null }>(`
+    select private.today()::text as today, max(private.vienna_day(gestartet)) = private.today() as done
+    from mm_importlaeufe`);
+  const [run] = rows;
+  if (run?.done !== false) return;
+  await insertWorld(db, run.today, IMPORTED);
+  await db.exec("select private.refill_oetv_account(user_id) from oetv_links where nu_intern_nr is not null");
+}
+
 /** A match that is being recorded counts as live for some minutes, which begin when the backend does. */
 export async function wakeDemo(db: PGlite): Promise<void> {
   await db.exec("update oetv_match_recordings set updated_at = now() where live");
+}
+
+async function insertWorld(db: PGlite, today: string, replaced?: string[]): Promise<void> {
+  const tables = Object.entries<object[]>(buildWorld({ seed: SEED, today }));
+  await db.transaction(async (tx) => {
+    // The rows belong together already: nothing has to be checked, counted or told to anybody.
+    await tx.exec("set local session_replication_role = replica");
+    for (const [table, rows] of tables) {
+      if (replaced && !replaced.includes(table)) continue;
+      if (replaced) await tx.exec(`delete from ${table}`);
+      await insertRows(tx, table, rows);
+    }
+  });
 }
 
 async function insertRows(tx: Transaction, table: string, rows: object[]): Promise<void> {
