@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { ClaimCodeLink as default } from "@/social/claim/claim-code-link";

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { InviteGuest as default } from "@/social/claim/invite-guest";

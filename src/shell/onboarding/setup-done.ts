@@ -6,6 +6,7 @@ export const PROFILE_SETUP_FLAG = "lb.profileSetupDone";
 
 // A mark that does not arrive is set again at the next sign-in, so nobody waits for a slow connection.
 const MARK_WITHIN_MS = 3_000;
+const ANSWER_WITHIN_MS = 6_000;
 
 const markAccount = () =>
   inTime(
@@ -21,7 +22,9 @@ export async function needsProfileSetup(signedIn: boolean): Promise<boolean> {
   }
   if (!signedIn) return true;
   try {
-    if (!(await getSetupCompletedAt())) return true;
+    const doneAt = await inTime(getSetupCompletedAt(), ANSWER_WITHIN_MS);
+    if (doneAt === null) return true;
+    if (doneAt === undefined) return false;
   } catch {
     // Asked again next time; a person who answered before must not be stopped by a bad connection.
     return false;

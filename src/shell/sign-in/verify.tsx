@@ -1,5 +1,5 @@
 import { isAuthApiError } from "@supabase/supabase-js";
-import { useLocalSearchParams, useRouter } from "expo-router";
+import { useLocalSearchParams, useNavigationContainerRef, useRouter } from "expo-router";
 import { useEffect, useRef, useState } from "react";
 import { ActivityIndicator, type TextInput, View } from "react-native";
 import { failureText } from "@/backend/failure-text";
@@ -17,6 +17,8 @@ import { useCountdown } from "./use-countdown";
 
 const SHORTEST_CODE = 6;
 const RESEND_AFTER_S = 30;
+// With a new account the screens begin anew, at the first of this stack.
+const STILL_HERE = ["verify", "welcome"];
 
 /** Only the backend can say that a code is wrong; a lost connection or a full server says nothing about it. */
 function whyRefused(error: unknown, t: Translate): string {
@@ -28,6 +30,7 @@ function whyRefused(error: unknown, t: Translate): string {
 export function Verify() {
   const t = useT();
   const router = useRouter();
+  const shown = useNavigationContainerRef();
   const { ink } = useGlas();
   const { email = "" } = useLocalSearchParams<{ email?: string }>();
   const { verifyOtp } = useAuth();
@@ -48,7 +51,9 @@ export function Verify() {
         setCode("");
         throw error;
       }
-      router.replace("/(auth)/name");
+      // A guest's name is handed over first, and the route guard may have led on meanwhile.
+      const route: { name: string } | undefined = shown.getCurrentRoute();
+      if (STILL_HERE.includes(route?.name ?? "")) router.replace("/(auth)/name");
     });
 
   const type = (typed: string) => {

@@ -6,6 +6,7 @@ import { Button } from "@/ui/kit/button";
 import { FormField } from "@/ui/kit/form-field";
 import { Input } from "@/ui/kit/input";
 import { Screen } from "@/ui/kit/screen";
+import { LoadingState } from "@/ui/kit/states";
 import { Card, Divider } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
 import { backOr } from "@/ui/view-kit/navigation";
@@ -19,7 +20,15 @@ import { NO_NAME } from "./names";
 /** Asks how someone wants to sign in. */
 export function Welcome() {
   const t = useT();
-  const { isGuest } = useAuth();
+  const { session, isGuest } = useAuth();
+  // The route guard is finding out where to go on.
+  if (session) {
+    return (
+      <Screen glass>
+        <LoadingState />
+      </Screen>
+    );
+  }
   return (
     <Screen glass keyboard scroll contentClassName="grow gap-5 pb-0">
       <View className="min-h-32 grow basis-0 items-center justify-end gap-2 pb-3">
@@ -96,7 +105,6 @@ function EmailCard() {
   );
 }
 
-/** Once someone is signed in, the route guard leads on from here. */
 function OtherWays() {
   const t = useT();
   const { signInWithGoogle } = useAuth();

@@ -1,0 +1,180 @@
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { signIn } from "../server/testing";
+import { Club, type Phone } from "./app";
+
+let club: Club;
+beforeAll(async () => {
+  club = await Club.open();
+});
+afterAll(() => club?.close());
+
+const codeField = ({ page }: Phone) => page.getByRole("textbox", { name: "Login-Code" });
+const codeFor = (email: string) => club.backend.codes.get(email) ?? "";
+
+/** From the first start to the welcome screen, as someone who only records matches. */
+async function throughOnboarding(phone: Phone): Promise<void> {
+  await phone.page.getByRole("checkbox", { name: "Nur Matches eintragen" }).click();
+  await phone.tap("Weiter");
+  await phone.page.getByPlaceholder("anna@beispiel.at").waitFor();
+}
+
+async function askForCode(phone: Phone, email: string): Promise<void> {
+  await phone.page.getByRole("textbox", { name: "E-Mail" }).fill(email);
+  await phone.tap("Code schicken");
+  await codeField(phone).waitFor();
+}
+
+const profileOf = async (email: string) =>
+  (
+    await club.backend.db.query<{ display_name: string; setup_completed_at: Date | null }>(
+      "select p.* from profiles p join auth.users u on u.id = p.id where u.email = $1",
+      [email],
+    )
+  ).rows[0];
+
+test("a new player comes from the first start to the overview", async () => {
+  const phone = await club.phone();
+  const { page } = phone;
+  const email = "neu@example.org";
+  await phone.open("/settings");
+  await throughOnboarding(phone);
+
+  await page.getByRole("textbox", { name: "E-Mail" }).fill("neu@example");
+  expect(await page.getByRole("button", { name: "Code schicken" }).isDisabled()).toBe(true);
+  await page.keyboard.press("Enter");
+  await phone.sees("Bitte gültige E-Mail eingeben.");
+  await askForCode(phone, `  ${email} `);
+
+  await codeField(phone).fill("123456");
+  await phone.tap("Bestätigen");
+  await phone.sees("Der Code stimmt nicht.");
+  expect(await codeField(phone).inputValue()).toBe("");
+  await page.keyboard.type(codeFor(email));
+
+  await page.getByRole("textbox", { name: "Name" }).fill(" Eva Muster ");
+  await page.keyboard.press("Enter");
+  await phone.sees("Was spielst du?");
+  expect(await page.getByRole("button", { name: "Weiter" }).isDisabled()).toBe(true);
+  await page.getByRole("checkbox", { name: "LK" }).click();
+  await phone.tap("Weiter");
+  await page.getByRole("switch", { name: "Ort beim Matchstart merken" }).click();
+  await phone.tap("Los geht’s");
+  await page.getByRole("tab", { name: "Überblick" }).waitFor();
+
+  expect(await profileOf(email)).toMatchObject({
+    display_name: "Eva Muster",
+    setup_completed_at: expect.any(Date),
+  });
+  const prefs = await page.evaluate(() => JSON.parse(localStorage.getItem("lb.prefs") ?? "{}"));
+  expect(prefs).toEqual({ ratingSystems: ["itn", "lk"], trackLocation: true });
+  expect(phone.complaints).toEqual([]);
+  await phone.switchOff();
+});
+
+test("a known player signs in on a new phone without being asked again", async () => {
+  const email = "bekannt@example.org";
+  const { client, id } = await signIn(club.backend, email, "Ida Berg");
+  await client.from("profiles").update({ setup_completed_at: "2026-01-01" }).eq("id", id);
+
+  const phone = await club.phone();
+  await phone.open();
+  await throughOnboarding(phone);
+  await askForCode(phone, email);
+  club.backend.codes.expire(email);
+  await codeField(phone).fill(codeFor(email));
+  await phone.sees("Der Code stimmt nicht.");
+  // Back to the address, as someone does whose code is too old.
+  await phone.tap("Zurück");
+  await askForCode(phone, email);
+  await codeField(phone).fill(codeFor(email));
+  const name = phone.page.getByRole("textbox", { name: "Name" });
+  await name.waitFor();
+  expect(await name.inputValue()).toBe("Ida Berg");
+  await phone.tap("Weiter");
+  await phone.page.getByRole("tab", { name: "Überblick" }).waitFor();
+  expect(phone.complaints).toEqual([]);
+  await phone.switchOff();
+});
+
+test("without a connection a right code is not called wrong, and still works later", async () => {
+  const email = "funkloch@example.org";
+  const phone = await club.phone();
+  await phone.open();
+  await throughOnboarding(phone);
+  await phone.goOffline();
+  await phone.page.getByRole("textbox", { name: "E-Mail" }).fill(email);
+  await phone.tap("Code schicken");
+  await phone.sees("Keine Verbindung.");
+  await phone.goOnline();
+  await askForCode(phone, email);
+
+  await phone.goOffline();
+  await codeField(phone).fill(codeFor(email));
+  await phone.sees("Keine Verbindung.");
+  expect(await phone.page.getByText("Der Code stimmt nicht").count()).toBe(0);
+  await phone.goOnline();
+  await codeField(phone).fill(codeFor(email));
+  await phone.page.getByRole("textbox", { name: "Name" }).waitFor();
+  await phone.switchOff();
+});
+
+test("a new code can be asked for after half a minute", async () => {
+  const email = "langsam@example.org";
+  const phone = await club.phone();
+  await phone.open();
+  await throughOnboarding(phone);
+  await phone.page.clock.install();
+  await askForCode(phone, email);
+  const first = codeFor(email);
+  await phone.page.clock.runFor(29_000);
+  expect(await phone.page.getByRole("button", { name: "Erneut senden in 1 s" }).isDisabled()).toBe(true);
+  await phone.page.clock.runFor(1_000);
+  await phone.tap("Code noch einmal schicken");
+  await phone.sees("Neuer Code ist unterwegs.");
+  expect(codeFor(email)).not.toBe(first);
+  await phone.switchOff();
+});
+
+test("Google leads to the same place, and a closed window says nothing", async () => {
+  const phone = await club.phone();
+  const { page } = phone;
+  await phone.open();
+  await throughOnboarding(phone);
+  const openGoogle = async () => {
+    const [popup] = await Promise.all([page.waitForEvent("popup"), phone.tap("Mit Google anmelden")]);
+    return popup;
+  };
+  await (await openGoogle()).close();
+  await page.getByRole("button", { name: "Mit Google anmelden", disabled: false }).waitFor();
+
+  const popup = await openGoogle();
+  await popup.locator("[name=email]").fill("google@example.org");
+  await popup.locator("[name=name]").fill("Gina Google");
+  await popup.locator("[name=email]").press("Enter");
+  await phone.sees("Was spielst du?");
+  await phone.tap("Überspringen");
+  await page.getByRole("tab", { name: "Überblick" }).waitFor();
+  await expect.poll(async () => (await profileOf("google@example.org"))?.display_name).toBe("Gina Google");
+  expect(phone.complaints).toEqual([]);
+  await phone.switchOff();
+});
+
+test("a guest may go back to the app, and keeps the name with an account", async () => {
+  const email = "gast@example.org";
+  const phone = await club.phone();
+  const { page } = phone;
+  await phone.open();
+  await throughOnboarding(phone);
+  await page.evaluate(() => localStorage.setItem("lb.guestName", "Gerda"));
+  await phone.open("/claim");
+  await phone.tap("Konto anlegen");
+  await phone.sees("Deine bisherigen Aufzeichnungen bleiben erhalten");
+  await phone.tap("Später, zurück zur App");
+  await phone.tap("Konto anlegen");
+  await askForCode(phone, email);
+  await codeField(phone).fill(codeFor(email));
+  await phone.sees(/Was spielst du\?|Wie heißt du\?/);
+  await page.waitForTimeout(1000);
+  expect((await profileOf(email))?.display_name).toBe("Gerda");
+  await phone.switchOff();
+});

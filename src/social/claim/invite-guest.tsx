@@ -1,0 +1,104 @@
+import { useLocalSearchParams } from "expo-router";
+import { useCallback, useState } from "react";
+import { failureText } from "@/backend/failure-text";
+import { useT } from "@/i18n/provider";
+import type { Translate } from "@/i18n/translate";
+import { copyText } from "@/platform/clipboard";
+import { tell } from "@/platform/dialogs";
+import { pushRest } from "@/shell/duties/push-runner";
+import { useAuth } from "@/shell/session";
+import { useAction } from "@/shell/use-action";
+import { useLoad } from "@/shell/use-load";
+import { getMatch } from "@/store/matches";
+import { createInvite } from "@/sync/invite";
+import { Button } from "@/ui/kit/button";
+import { Card } from "@/ui/kit/surfaces";
+import { Txt } from "@/ui/kit/text";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+
+const nameIn = async (matchId: string | undefined, playerId: string): Promise<string> => {
+  const match = matchId ? await getMatch(matchId) : null;
+  return match?.players.find(({ player_id }) => player_id === playerId)?.display_name ?? "";
+};
+
+/** A guest the backend does not know comes from a match that could not be backed up. */
+const whyNoCode = (error: unknown, t: Translate): string =>
+  (error as { code?: unknown } | null | undefined)?.code === "23503"
+    ? t("result.backupFailedHint")
+    : failureText(error, t);
+
+/** Makes a code with which a guest player claims their matches. */
+export function InviteGuest() {
+  const t = useT();
+  const { playerId = "", matchId } = useLocalSearchParams<{ playerId?: string; matchId?: string }>();
+  const { session } = useAuth();
+  const load = useCallback(() => nameIn(matchId, playerId), [matchId, playerId]);
+  const name = useLoad(load).data ?? "";
+  const [code, setCode] = useState<string | null>(null);
+  const creating = useAction();
+
+  const create = () => {
+    if (!playerId || !session) {
+      void tell(t("auth.secureAccount"), t("profile.guestBody"), t("common.close"));
+      return;
+    }
+    void creating.run(async () => {
+      try {
+        // The backend has to know the guest before it takes a code for them.
+        await pushRest();
+        setCode(await createInvite(playerId, "qr"));
+      } catch (error) {
+        void tell(t("common.error"), whyNoCode(error, t), t("common.close"));
+      }
+    });
+  };
+
+  return (
+    <DetailScreen title={t("share.inviteTitle")} schliessen>
+      <Card className="gap-4">
+        <Txt>{t("share.inviteBody", { name })}</Txt>
+        {code ? (
+          <InviteCode code={code} name={name || t("common.guest")} />
+        ) : (
+          <Button
+            icon="account-plus-outline"
+            label={t("result.invite", { name })}
+            loading={creating.busy}
+            onPress={create}
+          />
+        )}
+      </Card>
+    </DetailScreen>
+  );
+}
+
+function InviteCode({ code, name }: { code: string; name: string }) {
+  const t = useT();
+  const [copied, setCopied] = useState(false);
+  const copy = async () => {
+    if (await copyText(code)) setCopied(true);
+    else await tell(t("common.error"), undefined, t("common.close"));
+  };
+  return (
+    <>
+      <Txt variant="label">{t("share.code")}</Txt>
+      <Txt
+        variant="display"
+        selectable
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        className="text-center"
+        style={{ letterSpacing: 3 }}
+      >
+        {code}
+      </Txt>
+      <Button
+        variant="outline"
+        icon={copied ? "check" : "content-copy"}
+        label={t(copied ? "common.copied" : "share.copy")}
+        onPress={() => void copy()}
+      />
+      <Txt variant="caption">{t("share.inviteHowTo", { name })}</Txt>
+    </>
+  );
+}

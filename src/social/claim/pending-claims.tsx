@@ -1,0 +1,68 @@
+import { useCallback } from "react";
+import { View } from "react-native";
+import { useT } from "@/i18n/provider";
+import { confirmClaim, listPendingClaimsForTracker, rejectClaim } from "@/shell/account/claims";
+import { useAuth } from "@/shell/session";
+import { useAction } from "@/shell/use-action";
+import { useLoad } from "@/shell/use-load";
+import { Button } from "@/ui/kit/button";
+import { ErrorState } from "@/ui/kit/states";
+import { Card } from "@/ui/kit/surfaces";
+import { Txt } from "@/ui/kit/text";
+
+/** The people who say that they are a guest whom this account recorded. */
+export function PendingClaims() {
+  const t = useT();
+  const { session } = useAuth();
+  const { data, failed, reload } = useLoad(useCallback(listPendingClaimsForTracker, [session]));
+  const deciding = useAction((_, text) => text("common.error"));
+
+  if (failed) {
+    return (
+      <ErrorState
+        inline
+        title={t("common.errorTitle")}
+        body={t("common.errorBody")}
+        retryLabel={t("common.retry")}
+        onRetry={() => void reload()}
+      />
+    );
+  }
+  if (!data?.length) return null;
+
+  const decide = (decision: (requestId: string) => Promise<void>, requestId: string) =>
+    void deciding.run(async () => {
+      await decision(requestId);
+      await reload();
+    });
+  return (
+    <View className="gap-3">
+      <Txt variant="label">{t("claim.sectionRequests")}</Txt>
+      {deciding.error ? (
+        <Txt variant="caption" className="text-error" accessibilityLiveRegion="polite">
+          {deciding.error}
+        </Txt>
+      ) : null}
+      {data.map(({ requestId, claimerName, ghostName }) => (
+        <Card key={requestId} className="gap-3">
+          <Txt>{t("claim.confirmTracker", { name: claimerName, guest: ghostName })}</Txt>
+          <View className="flex-row gap-3">
+            <Button
+              className="flex-1"
+              label={t("claim.accept")}
+              disabled={deciding.busy}
+              onPress={() => decide(confirmClaim, requestId)}
+            />
+            <Button
+              className="flex-1"
+              variant="outline"
+              label={t("claim.reject")}
+              disabled={deciding.busy}
+              onPress={() => decide(rejectClaim, requestId)}
+            />
+          </View>
+        </Card>
+      ))}
+    </View>
+  );
+}
