@@ -1,7 +1,8 @@
+import { derivePersonStats } from "@/engine/person-stats";
 import { reduce } from "@/engine/replay";
 import { formatScore } from "@/engine/score-text";
 import { deriveStats } from "@/engine/stats";
-import type { MatchStats } from "@/engine/types";
+import type { MatchStats, PersonStats } from "@/engine/types";
 import { drawMatchByKey } from "@/federation/draw-matches";
 import { recordingsFor } from "@/federation/recordings";
 import type { GltaDrawMatchRow, OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
@@ -30,6 +31,8 @@ import {
 export interface LocalRecordEvaluation {
   zeile: MatchRow;
   stats: MatchStats;
+  /** Doubles with known first servers only. */
+  persons: PersonStats | null;
   punkte: number;
   /** The score that the points lead to; null without a log. */
   nachgespielterStand: string | null;
@@ -50,6 +53,7 @@ export async function werteLokaleAus(match: MatchRow): Promise<LocalRecordEvalua
   return {
     zeile: match,
     stats,
+    persons: derivePersonStats(config, events),
     punkte: erfasstePunkte(stats),
     nachgespielterStand: events.length > 0 ? formatScore(config, reduce(config, events)) : null,
     timeline,

@@ -1,0 +1,126 @@
+import type { Annotation } from "@/engine/types";
+import { Shown } from "@/recording/live/shown";
+import { deleteMatchPhoto, persistMatchPhoto, resolveMatchPhoto } from "@/store/match-photos";
+import { appendValidated } from "@/store/match-service";
+import { getMatch, updateMatch } from "@/store/matches";
+import { syncPeopleFromPatch } from "@/store/people";
+import { getTournament } from "@/store/tournaments";
+import type { MatchRow, RatingSystemId } from "@/store/types";
+import { finalizeMatch } from "@/sync/push";
+import { type LocalRecordEvaluation, werteLokaleAus } from "./resolve";
+
+/** The own tournament that a match belongs to. */
+export interface OwnTournament {
+  name: string;
+  ratingSystem: RatingSystemId | null;
+}
+
+export interface MatchFileView {
+  state: "loading" | "ready" | "error" | "gone";
+  match: MatchRow | null;
+  /** What the match's log says. */
+  record: LocalRecordEvaluation | null;
+  tournament: OwnTournament | null;
+  /** Where the photo can be shown from. */
+  photo: string | null;
+  backup: "idle" | "running" | "failed";
+}
+
+async function tournamentOf({ tournament_id, tournament_event_id }: MatchRow): Promise<OwnTournament | null> {
+  const tournament = tournament_id ? await getTournament(tournament_id).catch(() => null) : null;
+  if (!tournament) return null;
+  const event = tournament.events.find(({ id }) => id === tournament_event_id);
+  return { name: tournament.name, ratingSystem: event?.rating_system ?? null };
+}
+
+/**
+ * One recorded match as it is read and corrected afterwards. What reads or writes it runs one after another, each on
+ * the match as stored just then, and goes on when the screen has gone. A change that cannot be stored is an error.
+ */
+export class MatchFile extends Shown<MatchFileView> {
+  private last: Promise<unknown> = Promise.resolve();
+
+  constructor(private readonly id: string) {
+    super({ state: "loading", match: null, record: null, tournament: null, photo: null, backup: "idle" });
+  }
+
+  load(): Promise<void> {
+    return this.inTurn(() => this.read());
+  }
+
+  patch(patch: Partial<MatchRow>): Promise<void> {
+    return this.inTurn(async () => {
+      const match = await this.write(patch);
+      if (match) await syncPeopleFromPatch(match.players, patch);
+    });
+  }
+
+  /** Describes the shot of a point more closely. */
+  annotate(annotation: Annotation): Promise<void> {
+    return this.inTurn(async () => {
+      const match = await getMatch(this.id);
+      if (match && !(await appendValidated(match, () => annotation))) throw new Error("Not stored");
+      await this.write({});
+      await this.read();
+    });
+  }
+
+  /** Gives the match another photo, or none. A picture is deleted only once no stored match names it. */
+  async setPhoto(picture: string | null): Promise<void> {
+    const photo = picture && (await persistMatchPhoto(picture, this.id));
+    await this.inTurn(async () => {
+      const previous = (await getMatch(this.id))?.photo_uri;
+      let isStored = false;
+      try {
+        isStored = (await this.write({ photo_uri: photo })) !== null;
+      } finally {
+        await deleteMatchPhoto(isStored ? previous : photo);
+      }
+      this.show({ photo: await resolveMatchPhoto(photo) });
+    });
+  }
+
+  async backUp(): Promise<void> {
+    if (this.current().backup === "running") return;
+    this.show({ backup: "running" });
+    try {
+      const match = await this.inTurn(() => getMatch(this.id));
+      const isDone = match === null || (await finalizeMatch(match));
+      await this.inTurn(async () => this.showRow(await getMatch(this.id)));
+      this.show({ backup: isDone ? "idle" : "failed" });
+    } catch {
+      this.show({ backup: "failed" });
+    }
+  }
+
+  private inTurn<Result>(step: () => Promise<Result>): Promise<Result> {
+    const result = this.last.then(step);
+    this.last = result.catch(() => {});
+    return result;
+  }
+
+  /** Null when the match is gone. */
+  private async write(patch: Partial<MatchRow>): Promise<MatchRow | null> {
+    return this.showRow(await updateMatch(this.id, (stored) => ({ ...stored, ...patch, synced: false })));
+  }
+
+  private showRow(match: MatchRow | null): MatchRow | null {
+    this.show(match ? { match } : { match, state: "gone" });
+    return match;
+  }
+
+  private async read(): Promise<void> {
+    try {
+      const match = this.showRow(await getMatch(this.id));
+      if (!match) return;
+      const [record, tournament, photo] = await Promise.all([
+        werteLokaleAus(match),
+        tournamentOf(match),
+        resolveMatchPhoto(match.photo_uri),
+      ]);
+      this.show({ state: "ready", record, tournament, photo });
+    } catch {
+      this.show({ state: "error" });
+    }
+  }
+}

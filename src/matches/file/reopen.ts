@@ -1,0 +1,31 @@
+import { effectiveEvents } from "@/engine/replay";
+import type { MatchEvent } from "@/engine/types";
+import { getEvents } from "@/store/events";
+import { appendValidated } from "@/store/match-service";
+import { updateMatch } from "@/store/matches";
+import type { MatchRow } from "@/store/types";
+
+/** Entries that end a match without a point. */
+const ENDINGS: readonly MatchEvent["type"][] = ["retirement", "time_whistle", "abandon"];
+
+/** What reopening a match takes back: its declared ending, or its last point. */
+export async function korrekturArt(matchId: string): Promise<"ende" | "punkt"> {
+  try {
+    const log = await getEvents(matchId);
+    const last = effectiveEvents(log.map(({ event }) => event)).tracking.at(-1);
+    return last && ENDINGS.includes(last.type) ? "ende" : "punkt";
+  } catch {
+    return "punkt";
+  }
+}
+
+/** Takes the last entry of an ended match back and lets the match go on. False when there is nothing to take back. */
+export async function matchWiederOeffnen(match: MatchRow): Promise<boolean> {
+  const undone = await appendValidated(match, (_, { tracking }) => {
+    const last = tracking.at(-1);
+    return last && last.type !== "match_start" ? { type: "undo", targetEventId: last.id } : null;
+  });
+  if (!undone) return false;
+  const open = { status: "live", winner_side: null, finished_at: null, score_summary: null } as const;
+  return (await updateMatch(match.id, (stored) => ({ ...stored, ...open, synced: false }))) !== null;
+}
