@@ -52,7 +52,7 @@ export function Verify() {
         throw error;
       }
       // A guest's name is handed over first, and the route guard may have led on meanwhile.
-      const route: { name: string } | undefined = shown.getCurrentRoute();
+      const route = shown.getCurrentRoute() as { name: string } | undefined;
       if (STILL_HERE.includes(route?.name ?? "")) router.replace("/(auth)/name");
     });
 
