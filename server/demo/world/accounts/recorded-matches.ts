@@ -92,11 +92,13 @@ export class RecordedMatches {
     });
   }
 
-  /** One of today's matches, which Nora is recording from the fence. */
+  /** One of today's matches, which Nora is recording from the fence. Lena's own is left to her. */
   liveRow() {
     const row = this.draws.matches.find(
-      ({ scheduled, winner_side, side1_names }) =>
-        scheduled?.startsWith(TODAY) && winner_side === null && side1_names?.length === 1,
+      ({ scheduled, winner_side, side1_names = [], side2_names = [] }) =>
+        scheduled?.startsWith(TODAY) &&
+        winner_side === null &&
+        ![side1_names, side2_names].flat().includes(DEMO_ACCOUNTS.lena.name),
     );
     if (!row) throw new Error("Nobody plays today");
     const { match } = this.recordDrawMatch("nora", row, true);

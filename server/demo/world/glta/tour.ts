@@ -224,15 +224,17 @@ function eventsFor(players: readonly TourPlayer[]): Event[] {
   return [...singles, ...doubles];
 }
 
-/** One draw a division, best entrant first. */
+/** One draw a division, best entrant first. Where two divisions play together, most of them name it. */
 function byDivision(name: string, discipline: Discipline, entrants: Entrant[]): Event[] {
   const points = (entrant: Entrant) => mean(entrant.map((player) => ratingOf(player, discipline)));
   const ranked = [...entrants].sort((a, b) => points(b) - points(a));
   const events: Event[] = [];
   let waiting: Entrant[] = [];
-  for (const division of DIVISIONS) {
-    waiting.push(...ranked.filter((entrant) => gltaMinDivision(points(entrant)) === division));
-    if (waiting.length < SMALLEST_DRAW) continue;
+  for (const next of DIVISIONS) {
+    waiting.push(...ranked.filter((entrant) => gltaMinDivision(points(entrant)) === next));
+    const middle = waiting[Math.floor(waiting.length / 2)];
+    if (!middle || waiting.length < SMALLEST_DRAW) continue;
+    const division = gltaMinDivision(points(middle));
     const label = `${name} ${division === "open" ? "Open" : division.toUpperCase()}`;
     events.push({ label, division, discipline, entrants: waiting });
     waiting = [];

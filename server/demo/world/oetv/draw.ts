@@ -10,8 +10,10 @@ import type { TournamentPlan } from "./calendar";
 import { type Entrant, strengthOf } from "./entries";
 
 const COURTS = 4;
-const STAR_CLOCK = "17:30";
+const FIRST_HOUR = 9;
 const MATCH_MINUTES = 90;
+/** When the star of a tournament plays today. */
+const STAR_CLOCK = "17:30";
 /** Today's matches before this hour have been played. */
 const PLAYED_UNTIL = "12:00";
 
@@ -20,6 +22,8 @@ interface Place {
   round: string;
   nr: number;
   day: string;
+  /** Rounds of the field that the day has seen before. */
+  before?: number;
 }
 
 /** Names of knock-out rounds, the final first. */
@@ -34,8 +38,8 @@ export class Draw {
     private readonly competition: OetvCompetitionRow,
     private readonly careers: Careers,
     private readonly random: Random,
-    /** How many matches each day of the tournament has so far. */
-    private readonly load: Map<string, number>,
+    /** Competitions begin one after the other. */
+    private readonly index: number,
   ) {}
 
   /** From this day of the tournament on, one round a day; the last day takes what is left. */
@@ -47,6 +51,7 @@ export class Draw {
       round: ROUNDS[rounds - round] ?? `${round} .R`,
       nr,
       day: dayAfter(this.plan.start, Math.min(firstDay + round - 1, lastDay)),
+      before: Math.max(0, firstDay + round - 1 - lastDay),
     });
     const ties = playKnockOut(entrants, (tie) => this.play(tie.sides as [Entrant, Entrant], placeOf(tie)));
     for (const tie of ties) {
@@ -112,7 +117,7 @@ export class Draw {
   private play(sides: Sides, place: Place): Entrant | null {
     const { star } = this.plan;
     const starSide = sides.findIndex((side) => star && side.includes(star));
-    const clock = starSide >= 0 ? STAR_CLOCK : this.nextClock(place.day);
+    const clock = starSide >= 0 && place.day === TODAY ? STAR_CLOCK : this.clockOf(place);
     const isToCome = place.day > TODAY || (place.day === TODAY && clock >= PLAYED_UNTIL);
     if (isToCome) {
       this.announce(sides, place, clock);
@@ -156,7 +161,6 @@ export class Draw {
       ids: side?.map(({ id }) => id) ?? [""],
       names: side?.map(nameOf) ?? ["N.N."],
     }));
-    const court = (this.load.get(place.day) ?? 0) % COURTS;
     return {
       tournament_id,
       match_key: [name, place.field, place.round, place.nr, competition_id].join("|"),
@@ -166,7 +170,7 @@ export class Draw {
       round_info: Number(tournament_id) % 9 ? place.round : `"${place.round}"`,
       match_nr: place.nr,
       scheduled: atClock(place.day, clock),
-      court_name: clock === TIME_OPEN ? null : `Platz ${court + 1}`,
+      court_name: clock === TIME_OPEN ? null : `Platz ${((place.nr - 1) % COURTS) + 1}`,
       location_name: this.plan.club.name,
       side1_ids: first?.ids ?? [],
       side1_names: first?.names ?? [],
@@ -178,10 +182,9 @@ export class Draw {
     };
   }
 
-  private nextClock(day: string): string {
-    const matches = this.load.get(day) ?? 0;
-    this.load.set(day, matches + 1);
-    const minutes = 9 * 60 + Math.min(Math.floor(matches / COURTS), 7) * MATCH_MINUTES;
+  private clockOf({ field, nr, before = 0 }: Place): string {
+    const queue = this.index * 2 + (field === "B-Bewerb" ? 1 : 0) + Math.floor((nr - 1) / COURTS) + before;
+    const minutes = FIRST_HOUR * 60 + queue * MATCH_MINUTES;
     return `${String(Math.floor(minutes / 60)).padStart(2, "0")}:${String(minutes % 60).padStart(2, "0")}`;
   }
 }

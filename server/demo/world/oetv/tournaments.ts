@@ -30,7 +30,6 @@ export class Tournaments {
     this.tournaments.push(this.tournamentRow(plan));
     const inSingles = new Set<Player>();
     const everybody = new Set<Player>();
-    const load = new Map<string, number>();
     for (const [index, competition] of plan.series.competitions.entries()) {
       const row = this.competitionRow(plan, competition, index);
       this.competitions.push(row);
@@ -45,7 +44,7 @@ export class Tournaments {
       }
       if (inDays(1) < plan.start || entrants.length < 4) continue;
       const { careers, random } = this.desk;
-      const draw = new Draw(plan, row, careers, random, load);
+      const draw = new Draw(plan, row, careers, random, index);
       playCompetition(draw, competition, entrants, plan.series.days);
       this.matches.push(...draw.rows);
     }
