@@ -44,6 +44,13 @@ export const matchSystemLabel = ({
 }: Pick<MatchRow, "match_kind" | "rating_system">): string | null =>
   match_kind === "itn" ? RATING_SYSTEMS[rating_system].label : null;
 
+/** Whether a match is rated in ITN; others know nothing of the players' ITN. */
+export const istItnMatch = ({
+  match_kind,
+  rating_system = "itn",
+}: Pick<MatchRow, "match_kind" | "rating_system">): boolean =>
+  match_kind === "itn" && rating_system === "itn";
+
 /** A typed rating, with a point or a comma; null unless the system knows such a value. */
 export function parseRatingInput(system: RatingSystemId, text: string): number | null {
   const entry = RATING_SYSTEMS[system];

@@ -29,8 +29,9 @@ export function prognoseRechnungen(
   oben: readonly OutlookPlayer[],
   unten: readonly OutlookPlayer[],
   sieger: "oben" | "unten" | null,
+  gewicht?: number,
 ): PlayerForecast | null {
-  const ausblick = sieger && itnAusblick(oben, unten);
+  const ausblick = sieger && itnAusblick(oben, unten, gewicht);
   if (!ausblick) return null;
   const steps = sieger === "oben" ? ausblick.obenGewinnt : ausblick.untenGewinnt;
   const side = (seite: ItnOutlookEntry["seite"], players: readonly OutlookPlayer[]) =>

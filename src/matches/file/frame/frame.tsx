@@ -1,0 +1,68 @@
+import type { Href } from "expo-router";
+import type { ReactNode } from "react";
+import { View } from "react-native";
+import { useT } from "@/i18n/provider";
+import { AktionenKnopf, type SheetActions } from "@/ui/view-kit/actions";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
+
+export interface MatchakteRahmenProps {
+  untertitel?: string;
+  onBack?: () => void;
+  /** Where back leads when there is nothing to go back to. */
+  fallback?: Href;
+  /** What the share button offers. */
+  aktionen?: SheetActions;
+  /** False for content that fills the screen. */
+  scroll?: boolean;
+  children?: ReactNode;
+}
+
+/** The frame of every page about one match. */
+export function MatchakteRahmen({
+  untertitel,
+  onBack,
+  fallback = "/(tabs)/match-center",
+  aktionen,
+  scroll,
+  children,
+}: MatchakteRahmenProps) {
+  const t = useT();
+  return (
+    <DetailScreen
+      keyboard
+      scroll={scroll}
+      title={t("va.matchakte.titel")}
+      subtitle={untertitel}
+      onBack={onBack}
+      fallback={fallback}
+      right={
+        aktionen ? (
+          <AktionenKnopf art="teilen" titel={t("va.matchakte.teilen.titel")} eintraege={aktionen} />
+        ) : null
+      }
+    >
+      {children}
+    </DetailScreen>
+  );
+}
+
+export function MatchakteSkelett() {
+  return (
+    <Skelett className="gap-5">
+      <SkelettKarte hoehe={212} radius="panel" />
+      <View className="flex-row gap-5">
+        <SkelettBalken breite={64} hoehe={14} />
+        <SkelettBalken breite={56} hoehe={14} />
+        <SkelettBalken breite={52} hoehe={14} />
+      </View>
+      <SkelettBalken breite="42%" hoehe={16} />
+      {[0, 1, 2, 3].map((row) => (
+        <View key={row} className="gap-2">
+          <SkelettBalken breite="100%" hoehe={12} />
+          <SkelettBalken breite="100%" hoehe={5} />
+        </View>
+      ))}
+    </Skelett>
+  );
+}

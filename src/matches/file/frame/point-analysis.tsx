@@ -1,0 +1,94 @@
+import type { ReactNode } from "react";
+import { View } from "react-native";
+import { useT } from "@/i18n/provider";
+import { GTxt } from "@/ui/glass/glass-text";
+import { ActionRow } from "@/ui/view-kit/action-row";
+import { Pill } from "@/ui/view-kit/pill";
+import type { CompletenessFinding } from "../types";
+
+interface SourceNoteProps {
+  /** Says whose recording the figures come from, or that there is none. */
+  text: string;
+  /** The federation knows the result, but no points. */
+  verbandHinweis?: boolean;
+}
+
+function SourceNote({ text, verbandHinweis = false }: SourceNoteProps) {
+  const t = useT();
+  return (
+    <GTxt variant="vaSub">
+      {verbandHinweis ? [text, t("va.matchakte.analyse.verbandAllein")].join("\n") : text}
+    </GTxt>
+  );
+}
+
+function Heading({ stufe }: { stufe?: CompletenessFinding["stufe"] }) {
+  const t = useT();
+  return (
+    <View className="min-h-7 flex-row items-center justify-between gap-3">
+      <GTxt variant="vaSection" className="shrink" accessibilityRole="header">
+        {t("va.matchakte.analyse.titel")}
+      </GTxt>
+      {stufe ? <Pill label={t(`va.matchakte.analyse.${stufe}`)} /> : null}
+    </View>
+  );
+}
+
+export interface PunktanalyseProps extends Pick<SourceNoteProps, "verbandHinweis"> {
+  /** How much of the match was recorded. */
+  stufe?: CompletenessFinding["stufe"];
+  quelle: string;
+  onPunktFuerPunkt?: () => void;
+  onBearbeiten?: () => void;
+  /** The statistics. */
+  children?: ReactNode;
+}
+
+/** What the recorded points of a match tell. */
+export function Punktanalyse({
+  stufe,
+  quelle,
+  verbandHinweis,
+  onPunktFuerPunkt,
+  onBearbeiten,
+  children,
+}: PunktanalyseProps) {
+  const t = useT();
+  return (
+    <View className="gap-4">
+      <Heading stufe={stufe} />
+      {children}
+      <SourceNote text={quelle} verbandHinweis={verbandHinweis} />
+      <View>
+        {onPunktFuerPunkt ? (
+          <ActionRow
+            icon="text-box-outline"
+            label={t("va.matchakte.analyse.punktFuerPunkt")}
+            caption={t("va.matchakte.analyse.punktFuerPunktText")}
+            divider={onBearbeiten !== undefined}
+            onPress={onPunktFuerPunkt}
+          />
+        ) : null}
+        {onBearbeiten ? (
+          <ActionRow
+            icon="tune-variant"
+            label={t("va.matchakte.analyse.bearbeiten")}
+            caption={t("va.matchakte.analyse.bearbeitenText")}
+            divider={false}
+            onPress={onBearbeiten}
+          />
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+/** Stands there for a match without recorded points. */
+export function PunktanalyseLeer(props: SourceNoteProps) {
+  return (
+    <View className="gap-4">
+      <Heading />
+      <SourceNote {...props} />
+    </View>
+  );
+}
