@@ -21,9 +21,11 @@ const nameIn = async (matchId: string | undefined, playerId: string): Promise<st
   return match?.players.find(({ player_id }) => player_id === playerId)?.display_name ?? "";
 };
 
-/** A guest the backend does not know comes from a match that could not be backed up. */
+// How the backend refuses a guest it does not know, because the match could not be backed up.
+const UNKNOWN_GUEST: unknown[] = ["23503", "42501"];
+
 const whyNoCode = (error: unknown, t: Translate): string =>
-  (error as { code?: unknown } | null | undefined)?.code === "23503"
+  UNKNOWN_GUEST.includes((error as { code?: unknown } | null | undefined)?.code)
     ? t("result.backupFailedHint")
     : failureText(error, t);
 
@@ -61,6 +63,7 @@ export function InviteGuest() {
           <InviteCode code={code} name={name || t("common.guest")} />
         ) : (
           <Button
+            wrap
             icon="account-plus-outline"
             label={t("result.invite", { name })}
             loading={creating.busy}

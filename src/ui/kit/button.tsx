@@ -1,4 +1,4 @@
-import { ActivityIndicator, Pressable, View } from "react-native";
+import { ActivityIndicator, Pressable, Text, View } from "react-native";
 import { haptics } from "@/platform/haptics";
 import { FitText } from "@/ui/glass/fit-text";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
@@ -54,6 +54,8 @@ export interface ButtonProps {
   loading?: boolean;
   className?: string;
   haptic?: boolean;
+  /** Gives a long label more lines instead of cutting it. */
+  wrap?: boolean;
 }
 
 export function Button({
@@ -66,6 +68,7 @@ export function Button({
   loading = false,
   className,
   haptic = true,
+  wrap = false,
 }: ButtonProps) {
   const { glas, semantik } = useThema();
   const glass = useGlassSkin();
@@ -75,6 +78,8 @@ export function Button({
     if (haptic) haptics.impact("light");
     onPress?.();
   };
+  const face = glass ? "font-manrope-bold" : "font-lexend-semibold";
+  const labelClasses = `shrink uppercase tracking-[0.08em] ${text} ${face} ${look.label}`;
   const state = disabled ? "opacity-40" : "active:opacity-80";
   const own = `items-center justify-center ${look.ground} ${box} ${reach} ${state}`;
 
@@ -90,12 +95,13 @@ export function Button({
       {/* Icon and label keep their place, so that the button does not change its width. */}
       <View className={`max-w-full flex-row items-center justify-center gap-2 ${loading ? "opacity-0" : ""}`}>
         {icon && <Icon name={icon} size={iconSize} color={look.icon} />}
-        <FitText
-          min={0.85}
-          className={`shrink uppercase tracking-[0.08em] ${text} ${glass ? "font-manrope-bold" : "font-lexend-semibold"} ${look.label}`}
-        >
-          {label}
-        </FitText>
+        {wrap ? (
+          <Text className={`text-center ${labelClasses}`}>{label}</Text>
+        ) : (
+          <FitText min={0.85} className={labelClasses}>
+            {label}
+          </FitText>
+        )}
       </View>
       {loading && (
         <View className="absolute inset-0 items-center justify-center">
