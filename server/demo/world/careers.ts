@@ -34,24 +34,20 @@ interface Career {
 const WALKOVER_LOSS = { singles: 0.1, doubles: 0.012 };
 const DISCARD_SHARE = 0.06;
 
-/** The last days are not worked out yet, the week before them is rated day by day instead of match by match. */
-const UNRATED_DAYS = 3;
-const PROVISIONAL_DAYS = 7;
+/** The last days are not worked out yet, and those before them are rated day by day instead of match by match. */
+const UNRATED_FROM = inDays(-2);
+const PROVISIONAL_FROM = inDays(-6);
 
 /** The federation's ratings: every value in them follows from the results before it. */
 export class Careers {
   rows: OetvPlayerMatchRow[] = [];
   private readonly careers = new Map<string, Career>();
-  private readonly unratedFrom: string;
-  private readonly provisionalFrom: string;
   private matches = 0;
 
   constructor(
     players: readonly Player[],
     private readonly random: Random,
   ) {
-    this.unratedFrom = inDays(1 - UNRATED_DAYS);
-    this.provisionalFrom = inDays(1 - PROVISIONAL_DAYS);
     for (const { id, strength } of players) {
       // Ratings begin a little off, as after a winter of practice.
       const itn = round3(Math.min(10, Math.max(1.5, strength + random.normal(0.2, 0.4))));
@@ -72,41 +68,23 @@ export class Careers {
   add(match: RatedMatch): void {
     const { day, sides, outcome } = match;
     this.matches += 1;
-    const key = String(this.matches).padStart(6, "0");
-    const before = new Map(sides.flat().map((player) => [player.id, this.valueBefore(player, day)]));
+    const before = new Map(sides.flat().map((player) => [player, this.valueBefore(player, day)]));
     const mean = (side: Player[]) =>
-      side.reduce((sum, player) => sum + (before.get(player.id) ?? 0), 0) / side.length;
+      side.reduce((sum, player) => sum + (before.get(player) ?? 0), 0) / side.length;
     const changes = changesOf(match, mean(sides[outcome.winner]), mean(sides[other(outcome.winner)]));
     for (const side of [0, 1] as const) {
-      const won = side === outcome.winner;
-      const [first, second] = sides[other(side)];
       for (const player of sides[side]) {
-        const partner = sides[side].find((mate) => mate !== player);
-        const itn = before.get(player.id) ?? 0;
-        const delta = wirksameAenderung(itn, won ? changes.winner : changes.loser);
-        const isRated = day < this.unratedFrom;
+        const itn = before.get(player) ?? 0;
+        const delta = wirksameAenderung(itn, side === outcome.winner ? changes.winner : changes.loser);
+        const isRated = day < UNRATED_FROM;
         const discarded = isRated && delta > 0.05 && this.random.chance(DISCARD_SHARE);
         if (isRated && !discarded) this.move(player, delta);
-        const rankOf = (other?: Player) => (other && before.get(other.id)) ?? null;
         this.rows.push({
-          player_id: player.id,
-          match_key: key,
-          played_on: day,
-          event: match.event,
-          result: resultText(outcome, side),
-          won,
-          single: sides[0].length === 1,
+          ...seenBy(player, side, match, before),
+          match_key: String(this.matches).padStart(6, "0"),
           discarded,
           fed_rank: isRated ? itn : null,
           fed_rank_delta: isRated ? delta : null,
-          opponent_id: first?.id ?? null,
-          opponent_name: first ? nameOf(first) : null,
-          opponent_partner_id: second?.id ?? null,
-          opponent_partner_name: second ? nameOf(second) : null,
-          partner_name: partner ? nameOf(partner) : null,
-          opponent_rank: rankOf(first),
-          opponent_partner_rank: rankOf(second),
-          partner_rank: rankOf(partner),
         });
       }
     }
@@ -116,7 +94,7 @@ export class Careers {
     const career = this.careerOf(player);
     if (career.day > day) throw new Error(`${player.id} plays on ${day} after ${career.day}`);
     if (career.day !== day) Object.assign(career, { day, dayStart: career.itn });
-    return day < this.provisionalFrom ? career.itn : career.dayStart;
+    return day < PROVISIONAL_FROM ? career.itn : career.dayStart;
   }
 
   private move(player: Player, delta: number): void {
@@ -141,4 +119,29 @@ function changesOf({ sides, outcome, mode }: RatedMatch, winner: number, loser: 
     ? itnOutcome(winner, loser, true, true, weight)
     : itnDoublesOutcome(winner, loser, weight);
   return { winner: winnerChange, loser: loserChange };
+}
+
+/** A match from one player's point of view. */
+function seenBy(player: Player, side: 0 | 1, match: RatedMatch, ratings: ReadonlyMap<Player, number>) {
+  const { day, event, sides, outcome } = match;
+  const partner = sides[side].find((mate) => mate !== player);
+  const [first, second] = sides[other(side)];
+  const nameOrNull = (other?: Player) => (other ? nameOf(other) : null);
+  const rankOf = (other?: Player) => (other && ratings.get(other)) ?? null;
+  return {
+    player_id: player.id,
+    played_on: day,
+    event,
+    result: resultText(outcome, side),
+    won: side === outcome.winner,
+    single: sides[0].length === 1,
+    opponent_id: first?.id ?? null,
+    opponent_name: nameOrNull(first),
+    opponent_partner_id: second?.id ?? null,
+    opponent_partner_name: nameOrNull(second),
+    partner_name: nameOrNull(partner),
+    opponent_rank: rankOf(first),
+    opponent_partner_rank: rankOf(second),
+    partner_rank: rankOf(partner),
+  };
 }

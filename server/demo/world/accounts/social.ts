@@ -1,7 +1,7 @@
 import type { OetvPlayerMatchRow } from "@/federation/types";
 import { lokalerResultKey } from "@/social/result-key";
 import { DEMO_ACCOUNTS, type DemoName } from "../../accounts";
-import { atClock, inDays } from "../days";
+import { atClock, inDays, TODAY } from "../days";
 import { castPlayer, type Player } from "../players";
 import type { Random } from "../random";
 import { type Recording, snapshotOf } from "./recordings";
@@ -28,17 +28,24 @@ const PLAIN: [days: number, author: DemoName, caption: string, visibility?: Visi
   [-30, "lena", "Notiz an mich: Schläger zum Bespannen bringen.", "private"],
 ];
 
-const COMMENTS = [
+const ON_RESULTS = [
   "Stark gespielt!",
   "Revanche am Donnerstag?",
   "Den zweiten Satz hätte ich gern gesehen.",
-  "Gratuliere, das war überfällig.",
-  "Nächstes Mal bin ich dabei.",
+  "Da war mehr drin, oder?",
   "Nice one!",
+];
+const ON_POSTS = [
+  "Nächstes Mal bin ich dabei.",
+  "Kenn ich.",
+  "Wann genau?",
+  "Haha, ja!",
+  "See you on court.",
 ];
 
 const FRIENDS_OF_LENA: readonly DemoName[] = ["jakob", "mira", "nora", "sophie", "carla", "review"];
 const RESULTS_EACH = 3;
+const HALF_HOUR_MS = 1_800_000;
 
 /** The feed: what Lena and her friends have posted, with what others said about it. */
 export function socialTables(
@@ -47,85 +54,68 @@ export function socialTables(
   rows: readonly OetvPlayerMatchRow[],
   recordings: readonly Recording[],
 ) {
-  const posts: Post[] = [
-    ...PLAIN.map(([days, author, caption, visibility = "friends"]) => ({
-      id: random.uuid(),
-      author,
-      created_at: atClock(inDays(days), "19:05"),
-      caption,
-      visibility,
-      fields: {},
-    })),
-    ...(["lena", "jakob", "nora", "carla", "review"] as const).flatMap((author) => {
-      const { id } = castPlayer(players, author);
-      const played = rows.filter((row) => row.player_id === id && row.single && row.result !== "w.o.");
-      return played.slice(-RESULTS_EACH).map((row, index) => resultPost(random, author, row, index));
-    }),
-    recordedPost(random, recordings),
-  ];
-  const likes = posts.flatMap(({ id, author, visibility }) =>
-    visibility === "private"
-      ? []
-      : random
-          .shuffled(FRIENDS_OF_LENA.filter((friend) => friend !== author))
-          .slice(0, random.int(0, 4))
-          .map((friend) => ({ post_id: id, profile_id: DEMO_ACCOUNTS[friend].id })),
-  );
-  const comments = posts.flatMap(({ id, author, created_at, visibility }) =>
-    visibility === "private"
-      ? []
-      : random
-          .shuffled(FRIENDS_OF_LENA.filter((friend) => friend !== author))
-          .slice(0, random.int(0, 3))
-          .map((friend, index) => ({
-            id: random.uuid(),
-            post_id: id,
-            author_id: DEMO_ACCOUNTS[friend].id,
-            body: random.pick(COMMENTS),
-            created_at: new Date(Date.parse(created_at) + (index + 1) * 1_900_000).toISOString(),
-          })),
-  );
+  const plain = PLAIN.map(([days, author, caption, visibility = "friends"]) => ({
+    ...{ id: random.uuid(), author, caption, visibility, fields: {} },
+    created_at: atClock(inDays(days), "19:05"),
+  }));
+  const results = (["lena", "jakob", "nora", "carla", "review"] as const).flatMap((author) => {
+    const { id } = castPlayer(players, author);
+    const played = rows.filter((row) => row.player_id === id && row.single && row.result !== "w.o.");
+    return played
+      .filter(({ played_on }) => (played_on ?? "") < TODAY)
+      .slice(-RESULTS_EACH)
+      .map((row, index) => resultPost(random, author, row, index));
+  });
+  const card = recordedPost(random, recordings);
+  const posts: Post[] = [...plain, ...results, card];
+  const { likes, comments } = reactionsTo(random, posts);
   const countOf = (list: { post_id: string }[], id: string) =>
     list.filter((row) => row.post_id === id).length;
-  const card = posts.at(-1)!;
+  const { lena, nora } = DEMO_ACCOUNTS;
   return {
-    courts: [
-      {
-        id: random.uuid(),
-        name: "TC Lindenhof, Platz 3",
-        surface: "Sand",
-        created_by: DEMO_ACCOUNTS.lena.id,
-      },
-    ],
+    courts: [{ id: random.uuid(), name: "TC Lindenhof, Platz 3", surface: "Sand", created_by: lena.id }],
     posts: posts.map(({ id, author, created_at, caption, visibility, fields }) => ({
       ...{ ...NO_RESULT, ...fields },
-      id,
-      author_id: DEMO_ACCOUNTS[author].id,
-      created_at,
-      caption,
+      ...{ id, author_id: DEMO_ACCOUNTS[author].id, created_at, caption, visibility },
       mentions: mentionsIn(caption ?? ""),
-      visibility,
       like_count: countOf(likes, id),
       comment_count: countOf(comments, id),
     })),
     post_likes: likes,
     post_comments: comments,
-    post_tags: [{ post_id: posts[0]?.id, profile_id: DEMO_ACCOUNTS.lena.id }],
+    post_tags: [{ post_id: plain[0]?.id, profile_id: lena.id }],
     // Lena's partner on the recorded doubles may add words of her own.
-    post_side_members: (["lena", "nora"] as const).map((name) => ({
-      post_id: card.id,
-      profile_id: DEMO_ACCOUNTS[name].id,
-    })),
+    post_side_members: [lena, nora].map(({ id }) => ({ post_id: card.id, profile_id: id })),
     post_contributions: [
       {
         id: random.uuid(),
         post_id: card.id,
-        author_id: DEMO_ACCOUNTS.nora.id,
+        author_id: nora.id,
         body: "Beim Matchball hab ich die Augen zugemacht.",
         updated_at: card.created_at,
       },
     ],
   };
+}
+
+function reactionsTo(random: Random, posts: readonly Post[]) {
+  const some = (author: DemoName, most: number) =>
+    random.shuffled(FRIENDS_OF_LENA.filter((friend) => friend !== author)).slice(0, random.int(0, most));
+  const shown = posts.filter(({ visibility }) => visibility !== "private");
+  const likes = shown.flatMap(({ id, author }) =>
+    some(author, 4).map((friend) => ({ post_id: id, profile_id: DEMO_ACCOUNTS[friend].id })),
+  );
+  const comments = shown.flatMap(({ id, author, created_at, fields }) => {
+    const words = random.shuffled("kind" in fields ? ON_RESULTS : ON_POSTS);
+    return some(author, 3).map((friend, index) => ({
+      id: random.uuid(),
+      post_id: id,
+      author_id: DEMO_ACCOUNTS[friend].id,
+      body: words[index],
+      created_at: new Date(Date.parse(created_at) + (index + 1) * HALF_HOUR_MS).toISOString(),
+    }));
+  });
+  return { likes, comments };
 }
 
 const NO_RESULT = {

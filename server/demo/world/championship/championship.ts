@@ -6,6 +6,7 @@ import { type Outcome, playMatch } from "../match-play";
 import { strengthOf } from "../oetv/entries";
 import type { Player } from "../players";
 import type { Random } from "../random";
+import { roundRobin } from "../round-robin";
 import { LEAGUES, type League, roundDays, type Season, seasonsAround, type Team, teamsOf } from "./leagues";
 
 export interface Board {
@@ -26,18 +27,6 @@ export interface Meeting {
 }
 
 const DOUBLES = { ...STANDARD, scoring_mode: "no_ad" } as const;
-
-/** Everybody meets everybody: the pairs of each round. */
-export function roundRobin<Entrant>(entrants: readonly Entrant[]): [home: Entrant, guest: Entrant][][] {
-  const [first, ...others] = entrants as [Entrant, ...Entrant[]];
-  return others.map((_, round) => {
-    const turned = [first, ...others.slice(round), ...others.slice(0, round)];
-    return turned.slice(0, turned.length / 2).map((entrant, i) => {
-      const opponent = turned[turned.length - 1 - i] as Entrant;
-      return (round + i) % 2 ? [opponent, entrant] : [entrant, opponent];
-    });
-  });
-}
 
 /** The team championship of two seasons. */
 export class Championship {

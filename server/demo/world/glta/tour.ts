@@ -1,22 +1,14 @@
 import { GLTA_CONSOLATION_OFFSET } from "@/federation/glta/draws";
 import { type GltaFinish, gltaMinDivision, gltaTournamentPoints } from "@/federation/glta/points";
 import { STANDARD } from "@/federation/match-format";
-import type {
-  GltaDrawMatchRow,
-  GltaDrawSide,
-  GltaEntryRow,
-  GltaEventRow,
-  GltaTournamentRow,
-  GltaWinnerRow,
-} from "@/federation/types";
+import type { GltaEntryRow, GltaEventRow, GltaTournamentRow, GltaWinnerRow } from "@/federation/types";
 import type { Discipline, GltaDivision } from "@/store/types";
-import { dayAfter, TODAY } from "../days";
+import { TODAY } from "../days";
 import { playKnockOut, type Tie } from "../knock-out";
 import { type Outcome, playMatch, playMatchWonBy } from "../match-play";
 import type { Random } from "../random";
+import { type DrawRow, dayOfRound, drawRows, type Entrant, eventNamesDraw } from "./draw-rows";
 import { ratingOf, type TourPlayer } from "./players";
-
-type Entrant = TourPlayer[];
 
 interface Event {
   label: string;
@@ -27,11 +19,9 @@ interface Event {
 
 /** Fewer entrants play with the division below. */
 const SMALLEST_DRAW = 4;
+const SEEDS = 4;
 const DIVISIONS: readonly GltaDivision[] = ["open", "a", "b", "c", "d"];
 const FINISHES: readonly GltaFinish[] = ["finalist", "sf", "qf", "r16", "r32"];
-
-/** Row of a draw as the tour publishes it; the folded names are the backend's own. */
-type DrawRow = Omit<GltaDrawMatchRow, "namen_gefaltet">;
 
 export class Tour {
   readonly events: GltaEventRow[] = [];
@@ -51,8 +41,7 @@ export class Tour {
     for (const [index, event] of eventsFor(players).entries()) {
       const drawNo = index + 1;
       const href = `/tournament/${tournament.guid}/event?event=${drawNo}`;
-      // Where an event does not name its draws, equal labels belong together.
-      const draw_nos = isDrawn && namesItsDraws(drawNo) ? [drawNo] : [];
+      const draw_nos = isDrawn && eventNamesDraw(drawNo) ? [drawNo] : [];
       this.events.push({ tournament_guid: tournament.guid, href, label: event.label, draw_nos });
       this.entries.push(...entryRows(tournament.guid, href, event));
       if (isDrawn) this.draw(tournament, event, drawNo);
@@ -82,64 +71,20 @@ export class Tour {
   private playDraw(
     { guid, date_from }: GltaTournamentRow,
     { entrants }: Event,
-    draw_no: number,
+    drawNo: number,
     label: string,
     players: Entrant[],
   ): Tie<Entrant>[] {
+    const start = date_from ?? "";
     const outcomes = new Map<Tie<Entrant>, Outcome>();
-    const dayOf = (round: number) => dayAfter(date_from ?? "", Math.min(round - 1, 3));
     const ties = playKnockOut(players, (tie) => {
-      if (dayOf(tie.round) >= TODAY) return null;
+      if (dayOfRound(start, tie.round) >= TODAY) return null;
       const outcome = this.play(tie.sides as [Entrant, Entrant]);
       outcomes.set(tie, outcome);
       return tie.sides[outcome.winner];
     });
-    const seedOf = (side: Entrant | null) => {
-      const place = side ? entrants.indexOf(side) + 1 : 0;
-      return place > 0 && place <= 4 ? place : null;
-    };
-    const common = {
-      tournament_guid: guid,
-      draw_no,
-      draw_label: namesItsDraws(draw_no) ? label.replace("'", "&#39;") : label,
-      superseded_at: null,
-    };
-    for (const tie of ties) {
-      const { round, nr, sides, winner } = tie;
-      const outcome = outcomes.get(tie);
-      const side = (entrant: Entrant | null) =>
-        sideOf(entrant, seedOf(entrant), winner !== null && entrant === winner);
-      this.matches.push({
-        ...common,
-        round,
-        match_idx: nr - 1,
-        side_top: side(sides[0]),
-        side_bottom: side(sides[1]),
-        sets: (outcome?.sets ?? []).map(({ games: [top, bottom] }) => ({
-          top,
-          bottom,
-          won_by: top > bottom ? "top" : "bottom",
-        })),
-        status: outcome ? STATUS[outcome.end] : "",
-        played_on: outcome || dayOf(round) === TODAY ? dayOf(round) : null,
-        start_time: CLOCKS[(nr + round) % CLOCKS.length] ?? null,
-        court: `Court ${nr}`,
-      });
-    }
-    for (const { nr, entrant } of byesOf(ties)) {
-      this.matches.push({
-        ...common,
-        round: 1,
-        match_idx: nr - 1,
-        side_top: sideOf(entrant, seedOf(entrant), false),
-        side_bottom: { names: [], player_ids: [], nationalities: [], seed: null, won: false, bye: true },
-        sets: [],
-        status: "",
-        played_on: null,
-        start_time: null,
-        court: null,
-      });
-    }
+    const seeds = entrants.slice(0, SEEDS);
+    this.matches.push(...drawRows({ guid, start, drawNo, label, seeds, ties, outcomes }));
     return ties;
   }
 
@@ -165,35 +110,6 @@ export class Tour {
 }
 
 const mean = (values: number[]): number => values.reduce((sum, value) => sum + value, 0) / values.length;
-
-const STATUS = { played: "", walkover: "Walkover", retired: "Retired" } as const;
-
-const namesItsDraws = (drawNo: number): boolean => drawNo % 3 > 0;
-
-/** Typed by people. */
-const CLOCKS = ["9:30", "11:00 AM", "2:30 PM", "not before 5 pm", "16:00"];
-
-const sideOf = (entrant: Entrant | null, seed: number | null, won: boolean): GltaDrawSide => ({
-  names: entrant?.map(({ name }) => name) ?? [],
-  player_ids: entrant?.map(({ guid }) => guid) ?? [],
-  nationalities: entrant?.map(({ nation }) => nation) ?? [],
-  seed,
-  won,
-  bye: false,
-});
-
-/** Who went straight to the second round, with the place in the first that stayed free. */
-function byesOf(ties: readonly Tie<Entrant>[]): { nr: number; entrant: Entrant }[] {
-  const taken = new Set(ties.filter(({ round }) => round === 1).map(({ nr }) => nr));
-  return ties
-    .filter(({ round }) => round === 2)
-    .flatMap(({ nr, sides }) =>
-      sides.flatMap((entrant, index) => {
-        const place = nr * 2 - 1 + index;
-        return entrant && !taken.has(place) ? [{ nr: place, entrant }] : [];
-      }),
-    );
-}
 
 function award({ division, discipline, entrants }: Event, entrant: Entrant, finish: GltaFinish): void {
   const points = gltaTournamentPoints(division, entrants.length, finish);
@@ -247,18 +163,15 @@ function byDivision(name: string, discipline: Discipline, entrants: Entrant[]): 
 function entryRows(tournament_guid: string, event_href: string, { entrants }: Event): GltaEntryRow[] {
   const isPlain = tournament_guid < "8";
   const written = (name: string) => (isPlain ? name.normalize("NFD").replace(/[\u0300-\u036f]/g, "") : name);
+  // No section means the main draw.
+  const sections = [null, "maindraw", entrants.length > 8 ? "qualification" : null] as const;
   return entrants.map((entrant, row_idx) => ({
     tournament_guid,
     event_href,
     row_idx,
     names: entrant.map(({ name }) => written(name)),
     countries: entrant.map(({ nation }) => nation),
-    seed: row_idx < 4 ? row_idx + 1 : null,
-    section:
-      row_idx === entrants.length - 1 && entrants.length > 8
-        ? "qualification"
-        : row_idx % 2
-          ? "maindraw"
-          : null,
+    seed: row_idx < SEEDS ? row_idx + 1 : null,
+    section: sections[row_idx % 3] ?? null,
   }));
 }

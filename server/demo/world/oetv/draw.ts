@@ -6,6 +6,7 @@ import { playKnockOut, type Tie } from "../knock-out";
 import { type Outcome, playMatch, playMatchWonBy, resultText } from "../match-play";
 import { nameOf } from "../players";
 import type { Random } from "../random";
+import { roundRobin } from "../round-robin";
 import type { TournamentPlan } from "./calendar";
 import { type Entrant, strengthOf } from "./entries";
 
@@ -86,32 +87,15 @@ export class Draw {
 
   /** The group's final ranking, or null while it plays. */
   private playGroup(group: Entrant[], round: string): Entrant[] | null {
-    const wins = new Map(group.map((entrant) => [entrant, 0]));
-    let isOver = true;
-    let nr = 0;
-    const [a, b, c, d] = group as [Entrant, Entrant, Entrant, Entrant];
-    const days = [
-      [a, b, c, d],
-      [a, c, b, d],
-      [a, d, b, c],
-    ] as const;
-    for (const [index, [w, x, y, z]] of days.entries()) {
-      for (const pair of [
-        [w, x],
-        [y, z],
-      ] as [Entrant, Entrant][]) {
-        nr += 1;
-        const winner = this.play(pair, {
-          field: "Hauptfeld",
-          round,
-          nr,
-          day: dayAfter(this.plan.start, index),
-        });
-        if (winner) wins.set(winner, (wins.get(winner) ?? 0) + 1);
-        else isOver = false;
-      }
-    }
-    return isOver ? group.sort((x, y) => (wins.get(y) ?? 0) - (wins.get(x) ?? 0)) : null;
+    const winners = roundRobin(group).flatMap((pairs, index) => {
+      const day = dayAfter(this.plan.start, index);
+      return pairs.map((pair, i) =>
+        this.play(pair, { field: "Hauptfeld", round, nr: index * pairs.length + i + 1, day }),
+      );
+    });
+    if (winners.includes(null)) return null;
+    const wins = (entrant: Entrant) => winners.filter((winner) => winner === entrant).length;
+    return [...group].sort((a, b) => wins(b) - wins(a));
   }
 
   private play(sides: Sides, place: Place): Entrant | null {
