@@ -99,6 +99,8 @@ async function remember(context: BrowserContext, values: Record<string, string>)
   }, values);
 }
 
+const FAILED_REQUEST = /^(Failed to load resource|AbortError: offline)/;
+
 export class Phone {
   /** Everything the app complained about in the console. A journey ends with none. */
   readonly complaints: string[] = [];
@@ -115,8 +117,8 @@ export class Phone {
     const phone = new Phone(page, await context.newCDPSession(page), backend.url);
     page.on("pageerror", (error) => phone.complaints.push(String(error)));
     page.on("console", (message) => {
-      // A failed request is the browser's own remark; what the app makes of it is seen on the screen.
-      if (message.type() !== "error" || message.text().startsWith("Failed to load resource")) return;
+      // A failed request is a remark of the browser's and the client's; what the app makes of it is on the screen.
+      if (message.type() !== "error" || FAILED_REQUEST.test(message.text())) return;
       phone.complaints.push(message.text());
     });
     await page.route(/\/(rest|auth|storage|functions)\/v1\//, (route) =>

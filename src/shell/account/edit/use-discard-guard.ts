@@ -1,6 +1,7 @@
 import { useNavigation } from "expo-router";
 import { usePreventRemove } from "expo-router/react-navigation";
 import { useEffect, useState } from "react";
+import { holdBrowserBack } from "@/platform/browser-back";
 
 type HeldAction = Parameters<Parameters<typeof usePreventRemove>[1]>[0]["data"]["action"];
 
@@ -16,7 +17,12 @@ export function useDiscardGuard(hasChanges: boolean): DiscardGuard {
   const navigation = useNavigation();
   const [held, setHeld] = useState<HeldAction | null>(null);
   const [discarded, setDiscarded] = useState(false);
-  usePreventRemove(hasChanges && !discarded, ({ data }) => setHeld(data.action));
+  const isGuarding = hasChanges && !discarded;
+  usePreventRemove(isGuarding, ({ data }) => setHeld(data.action));
+  useEffect(
+    () => (isGuarding ? holdBrowserBack(() => setHeld({ type: "GO_BACK" })) : undefined),
+    [isGuarding],
+  );
 
   // Only once the guard is down does the way out stand open.
   useEffect(() => {
