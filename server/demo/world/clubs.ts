@@ -7,7 +7,7 @@ export interface Club {
   street: string;
 }
 
-/** Invented clubs in the towns of each regional federation. The first federation plays the team championship. */
+/** Invented clubs in the towns of each regional federation. */
 const TOWNS: Record<string, string> = {
   TTV: `TC Lindenhof:6020 Innsbruck, TV Auwiesen:6060 Hall in Tirol, TC Rabensteg:6130 Schwaz,
     UTC Kaltenmühl:6300 Wörgl, TC Moosgrund:6330 Kufstein, TV Falkenleiten:6410 Telfs, TC Silberklamm:6460 Imst,
@@ -32,6 +32,10 @@ export const CLUBS: readonly Club[] = Object.entries(TOWNS).flatMap(([federation
     return { federation, nr: String(30_000 + region * 1000 + index * 7), name, city, zip, street };
   }),
 );
+
+/** The regional federation whose team championship is told. */
+export const CHAMPIONSHIP = "TTV";
+export const CHAMPIONSHIP_CLUBS = CLUBS.filter(({ federation }) => federation === CHAMPIONSHIP);
 
 export function clubNamed(name: string): Club {
   const club = CLUBS.find((candidate) => candidate.name === name);

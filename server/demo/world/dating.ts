@@ -32,8 +32,9 @@ class Calendar {
     const known = this.days.get(day);
     if (known) return known;
     const distance = tageZwischen(TODAY, day) ?? 0;
-    const late = distance < EXACT.from ? this.lateness : distance > EXACT.to ? this.lateness - 7 : 0;
-    const real = dayAfter(this.today, distance - (late === -7 ? 0 : late));
+    const back = distance < EXACT.from ? this.lateness : 0;
+    const ahead = distance > EXACT.to ? (7 - this.lateness) % 7 : 0;
+    const real = dayAfter(this.today, distance - back + ahead);
     this.days.set(day, real);
     return real;
   }

@@ -1,5 +1,5 @@
 import { DEMO_ACCOUNTS, type DemoName, PROOFS } from "../accounts";
-import { CLUBS, type Club, clubNamed } from "./clubs";
+import { CHAMPIONSHIP, CLUBS, type Club, clubNamed } from "./clubs";
 import { AUSTRIAN_NAMES, type Sex } from "./names";
 import type { Random } from "./random";
 
@@ -34,7 +34,6 @@ const CAST: [name: DemoName, sex: Sex, age: number, strength: number][] = [
 
 /** Clubs of the championship need two men's teams and a women's team of their own. */
 const MEMBERS = { championship: { w: 10, m: 15 }, elsewhere: { w: 4, m: 5 } };
-const CHAMPIONSHIP = "TTV";
 
 const playerId = (number: number): string => `NU${200_000 + number}`;
 

@@ -1,5 +1,5 @@
 import { DEMO_ACCOUNTS, type DemoName } from "../../accounts";
-import { CHAMPIONSHIP_CLUBS } from "../championship/leagues";
+import { CHAMPIONSHIP_CLUBS } from "../clubs";
 import { atClock, inDays } from "../days";
 
 const device = (name: DemoName): string => `ExponentPushToken[demo-${name}]`;

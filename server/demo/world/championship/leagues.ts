@@ -1,4 +1,4 @@
-import { CLUBS, type Club } from "../clubs";
+import { CHAMPIONSHIP_CLUBS, type Club } from "../clubs";
 import { dayAfter, inDays } from "../days";
 import type { Sex } from "../names";
 import type { Player } from "../players";
@@ -65,8 +65,6 @@ export interface Team {
   /** Everybody's ITN on the day of entry. */
   ratings: Map<Player, number>;
 }
-
-export const CHAMPIONSHIP_CLUBS = CLUBS.filter(({ federation }) => federation === "TTV");
 
 /** The teams that a club can fill, first clubs first. */
 export function teamsOf(

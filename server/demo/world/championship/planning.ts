@@ -1,10 +1,9 @@
 import { DEMO_ACCOUNTS, type DemoName } from "../../accounts";
+import { CHAMPIONSHIP, CHAMPIONSHIP_CLUBS } from "../clubs";
 import { atClock, dayAfter, inDays } from "../days";
 import { castPlayer, type Player } from "../players";
 import type { Championship } from "./championship";
 import { homeTeams } from "./home-teams";
-import { CHAMPIONSHIP_CLUBS } from "./leagues";
-import { FEDERATION } from "./tables";
 
 /** What the home club has in mind for the next season, and when the federation wants to know. */
 export function planningTables(championship: Championship, players: readonly Player[]) {
@@ -12,8 +11,8 @@ export function planningTables(championship: Championship, players: readonly Pla
   const { women, men, secondMen } = homeTeams(championship);
   const [, running] = seasons;
   const saison = `Sommer ${running.year + 1}`;
-  const squad = { fed: FEDERATION, club_nr: secondMen.club.nr, mannschaft: secondMen.league.team };
-  const club = { fed: FEDERATION, club_nr: women.club.nr };
+  const squad = { fed: CHAMPIONSHIP, club_nr: secondMen.club.nr, mannschaft: secondMen.league.team };
+  const club = { fed: CHAMPIONSHIP, club_nr: women.club.nr };
   const yesterday = atClock(inDays(-1), "17:50");
   const interest = (name: DemoName, bewerb: string, notiz: string | null, antwort: string | null) => ({
     user_id: DEMO_ACCOUNTS[name].id,
@@ -82,7 +81,7 @@ export function planningTables(championship: Championship, players: readonly Pla
     })),
     mm_fristen: [
       {
-        fed: FEDERATION,
+        fed: CHAMPIONSHIP,
         saison,
         meldeschluss: inDays(30),
         nachmeldefrist: inDays(60),
@@ -94,9 +93,9 @@ export function planningTables(championship: Championship, players: readonly Pla
       },
     ],
     mm_saisontermine: [
-      { fed: FEDERATION, saison, art: "stichtag_itn", datum: inDays(45) },
-      { fed: FEDERATION, saison, art: "rundenstart", datum: dayAfter(running.middle, 364 - 35) },
-      { fed: FEDERATION, saison: running.name, art: "nachtrag", datum: dayAfter(running.middle, 28) },
+      { fed: CHAMPIONSHIP, saison, art: "stichtag_itn", datum: inDays(45) },
+      { fed: CHAMPIONSHIP, saison, art: "rundenstart", datum: dayAfter(running.middle, 364 - 35) },
+      { fed: CHAMPIONSHIP, saison: running.name, art: "nachtrag", datum: dayAfter(running.middle, 28) },
     ],
     mm_vereinsrollen: [
       {
@@ -108,7 +107,7 @@ export function planningTables(championship: Championship, players: readonly Pla
       { user_id: DEMO_ACCOUNTS.nora.id, player_id: castPlayer(players, "nora").id, ...club, status: "offen" },
     ].map((role) => ({ ...role, rolle: "sportwart", notiz: "Mache ich im Verein schon lange." })),
     mm_meine_vereine_extra: [
-      { user_id: DEMO_ACCOUNTS.lena.id, fed: FEDERATION, club_nr: CHAMPIONSHIP_CLUBS[2]?.nr ?? "" },
+      { user_id: DEMO_ACCOUNTS.lena.id, fed: CHAMPIONSHIP, club_nr: CHAMPIONSHIP_CLUBS[2]?.nr ?? "" },
     ],
   };
 }

@@ -1,10 +1,9 @@
 import { groupBy } from "@/federation/group-by";
+import { CHAMPIONSHIP, CHAMPIONSHIP_CLUBS } from "../clubs";
 import { atClock, inDays, TIME_OPEN, TODAY } from "../days";
 import { nameOf, type Player } from "../players";
 import type { Championship, Meeting } from "./championship";
-import { CHAMPIONSHIP_CLUBS, LEAGUES, type Team } from "./leagues";
-
-export const FEDERATION = "TTV";
+import { LEAGUES, type Team } from "./leagues";
 
 const groupOf = ({ season, league }: Team): string => `${2 - season.yearsAgo}0${LEAGUES.indexOf(league) + 1}`;
 
@@ -32,14 +31,14 @@ export function championshipTables(championship: Championship, leaders: Map<Team
   const { teams, meetings } = championship;
   const synced_at = atClock(TODAY, "03:40");
   return {
-    mm_clubs: CHAMPIONSHIP_CLUBS.map(({ nr, name }) => ({ fed: FEDERATION, club_nr: nr, name })),
+    mm_clubs: CHAMPIONSHIP_CLUBS.map(({ nr, name }) => ({ fed: CHAMPIONSHIP, club_nr: nr, name })),
     mm_teams: teams.map((team) => ({
       team_id: team.id,
-      fed: FEDERATION,
+      fed: CHAMPIONSHIP,
       club_nr: team.club.nr,
       club_name: team.club.name,
       season_name: team.season.name,
-      championship: `${FEDERATION} Mannschaftsmeisterschaft`,
+      championship: `${CHAMPIONSHIP} Mannschaftsmeisterschaft`,
       name: team.league.team,
       group_id: groupOf(team),
       group_name: team.league.group,

@@ -1,5 +1,5 @@
-import { CLUBS, type Club, clubNamed } from "../clubs";
-import { dayAfter, inDays, TODAY } from "../days";
+import { CHAMPIONSHIP_CLUBS, CLUBS, type Club, clubNamed } from "../clubs";
+import { dayAfter, inDays } from "../days";
 import { castPlayer, type Player } from "../players";
 import type { Random } from "../random";
 import { SERIES, type Series } from "./series";
@@ -22,8 +22,6 @@ const HOME = "TC Lindenhof";
 
 export const lastDayOf = ({ start, series }: TournamentPlan): string => dayAfter(start, series.days - 1);
 
-export const isOver = (plan: TournamentPlan): boolean => lastDayOf(plan) < TODAY;
-
 function seriesCalled(name: string): Series {
   const series = SERIES.find((candidate) => candidate.name.startsWith(name));
   if (!series) throw new Error(`No series is called ${name}`);
@@ -39,12 +37,11 @@ function nameOf({ name }: Series, { name: club, city }: Club): string {
 export function planCalendar(random: Random, players: readonly Player[]): TournamentPlan[] {
   const plans: Omit<TournamentPlan, "id">[] = storyOf(players);
   const often = SERIES.flatMap((series) => Array.from({ length: series.share }, () => series));
-  const home = CLUBS.filter(({ federation }) => federation === "TTV");
   for (let offset = -HISTORY_DAYS; offset < AHEAD_DAYS; offset += random.int(4, 7)) {
     // The days around today belong to the story.
     if (offset > -12 && offset < 4) continue;
     const series = random.pick(often);
-    const club = random.pick(random.chance(0.45) ? home : CLUBS);
+    const club = random.pick(random.chance(0.45) ? CHAMPIONSHIP_CLUBS : CLUBS);
     plans.push({ name: nameOf(series, club), series, club, start: inDays(offset), regulars: [] });
   }
   return plans
