@@ -1,7 +1,6 @@
-import { Pressable, ScrollView, View } from "react-native";
+import { Pressable, ScrollView, Text, View } from "react-native";
 import type { PlayerSlot, ScoreState } from "@/engine/types";
 import { useT } from "@/i18n/provider";
-import { FitText } from "@/ui/glass/fit-text";
 import { GIconBtn } from "@/ui/glass/g-icon-btn";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -108,9 +107,14 @@ function PointKeys({ entry, player, name, serves, state }: KeysProps) {
         onPress={() => entry.onPoint(player)}
         className="min-h-12 flex-[3] items-center justify-center rounded-2xl bg-gcta px-4 active:opacity-80"
       >
-        <FitText min={0.7} className="font-manrope-extrabold text-[24px]" style={{ color: ctaInk }}>
+        <Text
+          className="text-center font-manrope-extrabold text-[22px] leading-[27px]"
+          style={{ color: ctaInk }}
+          numberOfLines={2}
+          maxFontSizeMultiplier={1.3}
+        >
           {t("live.point", { name })}
-        </FitText>
+        </Text>
       </Pressable>
       <ServeKeys entry={entry} player={player} serves={serves} state={state} />
     </>

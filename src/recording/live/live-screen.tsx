@@ -34,7 +34,7 @@ export function Live() {
   const { id, corrected } = useLocalSearchParams<{ id: string; corrected?: string }>();
   // Nothing of one match may reach the next.
   return (
-    <Screen glass edges={EDGES}>
+    <Screen glass keyboard edges={EDGES}>
       <OpenedMatch key={id} id={id} isCorrection={corrected === "1"} />
     </Screen>
   );
@@ -124,7 +124,7 @@ function Recording({ live, match, state, events, canUndo, nameOf, prefs, isCorre
         ) : (
           <StatsTab {...{ match, events, nameOf }} onPatch={(patch) => void changeMatch(desk, patch)} />
         )}
-        <ToastPanel text={toast} {...undo} />
+        {tab === "match" || toast ? <ToastPanel text={toast} {...undo} /> : null}
         <BottomBar
           isPaused={isPaused}
           onPause={onPause}

@@ -68,10 +68,14 @@ function PlayerLine({ state, player, name }: { state: ScoreState; player: Player
   const cells = setCells(state, player);
   return (
     <View className="flex-row items-center gap-2" style={{ height }}>
-      <View className={`size-2.5 rounded-full ${serves ? "bg-gaccent" : "bg-transparent"}`} />
-      <View className="h-full min-w-0 flex-1 justify-center">
-        <Name name={name} color={serves ? ink : tinte(0.8)} />
-        {serves && state.serveNumber === 2 ? <SecondServe /> : null}
+      <View className="min-w-0 flex-1">
+        <View className="flex-row items-center gap-2">
+          <View className={`size-2.5 rounded-full ${serves ? "bg-gaccent" : "bg-transparent"}`} />
+          <View className="min-w-0 flex-1">
+            <Name name={name} color={serves ? ink : tinte(0.8)} />
+          </View>
+        </View>
+        <SecondServe isNow={serves && state.serveNumber === 2} />
       </View>
       <View className="flex-row gap-0.5">
         {cells.map((cell, index) => (
@@ -97,7 +101,7 @@ function Name({ name, color }: { name: string; color: string }) {
   const players = name.split(" / ");
   if (players.length === 1) {
     return (
-      <GTxt {...NAME} variant="vaSection" className="leading-[20px]" style={{ color }} numberOfLines={2}>
+      <GTxt {...NAME} variant="vaSection" className="leading-[19px]" style={{ color }} numberOfLines={2}>
         {name}
       </GTxt>
     );
@@ -107,7 +111,7 @@ function Name({ name, color }: { name: string; color: string }) {
       {...NAME}
       key={index}
       min={0.75}
-      className="font-manrope-bold text-[16px] leading-[21px]"
+      className="font-manrope-bold text-[16px] leading-[19px]"
       style={{ color }}
     >
       {player}
@@ -115,17 +119,22 @@ function Name({ name, color }: { name: string; color: string }) {
   ));
 }
 
-function SecondServe() {
+/** Keeps its line free, so that the name stays where it is after a fault. */
+function SecondServe({ isNow }: { isNow: boolean }) {
   const t = useT();
   return (
-    <GTxt
-      variant="vaMeta"
-      className="absolute bottom-0 font-manrope-bold text-gaccent"
-      numberOfLines={1}
-      maxFontSizeMultiplier={1}
-    >
-      {t("live.secondServe")}
-    </GTxt>
+    <View className="h-[15px] pl-[18px]">
+      {isNow ? (
+        <GTxt
+          variant="vaMeta"
+          className="font-manrope-bold text-gaccent"
+          numberOfLines={1}
+          maxFontSizeMultiplier={1}
+        >
+          {t("live.secondServe")}
+        </GTxt>
+      ) : null}
+    </View>
   );
 }
 
