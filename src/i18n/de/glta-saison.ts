@@ -1,6 +1,6 @@
 export const gltaSaison = {
   partnerAlle: "",
-  titel: "",
+  titel: "Deine GLTA-Tour {jahr}",
   satz: "",
   saetze: "",
   saetzeSub: "",
@@ -16,5 +16,5 @@ export const gltaSaison = {
   leerTitel: "",
   leerText: "",
   grenze: "",
-  einstiegHint: "",
+  einstiegHint: "Reise, Titel und Turniertiefe deiner Tour.",
 };

@@ -1,6 +1,7 @@
 export const oetv = {
-  needAccountTitle: "",
-  needAccountBody: "",
+  needAccountTitle: "Dafür brauchst du ein Konto",
+  needAccountBody:
+    "Die ÖTV-Daten holen wir über unseren Server, und der fragt beim Verband nur für angemeldete Konten an. Leg ein Konto an — deine bisher aufgezeichneten Partien bleiben dabei erhalten.",
   approx: "",
   linkedAs: "",
   licenceNr: "",

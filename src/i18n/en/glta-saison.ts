@@ -2,7 +2,7 @@ import type { gltaSaison as de } from "@/i18n/de/glta-saison";
 
 export const gltaSaison: typeof de = {
   partnerAlle: "",
-  titel: "",
+  titel: "Your GLTA tour {jahr}",
   satz: "",
   saetze: "",
   saetzeSub: "",
@@ -18,5 +18,5 @@ export const gltaSaison: typeof de = {
   leerTitel: "",
   leerText: "",
   grenze: "",
-  einstiegHint: "",
+  einstiegHint: "Travels, titles and tournament depth of your tour.",
 };

@@ -1,8 +1,9 @@
 import type { oetv as de } from "@/i18n/de/oetv";
 
 export const oetv: typeof de = {
-  needAccountTitle: "",
-  needAccountBody: "",
+  needAccountTitle: "This needs an account",
+  needAccountBody:
+    "ÖTV data comes through our server, and it only queries the federation for signed-in accounts. Create an account — the matches you have recorded so far are kept.",
   approx: "",
   linkedAs: "",
   licenceNr: "",

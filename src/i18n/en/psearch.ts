@@ -1,19 +1,20 @@
 import type { psearch as de } from "@/i18n/de/psearch";
 
 export const psearch: typeof de = {
-  title: "",
-  oetv: "",
-  glta: "",
-  phOetv: "",
-  phFirst: "",
-  phGlta: "",
-  go: "",
-  busy: "",
-  none: "",
-  downTitle: "",
+  title: "Find a player",
+  oetv: "ÖTV",
+  glta: "GLTA",
+  phOetv: "Surname",
+  phFirst: "First name (helps a lot)",
+  phGlta: "Name",
+  go: "Search",
+  busy: "Searching …",
+  none: "No match",
+  downTitle: "The federation is not responding",
   downBody: "",
   count: "",
   capped: "",
-  hintOetv: "",
-  hintGlta: "",
+  hintOetv:
+    "Searches the federation by surname — the first few letters are enough. Finds every registered player.",
+  hintGlta: "Searches the mirrored world ranking, first and last names — results appear as you type.",
 };
