@@ -1,12 +1,24 @@
-import type { MatchHistory } from "@/matches/history/load-history";
+import type { MyMatch } from "@/matches/history/my-match";
+import type { MatchHistoryState } from "@/matches/history/use-match-history";
 import type { AppWorld, WorldAvailability } from "@/shell/types";
 
 /** Whether matches of this world may be missing because their source could not be read. */
 export function verbandFehlt(
   world: AppWorld,
   available: WorldAvailability,
-  { oetv, glta, local }: MatchHistory["quellenFehler"],
+  { oetv, glta, local }: MatchHistoryState["quellenFehler"],
 ): boolean {
   if (world === "glta") return available.glta && glta;
   return local || (available.itn && oetv);
+}
+
+/** Whether a linked user's list has nothing but the recordings on this device: figures over it would be wrong. */
+export function nurVomGeraet(
+  matches: readonly MyMatch[],
+  world: AppWorld,
+  available: WorldAvailability,
+  { offen, quellenFehler }: Pick<MatchHistoryState, "offen" | "quellenFehler">,
+): boolean {
+  const waiting = offen || verbandFehlt(world, available, quellenFehler);
+  return available[world] && waiting && matches.every(({ source }) => source === "local");
 }

@@ -64,7 +64,14 @@ export function MatchCenter() {
           </View>
         }
       >
-        {(welt) => <ErgebnisseReiter key={welt} welt={welt} kopf={<NaechstesMatch ausblick={ausblick} />} />}
+        {(welt) => (
+          <ErgebnisseReiter
+            key={welt}
+            welt={welt}
+            kopf={<NaechstesMatch ausblick={ausblick} />}
+            onPlus={() => setPlus(true)}
+          />
+        )}
       </WeltBereit>
       <PlusSheet
         open={plus}

@@ -1,6 +1,8 @@
 import { View } from "react-native";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 
+export const BilanzSkelett = () => <SkelettKarte hoehe={124} radius="panel" />;
+
 export interface MatchesSkelettProps {
   mitBilanz?: boolean;
   karten?: number;
@@ -10,7 +12,7 @@ export interface MatchesSkelettProps {
 export function MatchesSkelett({ mitBilanz = true, karten = 3 }: MatchesSkelettProps) {
   return (
     <Skelett>
-      {mitBilanz ? <SkelettKarte hoehe={140} radius="panel" /> : null}
+      {mitBilanz ? <BilanzSkelett /> : null}
       <View className="min-h-11 justify-center">
         <SkelettBalken breite={96} hoehe={16} />
       </View>

@@ -36,22 +36,30 @@ export function PlusSheet({ open, onClose, ...suggested }: PlusSheetProps) {
   return (
     <Sheet open={open} onClose={onClose} title={t("va.matches.plusSheet.titel")}>
       <PlusVorschlaege {...suggested} onWahl={oeffne} />
-      <View>
-        <ActionRow
-          icon="record-circle-outline"
-          label={t("va.matches.plusSheet.aufzeichnen")}
-          caption={t("va.matches.plusSheet.fun")}
-          onPress={() => oeffne("/setup")}
-        />
-        <ActionRow
-          icon="pencil-outline"
-          label={t("va.matches.plusSheet.nachtragen")}
-          caption={t("va.matches.plusSheet.fun")}
-          divider={false}
-          onPress={() => oeffne({ pathname: "/setup", params: { modus: "ergebnis" } })}
-        />
-      </View>
+      <NeuesMatch onWahl={oeffne} />
     </Sheet>
+  );
+}
+
+/** A match that belongs to no federation: recorded point by point, or its result alone. */
+export function NeuesMatch({ onWahl }: { onWahl: (ziel: Href) => void }) {
+  const t = useT();
+  return (
+    <View>
+      <ActionRow
+        icon="record-circle-outline"
+        label={t("va.matches.plusSheet.aufzeichnen")}
+        caption={t("va.matches.plusSheet.fun")}
+        onPress={() => onWahl("/setup")}
+      />
+      <ActionRow
+        icon="pencil-outline"
+        label={t("va.matches.plusSheet.nachtragen")}
+        caption={t("va.matches.plusSheet.fun")}
+        divider={false}
+        onPress={() => onWahl({ pathname: "/setup", params: { modus: "ergebnis" } })}
+      />
+    </View>
   );
 }
 

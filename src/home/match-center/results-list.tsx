@@ -17,6 +17,7 @@ import { scopeFuerWelt, toMatchScope } from "@/shell/world/stat-scope";
 import { useAppStatScope } from "@/shell/world/use-app-stat-scope";
 import { monatAusListe } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
+import { Button } from "@/ui/kit/button";
 import { EmptyState, ErrorState } from "@/ui/kit/states";
 import { StatInline } from "@/ui/view-kit/figures";
 import { FilterSelect } from "@/ui/view-kit/filter";
@@ -24,9 +25,10 @@ import { Panel } from "@/ui/view-kit/panel";
 import { Pill } from "@/ui/view-kit/pill";
 import { MonthHeader } from "@/ui/view-kit/section-header";
 import { useWeltScroll, useWeltZustand } from "@/ui/world/use-world-state";
-import { verbandFehlt } from "../missing-source";
+import { nurVomGeraet, verbandFehlt } from "../missing-source";
 import { OfflineHinweis } from "../offline-note";
-import { MatchesSkelett } from "./matches-skeleton";
+import { useWiederOnline } from "../use-back-online";
+import { BilanzSkelett, MatchesSkelett } from "./matches-skeleton";
 import { auslosungen, bewegungsAnfragen, ergebnisKarte } from "./result-card-for";
 import { auswahl, type ResultSelection } from "./result-selection";
 import { useEigeneAufzeichnungen, useErgebnisse, useItnBewegungen } from "./use-results";
@@ -38,13 +40,16 @@ export interface ErgebnisseReiterProps {
   welt: AppWorld;
   /** Stands above the filters. */
   kopf: ReactElement | null;
+  /** Opens the ways to add a match. */
+  onPlus: () => void;
 }
 
 /** All results of the user in one world, by month. */
-export function ErgebnisseReiter({ welt, kopf }: ErgebnisseReiterProps) {
+export function ErgebnisseReiter({ welt, kopf, onPlus }: ErgebnisseReiterProps) {
   const { t, lang } = useI18n();
   const router = useRouter();
-  const { matches, quellenFehler, offen, laden, finale } = useErgebnisse();
+  const results = useErgebnisse();
+  const { matches, quellenFehler, offen, laden, finale } = results;
   const { available } = useAppWorld();
   const { scope } = useAppStatScope();
   const { disziplin: wahl, setDisziplin } = useDisziplin();
@@ -77,6 +82,7 @@ export function ErgebnisseReiter({ welt, kopf }: ErgebnisseReiterProps) {
   };
 
   const fehlt = verbandFehlt(welt, available, quellenFehler);
+  useWiederOnline(fehlt, laden);
   const leer = gewaehlt.matches.length === 0;
   const bereit = matches !== null && !(leer && (offen || fehlt));
   return (
@@ -109,14 +115,18 @@ export function ErgebnisseReiter({ welt, kopf }: ErgebnisseReiterProps) {
           {bereit && !leer ? (
             <>
               {fehlt && !offen ? <OfflineHinweis onErneut={laden} /> : null}
-              <Bilanz gewaehlt={gewaehlt} welt={available[welt] ? welt : null} />
+              {nurVomGeraet(gezaehlt, welt, available, results) ? (
+                offen && <BilanzSkelett />
+              ) : (
+                <Bilanz gewaehlt={gewaehlt} welt={available[welt] ? welt : null} />
+              )}
             </>
           ) : null}
         </View>
       }
       ListEmptyComponent={
         bereit ? (
-          <Leer gefiltert={(matches ?? []).length > 0} />
+          <Leer gefiltert={(matches ?? []).length > 0} onPlus={onPlus} />
         ) : offen ? (
           <MatchesSkelett />
         ) : (
@@ -206,7 +216,7 @@ function Bilanz({ gewaehlt, welt }: { gewaehlt: ResultSelection; welt: AppWorld 
   );
 }
 
-function Leer({ gefiltert }: { gefiltert: boolean }) {
+function Leer({ gefiltert, onPlus }: { gefiltert: boolean; onPlus: () => void }) {
   const t = useT();
   if (gefiltert) {
     return <EmptyState inline icon="filter-remove-outline" title={t("va.matches.leer.ergebnisse")} />;
@@ -217,6 +227,15 @@ function Leer({ gefiltert }: { gefiltert: boolean }) {
       icon="scoreboard-outline"
       title={t("va.matches.leer.ergebnisseBestand")}
       body={t("va.matches.leer.ergebnisseBestandText")}
+      action={
+        <Button
+          variant="dark"
+          size="sm"
+          icon="plus"
+          label={t("va.matches.plusSheet.titel")}
+          onPress={onPlus}
+        />
+      }
     />
   );
 }

@@ -3,7 +3,7 @@ export const glta = {
   worldTourLink: "",
   booked: "",
   bookedEmpty: "",
-  deferredPromptTitle: "",
-  deferredPromptBody: "",
-  deferredPromptLater: "",
+  deferredPromptTitle: "Jetzt dein GLTA-Profil verknüpfen?",
+  deferredPromptBody: "Du wolltest dein offizielles GLTA-Profil verknüpfen — deine Eingaben aus der Einrichtung sind vorbefüllt.",
+  deferredPromptLater: "Später",
 };

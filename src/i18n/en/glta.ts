@@ -5,7 +5,7 @@ export const glta: typeof de = {
   worldTourLink: "",
   booked: "",
   bookedEmpty: "",
-  deferredPromptTitle: "",
-  deferredPromptBody: "",
-  deferredPromptLater: "",
+  deferredPromptTitle: "Link your GLTA profile now?",
+  deferredPromptBody: "You wanted to link your official GLTA profile — your details from setup are pre-filled.",
+  deferredPromptLater: "Later",
 };

@@ -62,7 +62,7 @@ function Kopf({ karte: { datum, fun, aufzeichnungZiel } }: { karte: MatchCardMod
         {fun ? <Pill label={t("va.gemeinsam.fun")} /> : null}
       </Through>
       {aufzeichnungZiel ? (
-        <View className="-my-2 -mr-2">
+        <View className="-my-2.5 -mr-2">
           <IconButton
             name="chart-box-outline"
             size={18}

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { Ueberblick as default } from "@/home/overview/overview";

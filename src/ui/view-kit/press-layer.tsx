@@ -25,9 +25,14 @@ export function PressLayer({ label, onPress, onLongPress }: PressLayerProps) {
   );
 }
 
+interface ThroughProps extends ViewProps {
+  /** Screen readers stop here too, because the panel does not say what is inside. */
+  spoken?: boolean;
+}
+
 /** Lets touches through to the panel, which also speaks for what is inside. */
-export const Through = ({ style, ...rest }: ViewProps) => (
-  <View {...STUMM} {...rest} style={[{ pointerEvents: "none" }, style]} />
+export const Through = ({ spoken = false, style, ...rest }: ThroughProps) => (
+  <View {...(spoken ? {} : STUMM)} {...rest} style={[{ pointerEvents: "none" }, style]} />
 );
 
 export const BETWEEN = { pointerEvents: "box-none" } as const;

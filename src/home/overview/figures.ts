@@ -1,0 +1,98 @@
+import type { Href } from "expo-router";
+import { type FormValue, formAlsWertung } from "@/federation/rating/form";
+import type { UpcomingEvent } from "@/federation/upcoming-event";
+import { type Disziplin, nachDisziplin } from "@/matches/discipline";
+import type { MyMatch } from "@/matches/history/my-match";
+import { chronologisch } from "@/matches/history/order";
+import { recordOf } from "@/matches/history/scope";
+import { siegquote } from "@/recording/fixtures/match-origins";
+import type { AppWorld } from "@/shell/types";
+import type { MatchRow } from "@/store/types";
+import type { PillTone } from "@/ui/view-kit/pill";
+
+// --- The year's record ---
+
+export interface DisciplineRecord {
+  /** Decided matches that were played and are part of the rating. */
+  partien: number;
+  siege: number;
+  niederlagen: number;
+  /** Share of wins in whole percent; null without a match. */
+  quote: number | null;
+}
+
+export type YearRecord = Record<Disziplin, DisciplineRecord>;
+
+export function jahresBilanz(matches: readonly MyMatch[], jahr: number): YearRecord {
+  const ofYear = matches.filter(({ playedOn }) => playedOn.startsWith(String(jahr)));
+  const bilanz = (disziplin: Disziplin): DisciplineRecord => {
+    const record = recordOf(nachDisziplin(ofYear, disziplin));
+    return {
+      partien: record.played,
+      siege: record.wins,
+      niederlagen: record.losses,
+      quote: siegquote(record),
+    };
+  };
+  return { einzel: bilanz("einzel"), doppel: bilanz("doppel") };
+}
+
+export const bilanzBelegt = ({ partien }: DisciplineRecord): boolean => partien > 0;
+
+// --- Matches and tournaments ---
+
+/** The newest `n` matches of each discipline. */
+export function letzteMatches(matches: readonly MyMatch[], n = 2): MyMatch[] {
+  const newest = chronologisch(matches);
+  const first = (disziplin: Disziplin) => nachDisziplin(newest, disziplin).slice(0, Math.max(0, n));
+  return chronologisch([...first("einzel"), ...first("doppel")]);
+}
+
+export const naechstesTurnier = (events: readonly UpcomingEvent[], world: AppWorld): UpcomingEvent | null =>
+  events.find(({ quelle }) => (quelle === "glta") === (world === "glta")) ?? null;
+
+export function turnierZiel({ quelle, tournamentId }: UpcomingEvent): Href | null {
+  if (!tournamentId) return null;
+  return quelle === "glta"
+    ? { pathname: "/gltaworld/[guid]", params: { guid: tournamentId } }
+    : { pathname: "/oetv/[id]", params: { id: tournamentId } };
+}
+
+/** The federation whose matches a recording counts among. */
+export const aufzeichnungsWelt = ({
+  rating_system,
+  glta_fixture,
+}: Pick<MatchRow, "rating_system" | "glta_fixture">): AppWorld =>
+  rating_system === "glta" || glta_fixture ? "glta" : "itn";
+
+/** A day without a time is noon, so that no time zone moves it. */
+export function lokalesDatum(text: string | null | undefined): Date | null {
+  if (!text) return null;
+  const date = new Date(text.length <= 10 ? `${text}T12:00` : text);
+  return Number.isNaN(date.getTime()) ? null : date;
+}
+
+// --- Ratings as the card writes them, with two decimals and a comma in every language ---
+
+export const fmtItnKarte = (itn: number): string => itn.toFixed(2).replace(".", ",");
+
+/** Adding 0 turns −0 into 0. */
+export const rundeKarte = (value: number): number => Number(value.toFixed(2)) + 0;
+
+export function fmtItnDeltaKarte(delta: number): string {
+  const rounded = rundeKarte(delta);
+  const sign = rounded > 0 ? "+" : rounded < 0 ? "−" : "±";
+  return sign + fmtItnKarte(Math.abs(rounded));
+}
+
+/** A falling ITN is a better one. */
+export function deltaTon(delta: number): PillTone {
+  if (delta === 0) return "neutral";
+  return delta < 0 ? "positive" : "negative";
+}
+
+/** The ITN that the user plays like, where it is another than the official one. */
+export function formKarteZahl(itn: number | null, form: FormValue | null | undefined): string | null {
+  const rating = formAlsWertung(itn, form);
+  return rating?.art === "wertung" ? fmtItnKarte(rating.wert) : null;
+}

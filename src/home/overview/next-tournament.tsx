@@ -1,0 +1,67 @@
+import { useRouter } from "expo-router";
+import { View } from "react-native";
+import type { UpcomingEvent } from "@/federation/upcoming-event";
+import { useT } from "@/i18n/provider";
+import type { AppWorld } from "@/shell/types";
+import { datumsTeile } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import { NextMatchCard } from "@/ui/view-kit/next-match-card";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import type { Block } from "../use-block";
+import { BlockFehler, KartenSkelett } from "./block-parts";
+import { lokalesDatum, naechstesTurnier, turnierZiel } from "./figures";
+
+const TURNIERE = "/(tabs)/tournaments";
+
+const TEXTE = {
+  itn: { titel: "va.ueberblick.alsNaechstes", link: "va.ueberblick.turniere" },
+  glta: { titel: "va.ueberblick.meinNaechstesTurnier", link: "va.ueberblick.alle" },
+} as const;
+
+export interface NaechstesTurnierBlockProps {
+  world: AppWorld;
+  /** The tournaments the user is entered in, of both worlds. */
+  termine: Block<UpcomingEvent[]>;
+}
+
+export function NaechstesTurnierBlock({ world, termine }: NaechstesTurnierBlockProps) {
+  const t = useT();
+  const router = useRouter();
+  const { data, failed, laden } = termine;
+  const next = data && naechstesTurnier(data, world);
+  return (
+    <View>
+      <SectionRow
+        title={t(TEXTE[world].titel)}
+        linkLabel={t(TEXTE[world].link)}
+        onLinkPress={() => router.push(TURNIERE)}
+      />
+      {next ? (
+        <Turnier event={next} />
+      ) : data ? (
+        <GTxt variant="vaSub">{t("va.ueberblick.leer.alsNaechstes")}</GTxt>
+      ) : failed ? (
+        <BlockFehler text={t("va.ueberblick.fehler.naechstes")} onErneut={laden} />
+      ) : (
+        <KartenSkelett />
+      )}
+    </View>
+  );
+}
+
+function Turnier({ event }: { event: UpcomingEvent }) {
+  const t = useT();
+  const router = useRouter();
+  const date = lokalesDatum(event.startDate);
+  const { tag, monat } = date ? datumsTeile(date, t("va.gemeinsam.monateKurz")) : {};
+  const competition = event.bewerbe[0]?.name;
+  const parts = event.quelle === "glta" ? [event.city, competition] : [competition, event.city];
+  return (
+    <NextMatchCard
+      date={tag && monat ? { day: tag, month: monat } : null}
+      title={event.name}
+      subtitle={parts.filter(Boolean).join(" · ")}
+      onPress={() => router.push(turnierZiel(event) ?? TURNIERE)}
+    />
+  );
+}

@@ -1,0 +1,165 @@
+import { useRouter } from "expo-router";
+import { useState } from "react";
+import { RefreshControl, View } from "react-native";
+import type { FormValue } from "@/federation/rating/form";
+import { upNextEvents } from "@/federation/upcoming-events";
+import { useT } from "@/i18n/provider";
+import { filterMatches } from "@/matches/history/scope";
+import { useMatchHistory } from "@/matches/history/use-match-history";
+import { loadTourStats } from "@/matches/tour-stats/load-tour-stats";
+import { useLocalMatches } from "@/matches/use-local-matches";
+import { useAppWorld } from "@/shell/app-world";
+import { alleWidgetsNeuLaden, useFocusReload, useRefreshTeilnahme } from "@/shell/focus-reload";
+import { useAuth } from "@/shell/session";
+import { toMatchScope } from "@/shell/world/stat-scope";
+import { useAppStatScope } from "@/shell/world/use-app-stat-scope";
+import { IconButton } from "@/ui/kit/icon-button";
+import { Screen } from "@/ui/kit/screen";
+import { useGlas } from "@/ui/theme/theme";
+import { InboxBell } from "@/ui/view-kit/inbox-bell";
+import { PageHeader } from "@/ui/view-kit/page-header";
+import { Panel } from "@/ui/view-kit/panel";
+import { NeuesMatch, PlusSheet } from "../match-center/plus-sheet";
+import { nurVomGeraet, verbandFehlt } from "../missing-source";
+import { useNaechstesMatch } from "../next-match/use-next-match";
+import { useWiederOnline } from "../use-back-online";
+import { type Block, useBlock } from "../use-block";
+import { BlockFehler } from "./block-parts";
+import { aufzeichnungsWelt, jahresBilanz, letzteMatches, type YearRecord } from "./figures";
+import { AufgeschobenesAngebot } from "./glta-link-offer";
+import { HeroGlta, HeroItn, HeroOhneVerknuepfung, HeroSkelett } from "./hero";
+import { NaechstesTurnierBlock } from "./next-tournament";
+import { LetzteMatchesBlock } from "./recent-matches";
+import { LaufendeAufzeichnung } from "./running-recording";
+import { AnalyseShortcuts, UeberblickFuss } from "./shortcuts";
+import { aktuellesJahr, gltaStandLaden, itnStandLaden } from "./standing";
+
+/** The first screen: where the user stands, what was played last and what comes next. */
+export function Ueberblick() {
+  const t = useT();
+  const router = useRouter();
+  const { world, available, ready, refresh } = useAppWorld();
+  const linked = available[world];
+  const owner = useAuth().session?.user.id ?? null;
+  const lokal = useLocalMatches();
+  useRefreshTeilnahme(lokal.reload);
+  const ausblick = useNaechstesMatch(world);
+  const termine = useBlock(available.itn || available.glta ? upNextEvents : null);
+  const { partien, bilanz, fehlt, laden } = useWeltPartien();
+  const [plus, setPlus] = useState(false);
+
+  const jahr = aktuellesJahr();
+  const letzte = partien && letzteMatches(partien);
+  const laufend = lokal.matches.find(
+    (match) => match.status === "live" && aufzeichnungsWelt(match) === world,
+  );
+  return (
+    <Screen glass>
+      <View className="px-4 pt-2">
+        <PageHeader
+          title={t("va.ueberblick.titel")}
+          action={
+            <>
+              <IconButton
+                name="plus"
+                accessibilityLabel={t("va.matches.plus")}
+                onPress={() => setPlus(true)}
+              />
+              <InboxBell />
+            </>
+          }
+        />
+      </View>
+      <Screen edges={[]} scroll contentClassName="pt-3" refreshControl={<Auffrischen refresh={refresh} />}>
+        <Hero bilanz={bilanz} jahr={jahr} />
+        <AnalyseShortcuts world={world} jahr={jahr} />
+        {laufend ? <LaufendeAufzeichnung match={laufend} /> : null}
+        {!ready || linked || letzte?.length ? (
+          <LetzteMatchesBlock matches={ready ? letzte : null} fehler={fehlt} onErneut={laden} />
+        ) : (
+          <Panel className="py-1">
+            <NeuesMatch onWahl={router.push} />
+          </Panel>
+        )}
+        {ready && linked ? <NaechstesTurnierBlock world={world} termine={termine} /> : null}
+        <UeberblickFuss />
+      </Screen>
+      <PlusSheet
+        open={plus}
+        onClose={() => setPlus(false)}
+        vorschlaege={ausblick?.vorschlaege ?? []}
+        lokal={lokal}
+        owner={owner}
+      />
+      <AufgeschobenesAngebot />
+    </Screen>
+  );
+}
+
+/** The matches that count in the world the app shows, and the year's record over them. */
+function useWeltPartien() {
+  const { world, available } = useAppWorld();
+  const { scope } = useAppStatScope();
+  const history = useMatchHistory();
+  const { matches, offen, laden } = history;
+  useFocusReload(laden);
+  const partien = matches && filterMatches(matches, toMatchScope(scope));
+  const fehlt = !offen && verbandFehlt(world, available, history.quellenFehler);
+  useWiederOnline(fehlt, laden);
+  const bilanz =
+    partien && !nurVomGeraet(partien, world, available, history)
+      ? jahresBilanz(partien, aktuellesJahr())
+      : undefined;
+  return { partien, bilanz, fehlt, laden };
+}
+
+async function ladeFormAktuell(): Promise<FormValue | null> {
+  const { stats, quellenFehler } = await loadTourStats();
+  if (quellenFehler.oetv) throw new Error("no ÖTV matches");
+  return stats.formAktuell;
+}
+
+interface HeroProps {
+  bilanz: YearRecord | undefined;
+  jahr: number;
+}
+
+function Hero(record: HeroProps) {
+  const { world, available, ready } = useAppWorld();
+  const { displayName: name, session, isGuest } = useAuth();
+  const itn = useBlock(available.itn ? itnStandLaden : null);
+  const form = useBlock(available.itn ? ladeFormAktuell : null);
+  const glta = useBlock(available.glta ? gltaStandLaden : null);
+  const shared = { ...record, name };
+
+  if (!ready) return <HeroSkelett world={world} />;
+  if (!available[world]) return <HeroOhneVerknuepfung {...shared} gast={isGuest || !session} />;
+  if (world === "glta") {
+    return glta.data ? <HeroGlta {...shared} stand={glta.data} /> : <HeroOhneStand {...glta} />;
+  }
+  if (!itn.data) return <HeroOhneStand {...itn} />;
+  return <HeroItn {...shared} stand={itn.data} form={form.data ?? null} />;
+}
+
+function HeroOhneStand({ failed, laden }: Pick<Block<unknown>, "failed" | "laden">) {
+  const t = useT();
+  const { world } = useAppWorld();
+  if (!failed) return <HeroSkelett world={world} />;
+  return (
+    <Panel>
+      <BlockFehler text={t("va.ueberblick.fehler.wertung")} onErneut={laden} />
+    </Panel>
+  );
+}
+
+/** Pull to refresh: everything on the screen, and which worlds the account has. */
+function Auffrischen({ refresh, ...rest }: { refresh: () => Promise<void> }) {
+  const { ink } = useGlas();
+  const [laeuft, setLaeuft] = useState(false);
+  const auffrischen = async () => {
+    setLaeuft(true);
+    await Promise.allSettled([alleWidgetsNeuLaden(), refresh()]);
+    setLaeuft(false);
+  };
+  return <RefreshControl {...rest} refreshing={laeuft} onRefresh={auffrischen} tintColor={ink} />;
+}

@@ -1,0 +1,37 @@
+import { useRouter } from "expo-router";
+import { View } from "react-native";
+import { useT } from "@/i18n/provider";
+import type { AppWorld } from "@/shell/types";
+import { Shortcut, ShortcutRow } from "@/ui/view-kit/shortcut";
+import { TextLink } from "@/ui/view-kit/text-link";
+
+export function AnalyseShortcuts({ world, jahr }: { world: AppWorld; jahr: number }) {
+  const t = useT();
+  const router = useRouter();
+  const season = world === "glta" ? "/glta-season/[jahr]" : "/season/[jahr]";
+  return (
+    <ShortcutRow>
+      <Shortcut
+        icon="chart-line"
+        label={t("va.ueberblick.meineAnalyse")}
+        onPress={() => router.push("/analyse")}
+      />
+      <Shortcut
+        icon="calendar-star"
+        label={t("va.ueberblick.jahresbericht")}
+        onPress={() => router.push({ pathname: season, params: { jahr: String(jahr) } })}
+      />
+    </ShortcutRow>
+  );
+}
+
+export function UeberblickFuss() {
+  const t = useT();
+  const router = useRouter();
+  return (
+    <View className="flex-row flex-wrap gap-x-6">
+      <TextLink label={t("va.ueberblick.aktuelles")} onPress={() => router.push("/feed")} />
+      <TextLink label={t("va.ueberblick.anpassen")} onPress={() => router.push("/home-arrange")} />
+    </View>
+  );
+}

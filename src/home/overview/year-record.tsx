@@ -1,0 +1,45 @@
+import { fmtProzent } from "@/i18n/formats";
+import { useI18n } from "@/i18n/provider";
+import { DISZIPLINEN, type Disziplin } from "@/matches/discipline";
+import { OHNE_WERT } from "@/ui/display";
+import { StatInline } from "@/ui/view-kit/figures";
+import type { YearRecord } from "./figures";
+
+const JAHR = { einzel: "va.ueberblick.hero.einzelJahr", doppel: "va.ueberblick.hero.doppelJahr" } as const;
+
+export interface BilanzZeilenProps {
+  /** Undefined while it is not known. */
+  bilanz: YearRecord | undefined;
+  jahr: number;
+  disziplinen?: readonly Disziplin[];
+  /** A line above the first row, too. */
+  linie?: boolean;
+}
+
+/** One row of figures a discipline. */
+export function BilanzZeilen({ bilanz, jahr, disziplinen = DISZIPLINEN, linie = true }: BilanzZeilenProps) {
+  const { t, lang } = useI18n();
+  return disziplinen.map((disziplin, i) => {
+    const record = bilanz?.[disziplin];
+    const siege = record && [t("va.gemeinsam.sieg"), record.siege].join(" ");
+    const niederlagen = record && [t("va.gemeinsam.niederlage"), record.niederlagen].join(" ");
+    return (
+      <StatInline
+        key={disziplin}
+        divider={linie || i > 0}
+        items={[
+          { value: record ? String(record.partien) : OHNE_WERT, label: t(JAHR[disziplin], { jahr }) },
+          {
+            value: record ? `${record.siege} : ${record.niederlagen}` : OHNE_WERT,
+            label: t("va.ueberblick.hero.siegeNiederlagen"),
+            accessibilityLabel: record && `${siege}, ${niederlagen}`,
+          },
+          {
+            value: record?.quote == null ? OHNE_WERT : fmtProzent(record.quote, lang),
+            label: t("va.ueberblick.hero.siegquote"),
+          },
+        ]}
+      />
+    );
+  });
+}
