@@ -1,0 +1,82 @@
+import { expect, test } from "vitest";
+import type { UpcomingEvent } from "@/federation/upcoming-event";
+import type { MyMatch } from "@/matches/history/my-match";
+import {
+  deltaTon,
+  fmtItnDeltaKarte,
+  jahresBilanz,
+  letzteMatches,
+  lokalesDatum,
+  naechstesTurnier,
+  rundeKarte,
+  turnierZiel,
+} from "./figures";
+
+const match = (playedOn: string, fields: Partial<MyMatch> = {}): MyMatch => ({
+  source: "oetv",
+  playedOn,
+  event: null,
+  single: true,
+  won: true,
+  opponents: [],
+  partner: null,
+  result: null,
+  walkover: false,
+  matchKey: null,
+  ...fields,
+});
+
+test("a year's record counts what was played and decided in it", () => {
+  const matches = [
+    match("2025-01-01"),
+    match("2025-06-01", { single: null }),
+    match("2025-06-02", { won: false }),
+    match("2025-06-03", { walkover: true }),
+    match("2025-06-04", { won: null }),
+    match("2024-12-31"),
+  ];
+  const { einzel, doppel } = jahresBilanz(matches, 2025);
+  expect(einzel).toEqual({ partien: 3, siege: 2, niederlagen: 1, quote: 67 });
+  expect(doppel.quote).toBeNull();
+});
+
+test("the newest two matches of each discipline, singles first on the same day", () => {
+  const day = (playedOn: string, single = true) => match(playedOn, { single });
+  const matches = [
+    day("2025-05-01"),
+    day("2025-05-02", false),
+    day("2025-05-03"),
+    day("2025-05-02"),
+    day("2025-05-03", false),
+  ];
+  expect(letzteMatches(matches).map(({ playedOn, single }) => [playedOn, single])).toEqual([
+    ["2025-05-03", true],
+    ["2025-05-03", false],
+    ["2025-05-02", true],
+    ["2025-05-02", false],
+  ]);
+});
+
+test.each([
+  [-0.374, "−0,37", "positive"],
+  [0.5, "+0,50", "negative"],
+  [0.004, "±0,00", "neutral"],
+  [-0.004, "±0,00", "neutral"],
+])("a change of %s reads %s", (delta, text, tone) => {
+  expect(fmtItnDeltaKarte(delta)).toBe(text);
+  expect(deltaTon(rundeKarte(delta))).toBe(tone);
+});
+
+test("the next tournament is one of the world that is shown", () => {
+  const event = (quelle: UpcomingEvent["quelle"], tournamentId: string | null) =>
+    ({ quelle, tournamentId }) as UpcomingEvent;
+  const events = [event("oetv", "t"), event("glta", null)];
+  expect(naechstesTurnier(events, "itn")).toBe(events[0]);
+  expect(naechstesTurnier([events[0]!], "glta")).toBeNull();
+  expect(events.map(turnierZiel)).toEqual([{ pathname: "/oetv/[id]", params: { id: "t" } }, null]);
+});
+
+test("a day is that day in every time zone", () => {
+  expect(lokalesDatum("2024-03-05")?.getDate()).toBe(5);
+  expect(["", null, "soon"].map(lokalesDatum)).toEqual([null, null, null]);
+});
