@@ -2,8 +2,16 @@ import type { RefObject } from "react";
 import type { View } from "react-native";
 import { captureRef } from "react-native-view-shot";
 
-export type CaptureSize = { width: number; height: number };
-
-/** Draws a view into a PNG of the given size in pixels and returns its address. */
-export const capturePng = (view: RefObject<View | null>, size: CaptureSize): Promise<string> =>
-  captureRef(view, { format: "png", quality: 1, result: "tmpfile", ...size });
+/** Draws a view into a PNG that is so many pixels wide, and returns its address. */
+export async function capturePng(view: RefObject<View | null>, width: number): Promise<string> {
+  const ratio = await new Promise<number>((resolve) => {
+    view.current?.measure((_x, _y, shownWidth, shownHeight) => resolve(shownHeight / shownWidth));
+  });
+  return captureRef(view, {
+    format: "png",
+    quality: 1,
+    result: "tmpfile",
+    width,
+    height: Math.round(width * ratio),
+  });
+}
