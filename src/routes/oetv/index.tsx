@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { OetvKalenderWeiterleitung as default } from "@/oetv/calendar-redirect";

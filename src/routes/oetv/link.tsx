@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { OetvLink as default } from "@/oetv/link/oetv-link";

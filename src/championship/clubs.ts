@@ -1,0 +1,52 @@
+import { eigeneKontoId } from "@/backend/account";
+import { backend } from "@/backend/client";
+import { containsPattern } from "@/backend/filters";
+
+/** Two federations may use the same number. */
+export interface ClubRef {
+  fed: string;
+  club_nr: string;
+}
+
+export interface ClubRow extends ClubRef {
+  name: string | null;
+}
+
+const bookmarks = () => backend.from("mm_meine_vereine_extra");
+
+/** Clubs whose name contains the text. */
+export async function vereineSuchen(text: string, limit = 30): Promise<ClubRow[]> {
+  const wanted = text.trim();
+  if (wanted.length < 2) return [];
+  const { data, error } = await backend
+    .from("mm_clubs")
+    .select("fed, club_nr, name")
+    .ilike("name", containsPattern(wanted))
+    .order("name")
+    .limit(limit)
+    .overrideTypes<ClubRow[], { merge: false }>();
+  if (error) throw error;
+  return data;
+}
+
+/** The clubs that the account follows besides its own. */
+export async function merkvereine(): Promise<ClubRef[]> {
+  const account = await eigeneKontoId();
+  if (!account) return [];
+  const { data, error } = await bookmarks()
+    .select("fed, club_nr")
+    .eq("user_id", account)
+    .overrideTypes<ClubRef[], { merge: false }>();
+  if (error) throw error;
+  return data;
+}
+
+export async function merkvereinDazu(fed: string, club_nr: string): Promise<void> {
+  const account = await eigeneKontoId();
+  if (!account) throw new Error("nicht angemeldet");
+  const { error } = await bookmarks().upsert(
+    { user_id: account, fed, club_nr },
+    { onConflict: "user_id,fed,club_nr" },
+  );
+  if (error) throw error;
+}

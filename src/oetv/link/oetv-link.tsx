@@ -1,0 +1,56 @@
+import { useLocalSearchParams, useRouter } from "expo-router";
+import { useState } from "react";
+import { inTime } from "@/backend/in-time";
+import type { OetvPlayerHit } from "@/federation/oetv/player-service";
+import { useT } from "@/i18n/provider";
+import { naechsterSchritt, schrittErledigt } from "@/shell/onboarding/purpose";
+import { useAuth } from "@/shell/session";
+import { useAction } from "@/shell/use-action";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { backOr } from "@/ui/view-kit/navigation";
+import { LicenceProof } from "./licence-proof";
+import { NeedsAccount } from "./needs-account";
+import { PlayerSearch } from "./player-search";
+import { usePlayerSearch } from "./use-player-search";
+
+const NEXT_STEP_WITHIN_MS = 3_000;
+
+/** Links the account to the federation player that the user is. */
+export function OetvLink() {
+  const t = useT();
+  const { session } = useAuth();
+  const leave = useLeave();
+  const search = usePlayerSearch();
+  const [player, setPlayer] = useState<OetvPlayerHit | null>(null);
+  const [licence, setLicence] = useState("");
+  return (
+    <DetailScreen
+      keyboard
+      scroll={session !== null}
+      title={t("oetvLink.title")}
+      onBack={player ? () => setPlayer(null) : leave}
+    >
+      {!session ? (
+        <NeedsAccount />
+      ) : player ? (
+        <LicenceProof player={player} licence={licence} onLicence={setLicence} onLinked={leave} />
+      ) : (
+        <PlayerSearch search={search} onChoose={setPlayer} />
+      )}
+    </DetailScreen>
+  );
+}
+
+/** Leads to the next question of a first start, and otherwise back to where the screen was opened. */
+function useLeave(): () => void {
+  const router = useRouter();
+  const { erster } = useLocalSearchParams<{ erster?: string }>();
+  const { run } = useAction();
+  if (!erster) return () => backOr(router, "/profile");
+  return () =>
+    void run(async () => {
+      await schrittErledigt("oetv").catch(() => undefined);
+      const next = await inTime(naechsterSchritt(), NEXT_STEP_WITHIN_MS);
+      router.replace(next === "glta" ? { pathname: "/glta", params: { erster: "1" } } : "/(tabs)");
+    });
+}
