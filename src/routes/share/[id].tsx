@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { ShareMatch as default } from "@/recording/result/share/share-match";

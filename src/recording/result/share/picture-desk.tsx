@@ -1,0 +1,168 @@
+import { useRouter } from "expo-router";
+import { useRef, useState } from "react";
+import { View } from "react-native";
+import { useLoaded } from "@/backend/use-loaded";
+import { useT } from "@/i18n/provider";
+import { auswertungen } from "@/matches/evaluation/evaluations";
+import { satzReiterOptionen, scopedStats, wirksamerScope } from "@/matches/evaluation/set-scope";
+import { MatchFile } from "@/matches/file/match-file";
+import { capturePng } from "@/platform/capture";
+import { tell } from "@/platform/dialogs";
+import type { PhotoSource } from "@/platform/photos";
+import { shareFile } from "@/platform/share";
+import { askForPhoto } from "@/shell/ask-for-photo";
+import { useAuth } from "@/shell/session";
+import { useOneAction } from "@/shell/use-one-action";
+import { usePrefs } from "@/shell/use-prefs";
+import type { MatchRow } from "@/store/types";
+import { Button } from "@/ui/kit/button";
+import { Segment } from "@/ui/kit/segment";
+import { Sheet } from "@/ui/kit/sheet";
+import { Txt } from "@/ui/kit/text";
+import { HintergrundKarussell } from "@/ui/share-card/background-picker";
+import { SharedPicture } from "./shared-picture";
+
+export interface SharedMatch {
+  match: MatchRow;
+  /** Where the match's photo can be shown from. */
+  photo: string | null;
+}
+
+export interface PictureDeskProps extends SharedMatch {
+  onChange: (next: SharedMatch) => void;
+}
+
+/** Sharp on every screen, and small enough to send from a court. */
+const PICTURE_WIDTH = 1080;
+
+/** The picture of a match, with everything that can be chosen about it. */
+export function PictureDesk({ match, photo, onChange }: PictureDeskProps) {
+  const t = useT();
+  const router = useRouter();
+  const { session, displayName } = useAuth();
+  const { prefs, set } = usePrefs();
+  const { busy, run } = useOneAction();
+  const card = useRef<View>(null);
+  const [isSheetOpen, setSheetOpen] = useState(false);
+  const statistics = useStatistics(match);
+
+  const changePhoto = async (picture: string | null) => {
+    const file = new MatchFile(match.id);
+    await file.setPhoto(picture);
+    const stored = file.current();
+    if (stored.match) onChange({ match: stored.match, photo: stored.photo });
+  };
+  const addPhoto = (source: PhotoSource) =>
+    run("photo", async () => {
+      const picture = await askForPhoto(source, t);
+      if (picture) await changePhoto(picture);
+    });
+  const shareImage = () =>
+    run("share", async () => {
+      const uri = await capturePng(card, PICTURE_WIDTH);
+      const picture = { uri, name: "lobbit.png", mimeType: "image/png", title: t("share.title") };
+      if ((await shareFile(picture)) !== "unavailable") return;
+      await tell(t("share.notAvailable"), undefined, t("common.close"));
+    });
+
+  return (
+    <>
+      <HintergrundKarussell wert={prefs.shareHintergrund} onChange={(id) => set("shareHintergrund", id)} />
+      <SharedPicture
+        ref={card}
+        match={match}
+        photo={photo}
+        background={prefs.shareHintergrund}
+        handle={`@${displayName.replace(/\s+/g, "").toLowerCase()}`}
+        statistics={statistics.shown}
+      />
+      <Segment
+        options={[
+          { value: false, label: t("share.viewScore") },
+          { value: true, label: t("matchDetail.statistics") },
+        ]}
+        value={statistics.shown !== null}
+        onChange={statistics.setShown}
+      />
+      {statistics.scopes.length > 0 ? (
+        <Segment options={statistics.scopes} value={statistics.scope} onChange={statistics.setScope} />
+      ) : null}
+      <View className="gap-2">
+        <View className="flex-row gap-2">
+          <Button
+            variant="outline"
+            size="sm"
+            icon="camera-outline"
+            label={t(photo ? "share.changePhoto" : "share.addPhoto")}
+            loading={busy === "photo"}
+            className="min-w-0 flex-1"
+            onPress={() => setSheetOpen(true)}
+          />
+          {photo ? (
+            <Button
+              variant="outline"
+              size="sm"
+              icon="close"
+              label={t("common.remove")}
+              onPress={() => void run("remove", () => changePhoto(null))}
+            />
+          ) : null}
+        </View>
+        <Txt variant="caption">{t("share.photoHint")}</Txt>
+      </View>
+      <Button
+        icon="image-outline"
+        label={t("share.asImage")}
+        loading={busy === "share"}
+        onPress={() => void shareImage()}
+      />
+      {session ? (
+        <Button
+          variant="dark"
+          label={t("share.postResult")}
+          onPress={() => router.push({ pathname: "/compose", params: { matchId: match.id } })}
+        />
+      ) : null}
+      <Sheet
+        open={isSheetOpen}
+        onClose={() => setSheetOpen(false)}
+        title={t("share.addPhoto")}
+        actions={[
+          { icon: "camera-outline", label: t("compose.camera"), onPress: () => void addPhoto("camera") },
+          { icon: "image-outline", label: t("compose.gallery"), onPress: () => void addPhoto("library") },
+        ]}
+      />
+    </>
+  );
+}
+
+/** The match's statistics, read only once somebody wants to see them. */
+function useStatistics(match: MatchRow) {
+  const t = useT();
+  const [isShown, setShown] = useState(false);
+  const [isWanted, setWanted] = useState(false);
+  const [chosen, setScope] = useState("total");
+  const { value: stats, reload } = useLoaded(isWanted ? match.id : null, async () => {
+    return (await auswertungen([match])).get(match.id)?.stats ?? null;
+  });
+
+  // Statistics that cannot be reckoned leave the score on show.
+  if (!isShown || stats === null) {
+    const show = (next: boolean) => {
+      setShown(next);
+      setWanted(isWanted || next);
+      if (next && stats === null) reload();
+    };
+    return { shown: null, setShown: show, scopes: [], scope: chosen, setScope };
+  }
+  const perSet = stats?.perSet ?? [];
+  const scope = wirksamerScope(perSet, chosen);
+  // Cards in the feed name the last set of every format in the same way.
+  const finalSet = {
+    finalTiebreakSetNo: match.final_set_mode === "match_tiebreak" ? match.best_of : undefined,
+  };
+  const scopes = satzReiterOptionen(perSet, finalSet, t);
+  const label = scopes.find(({ value }) => value === scope)?.label ?? t("matchDetail.total");
+  const shown = { figures: stats ? scopedStats(stats, scope) : null, scope: label };
+  return { shown, setShown, scopes, scope, setScope };
+}

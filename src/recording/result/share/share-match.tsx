@@ -1,0 +1,48 @@
+import { Redirect, useLocalSearchParams } from "expo-router";
+import { useCallback } from "react";
+import { useT } from "@/i18n/provider";
+import { useLoad } from "@/shell/use-load";
+import { resolveMatchPhoto } from "@/store/match-photos";
+import { getMatch } from "@/store/matches";
+import { ErrorState, LoadingState } from "@/ui/kit/states";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { PictureDesk, type SharedMatch } from "./picture-desk";
+
+async function loadMatch(id: string): Promise<SharedMatch> {
+  const match = await getMatch(id);
+  if (!match) throw new Error("No such match");
+  return { match, photo: await resolveMatchPhoto(match.photo_uri) };
+}
+
+/** Turns a match into a picture to share. */
+export function ShareMatch() {
+  const { id, invite } = useLocalSearchParams<{ id: string; invite?: string }>();
+  if (invite) {
+    return <Redirect href={{ pathname: "/invite/[playerId]", params: { playerId: invite, matchId: id } }} />;
+  }
+  // Nothing of one match may reach the next.
+  return <OpenedMatch key={id} id={id} />;
+}
+
+function OpenedMatch({ id }: { id: string }) {
+  const t = useT();
+  const load = useCallback(() => loadMatch(id), [id]);
+  const { data, loading, reload, change } = useLoad(load);
+  return (
+    <DetailScreen schliessen title={t("share.title")}>
+      {data ? (
+        <PictureDesk {...data} onChange={(next) => change(() => next)} />
+      ) : loading ? (
+        <LoadingState inline label={t("common.loading")} />
+      ) : (
+        <ErrorState
+          inline
+          title={t("common.errorTitle")}
+          body={t("common.errorBody")}
+          retryLabel={t("common.retry")}
+          onRetry={() => void reload()}
+        />
+      )}
+    </DetailScreen>
+  );
+}

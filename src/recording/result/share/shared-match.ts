@@ -1,0 +1,72 @@
+import { fmtDayMonth } from "@/i18n/formats";
+import type { Language } from "@/i18n/language";
+import type { Translate } from "@/i18n/translate";
+import { matchSystemLabel } from "@/matches/rating-systems";
+import type { MatchRow, Side } from "@/store/types";
+import { parseScoreSummary } from "@/ui/score/score-summary";
+
+/** One set of one side. */
+export interface SharedSet {
+  games: string;
+  /** Its points in the tiebreak, where the score names them. */
+  tiebreak: string | null;
+  isLost: boolean;
+}
+
+export interface SharedSide {
+  side: Side;
+  names: string[];
+  sets: SharedSet[];
+  isWinner: boolean;
+  isLoser: boolean;
+}
+
+const namesOf = ({ players }: MatchRow, side: Side): string[] =>
+  players.flatMap((player) => (player.side === side && player.display_name.trim()) || []);
+
+/** Both sides as pictures of a match show them, side A first. */
+export function sharedSides(match: MatchRow): SharedSide[] {
+  const { cols } = parseScoreSummary(match.score_summary);
+  const { winner_side: winner } = match;
+  return (["A", "B"] as const).map((side) => ({
+    side,
+    names: namesOf(match, side),
+    sets: cols.map((col) => ({
+      games: side === "A" ? col.a : col.b,
+      tiebreak: side === "A" ? col.supA : col.supB,
+      isLost: col.winner !== null && col.winner !== side,
+    })),
+    isWinner: winner === side,
+    isLoser: winner !== null && winner !== side,
+  }));
+}
+
+export const sharedDay = ({ finished_at, created_at }: MatchRow, lang: Language): string =>
+  fmtDayMonth(finished_at ?? created_at, lang);
+
+/** What was at stake, and that somebody gave up. */
+export function sharedKind(match: MatchRow, t: Translate): string {
+  const { retired } = parseScoreSummary(match.score_summary);
+  return [matchSystemLabel(match) ?? t("setup.fun"), retired && t("result.retired")]
+    .filter(Boolean)
+    .join(" · ");
+}
+
+/** In milliseconds; 0 where nobody timed the match. */
+export function sharedDuration({ started_at, finished_at }: MatchRow): number {
+  return finished_at ? Math.max(0, Date.parse(finished_at) - Date.parse(started_at)) || 0 : 0;
+}
+
+const initialed = (name: string): string => {
+  const [first = "", ...rest] = name.split(/\s+/);
+  return rest.length > 0 ? `${[...first][0]}. ${rest.join(" ")}` : name;
+};
+
+/**
+ * The sides for a place that is too narrow for longer names. If one name is, every first name shrinks to its initial: a
+ * surname that is cut off tells less.
+ */
+export function withFittingNames(sides: readonly SharedSide[], longest: number): SharedSide[] {
+  const isTooLong = sides.some(({ names }) => names.some((name) => name.length > longest));
+  return sides.map((side) => (isTooLong ? { ...side, names: side.names.map(initialed) } : side));
+}

@@ -1,0 +1,200 @@
+import type { ReactNode } from "react";
+import { StyleSheet, Text, type TextProps, View } from "react-native";
+import Svg, { Defs, LinearGradient, Rect, Stop } from "react-native-svg";
+import { fmtItnDelta } from "@/federation/rating/itn";
+import { fmtDuration } from "@/i18n/formats";
+import { useI18n } from "@/i18n/provider";
+import type { MatchRow } from "@/store/types";
+import {
+  type SharedSet,
+  type SharedSide,
+  sharedDay,
+  sharedDuration,
+  sharedKind,
+  sharedSides,
+  withFittingNames,
+} from "./shared-match";
+import { siegergeschichte } from "./winner-story";
+
+export interface StoryCardProps {
+  match: MatchRow;
+  /** Who shares the picture. */
+  handle: string;
+  ink: string;
+  isOnPhoto: boolean;
+}
+
+/** A match in a few large figures, drawn over whatever lies behind it. */
+export function StoryCard({ match, handle, ink, isOnPhoto }: StoryCardProps) {
+  const { t, lang } = useI18n();
+  const sides = sharedSides(match);
+  const widths = sides[0]!.sets.map((_, i) => widthOfSet(sides.flatMap(({ sets }) => sets[i] ?? [])));
+  const room = NARROWEST_CARD - widths.reduce((sum, width) => sum + width, 0);
+  const heading = [sharedDay(match, lang), sharedKind(match, t)].join(" · ");
+  const meta = useMeta(match);
+  return (
+    <View className="flex-1 justify-between p-[22px]">
+      {isOnPhoto ? <Schleier /> : null}
+      <View className="flex-row items-center justify-between gap-3">
+        <Line
+          className="min-w-0 flex-1 font-manrope-bold text-[11px] uppercase tracking-[1.4px]"
+          style={{ color: ink, opacity: 0.75 }}
+        >
+          {heading}
+        </Line>
+        <Marke ink={ink} />
+      </View>
+      <View className="gap-2">
+        {withFittingNames(sides, room / LETTER).map((side) => (
+          <StoryZeile key={side.side} side={side} widths={widths} ink={ink} />
+        ))}
+        {meta ? (
+          <Line
+            className="mt-1.5 font-manrope-medium text-[12.5px] leading-[17px]"
+            style={{ color: ink, opacity: 0.8 }}
+          >
+            {meta}
+          </Line>
+        ) : null}
+        <Line className="mt-1 font-manrope-medium text-[11px]" style={{ color: ink, opacity: 0.6 }}>
+          {handle}
+        </Line>
+      </View>
+    </View>
+  );
+}
+
+// A picture is the same on every device, so nothing in it follows the reader's text size.
+function Line(props: TextProps) {
+  return <Text allowFontScaling={false} numberOfLines={1} {...props} />;
+}
+
+/** What makes the win a story: how likely it was, what it moved, how long it took. */
+function useMeta(match: MatchRow): string {
+  const { t } = useI18n();
+  const story = siegergeschichte(match);
+  const duration = sharedDuration(match);
+  return [
+    story && t("share.chanceVorher", { p: Math.round(story.chance * 100) }),
+    story?.bewegung && t("share.wertungBewegt", { delta: fmtItnDelta(story.bewegung) }),
+    duration > 0 && fmtDuration(duration),
+  ]
+    .filter(Boolean)
+    .join(" · ");
+}
+
+function Marke({ ink }: { ink: string }) {
+  const face = "font-manrope-bold text-[12px] tracking-[0.3px]";
+  return (
+    <View className="flex-row">
+      <Text allowFontScaling={false} className={face} style={{ color: ink }}>
+        LOB
+      </Text>
+      <Text allowFontScaling={false} className={face} style={{ color: ink, opacity: 0.6 }}>
+        BIT
+      </Text>
+    </View>
+  );
+}
+
+/** Darkens a photo towards the figures. */
+function Schleier() {
+  const stops = [
+    [0, 0.05],
+    [0.45, 0.15],
+    [1, 0.72],
+  ];
+  return (
+    <Svg
+      style={StyleSheet.absoluteFill}
+      width="100%"
+      height="100%"
+      viewBox="0 0 100 125"
+      preserveAspectRatio="none"
+    >
+      <Defs>
+        <LinearGradient id="schleier" x1="0" y1="0" x2="0" y2="1">
+          {stops.map(([offset, opacity]) => (
+            <Stop key={offset} offset={offset} stopColor="#000" stopOpacity={opacity} />
+          ))}
+        </LinearGradient>
+      </Defs>
+      <Rect width={100} height={125} fill="url(#schleier)" />
+    </Svg>
+  );
+}
+
+// --- The two rows ---
+
+/** Inside the margins of the card on a small phone, less the winner's dot. */
+const NARROWEST_CARD = 270;
+/** About the width of a capital letter of a name. */
+const LETTER = 10.8;
+const FIGURE = 20;
+const RAISED_FIGURE = 7;
+
+/** The widest of a set's figures; both rows keep that place free, so that they stand one below the other. */
+function widthOfSet(sets: readonly SharedSet[]): number {
+  const widths = sets.map(
+    ({ games, tiebreak }) => games.length * FIGURE + (tiebreak?.length ?? 0) * 2 * RAISED_FIGURE,
+  );
+  return Math.max(30, ...widths);
+}
+
+interface StoryZeileProps {
+  side: SharedSide;
+  widths: readonly number[];
+  ink: string;
+}
+
+function StoryZeile({ side: { names, sets, isWinner, isLoser }, widths, ink }: StoryZeileProps) {
+  return (
+    <View className="flex-row items-center">
+      <View className="min-w-0 flex-1 flex-row items-center gap-2 pr-2">
+        <View className="min-w-0 shrink">
+          {names.map((name, i) => (
+            <Line
+              key={i}
+              className="font-manrope-bold text-[15px] uppercase leading-[20px] tracking-[0.4px]"
+              style={{ color: ink, opacity: isLoser ? 0.6 : 1 }}
+            >
+              {name}
+            </Line>
+          ))}
+        </View>
+        {isWinner ? <View className="size-1.5 rounded-full" style={{ backgroundColor: ink }} /> : null}
+      </View>
+      {sets.map((set, i) => (
+        <View key={i} className="items-center" style={{ width: widths[i] }}>
+          <Figures {...set} ink={ink} />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const TABULAR = { fontVariant: ["tabular-nums" as const] };
+
+function Figures({ games, tiebreak, isLost, ink }: SharedSet & { ink: string }): ReactNode {
+  return (
+    <View>
+      <Line
+        className="font-manrope-extrabold text-[32px] leading-[36px]"
+        style={[TABULAR, { color: ink, opacity: isLost ? 0.55 : 1 }]}
+      >
+        {games}
+      </Line>
+      {tiebreak ? (
+        // Beside the figure and not part of its width, which keeps the figures of both rows in line.
+        <View className="absolute top-1 left-full">
+          <Line
+            className="font-manrope-bold text-[11px] leading-[14px]"
+            style={[TABULAR, { color: ink, opacity: 0.7 }]}
+          >
+            {tiebreak}
+          </Line>
+        </View>
+      ) : null}
+    </View>
+  );
+}
