@@ -1,10 +1,12 @@
 import { Text, useWindowDimensions, View } from "react-native";
 import type { BallSituation, PlayerSlot, ScoreState } from "@/engine/types";
 import { useT } from "@/i18n/provider";
+import { vorlese } from "@/ui/display";
 import { FitText } from "@/ui/glass/fit-text";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { useGlas } from "@/ui/theme/theme";
+import { Spoken } from "@/ui/view-kit/spoken";
 import { badgeOf, type SetCell, setCells } from "./score-lines";
 
 export interface ScoreBoardProps {
@@ -61,13 +63,23 @@ function useRowHeight(): number {
 }
 
 function PlayerLine({ state, player, name }: { state: ScoreState; player: PlayerSlot; name: string }) {
+  const t = useT();
   const { ink, tinte } = useGlas();
   const height = useRowHeight();
   const fontSize = height * 0.9;
   const serves = state.server === player;
+  const isSecond = serves && state.serveNumber === 2;
   const cells = setCells(state, player);
+  const points = state.gameDisplay[player];
+  const spoken = vorlese(
+    name,
+    serves && t("live.serving"),
+    isSecond && t("live.secondServe"),
+    ...cells.map(({ count }) => count),
+    points,
+  );
   return (
-    <View className="flex-row items-center gap-2" style={{ height }}>
+    <Spoken label={spoken} className="flex-row items-center gap-2" style={{ height }}>
       <View className="min-w-0 flex-1">
         <View className="flex-row items-center gap-2">
           <View className={`size-2.5 rounded-full ${serves ? "bg-gaccent" : "bg-transparent"}`} />
@@ -75,7 +87,7 @@ function PlayerLine({ state, player, name }: { state: ScoreState; player: Player
             <Name name={name} color={serves ? ink : tinte(0.8)} />
           </View>
         </View>
-        <SecondServe isNow={serves && state.serveNumber === 2} />
+        <SecondServe isNow={isSecond} />
       </View>
       <View className="flex-row gap-0.5">
         {cells.map((cell, index) => (
@@ -90,9 +102,9 @@ function PlayerLine({ state, player, name }: { state: ScoreState; player: Player
           { color: serves ? ink : tinte(0.75), fontSize, lineHeight: height, width: fontSize * 1.35 },
         ]}
       >
-        {state.gameDisplay[player]}
+        {points}
       </Text>
-    </View>
+    </Spoken>
   );
 }
 

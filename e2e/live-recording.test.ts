@@ -1,0 +1,119 @@
+import type { Locator } from "playwright-core";
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from "vitest";
+import { Club, type Phone } from "./app";
+
+let club: Club;
+let phone: Phone;
+
+beforeAll(async () => {
+  club = await Club.open();
+});
+afterAll(() => club?.close());
+
+beforeEach(async () => {
+  phone = await club.phone({ as: "anna@example.org", name: "Anna Gruber" });
+});
+afterEach(async () => {
+  expect(phone.complaints).toEqual([]);
+  await phone.switchOff();
+});
+
+/** Anna's line on the score board as it is read out: the games, then the points. */
+const annaHas = (score: string) =>
+  phone.page.getByRole("img", { name: new RegExp(`^Anna Gruber(, [^\\d]+)?, ${score}$`) });
+
+const forcedByEva = () =>
+  phone.page
+    .getByRole("group", { name: "Aktion von Eva Huber" })
+    .getByRole("button", { name: "Forced", exact: true });
+
+/** Enters a point for Anna, again if the app says that the tap came too early. */
+async function point(shown: Locator): Promise<void> {
+  const refusal = phone.page.getByText("Nicht gezählt");
+  for (;;) {
+    // Nobody plays a point in less.
+    await phone.page.waitForTimeout(200);
+    await forcedByEva().click();
+    await shown.or(refusal).first().waitFor();
+    if (await shown.isVisible()) return;
+    await refusal.waitFor({ state: "hidden" });
+  }
+}
+
+async function pointsToForty(games: number): Promise<void> {
+  for (const points of [15, 30, 40]) await point(annaHas(`${games}, ${points}`));
+}
+
+const overlay = (name: string) => phone.page.getByRole("dialog", { name });
+
+it("a match is recorded without a connection, through a reload and corrections, to its end", async () => {
+  await phone.open("/setup?opponent=Eva%20Huber");
+  await phone.tap(/^Format/);
+  await phone.tap("1");
+  await phone.tap(/^Standard/);
+  await phone.tap("Match starten");
+  await phone.goOffline();
+
+  await pointsToForty(0);
+  await point(overlay("Seitenwechsel"));
+  await phone.tap("Weiterspielen");
+  await phone.page.reload();
+  await phone.tap("Weiterspielen");
+  await annaHas("1, 0").waitFor();
+  await phone.tap("Rückgängig");
+  await annaHas("0, 40").waitFor();
+  await point(overlay("Seitenwechsel"));
+
+  for (let games = 1; games < 5; games++) {
+    const isChangeover = games % 2 === 1;
+    if (isChangeover) await phone.tap("Weiterspielen");
+    await pointsToForty(games);
+    await point(isChangeover ? annaHas(`${games + 1}, 0`) : overlay("Seitenwechsel"));
+  }
+  await phone.tap("Weiterspielen");
+  await pointsToForty(5);
+  await point(overlay("Match beendet?"));
+  await phone.tap("Letzten Punkt zurücknehmen");
+  await annaHas("5, 40").waitFor();
+  await point(overlay("Match beendet?"));
+  await phone.sees("6:0");
+  await phone.tap("Anna Gruber gewinnt");
+  await phone.page.waitForURL(/\/result\/[\w-]+$/);
+});
+
+it("of two taps in one moment one counts, and the screen says so", async () => {
+  await phone.open("/setup?opponent=Eva%20Huber");
+  await phone.tap("Match starten");
+  await forcedByEva().evaluate((key: HTMLElement) => {
+    key.click();
+    key.click();
+  });
+  await phone.sees("Nicht gezählt, bitte noch einmal tippen.");
+  await annaHas("0, 15").waitFor();
+  await phone.page.reload();
+  await annaHas("0, 15").waitFor();
+});
+
+it("the score of a draw match can be followed until the recording is discarded", async () => {
+  const { db } = club.backend;
+  await db.exec(`
+    insert into oetv_links (user_id, nu_intern_nr) select id, 'NU2' from profiles;
+    insert into oetv_tournaments (tournament_id, name) values ('t', 'Grazer Stadtmeisterschaft');
+    insert into oetv_draw_matches (tournament_id, match_key, side1_ids, side1_names, side2_ids, side2_names)
+      values ('t', 'm', '{NU1}', '{Eva Huber}', '{NU2}', '{Anna Gruber}');
+  `);
+  const published = async () =>
+    (await db.query("select live, score_summary from oetv_match_recordings")).rows;
+
+  await phone.open("/setup?oetvTid=t&oetvKey=m");
+  await phone.tap("Match starten");
+  await phone.page.getByRole("switch", { name: "Live", checked: true }).waitFor();
+  await expect.poll(published).toEqual([{ live: true, score_summary: "0:0" }]);
+
+  await phone.tap("Match-Menü");
+  await phone.tap("Match verwerfen");
+  await phone.tap("Bestätigen");
+  await phone.page.waitForURL(/\/setup\?oetvTid=t&oetvKey=m$/);
+  await phone.page.waitForTimeout(500);
+  expect(await published()).toEqual([]);
+});
