@@ -1,9 +1,10 @@
 export const glta = {
-  title: "",
-  worldTourLink: "",
-  booked: "",
-  bookedEmpty: "",
+  title: "Mein GLTA",
+  worldTourLink: "World Tour ansehen",
+  booked: "Deine eingebuchten Turniere",
+  bookedEmpty: "Für {disc} hast du noch kein Turnier eingebucht.",
   deferredPromptTitle: "Jetzt dein GLTA-Profil verknüpfen?",
-  deferredPromptBody: "Du wolltest dein offizielles GLTA-Profil verknüpfen — deine Eingaben aus der Einrichtung sind vorbefüllt.",
+  deferredPromptBody:
+    "Du wolltest dein offizielles GLTA-Profil verknüpfen — deine Eingaben aus der Einrichtung sind vorbefüllt.",
   deferredPromptLater: "Später",
 };
