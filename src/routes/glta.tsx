@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { GltaAccount as default } from "@/glta/link/glta-account";

@@ -1,0 +1,58 @@
+import { useLocalSearchParams, useRouter } from "expo-router";
+import { useT } from "@/i18n/provider";
+import { useAppWorld } from "@/shell/app-world";
+import { schrittErledigt } from "@/shell/onboarding/purpose";
+import { featureAktiv } from "@/shell/prefs";
+import { gltaKalenderZiel } from "@/shell/world/world-access";
+import { ActionRow } from "@/ui/view-kit/action-row";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { ListCard } from "@/ui/view-kit/list-card";
+import { BookedTournaments } from "./booked-tournaments";
+import { LinkPanel } from "./link-panel";
+
+type Params = { linkName?: string; linkMemberId?: string; erster?: string };
+
+/** Who the user is on the GLTA tour. */
+export function GltaAccount() {
+  const t = useT();
+  const router = useRouter();
+  const { linkName, linkMemberId, erster } = useLocalSearchParams<Params>();
+
+  const endFirstStep = async () => {
+    await schrittErledigt("glta").catch(() => undefined);
+    router.replace("/(tabs)");
+  };
+
+  return (
+    <DetailScreen keyboard title={t("glta.title")} onBack={erster ? () => void endFirstStep() : undefined}>
+      <LinkPanel initialName={linkName} initialMemberId={linkMemberId} />
+      {featureAktiv("eigeneTurniere") ? <BookedTournaments /> : null}
+      <TourLinks />
+    </DetailScreen>
+  );
+}
+
+function TourLinks() {
+  const t = useT();
+  const router = useRouter();
+  const { setWorld } = useAppWorld();
+  const jahr = String(new Date().getFullYear());
+  return (
+    <ListCard>
+      <ActionRow
+        icon="earth"
+        label={t("glta.worldTourLink")}
+        onPress={() => {
+          setWorld("glta");
+          router.push(gltaKalenderZiel());
+        }}
+      />
+      <ActionRow
+        icon="calendar-star"
+        label={t("gltaSaison.titel", { jahr })}
+        caption={t("gltaSaison.einstiegHint")}
+        onPress={() => router.push({ pathname: "/glta-season/[jahr]", params: { jahr } })}
+      />
+    </ListCard>
+  );
+}

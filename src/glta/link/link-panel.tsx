@@ -1,0 +1,120 @@
+import { useRouter } from "expo-router";
+import { View } from "react-native";
+import { setMyGltaLink } from "@/federation/glta/link";
+import { useT } from "@/i18n/provider";
+import { confirm, tell } from "@/platform/dialogs";
+import { useAuth } from "@/shell/session";
+import { useAction } from "@/shell/use-action";
+import { GltaRankingKachel } from "@/ui/charts/glta-ranking-tile";
+import { OHNE_WERT } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Button } from "@/ui/kit/button";
+import { Icon } from "@/ui/kit/icon";
+import { ErrorState, LoadingState } from "@/ui/kit/states";
+import { useSemantik } from "@/ui/theme/theme";
+import { Panel } from "@/ui/view-kit/panel";
+import { GltaLinkForm, type GltaLinkFormProps } from "./glta-link-form";
+import { type GltaIdentity, useGltaIdentity } from "./use-glta-identity";
+
+type Prefill = Pick<GltaLinkFormProps, "initialName" | "initialMemberId">;
+
+/** The user's official GLTA player, or the way to link one. */
+export function LinkPanel(prefill: Prefill) {
+  const t = useT();
+  const account = useAuth().session?.user.id ?? null;
+  return (
+    <Panel className="gap-3">
+      <GTxt variant="label" accessibilityRole="header">
+        {t("gw.linkTitle")}
+      </GTxt>
+      {account ? <Link account={account} {...prefill} /> : <NeedsAccount />}
+    </Panel>
+  );
+}
+
+function NeedsAccount() {
+  const t = useT();
+  const router = useRouter();
+  return (
+    <>
+      <GTxt variant="vaSub">{t("gw.linkGuestBody")}</GTxt>
+      <Button
+        variant="dark"
+        icon="account-plus-outline"
+        label={t("auth.secureAccount")}
+        onPress={() => router.push("/(auth)/welcome")}
+      />
+    </>
+  );
+}
+
+function Link({ account, ...prefill }: Prefill & { account: string }) {
+  const t = useT();
+  const { state, reload, forget } = useGltaIdentity(account);
+  if (state.art === "loading") return <LoadingState inline label={t("gw.linkLoading")} />;
+  if (state.art === "error") {
+    return (
+      <ErrorState
+        inline
+        title={t("gw.linkErrorTitle")}
+        body={t("gw.linkErrorBody")}
+        retryLabel={t("common.retry")}
+        onRetry={() => void reload()}
+      />
+    );
+  }
+  if (!state.identity) return <GltaLinkForm {...prefill} onLinked={() => void reload()} />;
+  return <Linked identity={state.identity} onUnlinked={forget} />;
+}
+
+function Linked({ identity, onUnlinked }: { identity: GltaIdentity; onUnlinked: () => void }) {
+  const t = useT();
+  const { success } = useSemantik();
+  const { busy, run } = useAction();
+  const name = identity.name ?? OHNE_WERT;
+
+  const applyUnlink = () =>
+    run(async () => {
+      try {
+        await setMyGltaLink({ glta_player_ref: null, glta_player_name: null });
+        onUnlinked();
+      } catch {
+        void tell(t("common.errorTitle"), t("common.errorBody"), t("common.close"));
+      }
+    });
+
+  const ask = async () => {
+    const agreed = await confirm({
+      title: t("gw.unlinkTitle"),
+      message: t("gw.unlinkBody", { name }),
+      yes: t("gw.unlinkConfirm"),
+      no: t("common.cancel"),
+      destructive: true,
+    });
+    if (agreed) await applyUnlink();
+  };
+
+  return (
+    <>
+      <View className="flex-row items-center gap-2">
+        <Icon name="check-decagram" size={20} color={success} />
+        <GTxt variant="vaSection" className="flex-1" numberOfLines={1}>
+          {name}
+        </GTxt>
+      </View>
+      {identity.rankings.map((row) => (
+        <View key={row.category} className="border-gline-hair border-t pt-3">
+          <GltaRankingKachel row={row} />
+        </View>
+      ))}
+      {identity.rankings.length === 0 ? <GTxt variant="vaSub">{t("gw.rankingsPendingBody")}</GTxt> : null}
+      <Button
+        variant="ghost"
+        size="sm"
+        label={t("gw.unlinkAction")}
+        loading={busy}
+        onPress={() => void ask()}
+      />
+    </>
+  );
+}
