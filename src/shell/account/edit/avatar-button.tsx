@@ -1,4 +1,5 @@
 import { Pressable, View } from "react-native";
+import { useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Avatar } from "@/ui/kit/avatar";
 import { Icon } from "@/ui/kit/icon";
@@ -7,17 +8,18 @@ import { useGlas } from "@/ui/theme/theme";
 interface AvatarButtonProps {
   name: string;
   uri: string | null;
-  /** What a press does, or what becomes of the picture. */
-  hint: string;
+  /** The picture was chosen just now and is not saved yet. */
+  isNew: boolean;
   onPress: () => void;
 }
 
-export function AvatarButton({ name, uri, hint, onPress }: AvatarButtonProps) {
+export function AvatarButton({ name, uri, isNew, onPress }: AvatarButtonProps) {
+  const t = useT();
   const { ctaInk } = useGlas();
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={hint}
+      accessibilityLabel={t("profile.changePhoto")}
       onPress={onPress}
       className="items-center gap-2 self-center px-4 active:opacity-70"
     >
@@ -28,7 +30,7 @@ export function AvatarButton({ name, uri, hint, onPress }: AvatarButtonProps) {
         </View>
       </View>
       <GTxt variant="vaSub" className="text-center">
-        {hint}
+        {t(isNew ? "profile.photoPendingHint" : "profile.changePhoto")}
       </GTxt>
     </Pressable>
   );

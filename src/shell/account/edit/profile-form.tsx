@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
+import { GlassCTA } from "@/ui/glass/glass-cta";
 import { Button } from "@/ui/kit/button";
 import { FormField } from "@/ui/kit/form-field";
 import { Input } from "@/ui/kit/input";
@@ -48,7 +49,7 @@ export function ProfileForm(own: OwnProfile) {
       <AvatarButton
         name={displayName}
         uri={form.photo ?? own.profil.avatar_url}
-        hint={t(form.photo ? "profile.photoPendingHint" : "profile.changePhoto")}
+        isNew={form.photo !== null}
         onPress={() => setSheet("photo")}
       />
       <Fields {...form.fields} change={form.change} isNameMissing={form.isNameMissing} />
@@ -77,8 +78,8 @@ export function ProfileForm(own: OwnProfile) {
         title={t("profile.renameTitle")}
         body={t("profile.renameBody", { name: form.fields.name.trim() })}
       >
-        <Button label={t("profile.renameBoth")} onPress={() => saveRenamed(true)} />
-        <Button variant="dark" label={t("profile.renameProfileOnly")} onPress={() => saveRenamed(false)} />
+        <GlassCTA label={t("profile.renameBoth")} onPress={() => saveRenamed(true)} />
+        <GlassCTA quiet label={t("profile.renameProfileOnly")} onPress={() => saveRenamed(false)} />
       </Question>
       <Question
         open={guard.asking}
