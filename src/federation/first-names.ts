@@ -1,0 +1,14 @@
+type Name = string | null | undefined;
+
+/** The first name; a pair keeps both of its names. */
+export function vorname(name: Name): string {
+  const full = name?.trim() ?? "";
+  return full.includes(" / ") ? full : (full.split(" ")[0] ?? "");
+}
+
+/** Two players by their first names, or by their full names where those would be the same. */
+export function duellNamen(own: Name, opponent: Name): { ich: string; gegner: string } {
+  const [ich, gegner] = [vorname(own), vorname(opponent)];
+  if (ich && gegner && ich.toLowerCase() !== gegner.toLowerCase()) return { ich, gegner };
+  return { ich: own?.trim() ?? "", gegner: opponent?.trim() ?? "" };
+}
