@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
-import { type ForecastPlayer, itnForecast } from "./forecast";
+import { aPlayer } from "@/store/match-builder";
+import { type ForecastPlayer, itnForecast, linesOfPeople } from "./forecast";
 
 const player = (name: string, itn: number | null, secure = true): ForecastPlayer => ({ name, itn, secure });
 
@@ -46,4 +47,11 @@ test("in doubles the means of the pairs decide, and secure values play no part",
 
 test("one missing ITN leaves no forecast", () => {
   expect(lines([player("Anna", 5)], [player("Eva", null)])).toBeNull();
+});
+
+test("a place without a player does not become a person", () => {
+  const players = [aPlayer("A", "Anna"), aPlayer("B", "Ida"), aPlayer("B", "Mia")];
+  const sides = { A: [player("Anna", 5), player("A2", 5)], B: [player("Ida", 5), player("Mia", 5)] };
+  const outcome = itnForecast(sides, 1)!.A;
+  expect(linesOfPeople({ players }, outcome).map(({ name }) => name)).toEqual(["Anna", "Ida", "Mia"]);
 });

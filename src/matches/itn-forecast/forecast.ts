@@ -1,5 +1,5 @@
 import { erwarteterStand, itnDoublesOutcome, itnOutcome } from "@/federation/rating/itn";
-import type { Side } from "@/store/types";
+import type { MatchRow, Side } from "@/store/types";
 
 export interface ForecastPlayer {
   name: string;
@@ -55,3 +55,9 @@ function changes(winners: Rated[], losers: Rated[], weight: number) {
 }
 
 const mean = (players: Rated[]) => players.reduce((sum, { itn }) => sum + itn, 0) / players.length;
+
+/** The new values that belong to somebody: a place without a player goes by its letter. */
+export const linesOfPeople = (
+  { players }: Pick<MatchRow, "players">,
+  { lines }: ForecastOutcome,
+): ForecastLine[] => lines.filter(({ name }) => players.some((player) => player.display_name === name));

@@ -6,10 +6,10 @@ import { tell } from "@/platform/dialogs";
 import { ITN_SLOTS } from "@/store/itn-slots";
 import { upsertPerson } from "@/store/people";
 import type { MatchItn, MatchRow } from "@/store/types";
-import { Button } from "@/ui/kit/button";
 import { Card } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
-import { type ForecastLine, itnForecast } from "./forecast";
+import { SecondaryButton } from "@/ui/view-kit/secondary-button";
+import { type ForecastLine, itnForecast, linesOfPeople } from "./forecast";
 import { ForecastTile } from "./forecast-tile";
 import { ItnField } from "./itn-field";
 
@@ -32,7 +32,7 @@ function slotsOf(match: MatchRow) {
   return places.map((slot) => ({
     ...slot,
     name:
-      match.players.filter(({ side }) => side === slot.side)[slot.index]?.display_name ??
+      match.players.filter(({ side }) => side === slot.side)[slot.index]?.display_name ||
       (doubles ? `${slot.side}${slot.index + 1}` : slot.side),
     value: match[slot.itn] ?? null,
     isSecure: match[slot.secure] ?? true,
@@ -79,7 +79,7 @@ export function ItnPrognose({ match, editable, onPatch }: ItnPrognoseProps) {
       ))}
       {result && editable ? (
         <ApplyButton
-          lines={result.lines}
+          lines={linesOfPeople(match, result)}
           applied={!!match.itn_applied}
           onApplied={() => onPatch({ itn_applied: true })}
         />
@@ -115,12 +115,11 @@ function ApplyButton({ lines, applied, onApplied }: ApplyButtonProps) {
   };
 
   return (
-    <Button
-      variant="outline"
+    <SecondaryButton
+      className="w-full"
       icon={applied ? "check" : "content-save-outline"}
       label={t(applied ? "itn.applied" : "itn.apply")}
-      disabled={applied}
-      loading={saving}
+      disabled={applied || saving}
       onPress={apply}
     />
   );

@@ -6,21 +6,32 @@ import { countAndShare } from "./comparison";
 import { useShotColors } from "./shot-colors";
 import { type ShotShare, sumOf } from "./shots";
 
+export interface DistributionProps {
+  shares: readonly ShotShare[];
+  /** Smaller, for pictures. */
+  dense?: boolean;
+}
+
 /** How shots are spread over their kinds; nothing without shots. */
-export function Distribution({ shares }: { shares: readonly ShotShare[] }) {
+export function Distribution({ shares, dense }: DistributionProps) {
   const { t, lang } = useI18n();
   const colors = useShotColors();
   const sum = sumOf(shares);
   if (sum === 0) return null;
   return (
-    <View className="gap-2">
+    <View className={dense ? "gap-1" : "gap-2"}>
       <SegmentedBar
         className="h-1.5"
         parts={shares.map(({ key, count }) => ({ value: count, color: colors[key] }))}
       />
-      <View className="flex-row flex-wrap gap-x-4 gap-y-1">
+      <View className={`flex-row flex-wrap gap-y-1 ${dense ? "gap-x-3" : "gap-x-4"}`}>
         {shares.map(({ key, label, count }) => (
-          <LegendDot key={key} color={colors[key]} label={`${t(label)} ${countAndShare(count, sum, lang)}`} />
+          <LegendDot
+            key={key}
+            dense={dense}
+            color={colors[key]}
+            label={`${t(label)} ${countAndShare(count, sum, lang)}`}
+          />
         ))}
       </View>
     </View>

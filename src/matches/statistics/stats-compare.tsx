@@ -14,46 +14,83 @@ export interface StatsCompareProps {
   nameB: string;
   /** The shots were recorded too, not only who won the point. */
   advanced: boolean;
+  /** Half as high, for pictures. */
+  dense?: boolean;
 }
 
 /** Two sides' figures, one bar for each. */
-export function StatsCompare({ a, b, nameA, nameB, advanced }: StatsCompareProps) {
+export function StatsCompare({ a, b, nameA, nameB, advanced, dense }: StatsCompareProps) {
   const { lang } = useI18n();
   return (
-    <View className="gap-3">
+    <View className={dense ? "gap-2.5" : "gap-3"}>
       <View className="flex-row justify-between gap-4">
-        <Txt variant="bodyStrong" className="shrink" numberOfLines={1}>
+        <Txt variant="bodyStrong" className="shrink" numberOfLines={2}>
           {nameA}
         </Txt>
-        <Txt variant="bodyStrong" className="shrink text-right" numberOfLines={1}>
+        <Txt variant="bodyStrong" className="shrink text-right" numberOfLines={2}>
           {nameB}
         </Txt>
       </View>
       {comparisonRows(a, b, advanced, lang).map((row) => (
-        <StatBar key={row.label} row={row} nameA={nameA} nameB={nameB} />
+        <StatBar key={row.label} row={row} nameA={nameA} nameB={nameB} dense={dense} />
       ))}
     </View>
   );
 }
 
-function StatBar({ row, nameA, nameB }: { row: ComparisonRow; nameA: string; nameB: string }) {
-  const t = useT();
-  const colors = useSideColors();
-  const { a, b } = row;
-  const label = t(row.label);
+interface FigureRowProps {
+  label: string;
+  a: string;
+  b: string;
+}
+
+function FigureRow({ label, a, b }: FigureRowProps) {
   return (
-    <Spoken label={`${label}: ${nameA} ${a.text}, ${nameB} ${b.text}`} className="gap-1">
+    <>
       <Txt variant="caption" className="text-center" numberOfLines={2}>
         {label}
       </Txt>
       <View className="flex-row justify-between gap-3">
         <Txt variant="scoreSm" className="shrink" numberOfLines={1}>
-          {a.text}
+          {a}
         </Txt>
         <Txt variant="scoreSm" className="shrink text-right" numberOfLines={1}>
-          {b.text}
+          {b}
         </Txt>
       </View>
+    </>
+  );
+}
+
+function DenseFigureRow({ label, a, b }: FigureRowProps) {
+  const figure = "min-w-0 flex-1 font-manrope-semibold text-[11px] leading-[15px]";
+  return (
+    <View className="flex-row items-center gap-1.5">
+      <Txt variant="scoreSm" className={figure} numberOfLines={1}>
+        {a}
+      </Txt>
+      <Txt variant="caption" className="text-center text-[11px] leading-[15px]">
+        {label}
+      </Txt>
+      <Txt variant="scoreSm" className={`${figure} text-right`} numberOfLines={1}>
+        {b}
+      </Txt>
+    </View>
+  );
+}
+
+interface StatBarProps extends Pick<StatsCompareProps, "nameA" | "nameB" | "dense"> {
+  row: ComparisonRow;
+}
+
+function StatBar({ row: { label: key, a, b }, nameA, nameB, dense }: StatBarProps) {
+  const t = useT();
+  const colors = useSideColors();
+  const label = t(key);
+  const Figures = dense ? DenseFigureRow : FigureRow;
+  return (
+    <Spoken label={`${label}: ${nameA} ${a.text}, ${nameB} ${b.text}`} className="gap-1">
+      <Figures label={label} a={a.text} b={b.text} />
       <SegmentedBar
         className="h-1.5"
         parts={[

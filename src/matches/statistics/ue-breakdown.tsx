@@ -14,7 +14,7 @@ export interface UeBreakdownProps {
   stats: PlayerStatCounters;
 }
 
-/** All that is known of one player's unforced errors, without anything to press. */
+/** All that is known of one player's unforced errors, for a picture: small and without anything to press. */
 export function UeBreakdown({ name, stats }: UeBreakdownProps) {
   const { t, lang } = useI18n();
   const colors = useShotColors();
@@ -23,24 +23,31 @@ export function UeBreakdown({ name, stats }: UeBreakdownProps) {
   const known = directions.filter(({ key }) => key !== "unspecified");
   const unknown = directions.find(({ key }) => key === "unspecified");
   return (
-    <View className="gap-2">
+    <View className="gap-1.5">
       <View className="flex-row items-baseline justify-between gap-3">
-        <Txt variant="bodyStrong" className="shrink" numberOfLines={1}>
+        <Txt variant="bodyStrong" className="shrink text-[13px]" numberOfLines={1}>
           {name}
         </Txt>
-        <Txt variant="scoreSm">{[unforcedErrors, "UE"].join(" ")}</Txt>
+        <Txt variant="scoreSm" className="shrink-0 text-[13px]">
+          {[unforcedErrors, "UE"].join(" ")}
+        </Txt>
       </View>
-      {known.length > 0 ? <Distribution shares={known} /> : <Txt variant="caption">{OHNE_WERT}</Txt>}
+      {known.length > 0 ? <Distribution dense shares={known} /> : <Txt variant="caption">{OHNE_WERT}</Txt>}
       {unknown ? (
-        <Txt variant="caption">
+        <Txt variant="caption" className="text-[11px] leading-[15px]">
           {["+", countAndShare(unknown.count, unforcedErrors, lang), " ", t(unknown.label)].join("")}
         </Txt>
       ) : null}
-      <Distribution shares={errorWings(stats)} />
+      <Distribution dense shares={errorWings(stats)} />
       {errorsByStroke(stats).map(({ key, label, count, parts }) => {
         const details = parts.map((part) => `${t(part.label)} ${part.count}`);
         return (
-          <LegendDot key={key} color={colors[key]} label={[`${t(label)} ${count}`, ...details].join(" · ")} />
+          <LegendDot
+            dense
+            key={key}
+            color={colors[key]}
+            label={[`${t(label)} ${count}`, ...details].join(" · ")}
+          />
         );
       })}
     </View>

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { MatchDetail as default } from "@/matches/file/match-detail";

@@ -6,6 +6,9 @@ import { AktionenKnopf, type SheetActions } from "@/ui/view-kit/actions";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 
+/** Where the way back from a match ends when nothing lies before it. */
+export const AKTE_FALLBACK = "/(tabs)/match-center";
+
 export interface MatchakteRahmenProps {
   untertitel?: string;
   onBack?: () => void;
@@ -22,7 +25,7 @@ export interface MatchakteRahmenProps {
 export function MatchakteRahmen({
   untertitel,
   onBack,
-  fallback = "/(tabs)/match-center",
+  fallback = AKTE_FALLBACK,
   aktionen,
   scroll,
   children,
@@ -46,6 +49,11 @@ export function MatchakteRahmen({
     </DetailScreen>
   );
 }
+
+/** What stands below each other on the page. */
+export const AkteAbschnitt = ({ children }: { children: ReactNode }) => (
+  <View className="gap-4">{children}</View>
+);
 
 export function MatchakteSkelett() {
   return (

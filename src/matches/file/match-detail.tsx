@@ -1,0 +1,85 @@
+import { useFocusEffect, useLocalSearchParams, useRouter } from "expo-router";
+import { useCallback, useState, useSyncExternalStore } from "react";
+import { useT } from "@/i18n/provider";
+import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { Button } from "@/ui/kit/button";
+import { EmptyState } from "@/ui/kit/states";
+import { backOr } from "@/ui/view-kit/navigation";
+import { WeltGesperrt } from "@/ui/world/world-locked";
+import { AKTE_FALLBACK, MatchakteRahmen, MatchakteSkelett } from "./frame/frame";
+import { MatchFile } from "./match-file";
+import { RecordedMatch } from "./recorded-match";
+import { reiterAusParams, standardReiter, weltDerAkte } from "./status";
+import type { MatchFileTab } from "./types";
+
+/** The page of one match that was recorded or entered on this device. */
+export function MatchDetail() {
+  const { id, reiter, tab } = useLocalSearchParams<{ id: string; reiter?: string; tab?: string }>();
+  // Nothing of one match may reach the next.
+  return <OpenedFile key={id} id={id} askedTab={reiterAusParams({ reiter, tab })} />;
+}
+
+function OpenedFile({ id, askedTab }: { id: string; askedTab: MatchFileTab | null }) {
+  const t = useT();
+  const router = useRouter();
+  const [file] = useState(() => new MatchFile(id));
+  const view = useSyncExternalStore(file.subscribe, file.current, file.current);
+  const [tab, setTab] = useState(askedTab);
+  const { state, match, record } = view;
+  const welt = match && weltDerAkte(match);
+  const tor = useWeltTor(welt ?? "itn");
+
+  useFocusEffect(
+    useCallback(() => {
+      void file.load();
+    }, [file]),
+  );
+
+  if (state === "loading") {
+    return (
+      <MatchakteRahmen>
+        <MatchakteSkelett />
+      </MatchakteRahmen>
+    );
+  }
+  if (state === "gone") {
+    return (
+      <MatchakteRahmen scroll={false}>
+        <EmptyState
+          tone="neutral"
+          icon="trash-can-outline"
+          title={t("matchDetail.goneTitle")}
+          body={t("matchDetail.goneBody")}
+          action={
+            <Button variant="dark" label={t("common.back")} onPress={() => backOr(router, AKTE_FALLBACK)} />
+          }
+        />
+      </MatchakteRahmen>
+    );
+  }
+  if (state === "error" || !match || !record) {
+    return (
+      <MatchakteRahmen scroll={false}>
+        <EmptyState
+          icon="alert-circle-outline"
+          title={t("common.error")}
+          action={<Button variant="dark" label={t("common.retry")} onPress={() => void file.load()} />}
+        />
+      </MatchakteRahmen>
+    );
+  }
+  if (welt && !tor.bereit) {
+    return (
+      <MatchakteRahmen>
+        <WeltGesperrt laedt={!tor.gesperrt} fallback={AKTE_FALLBACK} />
+      </MatchakteRahmen>
+    );
+  }
+  return (
+    <RecordedMatch
+      {...{ file, view, match, record }}
+      tab={tab ?? standardReiter(record.punkte)}
+      onTab={setTab}
+    />
+  );
+}

@@ -1,0 +1,59 @@
+import { useCallback } from "react";
+import { View } from "react-native";
+import { listOetvMatches } from "@/federation/oetv/mirror";
+import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
+import { itnDeltaStil } from "@/federation/result-display";
+import { useT } from "@/i18n/provider";
+import { useLoad } from "@/shell/use-load";
+import { Card } from "@/ui/kit/surfaces";
+import { Txt } from "@/ui/kit/text";
+import { useSemantik } from "@/ui/theme/theme";
+import { officialFor } from "./official-for";
+
+export interface OfficialMatchNoteProps {
+  playedOn: string;
+  opponentNames: readonly string[];
+}
+
+/** Says that the ÖTV has a result of the user against the same opponent on the same day. */
+export function OfficialMatchNote({ playedOn, opponentNames }: OfficialMatchNoteProps) {
+  const t = useT();
+  const semantik = useSemantik();
+  const names = opponentNames.join("|");
+  const load = useCallback(
+    async () => officialFor(await listOetvMatches(), playedOn, names.split("|")),
+    [playedOn, names],
+  );
+  const { data: official } = useLoad(load);
+  if (!official) return null;
+  const { itn_delta: delta, itn_after: after, opponent_itn: opponent } = official;
+  return (
+    <Card className="gap-2.5">
+      <Txt variant="label">{t("link.officialTitle")}</Txt>
+      {official.tournament ? <Txt variant="bodyStrong">{official.tournament}</Txt> : null}
+      <View className="flex-row flex-wrap gap-x-6 gap-y-2">
+        {delta === null ? null : (
+          <Figure
+            label={t("link.itnEffect")}
+            value={fmtItnDelta(delta)}
+            style={itnDeltaStil(delta, semantik)}
+          />
+        )}
+        {after === null ? null : <Figure label={t("link.itnAfter")} value={fmtItn(after)} />}
+        {opponent === null ? null : <Figure label={t("link.opponentItn")} value={fmtItn(opponent)} />}
+      </View>
+      <Txt variant="caption">{t("link.matchedBy")}</Txt>
+    </Card>
+  );
+}
+
+function Figure({ label, value, style }: { label: string; value: string; style?: { color: string } }) {
+  return (
+    <View className="gap-0.5">
+      <Txt variant="caption">{label}</Txt>
+      <Txt variant="scoreSm" style={style}>
+        {value}
+      </Txt>
+    </View>
+  );
+}

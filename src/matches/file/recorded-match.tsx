@@ -1,0 +1,163 @@
+import { useRouter } from "expo-router";
+import { useState } from "react";
+import { useT } from "@/i18n/provider";
+import { confirm, tell } from "@/platform/dialogs";
+import { laeuftNoch } from "@/recording/fixtures/own-recording";
+import { namesOfSide, sideName } from "@/recording/live/sides";
+import { useAuth } from "@/shell/session";
+import type { MatchRow } from "@/store/types";
+import { discardMatch } from "@/sync/discard";
+import { backOr } from "@/ui/view-kit/navigation";
+import { TabsLine } from "@/ui/view-kit/switches";
+import { ReiterInhalt } from "@/ui/view-kit/tab-contents";
+import { isDoubles } from "../local-matches";
+import { matchSystemLabel } from "../rating-systems";
+import { MatchStatistics } from "../statistics/match-statistics";
+import { befundDerAkte } from "./completeness";
+import { correctMatch } from "./correct-match";
+import { AKTE_FALLBACK, AkteAbschnitt, MatchakteRahmen, MatchakteSkelett } from "./frame/frame";
+import { Punktanalyse, PunktanalyseLeer } from "./frame/point-analysis";
+import { useTeilenEintraege } from "./frame/share-entries";
+import { useAkteReiter, useAkteTexte } from "./frame/texts";
+import { HeadCard } from "./head-card";
+import type { MatchFile, MatchFileView } from "./match-file";
+import { OverviewTab } from "./overview/overview-tab";
+import type { LocalRecordEvaluation } from "./resolve";
+import { RecordedPoints } from "./timeline/recorded-points";
+import type { CompletenessFinding, MatchFileTab } from "./types";
+import { useVerbandZurAkte } from "./use-official-match";
+
+export interface RecordedMatchProps {
+  file: MatchFile;
+  view: MatchFileView;
+  match: MatchRow;
+  record: LocalRecordEvaluation;
+  tab: MatchFileTab;
+  onTab: (tab: MatchFileTab) => void;
+}
+
+/** Everything that is known of a recorded match, and what can be done with it. */
+export function RecordedMatch({ file, view, match, record, tab, onTab }: RecordedMatchProps) {
+  const t = useT();
+  const router = useRouter();
+  const texte = useAkteTexte();
+  const reiter = useAkteReiter();
+  const { session } = useAuth();
+  const verband = useVerbandZurAkte(match, session?.user.id ?? null);
+  const [isDeleting, setDeleting] = useState(false);
+  const befund = befundDerAkte({
+    m: match,
+    stats: record.stats,
+    nachgespielterStand: record.nachgespielterStand,
+    verbandsErgebnisEigen: verband?.result ?? null,
+  });
+
+  const report = async (work: Promise<void>): Promise<boolean> => {
+    const isDone = await work.then(
+      () => true,
+      () => false,
+    );
+    if (!isDone) await tell(t("common.error"), undefined, t("common.close"));
+    return isDone;
+  };
+  const confirmDiscard = async () => {
+    const isWanted = await confirm({
+      title: t("matchDetail.deleteTitle"),
+      message: t("matchDetail.deleteBody"),
+      yes: t("common.delete"),
+      no: t("common.cancel"),
+      destructive: true,
+    });
+    if (!isWanted) return;
+    setDeleting(true);
+    if (await report(discardMatch(match))) backOr(router, AKTE_FALLBACK);
+    else setDeleting(false);
+  };
+  const aktionen = useTeilenEintraege({
+    bildMatchId: match.id,
+    posten: { matchId: match.id },
+    onLoeschen: () => void confirmDiscard(),
+  });
+  const untertitel = texte.untertitel(matchSystemLabel(match), isDoubles(match));
+
+  // The backend's part can take a while on a bad connection.
+  if (isDeleting) {
+    return (
+      <MatchakteRahmen untertitel={untertitel}>
+        <MatchakteSkelett />
+      </MatchakteRahmen>
+    );
+  }
+  return (
+    <MatchakteRahmen untertitel={untertitel} aktionen={aktionen}>
+      <HeadCard {...{ match, befund, verband }} tournament={view.tournament} />
+      <TabsLine options={reiter} value={tab} onChange={onTab} />
+      <ReiterInhalt value={tab}>
+        {(shown) => (
+          <AkteAbschnitt>
+            {shown === "overview" ? (
+              <OverviewTab {...{ file, view, match, record, verband, report }} />
+            ) : shown === "timeline" ? (
+              <RecordedPoints
+                match={match}
+                record={record}
+                onAnnotate={(annotation) => void report(file.annotate(annotation))}
+              />
+            ) : (
+              <Analysis
+                match={match}
+                record={record}
+                stufe={befund.stufe}
+                verbandHinweis={verband !== null}
+                onPunktFuerPunkt={() => onTab("timeline")}
+                onBearbeiten={() => void correctMatch(match.id, { t, router }).then(() => file.load())}
+              />
+            )}
+          </AkteAbschnitt>
+        )}
+      </ReiterInhalt>
+    </MatchakteRahmen>
+  );
+}
+
+interface AnalysisProps {
+  match: MatchRow;
+  record: LocalRecordEvaluation;
+  stufe: CompletenessFinding["stufe"];
+  /** The federation has the result. */
+  verbandHinweis: boolean;
+  onPunktFuerPunkt: () => void;
+  onBearbeiten: () => void;
+}
+
+function Analysis({ match, record, onBearbeiten, ...analyse }: AnalysisProps) {
+  const t = useT();
+  const { stats, persons, punkte: n } = record;
+  const isOwn = match.tracker_side !== null;
+  if (n === 0) {
+    return (
+      <PunktanalyseLeer
+        text={t(isOwn ? "va.matchakte.analyse.keineEigene" : "va.matchakte.analyse.keinePunkte")}
+        verbandHinweis={analyse.verbandHinweis}
+      />
+    );
+  }
+  return (
+    <Punktanalyse
+      {...analyse}
+      quelle={t(isOwn ? "va.matchakte.analyse.quelleEigene" : "va.matchakte.analyse.quelleFuerAndere", { n })}
+      onBearbeiten={laeuftNoch(match.status) ? undefined : onBearbeiten}
+    >
+      <MatchStatistics
+        stats={stats}
+        source={match}
+        nameA={sideName(match, "P1")}
+        nameB={sideName(match, "P2")}
+        advanced={match.advanced_stats}
+        persons={
+          persons && { stats: persons, namesA: namesOfSide(match, "A"), namesB: namesOfSide(match, "B") }
+        }
+      />
+    </Punktanalyse>
+  );
+}
