@@ -1,4 +1,4 @@
-import { Pressable, View, type ViewProps } from "react-native";
+import { Pressable, StyleSheet, View, type ViewProps } from "react-native";
 import { Spoken, STUMM } from "./spoken";
 
 export interface PressLayerProps {
@@ -35,4 +35,5 @@ export const Through = ({ spoken = false, style, ...rest }: ThroughProps) => (
   <View {...(spoken ? {} : STUMM)} {...rest} style={[{ pointerEvents: "none" }, style]} />
 );
 
-export const BETWEEN = { pointerEvents: "box-none" } as const;
+// Browsers know this value only from a style sheet.
+export const { BETWEEN } = StyleSheet.create({ BETWEEN: { pointerEvents: "box-none" } });

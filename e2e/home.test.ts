@@ -1,0 +1,100 @@
+import { afterAll, afterEach, beforeAll, expect, it } from "vitest";
+import { DEMO_ACCOUNTS } from "../server/demo/accounts";
+import { Club, type Phone, type PhoneOptions } from "./app";
+
+let club: Club;
+let phone: Phone;
+
+beforeAll(async () => {
+  club = await Club.open({ demo: true });
+});
+afterAll(() => club?.close());
+afterEach(async () => {
+  club.backend.faults.clear();
+  expect(phone.complaints).toEqual([]);
+  await phone.switchOff();
+});
+
+async function open(path: string, options: PhoneOptions) {
+  phone = await club.phone(options);
+  await phone.open(path);
+}
+
+const LENA = DEMO_ACCOUNTS.lena.email;
+const tab = (name: string) => phone.page.getByRole("tab", { name, exact: true }).click();
+const go = (name: string) => phone.page.getByRole("link", { name }).last().click();
+const arrivesAt = (path: RegExp) => phone.page.waitForURL(path);
+
+it("the overview tells the standing of the world that is shown", async () => {
+  // The account remembers its world, and the other tests are about the first one.
+  await open("/", { as: DEMO_ACCOUNTS.review.email });
+  await phone.sees("Aktuelle ITN");
+  await tab("GLTA");
+  await phone.sees("Division Doppel");
+  await phone.tap("Mein GLTA öffnen");
+  await arrivesAt(/\/glta$/);
+});
+
+it("the next tournament match is recorded from the first screen", async () => {
+  await open("/", { as: LENA });
+  await phone.sees("Aktuelle ITN");
+  await phone.tap("Match aufzeichnen oder Ergebnis nachtragen");
+  await phone.sees("Als Nächstes aufzeichnen");
+  await phone.tap(/^gegen /);
+  await arrivesAt(/\/setup\?oetvTid=.+&oetvKey=/);
+});
+
+it("results are listed by year and discipline, and each opens its match", async () => {
+  await open("/match-center", { as: LENA, language: "en" });
+  await phone.sees(/^My singles \d{4}$/);
+  await tab("Doubles");
+  await phone.sees(/^My doubles \d{4}$/);
+  await phone.tap(/^\d{4}, open options$/);
+  await phone.tap("All years");
+  await phone.sees("My doubles · all years");
+  await phone.tap(/^\d\d\/\d\d\/\d{4} · .* – /);
+  await arrivesAt(/\/oetv\/match\//);
+});
+
+it("a link shows the results of its year", async () => {
+  const last = new Date().getFullYear() - 1;
+  await open(`/match-center?ansicht=ergebnisse&jahr=${last}`, { as: LENA });
+  await phone.sees(`Meine Einzel ${last}`);
+  await arrivesAt(/\/match-center$/);
+});
+
+it("without a connection the phone shows its own matches, and the rest once it is back", async () => {
+  await open("/", { as: LENA });
+  await phone.sees("Aktuelle ITN");
+  // The backup of the recordings comes after the first screen.
+  await phone.page.waitForLoadState("networkidle");
+  await phone.goOffline();
+  await phone.page.reload();
+  await phone.sees("Die Wertung konnte nicht geladen werden.");
+  await phone.sees("Keine Verbindung. Du siehst den zuletzt geladenen Stand.");
+  await phone.tap("Match aufzeichnen oder Ergebnis nachtragen");
+  await phone.sees("Frei aufzeichnen");
+  await phone.tap("Schließen");
+  await phone.goOnline();
+  await phone.sees("Aktuelle ITN");
+});
+
+it("a block that could not be loaded is tried again on its own", async () => {
+  club.backend.faults.set("oetv_registrations", { status: 400 });
+  club.backend.faults.set("oetv_tournament_registrations", { status: 400 });
+  await open("/", { as: DEMO_ACCOUNTS.jakob.email });
+  await phone.sees("Deine nächsten Turniere konnten nicht geladen werden.");
+  await phone.sees("Aktuelle ITN");
+  club.backend.faults.clear();
+  await go("Erneut versuchen");
+  await phone.page
+    .getByText("Deine nächsten Turniere konnten nicht geladen werden.")
+    .waitFor({ state: "hidden" });
+});
+
+it("a new account can record at once", async () => {
+  await open("/", { as: "neu@example.org", name: "Ida Neumann" });
+  await phone.sees("ÖTV-Konto verknüpfen");
+  await phone.tap(/^Ergebnis nachtragen/);
+  await arrivesAt(/\/setup\?modus=ergebnis$/);
+});
