@@ -16,6 +16,13 @@ config.resolver.blockList = [
   .flat()
   .filter(Boolean);
 
+// A module is read when it is first used, so a start reads only what its first screen needs.
+const { getTransformOptions } = config.transformer;
+config.transformer.getTransformOptions = async (...files) => {
+  const options = await getTransformOptions(...files);
+  return { ...options, transform: { ...options.transform, inlineRequires: true } };
+};
+
 module.exports = withUniwindConfig(config, {
   cssEntryFile: "./src/global.css",
   dtsFile: "./uniwind-types.d.ts",

@@ -1,6 +1,7 @@
 import type { Session } from "@supabase/supabase-js";
 import { backend } from "@/backend/client";
 import { storedSession } from "@/backend/stored-session";
+import { whenIdle } from "@/platform/idle";
 import { keyValue } from "@/platform/key-value";
 import { showMatchesOf } from "@/store/viewer";
 
@@ -41,7 +42,7 @@ export function changeSessionState(part: Partial<SessionState>): void {
 function takeSession(session: Session | null): void {
   const isOther = session?.user.id !== state.session?.user.id;
   changeSessionState(isOther ? { session, avatarUrl: null } : { session });
-  if (isOther) void refreshAvatar();
+  if (isOther) whenIdle(() => void refreshAvatar());
 }
 
 async function readStored(): Promise<void> {
@@ -57,12 +58,20 @@ async function readStored(): Promise<void> {
 
 /** Reads who uses the app and follows every change; returns the way to stop. */
 export function startSession(): () => void {
-  const { data } = backend.auth.onAuthStateChange((event, session) => {
-    // Without a connection the client begins with nobody when the access token has run out.
-    if (session || event !== "INITIAL_SESSION") takeSession(session);
-  });
   void readStored();
-  return () => data.subscription.unsubscribe();
+  let unsubscribe = () => {};
+  // The first screen needs to know who is there, but not the client, which takes a while to read.
+  const cancel = whenIdle(() => {
+    const { data } = backend.auth.onAuthStateChange((event, session) => {
+      // Without a connection the client begins with nobody when the access token has run out.
+      if (session || event !== "INITIAL_SESSION") takeSession(session);
+    });
+    unsubscribe = () => data.subscription.unsubscribe();
+  });
+  return () => {
+    cancel();
+    unsubscribe();
+  };
 }
 
 export async function refreshAvatar(): Promise<void> {

@@ -1,24 +1,23 @@
 import { Stack, usePathname } from "expo-router";
 import { StatusBar } from "expo-status-bar";
-import { type ReactElement, useEffect } from "react";
+import { lazy, type ReactElement, Suspense, useEffect, useState } from "react";
 import { View } from "react-native";
 import { SafeAreaProvider } from "react-native-safe-area-context";
 import { schirmVonPfad, setzeSchirm } from "@/backend/measure";
 import { I18nProvider, useI18n } from "@/i18n/provider";
 import { GestureRoot } from "@/platform/gesture-root";
+import { whenIdle } from "@/platform/idle";
 import { hideSplash, holdSplash } from "@/platform/splash";
 import { ThemeProvider, useThema } from "@/ui/theme/theme";
 import { AppWorldProvider } from "../app-world";
-import { useOfficialItn, usePraesenz, useSyncOnForeground } from "../duties/use-duties";
-import { usePushListeners } from "../push/use-push-listeners";
-import { usePushRegistration } from "../push/use-push-registration";
 import { AuthProvider, useAuth } from "../session";
 import { useFontsSettled } from "./fonts";
 import { MessOverlay } from "./measuring-overlay";
 import { useProtectedRoute, useRequiredRoute } from "./route-guards";
-import { useZielFlush } from "./target-flush";
 
 holdSplash();
+
+const Background = lazy(() => import("./background"));
 
 const MODALS = [
   "setup",
@@ -60,17 +59,15 @@ export function RootNavigator() {
   const { ready: languageReady } = useI18n();
   const { bereit: themeReady, thema, glas } = useThema();
   const path = usePathname();
+  const [settled, setSettled] = useState(false);
   const ready = sessionReady && languageReady && themeReady && fontsSettled;
 
   useProtectedRoute(ready);
-  usePushRegistration();
-  useZielFlush(usePushListeners(), ready);
-  useSyncOnForeground();
-  usePraesenz();
-  useOfficialItn();
 
   useEffect(() => {
-    if (ready) hideSplash();
+    if (!ready) return;
+    hideSplash();
+    return whenIdle(() => setSettled(true));
   }, [ready]);
   useEffect(() => {
     if (ready) setzeSchirm(schirmVonPfad(path));
@@ -91,6 +88,11 @@ export function RootNavigator() {
         <Stack.Screen name="live/[id]" options={{ gestureEnabled: false }} />
       </Stack>
       <MessOverlay />
+      {settled ? (
+        <Suspense>
+          <Background />
+        </Suspense>
+      ) : null}
     </>
   );
 }

@@ -1,5 +1,6 @@
 import { eigeneKontoId } from "@/backend/account";
 import { beiKontowechsel } from "@/backend/account-watch";
+import { whenIdle } from "@/platform/idle";
 import { keyValue } from "@/platform/key-value";
 import type { StatScope } from "../types";
 import { getStatScope, type ProfileScope, setStatScope } from "./profile-scope";
@@ -144,6 +145,6 @@ async function followAccount(): Promise<void> {
 export function startScope(): void {
   if (started) return;
   started = readDevice();
-  watchAccount();
+  whenIdle(watchAccount);
   void followAccount();
 }
