@@ -147,3 +147,8 @@ function groupEventFinished(event: TournamentEvent): boolean {
 
 export const tournamentFinished = ({ events }: Pick<Tournament, "events">): boolean =>
   events.length > 0 && events.every(eventFinished);
+
+/** Whether a finished tournament still has GLTA points to be booked. */
+export const bookingOpen = (tournament: Pick<Tournament, "events">): boolean =>
+  tournamentFinished(tournament) &&
+  tournament.events.some(({ rating_system, booked }) => rating_system === "glta" && !booked);

@@ -1,13 +1,17 @@
 import { Tabs } from "expo-router";
-import { StyleSheet, useWindowDimensions } from "react-native";
+import { type StyleProp, StyleSheet, type TextStyle, useWindowDimensions } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
+import { useMmPunkt } from "@/championship/use-mm-punkt";
 import { useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
+import { useBookingAttention } from "@/tournaments/own-tournaments";
 import { Icon, type IconName } from "@/ui/kit/icon";
 import { TAB_LEISTE, tabLeistenMasse } from "@/ui/tab-bar-measures";
 import { useThema } from "@/ui/theme/theme";
 import { colors, glassFonts } from "@/ui/theme/tokens";
 import { useAppWorld } from "../app-world";
+
+type BottomTabBadge = { tabBarBadge?: string; tabBarBadgeStyle?: StyleProp<TextStyle> };
 
 interface Tab {
   name: string;
@@ -27,10 +31,21 @@ const TABS: Tab[] = [
 export function TabsLayout() {
   const t = useT();
   const { thema, glas } = useThema();
-  const { available } = useAppWorld();
+  const { available, world } = useAppWorld();
   const { bottom } = useSafeAreaInsets();
   const { fontScale } = useWindowDimensions();
+  const booking = useBookingAttention();
+  const matchDay = useMmPunkt(available.itn);
   const bar = tabLeistenMasse(bottom, fontScale);
+
+  // A badge without a text is a dot.
+  const dots: Record<string, BottomTabBadge> = {
+    tournaments:
+      booking && world === "glta"
+        ? { tabBarBadge: "", tabBarBadgeStyle: [styles.bookingDot, { backgroundColor: glas.ink }] }
+        : {},
+    meisterschaft: matchDay ? { tabBarBadge: "", tabBarBadgeStyle: styles.matchDayDot } : {},
+  };
 
   return (
     <Tabs
@@ -61,6 +76,7 @@ export function TabsLayout() {
           name={name}
           options={{
             title: t(label),
+            ...dots[name],
             // The league is one of the ÖTV's.
             href: name === "meisterschaft" && !available.itn ? null : undefined,
             tabBarIcon: ({ color }) => (
@@ -81,6 +97,8 @@ const styles = StyleSheet.create({
     overflow: "hidden",
   },
   icon: { width: 28, height: TAB_LEISTE.iconHuelle, alignItems: "center", justifyContent: "center" },
+  bookingDot: { top: 2, width: 10, minWidth: 10, height: 10, borderRadius: 5 },
+  matchDayDot: { top: 4, minWidth: 8, maxHeight: 8, borderRadius: 999 },
   label: {
     marginTop: TAB_LEISTE.abstand,
     fontFamily: glassFonts.semibold,

@@ -1,0 +1,48 @@
+import { useFocusEffect } from "expo-router";
+import { useCallback, useState } from "react";
+import { useAuth } from "@/shell/session";
+import { listTournaments } from "@/store/tournaments";
+import { bookingOpen } from "./event-progress";
+import { effectiveTournament } from "./shared-results";
+import { getSharedCache } from "./sharing";
+import type { Tournament } from "./tournament";
+
+export interface OwnTournamentList {
+  tournaments: Tournament[];
+  /** True until the list has been read once. */
+  loading: boolean;
+  reload: () => Promise<void>;
+}
+
+/** The device's own tournaments, shared ones with everybody's results. */
+async function readTournaments(account: string | null): Promise<Tournament[]> {
+  const stored = await listTournaments();
+  return Promise.all(
+    stored.map(async (tournament) => {
+      const cache = tournament.shared && (await getSharedCache(tournament.shared.id));
+      return effectiveTournament(tournament, cache?.rows ?? [], account);
+    }),
+  );
+}
+
+export function useTournaments(): OwnTournamentList {
+  const account = useAuth().session?.user.id ?? null;
+  const [tournaments, setTournaments] = useState<Tournament[]>([]);
+  const [loading, setLoading] = useState(true);
+
+  const reload = useCallback(async () => {
+    // A list that cannot be read leaves the one before.
+    await readTournaments(account).then(setTournaments, () => undefined);
+    setLoading(false);
+  }, [account]);
+
+  useFocusEffect(
+    useCallback(() => {
+      void reload();
+    }, [reload]),
+  );
+  return { tournaments, loading, reload };
+}
+
+/** Whether the points of a finished tournament still wait to be booked. */
+export const useBookingAttention = (): boolean => useTournaments().tournaments.some(bookingOpen);
