@@ -63,20 +63,25 @@ it("a link shows the results of its year", async () => {
   await arrivesAt(/\/match-center$/);
 });
 
-it("without a connection the phone shows its own matches, and the rest once it is back", async () => {
+it("without a connection the phone shows what was recorded on it, and the rest once it is back", async () => {
   await open("/", { as: LENA });
   await phone.sees("Aktuelle ITN");
-  // The backup of the recordings comes after the first screen.
-  await phone.page.waitForLoadState("networkidle");
   await phone.goOffline();
-  await phone.page.reload();
-  await phone.sees("Die Wertung konnte nicht geladen werden.");
-  await phone.sees("Keine Verbindung. Du siehst den zuletzt geladenen Stand.");
   await phone.tap("Match aufzeichnen oder Ergebnis nachtragen");
-  await phone.sees("Frei aufzeichnen");
-  await phone.tap("Schließen");
+  await phone.tap(/^Ergebnis nachtragen/);
+  await phone.tap(/^Gegner/);
+  await phone.page.getByPlaceholder("Name eingeben").fill("Eva Sturm");
+  await phone.page.keyboard.press("Enter");
+  await phone.page.getByPlaceholder("6:4 3:6 [10:7]").fill("6:2 6:2");
+  await phone.tap("Ergebnis speichern");
+  await arrivesAt(/\/result\//);
+
+  await phone.open("/");
+  await phone.sees("Die Wertung konnte nicht geladen werden.");
+  await phone.sees("Eva Sturm");
   await phone.goOnline();
   await phone.sees("Aktuelle ITN");
+  await phone.sees("Eva Sturm");
 });
 
 it("a block that could not be loaded is tried again on its own", async () => {

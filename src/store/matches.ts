@@ -13,10 +13,19 @@ let generation = 0;
 
 const isVisible = (match: MatchRow): boolean => mayBeSeen(match.tracker_profile_id);
 
+const listeners = new Set<() => void>();
+
+/** Calls back after every change of the stored matches, until the returned function is called. */
+export function onMatchesChange(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
 export function invalidateMatchCache(): void {
   cached = null;
   reading = null;
   generation += 1;
+  for (const listener of listeners) listener();
 }
 
 /** Grows with every change, so that a screen can tell whether its list is still the newest. */

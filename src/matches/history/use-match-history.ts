@@ -2,6 +2,7 @@ import { useCallback, useRef, useState } from "react";
 import { mitLetztemStand } from "./last-known";
 import { loadAllMyMatches, type MatchHistory } from "./load-history";
 import type { MyMatch } from "./my-match";
+import { useMatchesChanged } from "./use-matches-changed";
 
 interface Shown {
   /** Null until anything is known. On a bad connection the matches on the device come first. */
@@ -40,6 +41,7 @@ export function useMatchHistory(): MatchHistoryState {
       offen: false,
     }));
   }, []);
+  useMatchesChanged(laden);
 
   return { ...shown, laden };
 }
