@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { HomeArrange as default } from "@/home/widgets/home-arrange";

@@ -1,0 +1,79 @@
+import { eigeneKontoId } from "@/backend/account";
+import { backend } from "@/backend/client";
+import { ladeMeinProfil } from "@/backend/my-profile";
+import { keyValue } from "@/platform/key-value";
+import { type HomeWidgetKey, normalisiere } from "./widgets";
+
+const KEY = "lb.homeWidgets";
+
+let current: HomeWidgetKey[] | null = null;
+/** Counts the saves; what was read before a newer one is void. */
+let saves = 0;
+const listeners = new Set<() => void>();
+
+/** Null until a list is known. */
+export const cachedHomeWidgets = (): HomeWidgetKey[] | null => current;
+
+export function subscribeHomeWidgets(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+function announce(list: HomeWidgetKey[]): void {
+  current = list;
+  for (const listener of listeners) listener();
+}
+
+const keep = (list: readonly HomeWidgetKey[]) =>
+  keyValue.set(KEY, JSON.stringify(list)).catch(() => undefined);
+
+async function readDevice(): Promise<HomeWidgetKey[] | null> {
+  const text = await keyValue.get(KEY);
+  return text ? normalisiere(JSON.parse(text)) : null;
+}
+
+async function readAccount(): Promise<HomeWidgetKey[] | null> {
+  const account = await eigeneKontoId();
+  const profile = account && (await ladeMeinProfil(account, ["home_widgets"]));
+  return profile && profile.home_widgets != null ? normalisiere(profile.home_widgets) : null;
+}
+
+/**
+ * Takes over the user's list: first as this device knows it, then as the account has it. Answers whether there is
+ * any.
+ */
+export async function ladeHomeWidgets(): Promise<boolean> {
+  const before = saves;
+  const device = await readDevice().catch(() => null);
+  if (saves !== before) return true;
+  if (device && !current) announce(device);
+
+  const account = await readAccount().catch(() => null);
+  if (saves !== before) return true;
+  if (account) {
+    announce(account);
+    void keep(account);
+  }
+  return current !== null;
+}
+
+let lastWrite: Promise<boolean> = Promise.resolve(false);
+
+async function write(list: HomeWidgetKey[]): Promise<boolean> {
+  await keep(list);
+  const account = await eigeneKontoId();
+  if (!account) return false;
+  const { error } = await backend.from("profiles").update({ home_widgets: list }).eq("id", account);
+  return !error;
+}
+
+/** Shows the list at once and keeps it, here and for the account's other devices. False when only here. */
+export function setHomeWidgets(list: readonly HomeWidgetKey[]): Promise<boolean> {
+  saves += 1;
+  const own = saves;
+  const wanted = normalisiere(list);
+  announce(wanted);
+  // One after another, so that the last list asked for is the one that stays.
+  lastWrite = lastWrite.then(() => (own === saves ? write(wanted) : false)).catch(() => false);
+  return lastWrite;
+}
