@@ -58,7 +58,7 @@ export function PartieKopf(props: PartieKopfProps) {
     sieger: sieger === zeile,
   }));
   const worte = { du: t("va.gemeinsam.du"), sieger: t("va.gemeinsam.scoreboard.sieger") };
-  const rahmen = [props.modus, props.ort].filter(Boolean).join(" · ");
+  const rahmen = [props.ort, props.modus].filter(Boolean);
 
   return (
     <GlassPanel radius={VA_RADIUS.panel} className="gap-3 p-4">
@@ -68,10 +68,14 @@ export function PartieKopf(props: PartieKopfProps) {
           <Seitenzeile key={zeile.zeile} {...zeile} welt={welt} sieger={sieger} gestrichen={gestrichen} />
         ))}
       </Spoken>
-      {rahmen ? (
-        <GTxt variant="vaMeta" numberOfLines={2}>
-          {rahmen}
-        </GTxt>
+      {rahmen.length > 0 ? (
+        <View className="gap-0.5">
+          {rahmen.map((text) => (
+            <GTxt key={text} variant="vaMeta">
+              {text}
+            </GTxt>
+          ))}
+        </View>
       ) : null}
       {props.siegchance == null ? null : (
         <Abschnitt>

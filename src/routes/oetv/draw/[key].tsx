@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { DrawMatchScreen as default } from "@/oetv/draw/draw-match-screen";

@@ -1,0 +1,52 @@
+import { type Href, useLocalSearchParams, useRouter } from "expo-router";
+import { useT } from "@/i18n/provider";
+import { KeinePartie } from "@/recording/fixtures/planned-match";
+import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { WeltGesperrt } from "@/ui/world/world-locked";
+import { DrawMatch } from "./draw-match";
+import { useDrawMatch } from "./use-draw-match";
+
+/** One match of an ÖTV draw. */
+export function DrawMatchScreen() {
+  const { key = "", tid = "" } = useLocalSearchParams<{ key?: string; tid?: string }>();
+  // Nothing of one match may reach the next.
+  return <OpenedMatch key={`${tid}|${key}`} tournamentId={tid} matchKey={key} />;
+}
+
+function OpenedMatch({ tournamentId, matchKey }: { tournamentId: string; matchKey: string }) {
+  const t = useT();
+  const router = useRouter();
+  const tor = useWeltTor("itn");
+  const isNamed = tournamentId !== "" && matchKey !== "";
+  const match = useDrawMatch(tournamentId, matchKey, isNamed && tor.bereit);
+  const turnier: Href | null = tournamentId ? { pathname: "/oetv/[id]", params: { id: tournamentId } } : null;
+  const fallback = turnier ?? "/(tabs)/tournaments";
+  const zumTurnier = turnier ? () => router.push(turnier) : undefined;
+  const frame = { title: t("va.geplant.titel"), subtitle: t("va.gemeinsam.kickerItn"), fallback };
+
+  if (!tor.bereit) {
+    return (
+      <DetailScreen {...frame}>
+        <WeltGesperrt laedt={!tor.gesperrt} fallback={fallback} />
+      </DetailScreen>
+    );
+  }
+  if (!match.row) {
+    return (
+      <DetailScreen {...frame} scroll={false}>
+        <KeinePartie
+          laedt={isNamed && match.loading}
+          fehler={match.failed}
+          onErneut={match.retry}
+          onTurnier={zumTurnier}
+        />
+      </DetailScreen>
+    );
+  }
+  return (
+    <DetailScreen {...frame}>
+      <DrawMatch {...match} row={match.row} onTurnier={zumTurnier} />
+    </DetailScreen>
+  );
+}

@@ -1,0 +1,176 @@
+import type { Href } from "expo-router";
+import { useRouter } from "expo-router";
+import { useLoaded } from "@/backend/use-loaded";
+import { terminOderZeitraum, unterzeile } from "@/federation/dates";
+import { duellNamen } from "@/federation/first-names";
+import { langform, type TournamentMatchFormat } from "@/federation/match-format";
+import { useMyOetvId } from "@/federation/oetv/use-my-oetv-id";
+import { itnWeight } from "@/federation/rating/itn";
+import { isLive } from "@/federation/recordings";
+import { rundenName } from "@/federation/rounds";
+import type { OetvDrawMatchRow } from "@/federation/types";
+import { heuteLokal } from "@/i18n/formats";
+import { useT } from "@/i18n/provider";
+import type { Translate } from "@/i18n/translate";
+import { ladeAkteZurAuslosung } from "@/matches/file/resolve";
+import { paarungAusAuslosung, seitenSignatur } from "@/recording/fixtures/pairing";
+import { DuelleZeile, GeplantAktionen } from "@/recording/fixtures/planned-match";
+import { ContextRecordingAction } from "@/recording/fixtures/recording-rows";
+import { useAkteZurPartie } from "@/recording/fixtures/use-akte-zur-partie";
+import { useAuth } from "@/shell/session";
+import { PartieKopf } from "@/ui/match-header/match-header";
+import { ActionRow } from "@/ui/view-kit/action-row";
+import { langformWorte } from "../match-format-words";
+import { ladeTurnierKopf, type TournamentHead } from "../tournament-head";
+import { istDoppelPartie, itnStartbar, kartenZustandItn, zustandItn } from "./match-state";
+import { type DrawMatchView, partieSicht } from "./match-view";
+import { ladeRechnungen, type OfficialStep } from "./official-steps";
+import { KEINE_WERTUNGEN, ladeWertungen } from "./ratings";
+import { Aufzeichnungen } from "./recordings";
+import { type RecordingsOfMatch, useRecordingEntries } from "./use-recording-entries";
+
+const KEINE_RECHNUNGEN: ReadonlyMap<string, OfficialStep> = new Map();
+
+export interface DrawMatchProps extends RecordingsOfMatch {
+  modus: TournamentMatchFormat | null;
+  onTurnier?: () => void;
+}
+
+/** A draw match with everything that is known of it and can be done with it. */
+export function DrawMatch({ modus, onTurnier, ...match }: DrawMatchProps) {
+  const { row, recordings, now } = match;
+  const t = useT();
+  const router = useRouter();
+  const nu = useMyOetvId();
+  const drawn = paarungAusAuslosung(row);
+  const pairing = seitenSignatur(drawn);
+  const live = recordings.some((recording) => isLive(recording, now));
+  const zustand = zustandItn(row, live);
+  const isFinished = zustand === "beendet";
+
+  const head = useLoaded(row.tournament_id, () => ladeTurnierKopf(row.tournament_id)).value ?? null;
+  const ratings = useLoaded(pairing, () => ladeWertungen(row)).value ?? KEINE_WERTUNGEN;
+  const steps = useLoaded(isFinished ? `${pairing}|${row.result}` : null, () => ladeRechnungen(row)).value;
+  const gewicht = modus ? itnWeight(modus.modus) : undefined;
+  const sicht = partieSicht(row, { ratings, steps: steps ?? KEINE_RECHNUNGEN, nu, gewicht });
+  const { punkte, ziel } = useRecordingTarget(match, isFinished ? pairing : null);
+  const eintraege = useRecordingEntries(match);
+
+  return (
+    <>
+      <PartieKopf
+        {...sicht}
+        welt="itn"
+        zustand={kartenZustandItn(row, live)}
+        kopf={terminText(row, head, t)}
+        modus={modus && formatText(modus, t)}
+        ort={unterzeile(row.court_name, row.location_name)}
+        quelle={quellenText(row, head, { live, prognose: sicht.prognose }, t)}
+        gewicht={gewicht}
+        aufzeichnungZiel={ziel}
+      >
+        <Duelle sicht={sicht} duelle={ratings.duelle} />
+      </PartieKopf>
+      {ziel && punkte > 0 ? (
+        <ActionRow
+          icon="chart-box-outline"
+          label={t("va.geplant.punktanalyse")}
+          caption={t("va.geplant.punktanalyseText", { n: punkte })}
+          onPress={() => router.push(ziel)}
+        />
+      ) : null}
+      <Aufzeichnungen eintraege={eintraege} />
+      <GeplantAktionen
+        onTurnier={onTurnier}
+        aufnahme={
+          isFinished ? null : (
+            <ContextRecordingAction
+              context={{ world: "itn", tournamentId: row.tournament_id, matchKey: row.match_key }}
+              aktuell={drawn}
+              canStart={itnStartbar(row, heuteLokal())}
+              hint={t("draw.trackHint")}
+            />
+          )
+        }
+      />
+    </>
+  );
+}
+
+function Duelle({
+  sicht,
+  duelle,
+}: {
+  sicht: DrawMatchView;
+  duelle: { wins: number; losses: number } | null;
+}) {
+  const t = useT();
+  const [ich] = sicht.oben.spieler;
+  const [gegner] = sicht.unten.spieler;
+  if (!sicht.eigeneSeite || !duelle || !ich || !gegner) return null;
+  return (
+    <DuelleZeile
+      ich={ich.name}
+      gegner={gegner.name}
+      siegeIch={duelle.wins}
+      siegeGegner={duelle.losses}
+      hinweis={t("va.geplant.duelleHinweis", duellNamen(ich.name, gegner.name))}
+    />
+  );
+}
+
+/**
+ * The user's own recording of a finished match: the one with points on this device, else the published one. Without a
+ * pairing there is nothing to look for.
+ */
+function useRecordingTarget({ row, recordings }: RecordingsOfMatch, pairing: string | null) {
+  const account = useAuth().session?.user.id ?? null;
+  const key = account && pairing && [row.tournament_id, row.match_key, account, pairing].join("|");
+  const { akte, bereit } = useAkteZurPartie(key, () => ladeAkteZurAuslosung(row, account));
+  const { id, punkte } = akte.lokal ?? { id: "", punkte: 0 };
+  if (!key || !bereit) return { punkte: 0, ziel: null };
+  if (punkte > 0) {
+    const ziel: Href = { pathname: "/match/[id]", params: { id, reiter: "analyse" } };
+    return { punkte, ziel };
+  }
+  const published = recordings.find(({ recorded_by }) => recorded_by === account);
+  const ziel: Href | null = published
+    ? { pathname: "/oetv/recording/[id]", params: { id: published.id } }
+    : null;
+  return { punkte, ziel };
+}
+
+function terminText({ scheduled }: OetvDrawMatchRow, head: TournamentHead | null, t: Translate): string {
+  const termin = terminOderZeitraum(
+    { welt: "oetv", ansetzung: scheduled, turnierVon: head?.start_date, turnierBis: head?.end_date },
+    {
+      monateKurz: t("va.gemeinsam.monateKurz"),
+      monateLang: t("va.gemeinsam.monateLang"),
+      uhr: t("va.gemeinsam.uhr"),
+    },
+  );
+  return termin.art === "offen" ? t("va.geplant.terminOffen") : termin.text;
+}
+
+const formatText = ({ modus }: TournamentMatchFormat, t: Translate): string =>
+  t("va.geplant.modusZaehlt", {
+    modus: langform(modus, langformWorte(t)),
+    zaehlt: t(itnWeight(modus) === 1 ? "draw.zaehltVoll" : "draw.zaehltHalb"),
+  });
+
+function quellenText(
+  row: OetvDrawMatchRow,
+  head: TournamentHead | null,
+  { live, prognose }: { live: boolean; prognose: boolean },
+  t: Translate,
+): string {
+  const quelle = { beendet: "itnErgebnis", live: "itnLive", geplant: "itn" } as const;
+  const runde = rundenName(row.round_info);
+  return unterzeile(
+    t(`va.geplant.quelle.${quelle[zustandItn(row, live)]}`),
+    head?.name,
+    (head?.name && row.competition) || t(`va.gemeinsam.${istDoppelPartie(row) ? "doppel" : "einzel"}`),
+    runde && t(runde.key, runde.params),
+    prognose ? t("va.geplant.quelle.itnPrognose") : null,
+  );
+}

@@ -1,0 +1,88 @@
+import type { OetvDrawMatchRow } from "@/federation/types";
+import { prognoseRechnungen } from "@/matches/file/sides";
+import type { ScoreRow } from "@/ui/display";
+import type { MatchHeaderPlayer, MatchHeaderSide } from "@/ui/match-header/types";
+import { dossierZiel } from "@/ui/view-kit/navigation";
+import { chanceSeite1 } from "./match-chance";
+import {
+  type DrawSide,
+  eigeneSeiteItn,
+  idsOf,
+  itnBeendetSicht,
+  namesOf,
+  otherSide,
+  zustandItn,
+} from "./match-state";
+import type { OfficialStep } from "./official-steps";
+import type { DrawMatchRatings } from "./ratings";
+
+export interface KnownOfMatch {
+  ratings: DrawMatchRatings;
+  /** The federation's rating of a played match, by player. */
+  steps: ReadonlyMap<string, OfficialStep>;
+  /** The user's own number. */
+  nu: string | null;
+  /** How much of a full match it counts for the ITN. */
+  gewicht?: number;
+}
+
+/** Both sides of a draw match, the user's on top. */
+export interface DrawMatchView {
+  eigeneSeite: DrawSide | null;
+  oben: MatchHeaderSide;
+  unten: MatchHeaderSide;
+  sieger: ScoreRow | null;
+  siegchance: number | null;
+  /** The result does not count. */
+  gestrichen: boolean;
+  /** Some of the ITN changes are reckoned here. */
+  prognose: boolean;
+}
+
+type Player = MatchHeaderPlayer & { id: string | null; itn: number | null };
+
+function spielerVon(row: OetvDrawMatchRow, side: DrawSide, { ratings, steps, nu }: KnownOfMatch): Player[] {
+  const own = eigeneSeiteItn(row, nu) === side ? nu : null;
+  return namesOf(row, side).flatMap((name, i): Player[] => {
+    const id = idsOf(row, side)[i]?.trim() || null;
+    if (!name?.trim()) return [];
+    return [
+      {
+        id,
+        name,
+        du: id !== null && id === own,
+        ziel: id && dossierZiel(id),
+        itn: (id && ratings.itn.get(id)) || null,
+        form: id ? ratings.profile.get(id)?.form : null,
+        rechnung: id ? steps.get(id)?.rechnung : null,
+      },
+    ];
+  });
+}
+
+export function partieSicht(row: OetvDrawMatchRow, known: KnownOfMatch): DrawMatchView {
+  const eigeneSeite = eigeneSeiteItn(row, known.nu);
+  const top = eigeneSeite ?? 1;
+  const players = { oben: spielerVon(row, top, known), unten: spielerVon(row, otherSide(top), known) };
+  const finished = zustandItn(row, false) === "beendet" ? itnBeendetSicht(row, top) : null;
+  const forecast = prognoseRechnungen(players.oben, players.unten, finished?.sieger ?? null, known.gewicht);
+
+  const side = (zeile: ScoreRow): MatchHeaderSide => ({
+    spieler: players[zeile].map(({ id, rechnung, ...player }, i) => ({
+      ...player,
+      rechnung: rechnung ?? forecast?.[zeile][i],
+    })),
+    saetze: finished?.saetze[zeile],
+  });
+  const everybody = [...players.oben, ...players.unten];
+  const chance = chanceSeite1(row, known.ratings, eigeneSeite);
+  return {
+    eigeneSeite,
+    oben: side("oben"),
+    unten: side("unten"),
+    sieger: finished?.sieger ?? null,
+    siegchance: chance !== null && top === 2 ? 1 - chance : chance,
+    gestrichen: everybody.some(({ id }) => id && known.steps.get(id)?.gestrichen),
+    prognose: forecast !== null && everybody.some(({ rechnung }) => !rechnung),
+  };
+}

@@ -1,0 +1,85 @@
+import { useFocusEffect } from "expo-router";
+import { useCallback, useRef, useState } from "react";
+import { drawMatchByKey } from "@/federation/draw-matches";
+import type { TournamentMatchFormat } from "@/federation/match-format";
+import { recordingsFor } from "@/federation/recordings";
+import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
+import { ladeTurnierModus } from "../load-draw-tie";
+import { personenZahl } from "./match-state";
+
+const REFRESH_MS = 20_000;
+
+export interface DrawMatchState {
+  /** Stays once it was shown, also when the draw has another match in its place. */
+  row: OetvDrawMatchRow | null;
+  /** Everybody's, newest first. */
+  recordings: readonly OetvMatchRecordingRow[];
+  modus: TournamentMatchFormat | null;
+  loading: boolean;
+  /** The last look at the draw failed. */
+  failed: boolean;
+  /** When the last look ended: a recording that was not renewed for long has lost its writer. */
+  now: number;
+}
+
+const START: DrawMatchState = {
+  row: null,
+  recordings: [],
+  modus: null,
+  loading: true,
+  failed: false,
+  now: 0,
+};
+
+/** A draw match with its recordings, looked at again and again while the screen is in use and `active`. */
+export function useDrawMatch(tournamentId: string, matchKey: string, active: boolean) {
+  const [state, setState] = useState(START);
+  const latest = useRef(0);
+  const settled = useRef(0);
+
+  const load = useCallback(async () => {
+    latest.current += 1;
+    const own = latest.current;
+    const take = (change: (before: DrawMatchState) => Partial<DrawMatchState>) => {
+      if (own === latest.current) setState((before) => ({ ...before, ...change(before) }));
+    };
+    const [found, recordings] = await Promise.all([
+      drawMatchByKey(tournamentId, matchKey, { streng: true }).catch(() => undefined),
+      recordingsFor(tournamentId, matchKey).catch(() => null),
+    ]);
+    take((before) => ({
+      row: found ?? before.row,
+      recordings: recordings ?? before.recordings,
+      loading: false,
+      failed: found === undefined,
+      now: Date.now(),
+    }));
+    if (found) {
+      const doppel = personenZahl(found.side1_names) > 1;
+      const modus = await ladeTurnierModus(tournamentId, doppel).catch(() => null);
+      take(() => ({ modus }));
+    }
+    settled.current = Math.max(settled.current, own);
+  }, [tournamentId, matchKey]);
+
+  useFocusEffect(
+    useCallback(() => {
+      if (!active) return;
+      void load();
+      // On a slow connection a new look would only overtake the one that is still under way.
+      const timer = setInterval(() => {
+        if (settled.current === latest.current) void load();
+      }, REFRESH_MS);
+      return () => {
+        clearInterval(timer);
+        latest.current += 1;
+      };
+    }, [load, active]),
+  );
+
+  const retry = () => {
+    setState((before) => ({ ...before, loading: true }));
+    void load();
+  };
+  return { ...state, reload: load, retry };
+}

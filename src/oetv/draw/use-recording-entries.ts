@@ -1,0 +1,75 @@
+import { useRouter } from "expo-router";
+import { deleteRecording, isLive } from "@/federation/recordings";
+import { satzLuft } from "@/federation/result-display";
+import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
+import { useT } from "@/i18n/provider";
+import { ausSichtDerAuslosung } from "@/matches/history/set-text";
+import { confirm, tell } from "@/platform/dialogs";
+import {
+  gehoertZurFrueherenPaarung,
+  paarungAusAufzeichnung,
+  paarungAusAuslosung,
+} from "@/recording/fixtures/pairing";
+import { useAuth } from "@/shell/session";
+import { useAction } from "@/shell/use-action";
+import { kennungenAus } from "@/social/recording-summary";
+import { OHNE_WERT } from "@/ui/display";
+import type { RecordingListEntry } from "./recordings";
+
+export interface RecordingsOfMatch {
+  row: OetvDrawMatchRow;
+  recordings: readonly OetvMatchRecordingRow[];
+  now: number;
+  /** After a recording was withdrawn. */
+  reload: () => Promise<void>;
+}
+
+/** The recordings of a draw match as its page lists them. */
+export function useRecordingEntries({
+  row,
+  recordings,
+  now,
+  reload,
+}: RecordingsOfMatch): RecordingListEntry[] {
+  const t = useT();
+  const router = useRouter();
+  const account = useAuth().session?.user.id;
+  const { run } = useAction();
+  const drawn = paarungAusAuslosung(row);
+
+  const withdraw = async (id: string) => {
+    const agreed = await confirm({
+      title: t("draw.removeTitle"),
+      message: t("draw.removeBody"),
+      yes: t("common.delete"),
+      no: t("common.cancel"),
+      destructive: true,
+    });
+    if (!agreed) return;
+    try {
+      await deleteRecording(id);
+      await reload();
+    } catch {
+      await tell(t("common.error"), undefined, t("common.close"));
+    }
+  };
+
+  return recordings.map((recording) => {
+    const { id, score_summary, recorder_name, recorded_by } = recording;
+    const live = isLive(recording, now);
+    const stand = ausSichtDerAuslosung(score_summary, kennungenAus(recording), row.side1_ids, row.side2_ids);
+    const zeile = [
+      live && t("draw.liveNow"),
+      gehoertZurFrueherenPaarung(drawn, paarungAusAufzeichnung(recording)) && t("va.geplant.frueherePaarung"),
+      t("draw.by", { name: recorder_name || t("draw.someone") }),
+    ];
+    return {
+      id,
+      live,
+      stand: satzLuft(stand) ?? OHNE_WERT,
+      zeile: zeile.filter(Boolean).join(" · "),
+      onOeffnen: () => router.push({ pathname: "/oetv/recording/[id]", params: { id } }),
+      onLoeschen: recorded_by === account ? () => void run(() => withdraw(id)) : undefined,
+    };
+  });
+}
