@@ -25,6 +25,10 @@ afterEach(() => vi.useRealTimers());
 async function open(fields: Partial<MatchRow> = {}, confirmMode = false): Promise<PointEntry> {
   await saveMatch(aMatch({ advanced_stats: true, ...fields }));
   await appendEventRow(anEvent("match", 0));
+  return reopen(confirmMode);
+}
+
+async function reopen(confirmMode = false): Promise<PointEntry> {
   const live = new LiveMatch("match");
   await live.load();
   return new PointEntry(live, { confirmMode, haptic: () => {} }, (key, params) =>
@@ -119,6 +123,17 @@ describe("the shot of a point", () => {
     await passing(10_000);
     expect(await logged()).toEqual(["fault", ["P1", "winner"]]);
   });
+});
+
+test("an outcome that was being asked about when the app ended is logged with the next visit, once", async () => {
+  const entry = await open();
+  entry.doOutcome("P1", "winner");
+  entry.pickDetail({ wing: "forehand" });
+  for (let visits = 0; visits < 2; visits++) {
+    await (await reopen()).resume();
+    await passing();
+  }
+  expect(await logged()).toEqual([["P1", "winner", "forehand"]]);
 });
 
 describe("a tap", () => {

@@ -14,6 +14,7 @@ import {
 } from "./shot-detail";
 import { Shown } from "./shown";
 import { sideName } from "./sides";
+import { forgetDetail, keepDetail, keptDetail } from "./unfinished-detail";
 
 const CONFIRM_WITHIN_MS = 2500;
 const DETAIL_MS = 4000;
@@ -62,18 +63,18 @@ export class PointEntry extends Shown<EntryView> {
   onPoint(player: PlayerSlot): void {
     if (!this.confirmed(`${player}:pt`)) return;
     this.options.haptic();
-    this.report(this.live.logPointWon(player), this.t("live.point", { name: this.nameOf(player) }));
+    void this.report(this.live.logPointWon(player), this.t("live.point", { name: this.nameOf(player) }));
   }
 
   onServeFault(player: PlayerSlot): void {
     if (this.live.current().state?.serveNumber === 2) {
       if (!this.confirmed(`${player}:df`)) return;
       this.options.haptic();
-      this.finishOutcome({ actor: player, action: "double_fault" });
+      void this.finishOutcome({ actor: player, action: "double_fault" });
       return;
     }
     this.options.haptic();
-    this.report(this.live.logFault(), `${this.t("live.fault")} ${this.nameOf(player)}`);
+    void this.report(this.live.logFault(), `${this.t("live.fault")} ${this.nameOf(player)}`);
   }
 
   doOutcome(actor: PlayerSlot, action: Exclude<OutcomeAction, "double_fault">): void {
@@ -82,7 +83,7 @@ export class PointEntry extends Shown<EntryView> {
     if (this.match?.advanced_stats && asksForDetail(action, this.isDoubles)) {
       this.ask({ actor, action });
     } else {
-      this.finishOutcome({ actor, action });
+      void this.finishOutcome({ actor, action });
     }
   }
 
@@ -100,8 +101,14 @@ export class PointEntry extends Shown<EntryView> {
     if (!detail) return;
     clearTimeout(this.detailTimer);
     this.show({ detail: null });
-    this.finishOutcome(outcomeOf(detail), true);
+    this.finishDetail(detail);
   };
+
+  /** Logs an outcome whose shot was still being asked for when the app ended. */
+  async resume(): Promise<void> {
+    const detail = this.match && (await keptDetail(this.match.id, this.lastSeq));
+    if (detail) this.finishDetail(detail);
+  }
 
   readonly undo = (): void => {
     this.hideToast();
@@ -137,6 +144,10 @@ export class PointEntry extends Shown<EntryView> {
     return this.match?.discipline === "doubles";
   }
 
+  private get lastSeq(): number {
+    return this.live.current().events?.at(-1)?.seq ?? -1;
+  }
+
   private nameOf(player: PlayerSlot): string {
     return this.match ? sideName(this.match, player) : "";
   }
@@ -163,24 +174,31 @@ export class PointEntry extends Shown<EntryView> {
     clearTimeout(this.detailTimer);
     this.detailTimer = setTimeout(this.commitDetail, DETAIL_MS);
     this.show({ detail });
+    if (this.match) void keepDetail({ matchId: this.match.id, afterSeq: this.lastSeq, detail });
   }
 
-  private finishOutcome(outcome: Outcome, waits = false): void {
+  private finishDetail(detail: PendingDetail): void {
+    void this.finishOutcome(outcomeOf(detail), true).then(() => {
+      if (!this.current().detail) void forgetDetail();
+    });
+  }
+
+  private finishOutcome(outcome: Outcome, waits = false): Promise<void> {
     const counted = this.t("live.outcomeToast", {
       action: this.t(ACTION_LABEL[outcome.action]),
       name: this.nameOf(outcome.actor),
       winner: this.nameOf(pointWinner(outcome)),
     });
-    this.report(this.live.logOutcome(outcome, waits), counted);
+    return this.report(this.live.logOutcome(outcome, waits), counted);
   }
 
   /**
    * Says whether an entry counted. A tap that came too early is refused at once, before the tap that it followed is
    * stored: the earlier tap's message must not cover that refusal.
    */
-  private report(append: Promise<boolean>, counted: string): void {
+  private report(append: Promise<boolean>, counted: string): Promise<void> {
     const tap = ++this.taps;
-    void this.safely(async () => {
+    return this.safely(async () => {
       if (!(await append)) {
         this.lastRefused = tap;
         this.showToast(this.t("live.nichtGezaehlt"));

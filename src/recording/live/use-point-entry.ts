@@ -16,6 +16,7 @@ export function usePointEntry(live: LiveMatch, prefs: Prefs) {
   const view = useSyncExternalStore(entry.subscribe, entry.current, entry.current);
 
   useEffect(() => {
+    void entry.resume();
     const stopListening = onAppPhase((phase) => {
       if (phase === "background") entry.commitDetail();
     });
