@@ -21,13 +21,14 @@ export interface StatsCompareProps {
 /** Two sides' figures, one bar for each. */
 export function StatsCompare({ a, b, nameA, nameB, advanced, dense }: StatsCompareProps) {
   const { lang } = useI18n();
+  const name = dense ? "shrink text-[13px] leading-[18px]" : "shrink";
   return (
     <View className={dense ? "gap-2.5" : "gap-3"}>
       <View className="flex-row justify-between gap-4">
-        <Txt variant="bodyStrong" className="shrink" numberOfLines={2}>
+        <Txt variant="bodyStrong" className={name} numberOfLines={2}>
           {nameA}
         </Txt>
-        <Txt variant="bodyStrong" className="shrink text-right" numberOfLines={2}>
+        <Txt variant="bodyStrong" className={`${name} text-right`} numberOfLines={2}>
           {nameB}
         </Txt>
       </View>
@@ -63,9 +64,9 @@ function FigureRow({ label, a, b }: FigureRowProps) {
 }
 
 function DenseFigureRow({ label, a, b }: FigureRowProps) {
-  const figure = "min-w-0 flex-1 font-manrope-semibold text-[11px] leading-[15px]";
+  const figure = "min-w-0 flex-1 font-manrope-semibold text-[10.5px] leading-[15px]";
   return (
-    <View className="flex-row items-center gap-1.5">
+    <View className="flex-row items-center gap-1">
       <Txt variant="scoreSm" className={figure} numberOfLines={1}>
         {a}
       </Txt>

@@ -62,11 +62,25 @@ const initialed = (name: string): string => {
   return rest.length > 0 ? `${[...first][0]}. ${rest.join(" ")}` : name;
 };
 
+/** About how wide a bold capital letter is, as a share of its size. */
+const LETTER = 0.64;
+
+const longestOf = (sides: readonly SharedSide[]): number =>
+  Math.max(1, ...sides.flatMap(({ names }) => names.map((name) => name.length)));
+
 /**
- * The sides for a place that is too narrow for longer names. If one name is, every first name shrinks to its initial: a
- * surname that is cut off tells less.
+ * The sides as they fit a place of some width, and the size for their names. If one name is too long, every first name
+ * shrinks to its initial, and then all of them a little: a surname that is cut off tells less.
  */
-export function withFittingNames(sides: readonly SharedSide[], longest: number): SharedSide[] {
-  const isTooLong = sides.some(({ names }) => names.some((name) => name.length > longest));
-  return sides.map((side) => (isTooLong ? { ...side, names: side.names.map(initialed) } : side));
+export function fitNames(
+  sides: readonly SharedSide[],
+  width: number,
+  [smallest, largest]: readonly [number, number],
+): { sides: SharedSide[]; size: number } {
+  const sizeFor = (fitted: readonly SharedSide[]) => width / (longestOf(fitted) * LETTER);
+  const fitted =
+    sizeFor(sides) < largest
+      ? sides.map((side) => ({ ...side, names: side.names.map(initialed) }))
+      : [...sides];
+  return { sides: fitted, size: Math.max(smallest, Math.min(largest, sizeFor(fitted))) };
 }

@@ -12,7 +12,14 @@ import { Wordmark } from "@/ui/kit/wordmark";
 import { ScoreCell } from "@/ui/score/score-cell";
 import { useTextTinte } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
-import { type SharedSide, sharedDay, sharedDuration, sharedKind, sharedSides } from "./shared-match";
+import {
+  fitNames,
+  type SharedSide,
+  sharedDay,
+  sharedDuration,
+  sharedKind,
+  sharedSides,
+} from "./shared-match";
 
 export interface StatsCardProps {
   match: MatchRow;
@@ -45,16 +52,19 @@ export function StatsCard({ match, handle, isOnPhoto, figures, scope }: StatsCar
           {sharedKind(match, t)}
         </Txt>
       </View>
-      <ShareSurface radius={16} className="px-3 py-1.5">
-        {sides.map((side) => (
-          <PlayerScoreRow key={side.side} {...side} />
-        ))}
-      </ShareSurface>
+      <ScoreBoard match={match} />
       {figures ? (
         <>
           <View className="gap-3">
             <Txt variant="label">{[t("matchDetail.statistics"), scope].join(" · ")}</Txt>
-            <StatsCompare a={figures.P1} b={figures.P2} nameA={a} nameB={b} advanced={match.advanced_stats} />
+            <StatsCompare
+              dense
+              a={figures.P1}
+              b={figures.P2}
+              nameA={a}
+              nameB={b}
+              advanced={match.advanced_stats}
+            />
           </View>
           {match.advanced_stats ? (
             <View className="gap-3">
@@ -80,25 +90,62 @@ export function StatsCard({ match, handle, isOnPhoto, figures, scope }: StatsCar
   );
 }
 
-function PlayerScoreRow({ names, sets, isWinner, isLoser }: SharedSide) {
+/** Inside the score board on a small phone, less the winner's dot and the gaps. */
+const NARROWEST_BOARD = 218;
+const SET_WIDTH = 34;
+const AVATAR_SIZE = 28;
+const NAME_SIZES = [9.5, 13] as const;
+
+function ScoreBoard({ match }: { match: MatchRow }) {
+  const sides = sharedSides(match);
+  // The figures of a long match need the place, and a pair has no initials.
+  const hasAvatars = sides.every(({ names, sets }) => names.length < 2 && sets.length < 3);
+  const setWidth = sides[0]!.sets.length > 3 ? 26 : SET_WIDTH;
+  const room = NARROWEST_BOARD - sides[0]!.sets.length * setWidth - (hasAvatars ? AVATAR_SIZE + 8 : 0);
+  const fitted = fitNames(sides, room, NAME_SIZES);
+  return (
+    <ShareSurface radius={16} className="px-3 py-1.5">
+      {fitted.sides.map((side) => (
+        <PlayerScoreRow key={side.side} {...side} {...{ hasAvatars, setWidth }} size={fitted.size} />
+      ))}
+    </ShareSurface>
+  );
+}
+
+interface PlayerScoreRowProps extends SharedSide {
+  hasAvatars: boolean;
+  setWidth: number;
+  /** Of the names. */
+  size: number;
+}
+
+function PlayerScoreRow({ names, sets, isWinner, isLoser, hasAvatars, setWidth, size }: PlayerScoreRowProps) {
   const { ink } = useGlas();
   const textTinte = useTextTinte();
-  const name = names.join(" / ");
   return (
-    <View className="flex-row items-center gap-2">
-      <Avatar name={name} size={28} initialenAnzahl={2} dim={isLoser} />
-      <View className="min-w-0 flex-1 flex-row items-center gap-2">
-        <Text
-          numberOfLines={1}
-          className="shrink font-manrope-bold text-[13px] uppercase tracking-[0.08em]"
-          style={{ color: textTinte(isLoser ? 0.55 : 1) }}
-        >
-          {name}
-        </Text>
+    <View className="flex-row items-center">
+      {hasAvatars ? (
+        <View className="mr-2">
+          <Avatar name={names.join()} size={AVATAR_SIZE} initialenAnzahl={2} dim={isLoser} />
+        </View>
+      ) : null}
+      <View className="min-w-0 flex-1 flex-row items-center gap-2 pr-2">
+        <View className="min-w-0 shrink">
+          {names.map((name, i) => (
+            <Text
+              key={i}
+              numberOfLines={1}
+              className="font-manrope-bold uppercase leading-[17px] tracking-[0.08em]"
+              style={{ color: textTinte(isLoser ? 0.55 : 1), fontSize: size }}
+            >
+              {name}
+            </Text>
+          ))}
+        </View>
         {isWinner ? <View className="size-1.5 rounded-full" style={{ backgroundColor: ink }} /> : null}
       </View>
       {sets.map(({ games, tiebreak, isLost }, i) => (
-        <View key={i} className="min-w-[34px]">
+        <View key={i} className="items-start" style={{ minWidth: setWidth }}>
           <ScoreCell value={games} sup={tiebreak} won={!isLost} size={28} />
         </View>
       ))}

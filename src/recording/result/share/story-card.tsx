@@ -1,4 +1,3 @@
-import type { ReactNode } from "react";
 import { StyleSheet, Text, type TextProps, View } from "react-native";
 import Svg, { Defs, LinearGradient, Rect, Stop } from "react-native-svg";
 import { fmtItnDelta } from "@/federation/rating/itn";
@@ -6,13 +5,13 @@ import { fmtDuration } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import type { MatchRow } from "@/store/types";
 import {
+  fitNames,
   type SharedSet,
   type SharedSide,
   sharedDay,
   sharedDuration,
   sharedKind,
   sharedSides,
-  withFittingNames,
 } from "./shared-match";
 import { siegergeschichte } from "./winner-story";
 
@@ -28,8 +27,9 @@ export interface StoryCardProps {
 export function StoryCard({ match, handle, ink, isOnPhoto }: StoryCardProps) {
   const { t, lang } = useI18n();
   const sides = sharedSides(match);
-  const widths = sides[0]!.sets.map((_, i) => widthOfSet(sides.flatMap(({ sets }) => sets[i] ?? [])));
-  const room = NARROWEST_CARD - widths.reduce((sum, width) => sum + width, 0);
+  const places = sides[0]!.sets.map((_, i) => placeOf(sides.flatMap(({ sets }) => sets[i] ?? [])));
+  const room = places.reduce((left, { games, tiebreak }) => left - games - tiebreak - GAP, NARROWEST_CARD);
+  const fitted = fitNames(sides, room, NAME_SIZES);
   const heading = [sharedDay(match, lang), sharedKind(match, t)].join(" · ");
   const meta = useMeta(match);
   return (
@@ -45,8 +45,8 @@ export function StoryCard({ match, handle, ink, isOnPhoto }: StoryCardProps) {
         <Marke ink={ink} />
       </View>
       <View className="gap-2">
-        {withFittingNames(sides, room / LETTER).map((side) => (
-          <StoryZeile key={side.side} side={side} widths={widths} ink={ink} />
+        {fitted.sides.map((side) => (
+          <StoryZeile key={side.side} side={side} size={fitted.size} places={places} ink={ink} />
         ))}
         {meta ? (
           <Line
@@ -128,35 +128,43 @@ function Schleier() {
 
 /** Inside the margins of the card on a small phone, less the winner's dot. */
 const NARROWEST_CARD = 270;
-/** About the width of a capital letter of a name. */
-const LETTER = 10.8;
+const NAME_SIZES = [11, 15] as const;
 const FIGURE = 20;
 const RAISED_FIGURE = 7;
+const GAP = 10;
 
-/** The widest of a set's figures; both rows keep that place free, so that they stand one below the other. */
-function widthOfSet(sets: readonly SharedSet[]): number {
-  const widths = sets.map(
-    ({ games, tiebreak }) => games.length * FIGURE + (tiebreak?.length ?? 0) * 2 * RAISED_FIGURE,
-  );
-  return Math.max(30, ...widths);
+/** The places of a set, the same in both rows so that its figures stand one below the other. */
+interface SetPlace {
+  games: number;
+  tiebreak: number;
 }
+
+const longest = (texts: readonly (string | null)[]): number =>
+  Math.max(...texts.map((text) => text?.length ?? 0));
+
+const placeOf = (sets: readonly SharedSet[]): SetPlace => ({
+  games: longest(sets.map(({ games }) => games)) * FIGURE,
+  tiebreak: longest(sets.map(({ tiebreak }) => tiebreak)) * RAISED_FIGURE,
+});
 
 interface StoryZeileProps {
   side: SharedSide;
-  widths: readonly number[];
+  /** Of the names. */
+  size: number;
+  places: readonly SetPlace[];
   ink: string;
 }
 
-function StoryZeile({ side: { names, sets, isWinner, isLoser }, widths, ink }: StoryZeileProps) {
+function StoryZeile({ side: { names, sets, isWinner, isLoser }, size, places, ink }: StoryZeileProps) {
   return (
-    <View className="flex-row items-center">
-      <View className="min-w-0 flex-1 flex-row items-center gap-2 pr-2">
+    <View className="flex-row items-center" style={{ gap: GAP }}>
+      <View className="min-w-0 flex-1 flex-row items-center gap-2">
         <View className="min-w-0 shrink">
           {names.map((name, i) => (
             <Line
               key={i}
-              className="font-manrope-bold text-[15px] uppercase leading-[20px] tracking-[0.4px]"
-              style={{ color: ink, opacity: isLoser ? 0.6 : 1 }}
+              className="font-manrope-bold uppercase leading-[20px] tracking-[0.4px]"
+              style={{ color: ink, opacity: isLoser ? 0.6 : 1, fontSize: size }}
             >
               {name}
             </Line>
@@ -165,9 +173,7 @@ function StoryZeile({ side: { names, sets, isWinner, isLoser }, widths, ink }: S
         {isWinner ? <View className="size-1.5 rounded-full" style={{ backgroundColor: ink }} /> : null}
       </View>
       {sets.map((set, i) => (
-        <View key={i} className="items-center" style={{ width: widths[i] }}>
-          <Figures {...set} ink={ink} />
-        </View>
+        <Figures key={i} {...set} place={places[i]!} ink={ink} />
       ))}
     </View>
   );
@@ -175,26 +181,21 @@ function StoryZeile({ side: { names, sets, isWinner, isLoser }, widths, ink }: S
 
 const TABULAR = { fontVariant: ["tabular-nums" as const] };
 
-function Figures({ games, tiebreak, isLost, ink }: SharedSet & { ink: string }): ReactNode {
+function Figures({ games, tiebreak, isLost, place, ink }: SharedSet & { place: SetPlace; ink: string }) {
   return (
-    <View>
+    <View className="flex-row">
       <Line
-        className="font-manrope-extrabold text-[32px] leading-[36px]"
-        style={[TABULAR, { color: ink, opacity: isLost ? 0.55 : 1 }]}
+        className="text-center font-manrope-extrabold text-[32px] leading-[36px]"
+        style={[TABULAR, { width: place.games, color: ink, opacity: isLost ? 0.55 : 1 }]}
       >
         {games}
       </Line>
-      {tiebreak ? (
-        // Beside the figure and not part of its width, which keeps the figures of both rows in line.
-        <View className="absolute top-1 left-full">
-          <Line
-            className="font-manrope-bold text-[11px] leading-[14px]"
-            style={[TABULAR, { color: ink, opacity: 0.7 }]}
-          >
-            {tiebreak}
-          </Line>
-        </View>
-      ) : null}
+      <Line
+        className="mt-1 font-manrope-bold text-[11px] leading-[14px]"
+        style={[TABULAR, { width: place.tiebreak, color: ink, opacity: 0.7 }]}
+      >
+        {tiebreak}
+      </Line>
     </View>
   );
 }
