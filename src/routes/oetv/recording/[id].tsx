@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { PublishedRecording as default } from "@/oetv/recording/recording-screen";

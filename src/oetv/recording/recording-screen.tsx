@@ -1,0 +1,133 @@
+import { useLocalSearchParams, useRouter } from "expo-router";
+import { useCallback } from "react";
+import { spielerRoute } from "@/backend/identity";
+import { isLive, payloadOf, recordingById } from "@/federation/recordings";
+import { satzLuft } from "@/federation/result-display";
+import { rundenName } from "@/federation/rounds";
+import type { OetvMatchRecordingRow } from "@/federation/types";
+import { fmtDateTime } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import { namenDerSeite } from "@/matches/file/sides";
+import { MatchStatistics } from "@/matches/statistics/match-statistics";
+import { useLoad } from "@/shell/use-load";
+import { aufzeichnungAusZeile } from "@/social/recording-summary";
+import type { MatchRow } from "@/store/types";
+import { OHNE_WERT } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { ActionRow } from "@/ui/view-kit/action-row";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { InfoNote } from "@/ui/view-kit/info-note";
+import { ListCard } from "@/ui/view-kit/list-card";
+import { Panel } from "@/ui/view-kit/panel";
+import { statistikAus } from "./published-stats";
+
+/** What somebody recorded of an ÖTV draw match. */
+export function PublishedRecording() {
+  const t = useT();
+  const { id = "" } = useLocalSearchParams<{ id?: string }>();
+  const load = useCallback(async () => (id ? recordingById(id) : null), [id]);
+  const { data, loading, failed, reload } = useLoad(load);
+  const isShown = data !== null && data.id === id;
+  return (
+    <DetailScreen title={t("draw.recordingTitle")} fallback="/(tabs)/tournaments" scroll={isShown}>
+      {isShown ? (
+        <Recording recording={data} />
+      ) : loading ? (
+        <LoadingState label={t("common.loading")} />
+      ) : failed ? (
+        <ErrorState
+          title={t("draw.recordingErrorTitle")}
+          body={t("draw.recordingErrorBody")}
+          retryLabel={t("common.retry")}
+          onRetry={() => void reload()}
+        />
+      ) : (
+        <EmptyState
+          tone="neutral"
+          icon="chart-box-outline"
+          title={t("draw.recordingGoneTitle")}
+          body={t("draw.recordingGoneBody")}
+        />
+      )}
+    </DetailScreen>
+  );
+}
+
+const joined = (...parts: (string | null | undefined)[]) => parts.filter(Boolean).join(" · ");
+
+function Recording({ recording }: { recording: OetvMatchRecordingRow }) {
+  const { t, lang } = useI18n();
+  // Written by another device, so nothing about it is sure.
+  const match = payloadOf(recording)?.match as Partial<MatchRow> | null | undefined;
+  const { stats: snapshot } = aufzeichnungAusZeile(recording);
+  const stats = statistikAus(snapshot);
+  const players = Array.isArray(match?.players) ? match.players : [];
+  const names = snapshot
+    ? [snapshot.nameA, snapshot.nameB]
+    : (["A", "B"] as const).map((side) => namenDerSeite({ players }, side).join(" / "));
+  const runde = rundenName(match?.oetv_round);
+  return (
+    <>
+      <Panel className="gap-1.5">
+        <Line
+          text={joined(
+            match?.oetv_tournament_name,
+            match?.oetv_competition,
+            runde ? t(runde.key, runde.params) : match?.oetv_round,
+          )}
+        />
+        <GTxt variant="stat">{satzLuft(recording.score_summary) ?? OHNE_WERT}</GTxt>
+        {names.every(Boolean) ? (
+          <GTxt variant="vaRow" numberOfLines={2}>
+            {names.join(` ${t("common.vs")} `)}
+          </GTxt>
+        ) : null}
+        <Line
+          text={joined(match?.finished_at && fmtDateTime(match.finished_at, lang), match?.location_name)}
+        />
+      </Panel>
+      <Recorder name={recording.recorder_name} />
+      {snapshot && stats ? (
+        <MatchStatistics
+          stats={stats}
+          source={{ ...match, ...snapshot }}
+          nameA={snapshot.nameA}
+          nameB={snapshot.nameB}
+          advanced={snapshot.advanced}
+        >
+          <GTxt variant="label" accessibilityRole="header">
+            {t("matchDetail.statistics")}
+          </GTxt>
+        </MatchStatistics>
+      ) : (
+        <InfoNote text={t(isLive(recording) ? "draw.liveNow" : "draw.recordingNoStats")} />
+      )}
+    </>
+  );
+}
+
+function Line({ text }: { text: string }) {
+  if (!text) return null;
+  return (
+    <GTxt variant="vaMeta" numberOfLines={1}>
+      {text}
+    </GTxt>
+  );
+}
+
+function Recorder({ name }: { name: string | null }) {
+  const t = useT();
+  const router = useRouter();
+  const route = spielerRoute(name);
+  return (
+    <ListCard>
+      <ActionRow
+        icon="chart-box-outline"
+        label={t("draw.by", { name: name || t("draw.someone") })}
+        trailing={route ? "chevron" : "none"}
+        onPress={route ? () => router.push(route) : undefined}
+      />
+    </ListCard>
+  );
+}
