@@ -48,10 +48,10 @@ export function CheckRow({
     >
       {leading}
       <View className="min-w-0 flex-1 gap-0.5">
-        <GTxt variant="bodyStrong" numberOfLines={1}>
+        <GTxt variant="bodyStrong" numberOfLines={2}>
           {title}
         </GTxt>
-        <GTxt variant="caption" numberOfLines={1}>
+        <GTxt variant="caption" numberOfLines={2}>
           {caption}
         </GTxt>
         {note ? (

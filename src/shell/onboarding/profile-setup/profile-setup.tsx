@@ -1,10 +1,10 @@
 import { Redirect, useLocalSearchParams, useRouter } from "expo-router";
 import { useState } from "react";
+import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { savePref } from "@/shell/prefs";
 import { useAuth } from "@/shell/session";
 import { usePrefs } from "@/shell/use-prefs";
-import { AppBar } from "@/ui/kit/app-bar";
 import { Button } from "@/ui/kit/button";
 import { IconButton } from "@/ui/kit/icon-button";
 import { Screen } from "@/ui/kit/screen";
@@ -59,19 +59,19 @@ function Questions() {
 
   return (
     <Screen glass keyboard>
-      <AppBar
-        title={t("psetup.title")}
-        left={
-          at > 0 ? (
-            <IconButton
-              name="arrow-left"
-              accessibilityLabel={t("common.back")}
-              onPress={() => setIndex(at - 1)}
-            />
-          ) : null
-        }
-        right={<Button variant="ghost" size="sm" label={t("onboarding.skip")} onPress={skip} />}
-      />
+      <View className="min-h-14 flex-row items-center gap-2 px-4">
+        {at > 0 ? (
+          <IconButton
+            name="arrow-left"
+            accessibilityLabel={t("common.back")}
+            onPress={() => setIndex(at - 1)}
+          />
+        ) : null}
+        <Txt variant="title" className="min-w-0 flex-1">
+          {t("psetup.title")}
+        </Txt>
+        <Button variant="ghost" size="sm" className="px-1" label={t("onboarding.skip")} onPress={skip} />
+      </View>
       <Screen key={step} scroll edges={[]} contentClassName="gap-5 px-5">
         <Txt variant="label">{t("psetup.step", { n: at + 1, m: steps.length })}</Txt>
         {step === "kind" ? (
