@@ -1,5 +1,6 @@
 import { type LabelRef, ohneAnfuehrung } from "@/federation/rounds";
 import { flach } from "@/federation/side-matching";
+import { isTextKey, type Translate } from "@/i18n/translate";
 import type { RatingSystemId } from "@/store/types";
 
 type Text = string | null | undefined;
@@ -45,4 +46,13 @@ export const gltaNebenbewerb = (consolation: boolean | null | undefined): LabelR
 export function ortNebenNamen(place: Text, tournament: Text): string | null {
   const ort = place?.trim();
   return ort && !flach(tournament).includes(flach(ort)) ? ort : null;
+}
+
+/** The round of an own tournament, in words. */
+export function rundeText(round: string, system: RatingSystemId | null, t: Translate): string {
+  if (round === "CONS") return t(consolationKey("consolation", system));
+  const group = /^RR(\d+)$/.exec(round);
+  if (group) return t("tournament.rrRound", { n: Number(group[1]) });
+  const key = `tournament.round${round}`;
+  return isTextKey(key) ? t(key) : round;
 }

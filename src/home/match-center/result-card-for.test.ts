@@ -2,8 +2,9 @@ import { expect, test } from "vitest";
 import type { DecidedDrawRow } from "@/federation/finals";
 import { ankerSchluessel } from "@/federation/recordings";
 import { translate } from "@/i18n/translate";
+import { auslosungen } from "@/matches/history/draw-lookup";
 import type { MyMatch } from "@/matches/history/my-match";
-import { auslosungen, ergebnisKarte, type ResultContext } from "./result-card-for";
+import { ergebnisKarte, type ResultContext } from "./result-card-for";
 import { auswahl } from "./result-selection";
 
 const t: Parameters<typeof ergebnisKarte>[2] = (key, params) => translate("de", key, params);

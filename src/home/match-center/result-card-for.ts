@@ -1,20 +1,11 @@
-import { foldName } from "@/backend/fold-name";
-import { auslosungsZeileZu, type DecidedDrawRow, finishAus } from "@/federation/finals";
-import { groupBy } from "@/federation/group-by";
 import { bewegungenAusZeilen, type MovementItem, type MovementRow } from "@/federation/oetv/itn-movements";
-import { COUP_SCHWELLE } from "@/federation/rating/win-chance";
 import { ankerSchluessel } from "@/federation/recordings";
-import type { LabelRef } from "@/federation/rounds";
 import type { Translate } from "@/i18n/translate";
 import type { MatchCardModel } from "@/matches/card/card-model";
 import { ausErgebniszeile } from "@/matches/card/result-card";
+import { siegchance, turnierZeile, verbunden } from "@/matches/card/result-texts";
+import type { DrawLookup } from "@/matches/history/draw-lookup";
 import { gegnerMitNummer, type MyMatch } from "@/matches/history/my-match";
-import {
-  gltaNebenbewerb,
-  nebenbewerbBeschriftung,
-  ortNebenNamen,
-  rundenBeschriftung,
-} from "@/matches/round-labels";
 import {
   aufzeichnungsZielFuer,
   herkunftVon,
@@ -32,27 +23,6 @@ export interface ResultContext extends Omit<OriginContext, "anker"> {
   bewegungen: ReadonlyMap<string, readonly MovementRow[]>;
 }
 
-/** The decided ÖTV draw match of an entry, if only one can be it. */
-export type DrawLookup = (match: MyMatch) => DecidedDrawRow | null;
-
-export function auslosungen(rows: readonly DecidedDrawRow[]): DrawLookup {
-  const byTournament = groupBy(rows, ({ turnier }) => foldName(turnier));
-  const known = new Map<MyMatch, DecidedDrawRow | null>();
-  return (match) => {
-    if (match.source !== "oetv") return null;
-    const before = known.get(match);
-    if (before !== undefined) return before;
-    const found = auslosungsZeileZu(byTournament.get(foldName(match.event)) ?? [], {
-      tag: match.playedOn,
-      gegner: match.opponents,
-      turnier: match.event,
-      einzel: match.single,
-    });
-    known.set(match, found);
-    return found;
-  };
-}
-
 const ids = (match: MyMatch) => gegnerMitNummer(match).map(({ pid }) => pid);
 
 /** What to ask the federation for, to know how everybody in these matches moved. */
@@ -68,26 +38,6 @@ function aufzeichnungsRoute(target: RecordingTarget): MatchCardModel["aufzeichnu
     : { pathname: "/oetv/match/[key]", params: { key: target.matchKey, reiter: "analyse" } };
 }
 
-function chance({ won, erwartung }: MyMatch, t: Translate): string | null {
-  if (erwartung == null) return null;
-  const p = Math.round(erwartung * 100);
-  return t(won && erwartung < COUP_SCHWELLE ? "feed.duellCoup" : "feed.duellErwartung", { p });
-}
-
-/** How far the match was in its tournament: the title, the final or the round, and in which draw. */
-function stufe(match: MyMatch, row: DecidedDrawRow | null, t: Translate): (string | null)[] {
-  const text = (label: LabelRef | null) => label && t(label.key, label.params);
-  if (!row) return [text(match.source === "glta" ? gltaNebenbewerb(match.consolation) : null)];
-  const finish = finishAus({ ...row, eigenerAusgang: match.won });
-  return [
-    text(nebenbewerbBeschriftung(row.field, "itn")),
-    finish ? t(`finish.${finish}`) : text(rundenBeschriftung(row.roundInfo)),
-  ];
-}
-
-const verbunden = (...parts: (string | null | undefined | false)[]) =>
-  parts.filter(Boolean).join(" · ") || null;
-
 /** The card of one of the user's results, with all that is known about the match. */
 export function ergebnisKarte(match: MyMatch, known: ResultContext, t: Translate): MatchCardModel {
   const row = known.auslosung(match);
@@ -101,12 +51,12 @@ export function ergebnisKarte(match: MyMatch, known: ResultContext, t: Translate
   const card = ausErgebniszeile(match, known.ich, moves);
   return {
     ...card,
-    turnier: verbunden(card.turnier, ...stufe(match, row, t), ortNebenNamen(match.ort, card.turnier)),
+    turnier: turnierZeile(match, row, card.turnier, t),
     fun: origin === "fun",
     aufzeichnungZiel: aufzeichnungsRoute(aufzeichnungsZielFuer(match, context)),
     fuss: verbunden(
       origin === "eigene" && t("va.matches.quelle.eigene"),
-      chance(match, t),
+      siegchance(match, t),
       match.itn?.delta === null && t("favPulse.notRated"),
     ),
   };

@@ -1,37 +1,10 @@
-import { useCallback, useState } from "react";
 import { useLoaded } from "@/backend/use-loaded";
-import { type DecidedDrawRow, meineFinale } from "@/federation/finals";
+import type { DecidedDrawRow } from "@/federation/finals";
 import { itnBewegungenListe, type MovementItem } from "@/federation/oetv/itn-movements";
 import { aufzeichnungenZu } from "@/federation/recordings";
 import { lokaleMitPunkten } from "@/matches/file/resolve";
 import type { MyMatch } from "@/matches/history/my-match";
-import { type MatchHistoryState, useMatchHistory } from "@/matches/history/use-match-history";
-import { useFocusReload } from "@/shell/focus-reload";
 import { useAuth } from "@/shell/session";
-
-export interface Results extends MatchHistoryState {
-  /** The decided ÖTV draw matches of the user. */
-  finale: readonly DecidedDrawRow[];
-}
-
-const NO_ROWS: readonly DecidedDrawRow[] = [];
-
-/** The user's matches, then what their draws tell about them. */
-export function useErgebnisse(): Results {
-  const history = useMatchHistory();
-  const [finale, setFinale] = useState(NO_ROWS);
-  const ladeMatches = history.laden;
-
-  const laden = useCallback(async () => {
-    await ladeMatches();
-    const rows = await meineFinale();
-    // Decided matches stay decided: none at all means that nobody answered.
-    setFinale((before) => (rows.length ? rows : before));
-  }, [ladeMatches]);
-  useFocusReload(laden);
-
-  return { ...history, laden, finale };
-}
 
 const NONE: ReadonlySet<string> = new Set();
 

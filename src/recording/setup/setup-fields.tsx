@@ -3,6 +3,7 @@ import { fmtItn } from "@/federation/rating/itn";
 import { useT } from "@/i18n/provider";
 import { ItnLivePreview } from "@/matches/itn-forecast/itn-live-preview";
 import { RATING_SYSTEMS } from "@/matches/rating-systems";
+import { rundeText } from "@/matches/round-labels";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { useGlas } from "@/ui/theme/theme";
@@ -21,7 +22,7 @@ import { GesperrteSegmente } from "./players/locked-segments";
 import { duZeileFest, rolleWaehlbar } from "./players/own-side";
 import { SpielerZeile } from "./players/player-line";
 import { fieldsOfSide, type PlayerField } from "./setup-form";
-import { aufschlagText, feldLabel, formatText, rundeText, seitenOptionen } from "./setup-texts";
+import { aufschlagText, feldLabel, formatText, seitenOptionen } from "./setup-texts";
 import type { MatchSetup } from "./use-match-setup";
 
 export type SetupSheet = "disziplin" | "zuordnung" | "format" | "aufschlag" | "turnier";

@@ -1,4 +1,5 @@
 import { useT } from "@/i18n/provider";
+import { rundeText } from "@/matches/round-labels";
 import type { Discipline } from "@/store/types";
 import { Sheet } from "@/ui/kit/sheet";
 import { ActionRow } from "@/ui/view-kit/action-row";
@@ -9,7 +10,7 @@ import { TurnierZuordnenSheet } from "./own-tournament/tournament-sheet";
 import { AufschlagSheet } from "./players/serve-sheet";
 import { RatingSheet } from "./ratings/rating-sheet";
 import type { SetupSheet } from "./setup-fields";
-import { rundeText, seitenOptionen } from "./setup-texts";
+import { seitenOptionen } from "./setup-texts";
 import type { MatchSetup } from "./use-match-setup";
 
 interface SetupSheetsProps {

@@ -1,8 +1,7 @@
 import { kurzform, type Spielmodus } from "@/federation/match-format";
-import { isTextKey, type TextKey, type Translate } from "@/i18n/translate";
+import type { TextKey, Translate } from "@/i18n/translate";
 import { RATING_SYSTEMS } from "@/matches/rating-systems";
-import { consolationKey } from "@/matches/round-labels";
-import type { RatingSystemId, Side } from "@/store/types";
+import type { Side } from "@/store/types";
 import type { Choice } from "@/ui/glass/choice";
 import type { SetupForm } from "./form-state";
 import { formatBeschriftung, type SetupConfig } from "./format/setup-config";
@@ -66,15 +65,6 @@ export function aufschlagText({ form, draft }: MatchSetup, t: Translate): string
   if (!name) return t("va.vorbereitung.feld.nameFehlt");
   const isUser = serve.firstServer === draft.trackerSide && !isPartner(firstServerField(serve, discipline));
   return isUser ? t("va.vorbereitung.aufschlag.du", { name: name.split(/\s+/)[0] ?? name }) : name;
-}
-
-/** The round of an own tournament, in words. */
-export function rundeText(round: string, system: RatingSystemId | null, t: Translate): string {
-  if (round === "CONS") return t(consolationKey("consolation", system));
-  const group = /^RR(\d+)$/.exec(round);
-  if (group) return t("tournament.rrRound", { n: Number(group[1]) });
-  const key = `tournament.round${round}`;
-  return isTextKey(key) ? t(key) : round;
 }
 
 /** Both sides by their players, or by their letter while those are missing. */

@@ -1,9 +1,9 @@
 import { useRouter } from "expo-router";
 import type { OetvMatchRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
+import { rundeText } from "@/matches/round-labels";
 import { tell } from "@/platform/dialogs";
 import type { PhotoSource } from "@/platform/photos";
-import { rundeText } from "@/recording/setup/setup-texts";
 import { featureAktiv } from "@/shell/prefs";
 import { useAuth } from "@/shell/session";
 import { snapshotOf } from "@/social/stats-snapshot";

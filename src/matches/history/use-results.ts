@@ -1,0 +1,28 @@
+import { useCallback, useState } from "react";
+import { type DecidedDrawRow, meineFinale } from "@/federation/finals";
+import { useFocusReload } from "@/shell/focus-reload";
+import { type MatchHistoryState, useMatchHistory } from "./use-match-history";
+
+export interface Results extends MatchHistoryState {
+  /** The decided ÖTV draw matches of the user. */
+  finale: readonly DecidedDrawRow[];
+}
+
+const NO_ROWS: readonly DecidedDrawRow[] = [];
+
+/** The user's matches, then what their draws tell about them. */
+export function useErgebnisse(): Results {
+  const history = useMatchHistory();
+  const [finale, setFinale] = useState(NO_ROWS);
+  const ladeMatches = history.laden;
+
+  const laden = useCallback(async () => {
+    await ladeMatches();
+    const rows = await meineFinale();
+    // Decided matches stay decided: none at all means that nobody answered.
+    setFinale((before) => (rows.length ? rows : before));
+  }, [ladeMatches]);
+  useFocusReload(laden);
+
+  return { ...history, laden, finale };
+}
