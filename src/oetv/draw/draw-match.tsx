@@ -1,7 +1,7 @@
 import type { Href } from "expo-router";
 import { useRouter } from "expo-router";
 import { useLoaded } from "@/backend/use-loaded";
-import { terminOderZeitraum, unterzeile } from "@/federation/dates";
+import { unterzeile } from "@/federation/dates";
 import { duellNamen } from "@/federation/first-names";
 import { langform, type TournamentMatchFormat } from "@/federation/match-format";
 import { useMyOetvId } from "@/federation/oetv/use-my-oetv-id";
@@ -16,6 +16,7 @@ import { ladeAkteZurAuslosung } from "@/matches/file/resolve";
 import { paarungAusAuslosung, seitenSignatur } from "@/recording/fixtures/pairing";
 import { DuelleZeile, GeplantAktionen } from "@/recording/fixtures/planned-match";
 import { ContextRecordingAction } from "@/recording/fixtures/recording-rows";
+import { terminText } from "@/recording/fixtures/termin-text";
 import { useAkteZurPartie } from "@/recording/fixtures/use-akte-zur-partie";
 import { useAuth } from "@/shell/session";
 import { PartieKopf } from "@/ui/match-header/match-header";
@@ -62,7 +63,15 @@ export function DrawMatch({ modus, onTurnier, ...match }: DrawMatchProps) {
         {...sicht}
         welt="itn"
         zustand={kartenZustandItn(row, live)}
-        kopf={terminText(row, head, t)}
+        kopf={terminText(
+          {
+            welt: "oetv",
+            ansetzung: row.scheduled,
+            turnierVon: head?.start_date,
+            turnierBis: head?.end_date,
+          },
+          t,
+        )}
         modus={modus && formatText(modus, t)}
         ort={unterzeile(row.court_name, row.location_name)}
         quelle={quellenText(row, head, { live, prognose: sicht.prognose }, t)}
@@ -138,18 +147,6 @@ function useRecordingTarget({ row, recordings }: RecordingsOfMatch, pairing: str
     ? { pathname: "/oetv/recording/[id]", params: { id: published.id } }
     : null;
   return { punkte, ziel };
-}
-
-function terminText({ scheduled }: OetvDrawMatchRow, head: TournamentHead | null, t: Translate): string {
-  const termin = terminOderZeitraum(
-    { welt: "oetv", ansetzung: scheduled, turnierVon: head?.start_date, turnierBis: head?.end_date },
-    {
-      monateKurz: t("va.gemeinsam.monateKurz"),
-      monateLang: t("va.gemeinsam.monateLang"),
-      uhr: t("va.gemeinsam.uhr"),
-    },
-  );
-  return termin.art === "offen" ? t("va.geplant.terminOffen") : termin.text;
 }
 
 const formatText = ({ modus }: TournamentMatchFormat, t: Translate): string =>

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { GltaFixtureScreen as default } from "@/glta/draw/fixture-screen";

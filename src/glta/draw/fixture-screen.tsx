@@ -1,0 +1,71 @@
+import { useLocalSearchParams, useRouter } from "expo-router";
+import { useLoaded } from "@/backend/use-loaded";
+import { getMyGltaLink } from "@/federation/glta/link";
+import { useT } from "@/i18n/provider";
+import { type GltaFixtureParams, parseGltaFixture } from "@/recording/fixtures/glta-fixture";
+import { loadGltaFixture } from "@/recording/fixtures/load-glta-fixture";
+import { KeinePartie } from "@/recording/fixtures/planned-match";
+import { GltaGate } from "@/shell/world/glta-gate";
+import { useWeltTor } from "@/shell/world/use-welt-tor";
+import type { GltaFixtureRef } from "@/store/types";
+import { Screen } from "@/ui/kit/screen";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { WeltGesperrt } from "@/ui/world/world-locked";
+import { GltaMatch } from "./glta-match";
+
+const turnierZiel = ({ tournamentGuid: guid }: GltaFixtureRef) =>
+  ({ pathname: "/gltaworld/[guid]", params: { guid } }) as const;
+
+/** One match of a GLTA draw. */
+export function GltaFixtureScreen() {
+  const t = useT();
+  const tor = useWeltTor("glta");
+  const fixture = parseGltaFixture(useLocalSearchParams<Partial<GltaFixtureParams>>());
+  const fallback = fixture ? turnierZiel(fixture) : "/(tabs)/tournaments";
+  return (
+    <DetailScreen
+      title={t("va.geplant.titel")}
+      subtitle={t("va.gemeinsam.kickerGlta")}
+      fallback={fallback}
+      scroll={!tor.bereit}
+    >
+      {tor.bereit ? (
+        <GltaGate>
+          <Fixture fixture={fixture} />
+        </GltaGate>
+      ) : (
+        <WeltGesperrt laedt={!tor.gesperrt} fallback={fallback} />
+      )}
+    </DetailScreen>
+  );
+}
+
+async function ladePartie(fixture: GltaFixtureRef) {
+  const [context, link] = await Promise.all([loadGltaFixture(fixture), getMyGltaLink().catch(() => null)]);
+  return { context, ownName: link?.glta_player_name ?? null };
+}
+
+const NONE = [] as const;
+
+function Fixture({ fixture }: { fixture: GltaFixtureRef | null }) {
+  const router = useRouter();
+  const { value, reload } = useLoaded(fixture && JSON.stringify(fixture), async () =>
+    fixture ? ladePartie(fixture) : null,
+  );
+  const onTurnier = fixture ? () => router.push(turnierZiel(fixture)) : undefined;
+  if (!fixture || !value?.context) {
+    return (
+      <KeinePartie
+        laedt={value === undefined}
+        fehler={fixture !== null && value === null}
+        onErneut={reload}
+        onTurnier={onTurnier}
+      />
+    );
+  }
+  return (
+    <Screen edges={NONE} scroll>
+      <GltaMatch {...value.context} fixture={fixture} ownName={value.ownName} onTurnier={onTurnier} />
+    </Screen>
+  );
+}

@@ -1,0 +1,154 @@
+import type { Href } from "expo-router";
+import { useRouter } from "expo-router";
+import { foldName } from "@/backend/fold-name";
+import { useLoaded } from "@/backend/use-loaded";
+import { unterzeile } from "@/federation/dates";
+import { duellNamen } from "@/federation/first-names";
+import { gltaH2h } from "@/federation/glta/players";
+import type { GltaDrawSide } from "@/federation/types";
+import { heuteLokal } from "@/i18n/formats";
+import { useT } from "@/i18n/provider";
+import type { Translate } from "@/i18n/translate";
+import { gltaSpielerZiel } from "@/matches/card/glta-card";
+import { ladeAkteZurGltaPartie } from "@/matches/file/resolve";
+import { matchLine } from "@/players/history/glta-match-line";
+import { canRecordGlta, gltaSetupSides } from "@/recording/fixtures/glta-fixture";
+import type { GltaFixtureContext } from "@/recording/fixtures/load-glta-fixture";
+import { paarungAusGlta, seitenSignatur } from "@/recording/fixtures/pairing";
+import { DuelleZeile, GeplantAktionen } from "@/recording/fixtures/planned-match";
+import { ContextRecordingAction } from "@/recording/fixtures/recording-rows";
+import { terminText } from "@/recording/fixtures/termin-text";
+import { useAkteZurPartie } from "@/recording/fixtures/use-akte-zur-partie";
+import { useAuth } from "@/shell/session";
+import type { GltaFixtureRef } from "@/store/types";
+import { PartieKopf } from "@/ui/match-header/match-header";
+import type { MatchHeaderPlayer } from "@/ui/match-header/types";
+import { ActionRow } from "@/ui/view-kit/action-row";
+import {
+  type GltaPlacement,
+  gltaBeendetSicht,
+  gltaEinordnung,
+  kartenZustandGlta,
+  zustandGlta,
+} from "./match-state";
+
+export interface GltaMatchProps extends GltaFixtureContext {
+  fixture: GltaFixtureRef;
+  /** The name that the tour knows the user by. */
+  ownName: string | null;
+  onTurnier?: () => void;
+}
+
+/** A GLTA draw match with everything that is known of it and can be done with it. */
+export function GltaMatch({ fixture, match, tournament, runde, ownName, onTurnier }: GltaMatchProps) {
+  const t = useT();
+  const router = useRouter();
+  const isFinished = zustandGlta(match) === "beendet";
+  const { ownSide } = gltaSetupSides(match, ownName);
+  const isTurned = ownSide === "B";
+  const [upper, lower] = isTurned ? [match.side_bottom, match.side_top] : [match.side_top, match.side_bottom];
+  const result = isFinished ? gltaBeendetSicht(match, isTurned) : null;
+  const placement = gltaEinordnung(match, runde);
+  const drawn = paarungAusGlta(match);
+
+  const account = useAuth().session?.user.id ?? null;
+  const key = isFinished && account ? `${account}|${seitenSignatur(drawn)}` : null;
+  const { lokal } = useAkteZurPartie(key, () => ladeAkteZurGltaPartie(fixture, match, account)).akte;
+  const punkte = lokal?.punkte ?? 0;
+  const analyse: Href | null =
+    lokal && punkte > 0 ? { pathname: "/match/[id]", params: { id: lokal.id, reiter: "analyse" } } : null;
+
+  const players = (side: GltaDrawSide | null, isOwn: boolean): MatchHeaderPlayer[] =>
+    (side?.names ?? []).filter(Boolean).map((name) => ({
+      name,
+      du: isOwn && foldName(name) === foldName(ownName),
+      division: unterzeile(
+        placement.division && t("va.geplant.division", { d: placement.division }),
+        side?.seed ? `[${side.seed}]` : null,
+      ),
+      ziel: gltaSpielerZiel(name, fixture.tournamentGuid),
+    }));
+  const oben = players(upper, ownSide !== null);
+  const unten = players(lower, false);
+
+  return (
+    <>
+      <PartieKopf
+        welt="glta"
+        zustand={kartenZustandGlta(match)}
+        oben={{ spieler: oben, saetze: result?.saetze.oben }}
+        unten={{ spieler: unten, saetze: result?.saetze.unten }}
+        sieger={result?.sieger}
+        kopf={terminText(
+          {
+            welt: "glta",
+            ansetzung: match.played_on,
+            gltaZeit: match.start_time,
+            turnierVon: tournament.date_from,
+            turnierBis: tournament.date_to,
+          },
+          t,
+        )}
+        ort={match.court}
+        quelle={unterzeile(
+          t(isFinished ? "va.geplant.quelle.gltaErgebnis" : "va.geplant.quelle.glta"),
+          tournament.title,
+          rundenText(placement, t),
+        )}
+        aufzeichnungZiel={analyse}
+      >
+        {ownSide && oben.length === 1 && unten.length === 1 ? (
+          <Duelle ich={oben[0]!.name} gegner={unten[0]!.name} />
+        ) : null}
+      </PartieKopf>
+      {analyse ? (
+        <ActionRow
+          icon="chart-box-outline"
+          label={t("va.geplant.punktanalyse")}
+          caption={t("va.geplant.punktanalyseText", { n: punkte })}
+          onPress={() => router.push(analyse)}
+        />
+      ) : null}
+      <GeplantAktionen
+        onTurnier={onTurnier}
+        aufnahme={
+          isFinished ? null : (
+            <ContextRecordingAction
+              context={{ world: "glta", ref: fixture }}
+              aktuell={drawn}
+              canStart={canRecordGlta(match, tournament.date_to, heuteLokal())}
+            />
+          )
+        }
+      />
+    </>
+  );
+}
+
+async function ladeDuelle(ich: string, gegner: string) {
+  const decided = (await gltaH2h(ich, gegner))
+    .map((row) => matchLine(row, ich))
+    .filter((line) => line?.decided);
+  const wins = decided.filter((line) => line?.won).length;
+  return { wins, losses: decided.length - wins };
+}
+
+function Duelle({ ich, gegner }: { ich: string; gegner: string }) {
+  const t = useT();
+  const duelle = useLoaded(`${ich}|${gegner}`, () => ladeDuelle(ich, gegner)).value;
+  if (!duelle) return null;
+  return (
+    <DuelleZeile
+      ich={ich}
+      gegner={gegner}
+      siegeIch={duelle.wins}
+      siegeGegner={duelle.losses}
+      hinweis={t("va.geplant.duelleHinweis", duellNamen(ich, gegner))}
+    />
+  );
+}
+
+function rundenText({ disziplin, division, nebenbewerb, runde }: GltaPlacement, t: Translate): string {
+  const bewerb = [disziplin && t(`va.gemeinsam.${disziplin}`), division].filter(Boolean).join(" ");
+  return unterzeile(bewerb, nebenbewerb && t(nebenbewerb.key), t(runde.key, runde.params));
+}
