@@ -44,7 +44,7 @@ export interface Outlook {
 export const NICHTS_GEPLANT: Outlook = { naechstes: null, vorschlaege: [] };
 
 const ROWS_MAX = 50;
-const COLUMNS = `tournament_id, match_key, competition, round_info, scheduled, ${FRISCHE_SPALTEN}, side1_ids, side1_names, side2_ids, side2_names, turnier:oetv_tournaments(name, start_date, end_date)`;
+const COLUMNS = `tournament_id, match_key, competition, round_info, scheduled, ${FRISCHE_SPALTEN}, side1_ids, side1_names, side2_ids, side2_names`;
 
 const alsNaechstes = (ich: string, { tag, gegner, partie }: FixtureSuggestion): NextMatchSummary => ({
   tag,
@@ -55,10 +55,13 @@ const alsNaechstes = (ich: string, { tag, gegner, partie }: FixtureSuggestion): 
 
 // --- ÖTV ---
 
-/** The unplayed draw matches of the player with this number, from today on. */
-async function ansetzungenVon(nu: string): Promise<ScheduledDrawMatch[]> {
+/** The unplayed draw matches of the player with this number, next one first, with these columns of their tournaments. */
+export async function ansetzungenVon<Row extends ScheduledDrawMatch>(
+  nu: string,
+  turnierSpalten = "name, start_date, end_date",
+): Promise<Row[]> {
   const today = quoteValue(anspielzeitAb(new Date()));
-  return ohneUeberholte<ScheduledDrawMatch>(async (columns) => {
+  const abfrage = async (columns: string) => {
     const answer = await backend
       .from("oetv_draw_matches")
       .select(columns)
@@ -67,17 +70,19 @@ async function ansetzungenVon(nu: string): Promise<ScheduledDrawMatch[]> {
       .or(`scheduled.gte.${today},scheduled.is.null`)
       .order("scheduled", { nullsFirst: false })
       .limit(ROWS_MAX)
-      .overrideTypes<ScheduledDrawMatch[], { merge: false }>();
+      .overrideTypes<Row[], { merge: false }>();
     if (answer.error && answer.error.code !== SPALTE_FEHLT) throw answer.error;
     return answer;
-  }, COLUMNS);
+  };
+  const rows = await ohneUeberholte<Row>(abfrage, `${COLUMNS}, turnier:oetv_tournaments(${turnierSpalten})`);
+  return sortierteAnsetzungen(rows, heuteLokal());
 }
 
 async function ladeItn(): Promise<Outlook> {
   const nu = (await getMyOetvLink())?.nu_intern_nr;
   if (!nu) return NICHTS_GEPLANT;
   const today = heuteLokal();
-  const rows = sortierteAnsetzungen(await ansetzungenVon(nu), today);
+  const rows = await ansetzungenVon(nu);
   const [first] = rows;
   const next = first && itnVorschlag(first, nu, today);
   return {
@@ -97,20 +102,27 @@ const istPartieDer =
     istOffeneAnsetzung(row) &&
     !!gltaEigeneSeite(row, name);
 
-async function ladeGlta(): Promise<Outlook> {
-  const name = (await getMyGltaLink())?.glta_player_name;
-  if (!name) return NICHTS_GEPLANT;
+export interface GltaAnsetzung {
+  fixture: GltaFixture;
+  vorschlag: FixtureSuggestion;
+}
+
+/** The unplayed GLTA matches of the player with this name, next one first. */
+export async function gltaAnsetzungenVon(name: string): Promise<GltaAnsetzung[]> {
   const today = heuteLokal();
   const [draws, tournaments] = await Promise.all([ladeGltaDraws(name), ladeGltaTurniere()]);
   const byGuid = turnierKarte(tournaments);
-  const suggestions = sortierteGltaAnsetzungen(draws, byGuid, name, today).map((fixture) =>
-    gltaVorschlag(
-      fixture,
-      draws.filter(istPartieDer(fixture, name)),
-      byGuid.get(fixture.tournamentGuid)?.date_to ?? null,
-      today,
-    ),
-  );
+  return sortierteGltaAnsetzungen(draws, byGuid, name, today).map((fixture) => {
+    const end = byGuid.get(fixture.tournamentGuid)?.date_to ?? null;
+    const rows = draws.filter(istPartieDer(fixture, name));
+    return { fixture, vorschlag: gltaVorschlag(fixture, rows, end, today) };
+  });
+}
+
+async function ladeGlta(): Promise<Outlook> {
+  const name = (await getMyGltaLink())?.glta_player_name;
+  if (!name) return NICHTS_GEPLANT;
+  const suggestions = (await gltaAnsetzungenVon(name)).map(({ vorschlag }) => vorschlag);
   const [next] = suggestions;
   return { naechstes: next ? alsNaechstes(name, next) : null, vorschlaege: ersteVorschlaege(suggestions) };
 }

@@ -24,6 +24,7 @@ import { nurVomGeraet, verbandFehlt } from "../missing-source";
 import { useNaechstesMatch } from "../next-match/use-next-match";
 import { useWiederOnline } from "../use-back-online";
 import { type Block, useBlock } from "../use-block";
+import { ZusatzBloecke } from "../widgets/extra-widgets";
 import { BlockFehler } from "./block-parts";
 import { aufzeichnungsWelt, jahresBilanz, letzteMatches, type YearRecord } from "./figures";
 import { AufgeschobenesAngebot } from "./glta-link-offer";
@@ -83,6 +84,7 @@ export function Ueberblick() {
         )}
         {ready && linked ? <NaechstesTurnierBlock world={world} termine={termine} /> : null}
         <UeberblickFuss />
+        {ready ? <ZusatzBloecke /> : null}
       </Screen>
       <PlusSheet
         open={plus}

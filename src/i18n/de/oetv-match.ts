@@ -3,7 +3,7 @@ export const oetvMatch = {
   mirrorLimits: "",
   mirrorOfAnon: "",
   mirrorOf: "",
-  withPartner: "",
+  withPartner: "mit {name}",
   rating: "",
   dayChain: "",
   dayChainHint: "",

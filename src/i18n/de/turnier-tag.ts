@@ -1,6 +1,6 @@
 export const turnierTag = {
   titel: "Heute im Turnier",
-  ergebnisse: "{n}\u00a0Ergebnisse",
+  ergebnisse: "{n, #\u00a0Ergebnis, #\u00a0Ergebnisse}",
   offen: "{n}\u00a0noch offen",
   mehr: "+{n}\u00a0weitere in der Auslosung",
   nochOffen: "Noch kein Ergebnis in diesem Bewerb.",

@@ -5,7 +5,7 @@ export const oetvMatch: typeof de = {
   mirrorLimits: "",
   mirrorOfAnon: "",
   mirrorOf: "",
-  withPartner: "",
+  withPartner: "with {name}",
   rating: "",
   dayChain: "",
   dayChainHint: "",

@@ -36,7 +36,8 @@ export const matches = {
     matches: "Matches",
     siegeNiederlagen: "Siege : Niederl.",
     siegquote: "Siegquote",
-    vorlese: "{matches}\u00a0Matches, {siege}\u00a0Siege, {niederlagen}\u00a0Niederlagen",
+    vorlese:
+      "{matches, #\u00a0Match, #\u00a0Matches}, {siege, #\u00a0Sieg, #\u00a0Siege}, {niederlagen, #\u00a0Niederlage, #\u00a0Niederlagen}",
   },
   leer: {
     ergebnisse: "In dieser Auswahl gibt es keine Matches.",

@@ -38,7 +38,8 @@ export const matches: typeof de = {
     matches: "Matches",
     siegeNiederlagen: "Wins : losses",
     siegquote: "Win rate",
-    vorlese: "{matches}\u00a0matches, {siege}\u00a0wins, {niederlagen}\u00a0losses",
+    vorlese:
+      "{matches, #\u00a0match, #\u00a0matches}, {siege, #\u00a0win, #\u00a0wins}, {niederlagen, #\u00a0loss, #\u00a0losses}",
   },
   leer: {
     ergebnisse: "No matches in this selection.",

@@ -1,0 +1,56 @@
+import { backend } from "@/backend/client";
+import { inList } from "@/backend/filters";
+import { gemeldeteTurnierIds } from "@/federation/oetv/entries";
+import { getMyOetvLink } from "@/federation/oetv/mirror";
+import { anspielzeitAb } from "@/recording/fixtures/suggestions";
+import { baueTurnierTag, type DayDrawRow, type TournamentDay } from "./tournament-day";
+
+const ROWS_MAX = 400;
+const COLUMNS =
+  "tournament_id, match_key, competition, round_info, scheduled, side1_ids, side1_names, side2_ids, side2_names, result, winner_side";
+
+export interface TournamentDayLoad {
+  tage: TournamentDay[];
+  /** Whether the user follows or entered any tournament. */
+  turniere: boolean;
+}
+
+async function gemerkteTurnierIds(): Promise<string[]> {
+  const { data, error } = await backend.from("oetv_tournament_favorites").select("tournament_id");
+  if (error) throw error;
+  return data.map((row) => row.tournament_id);
+}
+
+async function partienVonHeute(tournamentIds: readonly string[]): Promise<DayDrawRow[]> {
+  const today = new Date();
+  const tomorrow = new Date(today.getFullYear(), today.getMonth(), today.getDate() + 1);
+  const { data, error } = await backend
+    .from("oetv_draw_matches")
+    .select(COLUMNS)
+    .filter("tournament_id", "in", inList(tournamentIds))
+    .gte("scheduled", anspielzeitAb(today))
+    .lt("scheduled", anspielzeitAb(tomorrow))
+    .limit(ROWS_MAX)
+    .overrideTypes<DayDrawRow[], { merge: false }>();
+  if (error) throw error;
+  return data;
+}
+
+async function turnierNamen(tournamentIds: readonly string[]): Promise<Map<string, string>> {
+  const { data } = await backend
+    .from("oetv_tournaments")
+    .select("tournament_id, name")
+    .filter("tournament_id", "in", inList(tournamentIds));
+  return new Map((data ?? []).map((row) => [row.tournament_id, row.name ?? ""]));
+}
+
+/** Today's matches in the tournaments that the user entered or follows, the entered ones first. */
+export async function ladeTurnierTag(): Promise<TournamentDayLoad> {
+  const nu = (await getMyOetvLink())?.nu_intern_nr ?? null;
+  const [entered, followed] = await Promise.all([gemeldeteTurnierIds(nu), gemerkteTurnierIds()]);
+  const ids = [...new Set([...entered, ...followed])];
+  if (ids.length === 0) return { tage: [], turniere: false };
+  const [zeilen, names] = await Promise.all([partienVonHeute(ids), turnierNamen(ids)]);
+  const turniere = ids.map((tournamentId) => ({ tournamentId, name: names.get(tournamentId) ?? "" }));
+  return { tage: baueTurnierTag({ zeilen, turniere, meineNu: nu }), turniere: true };
+}

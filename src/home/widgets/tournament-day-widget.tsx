@@ -1,0 +1,170 @@
+import { useRouter } from "expo-router";
+import { useState } from "react";
+import { View } from "react-native";
+import { satzLuft } from "@/federation/result-display";
+import { rundeBeschriftung } from "@/federation/rounds";
+import { fmtTime } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import type { Translate } from "@/i18n/translate";
+import { GlassPanel } from "@/ui/glass/glass-panel";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Icon } from "@/ui/kit/icon";
+import { useGlas } from "@/ui/theme/theme";
+import { ActionRow } from "@/ui/view-kit/action-row";
+import { VA_RADIUS } from "@/ui/view-kit/constants";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import { TextLink } from "@/ui/view-kit/text-link";
+import { Touchable } from "@/ui/view-kit/touchable";
+import { BlockFehler, KartenSkelett } from "../overview/block-parts";
+import { useBlock } from "../use-block";
+import { ladeTurnierTag } from "./load-tournament-day";
+import {
+  type DayCompetition,
+  type DayMatch,
+  eigenePartie,
+  ergebnisAusMeinerSicht,
+  gegnerVon,
+  type TournamentDay,
+} from "./tournament-day";
+
+const TURNIERE_MAX = 3;
+const PARTIEN_MAX = 6;
+
+/** What happens today in the tournaments that the user entered or follows. */
+export function TurnierTagWidget() {
+  const t = useT();
+  const { data, failed, laden } = useBlock(ladeTurnierTag);
+  return (
+    <View className="gap-3">
+      <SectionRow title={t("turnierTag.titel")} className="-mb-3" />
+      {data?.tage.length ? (
+        data.tage.slice(0, TURNIERE_MAX).map((tag) => <Turnier key={tag.tournamentId} {...tag} />)
+      ) : data ? (
+        <GTxt variant="vaSub">
+          {t(data.turniere ? "turnierTag.nichtsHeute" : "turnierTag.keineTurniere")}
+        </GTxt>
+      ) : failed ? (
+        <BlockFehler text={t("va.gemeinsam.fehler")} onErneut={laden} />
+      ) : (
+        <KartenSkelett />
+      )}
+    </View>
+  );
+}
+
+function stand(bewerbe: readonly DayCompetition[], t: Translate): string {
+  const count = (of: (bewerb: DayCompetition) => unknown[]) =>
+    bewerbe.reduce((sum, bewerb) => sum + of(bewerb).length, 0);
+  const offen = count(({ offene }) => offene);
+  const ergebnisse = t("turnierTag.ergebnisse", { n: count(({ fertig }) => fertig) });
+  return offen ? `${ergebnisse} · ${t("turnierTag.offen", { n: offen })}` : ergebnisse;
+}
+
+function Turnier({ tournamentId, name, bewerbe }: TournamentDay) {
+  const t = useT();
+  const router = useRouter();
+  const zumTurnier = () => router.push({ pathname: "/oetv/[id]", params: { id: tournamentId } });
+  return (
+    <GlassPanel tier="mid" radius={VA_RADIUS.panel} className="px-4 py-1">
+      <ActionRow label={name} caption={stand(bewerbe, t)} onPress={zumTurnier} />
+      {bewerbe.map((bewerb, i) => (
+        <Bewerb
+          key={bewerb.competition}
+          bewerb={bewerb}
+          tournamentId={tournamentId}
+          letzter={i === bewerbe.length - 1}
+          onTurnier={zumTurnier}
+        />
+      ))}
+    </GlassPanel>
+  );
+}
+
+interface BewerbProps {
+  bewerb: DayCompetition;
+  tournamentId: string;
+  letzter: boolean;
+  onTurnier: () => void;
+}
+
+function Bewerb({ bewerb, tournamentId, letzter, onTurnier }: BewerbProps) {
+  const t = useT();
+  const { tinte } = useGlas();
+  const [offen, setOffen] = useState(false);
+  const { competition, fertig } = bewerb;
+  const weitere = fertig.length - PARTIEN_MAX;
+  return (
+    <View className={letzter ? "" : "border-gline-hair border-b"}>
+      <ActionRow
+        label={competition}
+        caption={stand([bewerb], t)}
+        trailing={offen ? <Icon name="chevron-up" size={18} color={tinte(0.6)} /> : "down"}
+        expanded={offen}
+        divider={false}
+        onPress={() => setOffen(!offen)}
+      />
+      <EigenePartie partie={eigenePartie(bewerb)} />
+      {offen ? (
+        <View className="pb-2">
+          {fertig.length === 0 ? <GTxt variant="vaSub">{t("turnierTag.nochOffen")}</GTxt> : null}
+          {fertig.slice(0, PARTIEN_MAX).map((partie) => (
+            <Ergebnis key={partie.key} partie={partie} tournamentId={tournamentId} />
+          ))}
+          {weitere > 0 ? <TextLink label={t("turnierTag.mehr", { n: weitere })} onPress={onTurnier} /> : null}
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+/** The time, or the round while the time is open. */
+function wann({ zeit, nurTag, runde }: DayMatch, t: Translate): string {
+  if (!nurTag) return fmtTime(zeit);
+  const label = rundeBeschriftung(runde);
+  return label ? t(label.key, label.params) : "";
+}
+
+function EigenePartie({ partie }: { partie: DayMatch | null }) {
+  const t = useT();
+  if (!partie) return null;
+  const gegner = gegnerVon(partie);
+  const text = partie.result
+    ? t("turnierTag.duErgebnis", { score: satzLuft(ergebnisAusMeinerSicht(partie)) ?? "", gegner })
+    : t("turnierTag.duOffen", { zeit: wann(partie, t) || t("turnierTag.heute"), gegner });
+  return (
+    <GTxt variant="vaRow" className="pb-2.5 font-manrope-medium" style={{ fontVariant: ["tabular-nums"] }}>
+      {[t("turnierTag.du"), text].join(" ")}
+    </GTxt>
+  );
+}
+
+function Ergebnis({ partie, tournamentId }: { partie: DayMatch; tournamentId: string }) {
+  const { t } = useI18n();
+  const router = useRouter();
+  const { key, side1, side2, winner, result } = partie;
+  return (
+    <Touchable
+      className="min-h-11 flex-row items-center gap-3 border-gline-hair border-t py-1.5"
+      onPress={() => router.push({ pathname: "/oetv/draw/[key]", params: { key, tid: tournamentId } })}
+    >
+      <GTxt variant="vaMeta" className="w-12">
+        {wann(partie, t)}
+      </GTxt>
+      <View className="min-w-0 flex-1">
+        {[side1, side2].map((names, i) => (
+          <GTxt
+            key={i}
+            variant="vaSub"
+            className={`text-gink ${winner === i + 1 ? "font-manrope-bold" : ""}`}
+            numberOfLines={1}
+          >
+            {names}
+          </GTxt>
+        ))}
+      </View>
+      <GTxt variant="vaRow" style={{ fontVariant: ["tabular-nums"] }}>
+        {satzLuft(result)}
+      </GTxt>
+    </Touchable>
+  );
+}

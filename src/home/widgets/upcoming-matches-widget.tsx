@@ -1,0 +1,176 @@
+import { useRouter } from "expo-router";
+import { type ReactNode, useState } from "react";
+import { View } from "react-native";
+import { fmtItn } from "@/federation/rating/itn";
+import { type RoundLabel, rundeBeschriftung } from "@/federation/rounds";
+import type { UpcomingBlock, UpcomingEntry } from "@/federation/upcoming-blocks";
+import { fmtDate, fmtDateRange, fmtTime, fmtWeekdayDate, heuteLokal } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import type { Translate } from "@/i18n/translate";
+import { useAppWorld } from "@/shell/app-world";
+import type { AppWorld } from "@/shell/types";
+import { GlassPanel } from "@/ui/glass/glass-panel";
+import { GTxt } from "@/ui/glass/glass-text";
+import { VA_RADIUS } from "@/ui/view-kit/constants";
+import { NextMatchCard } from "@/ui/view-kit/next-match-card";
+import { SecondaryButton } from "@/ui/view-kit/secondary-button";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import { Touchable } from "@/ui/view-kit/touchable";
+import { SiegchanceBalken } from "@/ui/view-kit/win-chance-bar";
+import type { GltaAnsetzung } from "../next-match/load-next-match";
+import { BlockFehler, KartenSkelett } from "../overview/block-parts";
+import { type Block, useBlock } from "../use-block";
+import { ladeKommendeGlta, ladeKommendeItn } from "./load-upcoming-matches";
+
+const ANFANGS = 3;
+
+const verbunden = (...parts: (string | null | undefined | false)[]) => parts.filter(Boolean).join(" · ");
+
+const rundenText = (runde: RoundLabel | null, t: Translate): string | null => {
+  const label = rundeBeschriftung(runde);
+  return label && t(label.key, label.params);
+};
+
+/** The user's next matches in the draws of one federation. */
+export function NaechstesMatchWidget({ world }: { world: AppWorld }) {
+  return world === "glta" ? <GltaPartien /> : <ItnPartien />;
+}
+
+function ItnPartien() {
+  const { available } = useAppWorld();
+  const block = useBlock(available.itn ? ladeKommendeItn : null);
+  return (
+    <Rahmen block={block} verknuepft={available.itn} anzahl={block.data?.anzahl ?? 0}>
+      {(max) =>
+        block.data?.bloecke(max).map((turnier) => <Turnier key={turnier.tournamentId} {...turnier} />)
+      }
+    </Rahmen>
+  );
+}
+
+function GltaPartien() {
+  const { available } = useAppWorld();
+  const block = useBlock(available.glta ? ladeKommendeGlta : null);
+  return (
+    <Rahmen block={block} verknuepft={available.glta} anzahl={block.data?.length ?? 0}>
+      {(max) =>
+        block.data
+          ?.slice(0, max)
+          .map((ansetzung) => <GltaPartie key={ansetzung.vorschlag.id} {...ansetzung} />)
+      }
+    </Rahmen>
+  );
+}
+
+interface RahmenProps {
+  block: Pick<Block<unknown>, "data" | "failed" | "laden">;
+  verknuepft: boolean;
+  anzahl: number;
+  /** Draws the first so many matches. */
+  children: (max: number) => ReactNode;
+}
+
+function Rahmen({ block, verknuepft, anzahl, children }: RahmenProps) {
+  const t = useT();
+  const [alle, setAlle] = useState(false);
+  const weitere = anzahl - ANFANGS;
+  return (
+    <View className="gap-3">
+      <SectionRow title={t(anzahl > 1 ? "draw.widgetTitlePlural" : "draw.widgetTitle")} className="-mb-3" />
+      {anzahl > 0 ? (
+        children(alle ? anzahl : ANFANGS)
+      ) : !verknuepft ? (
+        <GTxt variant="vaSub">{t("draw.widgetUnverknuepft")}</GTxt>
+      ) : block.data !== undefined ? (
+        <GTxt variant="vaSub">{t("draw.widgetKeine")}</GTxt>
+      ) : block.failed ? (
+        <BlockFehler text={t("va.gemeinsam.fehler")} onErneut={block.laden} />
+      ) : (
+        <KartenSkelett />
+      )}
+      {weitere > 0 ? (
+        <SecondaryButton
+          className="w-full"
+          label={alle ? t("upNext.less") : t("upNext.more", { n: weitere })}
+          onPress={() => setAlle(!alle)}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+function Turnier(block: UpcomingBlock) {
+  const { t, lang } = useI18n();
+  const router = useRouter();
+  const { tournamentId, name, tag, von, bis, competition, runde, modusKurz, partien } = block;
+  const ort = verbunden(block.ort, block.belag);
+  return (
+    <GlassPanel radius={VA_RADIUS.panel} className="px-4 py-1">
+      <Touchable
+        className="gap-0.5 py-3"
+        accessibilityLabel={name}
+        onPress={() => router.push({ pathname: "/oetv/[id]", params: { id: tournamentId } })}
+      >
+        <GTxt variant="vaMeta">{tag ? fmtWeekdayDate(tag, lang) : fmtDateRange(von, bis, lang)}</GTxt>
+        <GTxt variant="vaSection" numberOfLines={2}>
+          {name}
+        </GTxt>
+        {ort ? <GTxt variant="vaSub">{ort}</GTxt> : null}
+        <GTxt variant="vaSub">{verbunden(competition, rundenText(runde, t), modusKurz)}</GTxt>
+      </Touchable>
+      {partien.map(({ key, ...partie }) => (
+        <Partie
+          key={key}
+          {...partie}
+          // What all matches share stands above them.
+          competition={competition ? null : partie.competition}
+          runde={runde ? null : partie.runde}
+          onPress={() => router.push({ pathname: "/oetv/draw/[key]", params: { key, tid: tournamentId } })}
+        />
+      ))}
+    </GlassPanel>
+  );
+}
+
+function Partie(partie: Omit<UpcomingEntry, "key"> & { onPress: () => void }) {
+  const t = useT();
+  const { zeit, nurTag, gegner, gegnerItn, partner, chance, onPress } = partie;
+  const itns = gegnerItn.flatMap((itn) => (itn === null ? [] : fmtItn(itn)));
+  const zusatz = verbunden(
+    partie.competition,
+    rundenText(partie.runde, t),
+    partner && t("oetvMatch.withPartner", { name: partner }),
+  );
+  return (
+    <Touchable className="flex-row gap-3 border-gline-hair border-t py-3" onPress={onPress}>
+      <GTxt variant={nurTag ? "vaMeta" : "vaRow"} className="w-14" style={{ fontVariant: ["tabular-nums"] }}>
+        {nurTag ? t("draw.zeitOffen") : fmtTime(zeit)}
+      </GTxt>
+      <View className="min-w-0 flex-1 gap-1">
+        <View className="flex-row flex-wrap items-baseline gap-x-2">
+          <GTxt variant="vaRow" className="shrink">
+            {gegner.join(" / ") || t("draw.gegnerOffen")}
+          </GTxt>
+          {itns.length ? <GTxt variant="vaMeta">{[t("oetv.itn"), itns.join(" · ")].join(" ")}</GTxt> : null}
+        </View>
+        {zusatz ? <GTxt variant="vaSub">{zusatz}</GTxt> : null}
+        {chance === null ? null : <SiegchanceBalken kompakt p={chance} label={t("draw.chanceLabel")} />}
+      </View>
+    </Touchable>
+  );
+}
+
+function GltaPartie({ fixture, vorschlag }: GltaAnsetzung) {
+  const { t, lang } = useI18n();
+  const router = useRouter();
+  const { tag, round } = fixture;
+  const wann = !tag ? t("favPulse.noTime") : tag < heuteLokal() ? t("draw.laeuft") : fmtDate(tag, lang);
+  return (
+    <NextMatchCard
+      icon="calendar-blank-outline"
+      title={vorschlag.gegner || t("draw.gegnerOffen")}
+      subtitle={verbunden(wann, vorschlag.turnier, `R${round}`)}
+      onPress={() => router.push(vorschlag.partie)}
+    />
+  );
+}

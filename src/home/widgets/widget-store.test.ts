@@ -1,0 +1,40 @@
+import { afterAll, beforeEach, expect, test } from "vitest";
+import { startSignedIn } from "@/federation/test-backend";
+
+const { server, account } = await startSignedIn();
+const { keyValue } = await import("@/platform/key-value");
+const { cachedHomeWidgets, ladeHomeWidgets, setHomeWidgets } = await import("./widget-store");
+afterAll(() => server.close());
+beforeEach(() => server.faults.clear());
+
+const stored = async () => {
+  const { rows } = await server.db.query<{ home_widgets: unknown }>(
+    "select home_widgets from profiles where id = $1",
+    [account],
+  );
+  return rows[0]?.home_widgets;
+};
+
+test("a choice is on the device and in the account, and another device's replaces it", async () => {
+  expect(await ladeHomeWidgets()).toBe(false);
+  expect(await setHomeWidgets(["freunde"])).toBe(true);
+  expect(await stored()).toEqual(["freunde"]);
+  expect(await keyValue.get("lb.homeWidgets")).toBe('["freunde"]');
+
+  await server.db.query(`update profiles set home_widgets = '["rueckblick", "?"]' where id = $1`, [account]);
+  await ladeHomeWidgets();
+  expect(cachedHomeWidgets()).toEqual(["rueckblick"]);
+});
+
+test("an answer from before a choice does not undo it", async () => {
+  server.faults.set("mein_profil_links", { delayMs: 100 });
+  const reading = ladeHomeWidgets();
+  await setHomeWidgets(["naechste"]);
+  await reading;
+  expect(cachedHomeWidgets()).toEqual(["naechste"]);
+});
+
+test("of two choices in a row the last one stays", async () => {
+  await Promise.all([setHomeWidgets(["naechste"]), setHomeWidgets(["naechste", "freunde"])]);
+  expect(await stored()).toEqual(["naechste", "freunde"]);
+});
