@@ -52,11 +52,6 @@ export function sharedKind(match: MatchRow, t: Translate): string {
     .join(" · ");
 }
 
-/** In milliseconds; 0 where nobody timed the match. */
-export function sharedDuration({ started_at, finished_at }: MatchRow): number {
-  return finished_at ? Math.max(0, Date.parse(finished_at) - Date.parse(started_at)) || 0 : 0;
-}
-
 const initialed = (name: string): string => {
   const [first = "", ...rest] = name.split(/\s+/);
   return rest.length > 0 ? `${[...first][0]}. ${rest.join(" ")}` : name;

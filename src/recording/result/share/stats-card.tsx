@@ -12,14 +12,8 @@ import { Wordmark } from "@/ui/kit/wordmark";
 import { ScoreCell } from "@/ui/score/score-cell";
 import { useTextTinte } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
-import {
-  fitNames,
-  type SharedSide,
-  sharedDay,
-  sharedDuration,
-  sharedKind,
-  sharedSides,
-} from "./shared-match";
+import { matchDuration } from "../match-duration";
+import { fitNames, type SharedSide, sharedDay, sharedKind, sharedSides } from "./shared-match";
 
 export interface StatsCardProps {
   match: MatchRow;
@@ -39,7 +33,7 @@ export function StatsCard({ match, handle, isOnPhoto, figures, scope }: StatsCar
   const { t, lang } = useI18n();
   const { fallback } = useGlas();
   const sides = sharedSides(match);
-  const duration = sharedDuration(match);
+  const duration = matchDuration(match);
   const [a = "A", b = "B"] = sides.map(({ names }) => names.join(" / "));
   return (
     <View

@@ -4,12 +4,12 @@ import { fmtItnDelta } from "@/federation/rating/itn";
 import { fmtDuration } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import type { MatchRow } from "@/store/types";
+import { matchDuration } from "../match-duration";
 import {
   fitNames,
   type SharedSet,
   type SharedSide,
   sharedDay,
-  sharedDuration,
   sharedKind,
   sharedSides,
 } from "./shared-match";
@@ -73,7 +73,7 @@ function Line(props: TextProps) {
 function useMeta(match: MatchRow): string {
   const { t } = useI18n();
   const story = siegergeschichte(match);
-  const duration = sharedDuration(match);
+  const duration = matchDuration(match);
   return [
     story && t("share.chanceVorher", { p: Math.round(story.chance * 100) }),
     story?.bewegung && t("share.wertungBewegt", { delta: fmtItnDelta(story.bewegung) }),

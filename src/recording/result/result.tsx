@@ -1,0 +1,91 @@
+import { useLocalSearchParams, useRouter } from "expo-router";
+import { useEffect, useRef, useState, useSyncExternalStore } from "react";
+import { useT } from "@/i18n/provider";
+import { MatchFile } from "@/matches/file/match-file";
+import { weltDerAkte } from "@/matches/file/status";
+import { useAuth } from "@/shell/session";
+import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { AppBar } from "@/ui/kit/app-bar";
+import { Button } from "@/ui/kit/button";
+import { Screen } from "@/ui/kit/screen";
+import { EmptyState, LoadingState } from "@/ui/kit/states";
+import { WeltGesperrt } from "@/ui/world/world-locked";
+import { LiveMatch } from "../live/live-match";
+import { hasEnded } from "../live/row-of-log";
+import { ResultSummary } from "./result-summary";
+
+const HOME = "/(tabs)";
+const NO_EDGES = [] as const;
+
+/** How a match ended, right after it did. */
+export function Result() {
+  const { id } = useLocalSearchParams<{ id: string }>();
+  // Nothing of one match may reach the next.
+  return <OpenedResult key={id} id={id} />;
+}
+
+async function openFile(file: MatchFile, id: string): Promise<void> {
+  await file.load();
+  const { match } = file.current();
+  if (!match || hasEnded(match)) return;
+  // The last point is stored before the match row learns of the end, and that may have failed.
+  await new LiveMatch(id).load();
+  await file.load();
+}
+
+function OpenedResult({ id }: { id: string }) {
+  const t = useT();
+  const router = useRouter();
+  const { session } = useAuth();
+  const [file] = useState(() => new MatchFile(id));
+  const view = useSyncExternalStore(file.subscribe, file.current, file.current);
+  const { state, match, record } = view;
+  const world = match && weltDerAkte(match);
+  const gate = useWeltTor(world ?? "itn");
+  const isBackedUp = useRef(false);
+
+  useEffect(() => void openFile(file, id), [file, id]);
+
+  const needsBackup = state === "ready" && match?.synced === false && session !== null;
+  useEffect(() => {
+    if (!needsBackup || isBackedUp.current) return;
+    isBackedUp.current = true;
+    void file.backUp();
+  }, [needsBackup, file]);
+
+  if (state === "loading") {
+    return (
+      <Screen glass>
+        <LoadingState label={t("common.loading")} />
+      </Screen>
+    );
+  }
+  if (state !== "ready" || !match || !record) {
+    return (
+      <Screen glass>
+        <EmptyState
+          icon="alert-circle-outline"
+          title={t("common.error")}
+          action={
+            <>
+              <Button label={t("common.retry")} onPress={() => void openFile(file, id)} />
+              <Button variant="ghost" label={t("common.back")} onPress={() => router.replace(HOME)} />
+            </>
+          }
+        />
+      </Screen>
+    );
+  }
+  return (
+    <Screen glass>
+      <AppBar onClose={() => router.replace(HOME)} />
+      <Screen edges={NO_EDGES} scroll>
+        {world && !gate.bereit ? (
+          <WeltGesperrt laedt={!gate.gesperrt} fallback={HOME} />
+        ) : (
+          <ResultSummary {...{ file, view, match, record }} />
+        )}
+      </Screen>
+    </Screen>
+  );
+}
