@@ -29,6 +29,7 @@ import { BlockFehler } from "./block-parts";
 import { aufzeichnungsWelt, jahresBilanz, letzteMatches, type YearRecord } from "./figures";
 import { AufgeschobenesAngebot } from "./glta-link-offer";
 import { HeroGlta, HeroItn, HeroOhneVerknuepfung, HeroSkelett } from "./hero";
+import { MeineMannschaftBlock } from "./my-team";
 import { NaechstesTurnierBlock } from "./next-tournament";
 import { LetzteMatchesBlock } from "./recent-matches";
 import { LaufendeAufzeichnung } from "./running-recording";
@@ -83,6 +84,7 @@ export function Ueberblick() {
           </Panel>
         )}
         {ready && linked ? <NaechstesTurnierBlock world={world} termine={termine} /> : null}
+        <MeineMannschaftBlock />
         <UeberblickFuss />
         {ready ? <ZusatzBloecke /> : null}
       </Screen>

@@ -1,5 +1,5 @@
 export const mm = {
-  tab: "",
+  tab: "Liga",
   titel: "",
   keinKader: "",
   platz: "",
@@ -640,10 +640,10 @@ export const mm = {
     fiktiv: "{n, Ein unbesetzter Einzelplatz zählt, #\u00a0unbesetzte Einzelplätze zählen} mit ITN 10,000.",
   },
   ueberblick: {
-    titel: "",
-    spieltag: "",
-    gegen: "",
-    fuehrst: "",
+    titel: "Meine Mannschaft",
+    spieltag: "Spieltag",
+    gegen: "Gegen {gegner}",
+    fuehrst: "du führst {name} · {phase}",
     antwortFehlt: "{n, #\u00a0Spieltag, #\u00a0Spieltage} ohne deine Rückmeldung",
   },
   kapitaenRolle: {

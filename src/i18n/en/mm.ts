@@ -1,7 +1,7 @@
 import type { mm as de } from "@/i18n/de/mm";
 
 export const mm: typeof de = {
-  tab: "",
+  tab: "League",
   titel: "",
   keinKader: "",
   platz: "",
@@ -641,10 +641,10 @@ export const mm: typeof de = {
     fiktiv: "{n, One unfilled singles slot counts, #\u00a0unfilled singles slots count} as ITN 10,000.",
   },
   ueberblick: {
-    titel: "",
-    spieltag: "",
-    gegen: "",
-    fuehrst: "",
+    titel: "My team",
+    spieltag: "Match day",
+    gegen: "Against {gegner}",
+    fuehrst: "you captain {name} · {phase}",
     antwortFehlt: "{n, #\u00a0match day, #\u00a0match days} without your reply",
   },
   kapitaenRolle: {

@@ -176,7 +176,7 @@ function Seite({ karte, zeile }: { karte: MatchCardModel; zeile: "oben" | "unten
           <Person key={i} {...person} schrift={schrift} style={style} />
         ))}
       </View>
-      <Through className="flex-row gap-1">
+      <Through className="flex-row gap-1.5">
         {saetze.map((games, i) => (
           <GTxt
             key={i}

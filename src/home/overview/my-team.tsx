@@ -1,0 +1,111 @@
+import { type Href, useRouter } from "expo-router";
+import { View } from "react-native";
+import { aufstellungsSatz } from "@/championship/lineup-sentence";
+import { type MyLineupEntry, meineAufstellungen } from "@/championship/lineups";
+import { type MatchDay, meineSpieltage } from "@/championship/match-days";
+import { useT } from "@/i18n/provider";
+import { useAppWorld } from "@/shell/app-world";
+import { datumsTeile } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import { useSemantik } from "@/ui/theme/theme";
+import { NextMatchCard } from "@/ui/view-kit/next-match-card";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import { Touchable } from "@/ui/view-kit/touchable";
+import { useBlock } from "../use-block";
+import { lokalesDatum } from "./figures";
+
+interface TeamLoad {
+  spieltage: MatchDay[];
+  aufstellungen: MyLineupEntry[];
+}
+
+async function ladeMannschaft(): Promise<TeamLoad> {
+  const [spieltage, aufstellungen] = await Promise.all([
+    meineSpieltage(),
+    // Without the lineup the match day is still worth knowing.
+    meineAufstellungen().catch(() => []),
+  ]);
+  return { spieltage, aufstellungen };
+}
+
+/** The user's next match day in the team championship. Who plays in no team sees nothing. */
+export function MeineMannschaftBlock() {
+  const t = useT();
+  const router = useRouter();
+  const { available } = useAppWorld();
+  const { data } = useBlock(available.itn ? ladeMannschaft : null);
+  const next = data?.spieltage[0];
+  if (!data || !next) return null;
+  return (
+    <View>
+      <SectionRow
+        title={t("mm.ueberblick.titel")}
+        linkLabel={t("mm.tab")}
+        onLinkPress={() => router.push("/(tabs)/meisterschaft")}
+      />
+      <SpieltagTeil
+        tag={next}
+        ohneAntwort={data.spieltage.filter(({ antwort }) => antwort === null).length}
+        aufstellungen={data.aufstellungen}
+      />
+    </View>
+  );
+}
+
+function spieltagZiel({ meeting_ids, team_ids }: MatchDay): Href {
+  const [meetingId, another] = meeting_ids;
+  if (!meetingId || another) return "/mm/spieltage";
+  const team = team_ids[0] ? { team: team_ids[0] } : {};
+  return { pathname: "/mm/begegnung/[meetingId]", params: { meetingId, ...team } };
+}
+
+interface SpieltagTeilProps {
+  tag: MatchDay;
+  /** How many of the coming match days the user has not answered. */
+  ohneAntwort: number;
+  aufstellungen: readonly MyLineupEntry[];
+}
+
+export function SpieltagTeil({ tag, ohneAntwort, aufstellungen }: SpieltagTeilProps) {
+  const t = useT();
+  const router = useRouter();
+  const { success, error } = useSemantik();
+  const date = lokalesDatum(tag.spieltag);
+  const { tag: day, monat } = date ? datumsTeile(date, t("va.gemeinsam.monateKurz")) : {};
+  const opponents = tag.gegner.filter(Boolean);
+  const [only] = tag.meeting_ids.length === 1 ? opponents : [];
+  const place = aufstellungsSatz(
+    aufstellungen.filter(({ spieltag }) => spieltag === tag.spieltag),
+    {
+      einzel: (n) => t("mm.begegnung.einzel", { n }),
+      doppel: (n) => t("mm.begegnung.doppel", { n }),
+      ersatz: t("mm.aufgebot.ersatz"),
+      dabei: t("mm.aufgebot.drin"),
+    },
+  );
+  return (
+    <View className="gap-1">
+      <NextMatchCard
+        date={day && monat ? { day, month: monat } : null}
+        icon={date ? undefined : "shield-outline"}
+        title={only ? t("mm.ueberblick.gegen", { gegner: only }) : t("mm.ueberblick.spieltag")}
+        subtitle={[tag.mannschaften[0], opponents.length > 1 && opponents.join(" · ")]
+          .filter(Boolean)
+          .join(" · ")}
+        onPress={() => router.push(spieltagZiel(tag))}
+      />
+      {place ? (
+        <GTxt variant="vaSub" className="pt-1 pl-4" style={{ color: success }} numberOfLines={1}>
+          {place}
+        </GTxt>
+      ) : null}
+      {ohneAntwort > 0 ? (
+        <Touchable className="min-h-11 justify-center pl-4" onPress={() => router.push("/mm/spieltage")}>
+          <GTxt variant="vaSub" style={{ color: error }}>
+            {t("mm.ueberblick.antwortFehlt", { n: ohneAntwort })}
+          </GTxt>
+        </Touchable>
+      ) : null}
+    </View>
+  );
+}
