@@ -128,7 +128,7 @@ export class RecordedMatches {
     const match = record(this.random, {
       account: DEMO_ACCOUNTS[account].id,
       players,
-      trackerSide: own?.side ?? "A",
+      trackerSide: own?.side ?? null,
       startedAt: atClock(inDays(days), "17:40"),
       mode: STANDARD,
       outcome,
