@@ -1,4 +1,4 @@
-import { payloadOf } from "@/federation/recordings";
+import { type DrawAnchor, payloadOf, recordingsFor } from "@/federation/recordings";
 import type { OetvMatchRecordingRow } from "@/federation/types";
 import type { MatchPlayerRow, Side } from "@/store/types";
 import type { StatsSnapshot } from "./stats-snapshot";
@@ -39,4 +39,14 @@ export function waehleAufzeichnung<Row extends Pick<OetvMatchRecordingRow, "reco
 ): Row | null {
   const fits = ({ recorded_by }: Row) => (!ausser || recorded_by !== ausser) && (!nur || recorded_by === nur);
   return rows.find(fits) ?? null;
+}
+
+/** The newest recording of a draw match by anybody but one account; null when there is none or it cannot be read. */
+export async function fremdeAufzeichnung(
+  { tournamentId, matchKey }: DrawAnchor,
+  ausser: string | null,
+): Promise<RecordingSummary | null> {
+  const rows = await recordingsFor(tournamentId, matchKey, "voll").catch(() => []);
+  const row = waehleAufzeichnung(rows, { ausser });
+  return row && aufzeichnungAusZeile(row);
 }

@@ -1,2 +1,21 @@
+import type { MyMatch } from "@/matches/history/my-match";
+
 /** The key of the result card of a match recorded on this device; an empty id gives what all of them begin with. */
 export const lokalerResultKey = (matchId: string): string => `match:${matchId}`;
+
+/** Old ÖTV matches have no key of their own; day and opponents stand in for it. */
+function federationKey({ source, matchKey, playedOn, opponents }: MyMatch): string | null {
+  if (matchKey) return `oetv:${matchKey}`;
+  if (!opponents.some((name) => name.trim())) return null;
+  return `${source}:${playedOn.slice(0, 10)}:${opponents.join("/")}`.trim().toLowerCase();
+}
+
+const localKey = (id: string | null | undefined): string | null => (id ? lokalerResultKey(id) : null);
+
+/** What a match's result card is known by. Each author has one card for it. */
+export const schluesselFuer = (match: MyMatch): string | null =>
+  match.source === "local" ? localKey(match.akteId) : federationKey(match);
+
+/** The same, but a recorded match has a key only once the backend has the match. */
+export const resultKeyOf = (match: MyMatch): string | null =>
+  match.source === "local" ? localKey(match.localId) : federationKey(match);

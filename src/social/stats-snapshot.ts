@@ -1,3 +1,4 @@
+import { foldName } from "@/backend/fold-name";
 import { deriveStats } from "@/engine/stats";
 import type { BySlot, MatchStats, PlayerStatCounters } from "@/engine/types";
 import { getEvents } from "@/store/events";
@@ -61,4 +62,37 @@ export async function snapshotFor(match: MatchRow, side = match.tracker_side): P
   } catch {
     return null;
   }
+}
+
+/** Who somebody is in a recording, by federation player ids in capitals. */
+export interface SnapshotPerson {
+  eigene: string | null;
+  /** Those of side a and side b. */
+  a: readonly string[];
+  b: readonly string[];
+}
+
+/** The snapshot with a person on side a. Their id tells them apart where both sides have the same name. */
+export function drehenAuf(snapshot: StatsSnapshot, name: string, person?: SnapshotPerson): StatsSnapshot {
+  return standsOnSideB(snapshot, name, person)
+    ? {
+        ...snapshot,
+        nameA: snapshot.nameB,
+        nameB: snapshot.nameA,
+        a: snapshot.b,
+        b: snapshot.a,
+        perSet: snapshot.perSet.map((set) => ({ ...set, perPlayer: turned(set.perPlayer) })),
+      }
+    : snapshot;
+}
+
+function standsOnSideB({ nameA, nameB }: StatsSnapshot, name: string, person?: SnapshotPerson): boolean {
+  const id = person?.eigene?.trim().toUpperCase();
+  if (person && id) {
+    const isA = person.a.includes(id);
+    const isB = person.b.includes(id);
+    if (isA !== isB) return isB;
+  }
+  const folded = foldName(name);
+  return foldName(nameB) === folded && foldName(nameA) !== folded;
 }

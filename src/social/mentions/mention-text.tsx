@@ -1,0 +1,41 @@
+import { useRouter } from "expo-router";
+import { Text } from "react-native";
+import { type TextVariant, Txt } from "@/ui/kit/text";
+import { type Mention, segmente } from "./mentions";
+
+export interface MentionTextProps {
+  text: string;
+  mentions: readonly Mention[] | null;
+  variant?: TextVariant;
+  className?: string;
+  numberOfLines?: number;
+}
+
+/** A text whose mentions lead to the people they name. */
+export function MentionText({
+  text,
+  mentions,
+  variant = "body",
+  className,
+  numberOfLines,
+}: MentionTextProps) {
+  const router = useRouter();
+  return (
+    <Txt variant={variant} className={className} numberOfLines={numberOfLines}>
+      {segmente(text, mentions).map((segment, i) =>
+        segment.profileId ? (
+          <Text
+            key={i}
+            accessibilityRole="link"
+            className="font-manrope-semibold"
+            onPress={() => router.push(`/player/${encodeURIComponent(segment.text.slice(1))}`)}
+          >
+            {segment.text}
+          </Text>
+        ) : (
+          segment.text
+        ),
+      )}
+    </Txt>
+  );
+}
