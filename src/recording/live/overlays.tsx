@@ -129,7 +129,7 @@ export function PauseOverlay({ onResume }: { onResume: () => void }) {
   );
 }
 
-/** Lies over the score of a match that is taken up again after a while. */
+/** For a match that is taken up again after a while. Lies below the score, which is what one wants to know then. */
 export function RecoveryBanner({ onResume }: { onResume: () => void }) {
   const t = useT();
   const insets = useSafeAreaInsets();
@@ -139,7 +139,7 @@ export function RecoveryBanner({ onResume }: { onResume: () => void }) {
       role="alert"
       className="absolute inset-x-3 gap-3 border p-4"
       style={{
-        top: insets.top + 8,
+        bottom: Math.max(insets.bottom, 12),
         borderRadius: 22,
         backgroundColor: fallback.active,
         borderColor: line.active,
