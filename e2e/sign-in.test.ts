@@ -178,3 +178,27 @@ test("a guest may go back to the app, and keeps the name with an account", async
   expect((await profileOf(email))?.display_name).toBe("Gerda");
   await phone.switchOff();
 });
+
+test("a player of the tour links their profile there on the way in", async () => {
+  await club.backend.db.query(
+    "insert into glta_members (member_id, name, profile_guid, country) values ('4711', 'Lukasz Zolc', 'g-1', 'POL')",
+  );
+  const phone = await club.phone({ as: "lukasz@example.org", name: "Łukasz" });
+  const { page } = phone;
+  await phone.open("/profile-setup?flow=1");
+  await page.getByRole("checkbox", { name: "GLTA World Tour" }).click();
+  await phone.sees("Schritt 1 von 3");
+  await phone.tap("Weiter");
+  await page.getByRole("textbox", { name: "Vorname" }).fill("Łukasz");
+  await page.getByRole("textbox", { name: "Nachname" }).fill("Żółć");
+  const number = page.getByRole("textbox", { name: "GLTA-Mitgliedsnummer" });
+  await number.fill("4712");
+  await phone.tap("Verknüpfen");
+  await phone.sees("Kein Treffer");
+  await number.fill("4711");
+  await number.press("Enter");
+  await page.getByRole("dialog").getByRole("button", { name: "Verknüpfen" }).click();
+  await phone.sees("Verknüpft als „Lukasz Zolc“");
+  expect(phone.complaints).toEqual([]);
+  await phone.switchOff();
+});
