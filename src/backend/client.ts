@@ -27,6 +27,8 @@ async function fetchInTime(request: RequestInfo | URL, options?: RequestInit): P
     // The client repeats a failed read for seven seconds unless it was aborted. That helps on a shaky connection;
     // without any, the screen should hear at once.
     if (await networkOnline()) throw error;
+    // Renewals are repeated as long as there is no connection, and the client prints every failure it catches.
+    if (String(request).includes("grant_type=refresh_token")) return new Response(null, { status: 503 });
     throw Object.assign(new Error("offline"), { name: "AbortError" });
   } finally {
     clearTimeout(timer);

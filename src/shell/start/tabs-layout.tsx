@@ -101,6 +101,8 @@ const styles = StyleSheet.create({
   matchDayDot: { top: 4, minWidth: 8, maxHeight: 8, borderRadius: 999 },
   label: {
     marginTop: TAB_LEISTE.abstand,
+    // Five tabs leave a long label no room for the tile's own padding.
+    marginHorizontal: -TAB_LEISTE.kachelPolster,
     fontFamily: glassFonts.semibold,
     fontSize: TAB_LEISTE.labelSchrift,
     lineHeight: TAB_LEISTE.labelZeile,
