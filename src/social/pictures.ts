@@ -31,13 +31,17 @@ export async function uploadPhoto(address: string): Promise<string> {
   return name;
 }
 
+/** Never fails: an orphaned picture costs little. */
+export async function removePhoto(path: string | null | undefined): Promise<void> {
+  if (path) await bucket().remove([path]);
+}
+
 async function removeOldAvatar(url: string | null | undefined): Promise<void> {
   const [, path] = url?.split(OWN_BUCKET) ?? [];
-  if (!path) return;
   try {
-    await bucket().remove([decodeURIComponent(path)]);
+    await removePhoto(path && decodeURIComponent(path));
   } catch {
-    // An orphaned picture costs little.
+    // An address that is none.
   }
 }
 

@@ -80,7 +80,7 @@ export function MentionInput({
           className="min-h-11 justify-center px-4"
           onPress={() => choose(candidate)}
         >
-          <GTxt variant="vaRow">{`@${candidate.name}`}</GTxt>
+          <GTxt variant="vaRow">{["@", candidate.name].join("")}</GTxt>
         </Touchable>
       ))}
     </View>

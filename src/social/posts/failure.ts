@@ -1,0 +1,8 @@
+/** Turns what the backend refused into an error with its message. */
+export function check(error: { message: string } | null): void {
+  if (error) throw new Error(error.message);
+}
+
+/** The rows of a read that a screen can do without; none when it fails. */
+export const rowsOrNone = async <Row>(read: PromiseLike<{ data: Row[] | null }>): Promise<Row[]> =>
+  (await read).data ?? [];

@@ -1,0 +1,138 @@
+import { backend } from "@/backend/client";
+import { getBlockedIds } from "../blocks";
+import { type Mention, nachTrim } from "../mentions/mentions";
+import { requireUser } from "../own-user";
+import { check, rowsOrNone } from "./failure";
+
+// --- Likes ---
+
+export interface Liker {
+  name: string;
+  avatarUrl: string | null;
+}
+
+interface Profile {
+  display_name: string | null;
+  avatar_url: string | null;
+}
+
+/** `isLiked` is what the user sees now; this turns it round. */
+export async function toggleLike(postId: string, isLiked: boolean): Promise<void> {
+  const like = { post_id: postId, profile_id: await requireUser() };
+  const likes = backend.from("post_likes");
+  const { error } = await (isLiked ? likes.delete().match(like) : likes.insert(like));
+  check(error);
+}
+
+export async function getLikers(postId: string): Promise<Liker[]> {
+  const [rows, blocked] = await Promise.all([
+    rowsOrNone(
+      backend
+        .from("post_likes")
+        .select("profile_id, profile:profiles(display_name, avatar_url)")
+        .eq("post_id", postId)
+        .overrideTypes<{ profile_id: string; profile: Profile | null }[], { merge: false }>(),
+    ),
+    getBlockedIds(),
+  ]);
+  return rows.flatMap(({ profile_id, profile }) =>
+    profile?.display_name && !blocked.has(profile_id)
+      ? { name: profile.display_name, avatarUrl: profile.avatar_url }
+      : [],
+  );
+}
+
+// --- Comments ---
+
+const LONGEST_COMMENT = 500;
+const MOST_COMMENTS = 200;
+
+export interface PostComment {
+  id: string;
+  authorId: string;
+  authorName: string;
+  authorAvatarUrl: string | null;
+  body: string;
+  mentions: Mention[];
+  createdAt: string;
+}
+
+interface CommentRow {
+  id: string;
+  author_id: string;
+  body: string;
+  mentions: Mention[] | null;
+  created_at: string;
+  author: Profile | null;
+}
+
+const comments = () => backend.from("post_comments");
+
+/** Oldest first. */
+export async function getComments(postId: string): Promise<PostComment[]> {
+  const author = "author:profiles!post_comments_author_id_fkey(display_name, avatar_url)";
+  const [{ data, error }, blocked] = await Promise.all([
+    comments()
+      .select(`id, author_id, body, mentions, created_at, ${author}`)
+      .eq("post_id", postId)
+      .order("created_at")
+      .limit(MOST_COMMENTS)
+      .overrideTypes<CommentRow[], { merge: false }>(),
+    getBlockedIds(),
+  ]);
+  check(error);
+  return (data ?? [])
+    .filter((row) => !blocked.has(row.author_id))
+    .map((row) => ({
+      id: row.id,
+      authorId: row.author_id,
+      authorName: row.author?.display_name || "—",
+      authorAvatarUrl: row.author?.avatar_url ?? null,
+      body: row.body,
+      mentions: row.mentions ?? [],
+      createdAt: row.created_at,
+    }));
+}
+
+export async function addComment(
+  postId: string,
+  text: string,
+  mentions: readonly Mention[] = [],
+): Promise<void> {
+  const user = await requireUser();
+  const trimmed = nachTrim(text, mentions);
+  if (!trimmed.text) throw new Error("empty");
+  const { error } = await comments().insert({
+    post_id: postId,
+    author_id: user,
+    body: trimmed.text.slice(0, LONGEST_COMMENT),
+    mentions: trimmed.mentions.filter(({ i, n }) => i + n <= LONGEST_COMMENT),
+  });
+  check(error);
+}
+
+export async function deleteComment(id: string): Promise<void> {
+  const { error } = await comments().delete().eq("id", id);
+  check(error);
+}
+
+// --- Reports ---
+
+export interface AbuseReportInput {
+  postId?: string;
+  commentId?: string;
+  reportedProfileId?: string;
+  reason: string;
+}
+
+export async function reportContent(report: AbuseReportInput): Promise<void> {
+  const user = await requireUser();
+  const { error } = await backend.from("abuse_reports").insert({
+    reporter_profile_id: user,
+    post_id: report.postId ?? null,
+    comment_id: report.commentId ?? null,
+    reported_profile_id: report.reportedProfileId ?? null,
+    reason: report.reason.slice(0, 500),
+  });
+  check(error);
+}

@@ -1,0 +1,35 @@
+import { backend } from "@/backend/client";
+import { loadAllMyMatches } from "@/matches/history/load-history";
+import type { MyMatch } from "@/matches/history/my-match";
+import { confirmedUser } from "../own-user";
+import { schluesselFuer } from "../result-key";
+import { rowsOrNone } from "./failure";
+
+const DAY_MS = 86_400_000;
+const MOST_CARDS = 1000;
+
+/** The keys of the matches that the user has posted; none when they cannot be read. */
+export async function gepostetSchluessel(): Promise<Set<string>> {
+  const author = await confirmedUser();
+  if (!author) return new Set();
+  const rows = await rowsOrNone(
+    backend
+      .from("posts")
+      .select("result_key")
+      .match({ author_id: author, kind: "result" })
+      .not("result_key", "is", null)
+      .limit(MOST_CARDS),
+  );
+  return new Set(rows.map(({ result_key }) => result_key));
+}
+
+/** The user's decided matches of the last days that nobody has read about yet. */
+export async function ungepostete(days = 14): Promise<MyMatch[]> {
+  if (!(await confirmedUser())) return [];
+  const [{ matches }, posted] = await Promise.all([loadAllMyMatches(), gepostetSchluessel()]);
+  const since = new Date(Date.now() - days * DAY_MS).toISOString().slice(0, 10);
+  return matches.filter((match) => {
+    const key = schluesselFuer(match);
+    return match.won !== null && match.result && match.playedOn >= since && key && !posted.has(key);
+  });
+}
