@@ -63,7 +63,15 @@ function* filesIn(entry) {
 /** One text that changes whenever a file of the web app does. */
 function webFingerprint(extra) {
   const hash = createHash("sha256").update(extra);
-  const sources = ["src", "public", "assets", "app.config.ts", "metro.config.js", "package-lock.json", "tsconfig.json"];
+  const sources = [
+    "src",
+    "public",
+    "assets",
+    "app.config.ts",
+    "metro.config.js",
+    "package-lock.json",
+    "tsconfig.json",
+  ];
   for (const source of sources) {
     for (const file of filesIn(inRoot(source))) {
       if (/\.(test|node)\.ts$/.test(file)) continue;
