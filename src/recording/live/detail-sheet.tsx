@@ -4,6 +4,8 @@ import type { Member } from "@/engine/types";
 import { useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
 import { haptics } from "@/platform/haptics";
+import { playerToSide } from "@/store/match-config";
+import type { MatchRow } from "@/store/types";
 import { selectedState } from "@/ui/glass/choice";
 import { FitText } from "@/ui/glass/fit-text";
 import { Sheet } from "@/ui/kit/sheet";
@@ -18,6 +20,7 @@ import {
   strokesFor,
   wingsFor,
 } from "./shot-detail";
+import { namesOfSide } from "./sides";
 
 const TITLE: Record<DetailedAction, TextKey> = {
   forced_error: "live.whoTitle",
@@ -36,16 +39,17 @@ const DIRECTION: Record<(typeof DIRECTIONS)[number], TextKey> = {
 export interface DetailSheetProps {
   detail: PendingDetail | null;
   entry: PointEntry;
-  /** In doubles the two players of the side that acted. */
-  members: readonly string[];
+  match: MatchRow;
 }
 
 /** Asks how the point was made. It goes on by itself, so nobody has to answer. */
-export function DetailSheet({ detail, entry, members }: DetailSheetProps) {
+export function DetailSheet({ detail, entry, match }: DetailSheetProps) {
   const t = useT();
   // The sheet keeps its contents while it slides away.
   const [shown, setShown] = useState(detail);
   if (detail && detail !== shown) setShown(detail);
+  const isDoubles = match.discipline === "doubles";
+  const members = shown && isDoubles ? namesOfSide(match, playerToSide(shown.actor)) : [];
 
   return (
     <Sheet open={detail !== null} onClose={entry.commitDetail} title={shown ? t(TITLE[shown.action]) : ""}>

@@ -7,7 +7,7 @@ import { useT } from "@/i18n/provider";
 import { keepAwake } from "@/platform/keep-awake";
 import type { Prefs } from "@/shell/types";
 import { usePrefs } from "@/shell/use-prefs";
-import { configFromRow, playerToSide } from "@/store/match-config";
+import { configFromRow } from "@/store/match-config";
 import type { MatchRow } from "@/store/types";
 import { Button } from "@/ui/kit/button";
 import { Screen } from "@/ui/kit/screen";
@@ -20,7 +20,7 @@ import { DetailSheet } from "./detail-sheet";
 import type { LiveMatch } from "./live-match";
 import { changeMatch, type MatchDesk, minimize, onWhistle } from "./match-actions";
 import { MatchMenu } from "./match-menu";
-import { ChangeoverOverlay, EndOverlay, PauseOverlay, RecoveryBanner } from "./overlays";
+import { ChangeoverOverlay, EndOverlay, PauseOverlay, RecoveryBanner, Waiting } from "./overlays";
 import { ScoreBoard } from "./score-board";
 import { namesOfSide } from "./sides";
 import { StatsTab } from "./stats-tab";
@@ -76,11 +76,13 @@ function Recording({ live, match, state, events, canUndo, nameOf, prefs, isCorre
   const [isInterrupted, setInterrupted] = useState(
     () => !isCorrection && isTakenUpAgain(match.started_at, events, Date.now()),
   );
+  const [isDiscarding, setDiscarding] = useState(false);
   const isLeaving = useRef(false);
   const publication = usePublication(match, state);
   useEffect(() => (prefs.wakeLock ? keepAwake("lb-live") : undefined), [prefs.wakeLock]);
 
-  const desk: MatchDesk = { live, entry, match, nameOf, router, t, withdraw: publication.withdraw };
+  const { withdraw } = publication;
+  const desk: MatchDesk = { live, entry, match, nameOf, router, t, withdraw, setDiscarding };
   const order: PlayerSlot[] = prefs.autoFlip && state.ends.P2 === "A" ? ["P2", "P1"] : ["P1", "P2"];
   const isPaused = pauses.pausedSinceMs !== null;
   const onPause = () => setPauses((before) => togglePause(before, Date.now()));
@@ -161,13 +163,8 @@ function Recording({ live, match, state, events, canUndo, nameOf, prefs, isCorre
         onClose={() => setMenuOpen(false)}
         {...{ desk, state, isPaused, onPause }}
       />
-      <DetailSheet
-        detail={detail}
-        entry={entry}
-        members={
-          detail && match.discipline === "doubles" ? namesOfSide(match, playerToSide(detail.actor)) : []
-        }
-      />
+      <DetailSheet {...{ detail, entry, match }} />
+      {isDiscarding ? <Waiting /> : null}
     </>
   );
 }

@@ -1,4 +1,5 @@
 import type { useRouter } from "expo-router";
+import { inTime } from "@/backend/in-time";
 import type { PlayerSlot } from "@/engine/types";
 import type { TextKey, Translate } from "@/i18n/translate";
 import { confirm, tell } from "@/platform/dialogs";
@@ -22,11 +23,14 @@ export interface MatchDesk {
   t: Translate;
   /** Ends the publication of the score and takes back what was published. */
   withdraw: () => Promise<void>;
+  /** The match is being deleted, also from the backend, which may take a while. */
+  setDiscarding: (isDiscarding: boolean) => void;
 }
 
 const TABS = "/(tabs)";
 const HINT_KEY = "lb.liveMinimizeHintShown";
 const HINT_MS = 1600;
+const WITHDRAW_MS = 5000;
 
 const areYouSure = (t: Translate, title: TextKey, message: string, destructive = false): Promise<boolean> =>
   confirm({ title: t(title), message, yes: t("common.confirm"), no: t("common.cancel"), destructive });
@@ -53,14 +57,18 @@ export async function confirmAbandon(desk: MatchDesk): Promise<void> {
   });
 }
 
-export async function confirmDiscard({ t, entry, match, router, withdraw }: MatchDesk): Promise<void> {
+export async function confirmDiscard(desk: MatchDesk): Promise<void> {
+  const { t, entry, match, router, withdraw, setDiscarding } = desk;
   if (!(await areYouSure(t, "live.discard", t("live.discardConfirm"), true))) return;
+  setDiscarding(true);
   await entry.safely(async () => {
-    // A publication on its way would bring the match back after it was deleted.
-    await withdraw();
+    // A publication on its way would bring the match back after it was deleted. One that stays on its way for long is
+    // taken back when it has arrived.
+    await inTime(withdraw(), WITHDRAW_MS);
     await discardMatch(match);
     router.replace({ pathname: "/setup", params: setupAnew(match) });
   });
+  setDiscarding(false);
 }
 
 export async function confirmSettingsChange({ t, live, match, router }: MatchDesk): Promise<void> {

@@ -8,6 +8,7 @@ import { FitText } from "@/ui/glass/fit-text";
 import { GlassCTA } from "@/ui/glass/glass-cta";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
+import { LoadingState } from "@/ui/kit/states";
 import { useGlas } from "@/ui/theme/theme";
 import { setLine } from "./score-lines";
 
@@ -147,6 +148,16 @@ export function RecoveryBanner({ onResume }: { onResume: () => void }) {
     >
       <GTxt variant="vaSection">{t("live.recoveryTitle")}</GTxt>
       <GlassCTA label={t("live.recoveryResume")} onPress={onResume} />
+    </View>
+  );
+}
+
+/** While something is done that may need the network. */
+export function Waiting() {
+  const t = useT();
+  return (
+    <View className="bg-gground" style={StyleSheet.absoluteFill}>
+      <LoadingState label={t("common.loading")} />
     </View>
   );
 }
