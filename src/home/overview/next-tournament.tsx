@@ -7,8 +7,8 @@ import { datumsTeile } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { NextMatchCard } from "@/ui/view-kit/next-match-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
+import { BlockFehler, KartenSkelett } from "../block-parts";
 import type { Block } from "../use-block";
-import { BlockFehler, KartenSkelett } from "./block-parts";
 import { lokalesDatum, naechstesTurnier, turnierZiel } from "./figures";
 
 const TURNIERE = "/(tabs)/tournaments";

@@ -1,12 +1,10 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
 import { RefreshControl, View } from "react-native";
-import type { FormValue } from "@/federation/rating/form";
 import { upNextEvents } from "@/federation/upcoming-events";
 import { useT } from "@/i18n/provider";
 import { filterMatches } from "@/matches/history/scope";
 import { useMatchHistory } from "@/matches/history/use-match-history";
-import { loadTourStats } from "@/matches/tour-stats/load-tour-stats";
 import { useLocalMatches } from "@/matches/use-local-matches";
 import { useAppWorld } from "@/shell/app-world";
 import { alleWidgetsNeuLaden, useFocusReload, useRefreshTeilnahme } from "@/shell/focus-reload";
@@ -19,22 +17,21 @@ import { useGlas } from "@/ui/theme/theme";
 import { InboxBell } from "@/ui/view-kit/inbox-bell";
 import { PageHeader } from "@/ui/view-kit/page-header";
 import { Panel } from "@/ui/view-kit/panel";
-import { NeuesMatch, PlusSheet } from "../match-center/plus-sheet";
 import { nurVomGeraet, verbandFehlt } from "../missing-source";
 import { useNaechstesMatch } from "../next-match/use-next-match";
+import { NeuesMatch, PlusSheet } from "../plus-sheet";
 import { useWiederOnline } from "../use-back-online";
-import { type Block, useBlock } from "../use-block";
+import { useBlock } from "../use-block";
 import { ZusatzBloecke } from "../widgets/extra-widgets";
-import { BlockFehler } from "./block-parts";
-import { aufzeichnungsWelt, jahresBilanz, letzteMatches, type YearRecord } from "./figures";
+import { aufzeichnungsWelt, jahresBilanz, letzteMatches } from "./figures";
 import { AufgeschobenesAngebot } from "./glta-link-offer";
-import { HeroGlta, HeroItn, HeroOhneVerknuepfung, HeroSkelett } from "./hero";
 import { MeineMannschaftBlock } from "./my-team";
 import { NaechstesTurnierBlock } from "./next-tournament";
 import { LetzteMatchesBlock } from "./recent-matches";
 import { LaufendeAufzeichnung } from "./running-recording";
 import { AnalyseShortcuts, UeberblickFuss } from "./shortcuts";
-import { aktuellesJahr, gltaStandLaden, itnStandLaden } from "./standing";
+import { aktuellesJahr } from "./standing";
+import { WeltHero } from "./world-hero";
 
 /** The first screen: where the user stands, what was played last and what comes next. */
 export function Ueberblick() {
@@ -73,7 +70,7 @@ export function Ueberblick() {
         />
       </View>
       <Screen edges={[]} scroll contentClassName="pt-3" refreshControl={<Auffrischen refresh={refresh} />}>
-        <Hero bilanz={bilanz} jahr={jahr} />
+        <WeltHero bilanz={bilanz} jahr={jahr} />
         <AnalyseShortcuts world={world} jahr={jahr} />
         {laufend ? <LaufendeAufzeichnung match={laufend} /> : null}
         {!ready || linked || letzte?.length ? (
@@ -115,45 +112,6 @@ function useWeltPartien() {
       ? jahresBilanz(partien, aktuellesJahr())
       : undefined;
   return { partien, bilanz, fehlt, laden };
-}
-
-async function ladeFormAktuell(): Promise<FormValue | null> {
-  const { stats, quellenFehler } = await loadTourStats();
-  if (quellenFehler.oetv) throw new Error("no ÖTV matches");
-  return stats.formAktuell;
-}
-
-interface HeroProps {
-  bilanz: YearRecord | undefined;
-  jahr: number;
-}
-
-function Hero(record: HeroProps) {
-  const { world, available, ready } = useAppWorld();
-  const { displayName: name, session, isGuest } = useAuth();
-  const itn = useBlock(available.itn ? itnStandLaden : null);
-  const form = useBlock(available.itn ? ladeFormAktuell : null);
-  const glta = useBlock(available.glta ? gltaStandLaden : null);
-  const shared = { ...record, name };
-
-  if (!ready) return <HeroSkelett world={world} />;
-  if (!available[world]) return <HeroOhneVerknuepfung {...shared} gast={isGuest || !session} />;
-  if (world === "glta") {
-    return glta.data ? <HeroGlta {...shared} stand={glta.data} /> : <HeroOhneStand {...glta} />;
-  }
-  if (!itn.data) return <HeroOhneStand {...itn} />;
-  return <HeroItn {...shared} stand={itn.data} form={form.data ?? null} />;
-}
-
-function HeroOhneStand({ failed, laden }: Pick<Block<unknown>, "failed" | "laden">) {
-  const t = useT();
-  const { world } = useAppWorld();
-  if (!failed) return <HeroSkelett world={world} />;
-  return (
-    <Panel>
-      <BlockFehler text={t("va.ueberblick.fehler.wertung")} onErneut={laden} />
-    </Panel>
-  );
 }
 
 /** Pull to refresh: everything on the screen, and which worlds the account has. */

@@ -11,8 +11,8 @@ import { useDisziplin } from "@/matches/use-disziplin";
 import { GTxt } from "@/ui/glass/glass-text";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
+import { BlockFehler } from "../block-parts";
 import { OfflineHinweis } from "../offline-note";
-import { BlockFehler } from "./block-parts";
 
 export interface LetzteMatchesBlockProps {
   /** The newest ones of both disciplines; null until known. */

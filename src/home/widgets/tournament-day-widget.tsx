@@ -15,7 +15,7 @@ import { VA_RADIUS } from "@/ui/view-kit/constants";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { TextLink } from "@/ui/view-kit/text-link";
 import { Touchable } from "@/ui/view-kit/touchable";
-import { BlockFehler, KartenSkelett } from "../overview/block-parts";
+import { BlockFehler, KartenSkelett } from "../block-parts";
 import { useBlock } from "../use-block";
 import { ladeTurnierTag } from "./load-tournament-day";
 import {

@@ -17,8 +17,8 @@ import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { Touchable } from "@/ui/view-kit/touchable";
 import { SiegchanceBalken } from "@/ui/view-kit/win-chance-bar";
+import { BlockFehler, KartenSkelett } from "../block-parts";
 import type { GltaAnsetzung } from "../next-match/load-next-match";
-import { BlockFehler, KartenSkelett } from "../overview/block-parts";
 import { type Block, useBlock } from "../use-block";
 import { ladeKommendeGlta, ladeKommendeItn } from "./load-upcoming-matches";
 

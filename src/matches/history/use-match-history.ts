@@ -16,6 +16,10 @@ export interface MatchHistoryState extends Shown {
   laden: () => Promise<void>;
 }
 
+/** A load that was asked for again after it failed with nothing to show. */
+const isRetry = ({ matches, quellenFehler }: Shown): boolean =>
+  matches?.length === 0 && Object.values(quellenFehler).includes(true);
+
 const NOTHING: Shown = {
   matches: null,
   quellenFehler: { oetv: false, glta: false, local: false },
@@ -30,6 +34,7 @@ export function useMatchHistory(): MatchHistoryState {
   const laden = useCallback(async () => {
     latest.current += 1;
     const own = latest.current;
+    setShown((before) => (isRetry(before) ? { ...before, offen: true } : before));
     const history = await loadAllMyMatches((onDevice) => {
       if (own === latest.current)
         setShown((before) => (before.matches ? before : { ...before, matches: onDevice }));

@@ -10,7 +10,7 @@ import { Sheet } from "@/ui/kit/sheet";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { SectionRow } from "@/ui/view-kit/section-header";
-import { tagText } from "../next-match/next-match-row";
+import { tagText } from "./next-match/next-match-row";
 
 export interface PlusSheetProps extends Suggested {
   open: boolean;

@@ -1,0 +1,51 @@
+import type { FormValue } from "@/federation/rating/form";
+import { useT } from "@/i18n/provider";
+import { loadTourStats } from "@/matches/tour-stats/load-tour-stats";
+import { useAppWorld } from "@/shell/app-world";
+import { useAuth } from "@/shell/session";
+import { Panel } from "@/ui/view-kit/panel";
+import { BlockFehler } from "../block-parts";
+import { type Block, useBlock } from "../use-block";
+import type { YearRecord } from "./figures";
+import { HeroGlta, HeroItn, HeroOhneVerknuepfung, HeroSkelett } from "./hero";
+import { gltaStandLaden, itnStandLaden } from "./standing";
+
+async function ladeFormAktuell(): Promise<FormValue | null> {
+  const { stats, quellenFehler } = await loadTourStats();
+  if (quellenFehler.oetv) throw new Error("no ÖTV matches");
+  return stats.formAktuell;
+}
+
+interface WeltHeroProps {
+  bilanz: YearRecord | undefined;
+  jahr: number;
+}
+
+/** Where the user stands in the world that the app shows. */
+export function WeltHero(record: WeltHeroProps) {
+  const { world, available, ready } = useAppWorld();
+  const { displayName: name, session, isGuest } = useAuth();
+  const itn = useBlock(available.itn ? itnStandLaden : null);
+  const form = useBlock(available.itn ? ladeFormAktuell : null);
+  const glta = useBlock(available.glta ? gltaStandLaden : null);
+  const shared = { ...record, name };
+
+  if (!ready) return <HeroSkelett world={world} />;
+  if (!available[world]) return <HeroOhneVerknuepfung {...shared} gast={isGuest || !session} />;
+  if (world === "glta") {
+    return glta.data ? <HeroGlta {...shared} stand={glta.data} /> : <HeroOhneStand {...glta} />;
+  }
+  if (!itn.data) return <HeroOhneStand {...itn} />;
+  return <HeroItn {...shared} stand={itn.data} form={form.data ?? null} />;
+}
+
+function HeroOhneStand({ failed, laden }: Pick<Block<unknown>, "failed" | "laden">) {
+  const t = useT();
+  const { world } = useAppWorld();
+  if (!failed) return <HeroSkelett world={world} />;
+  return (
+    <Panel>
+      <BlockFehler text={t("va.ueberblick.fehler.wertung")} onErneut={laden} />
+    </Panel>
+  );
+}
