@@ -1,0 +1,65 @@
+import { afterAll, afterEach, beforeAll, expect, it } from "vitest";
+import { Club, type Phone, type PhoneOptions } from "./app";
+
+let club: Club;
+let phone: Phone;
+
+beforeAll(async () => {
+  club = await Club.open();
+  await club.backend.db.exec(`
+    insert into oetv_player_stats (player_id, firstname, lastname, club_name, fed_rank)
+      values ('NU1', 'Anna', 'Gruber', 'TC Hall', 5.1), ('NU2', 'Eva', 'Gruber', 'TC Hall', 6.2);
+    insert into oetv_licences (player_id, licence_nr) values ('NU1', '4711'), ('NU2', '4712');
+  `);
+});
+afterAll(() => club?.close());
+
+afterEach(async () => {
+  expect(phone.complaints).toEqual([]);
+  await phone.switchOff();
+});
+
+async function findMyself(options: PhoneOptions & { name: string }): Promise<void> {
+  phone = await club.phone(options);
+  await phone.open("/oetv/link");
+  await phone.page.getByPlaceholder("Nachname").fill("gru");
+  await phone.tap("Suchen");
+  await phone.tap(new RegExp(`^${options.name}, TC Hall`));
+}
+
+async function prove(licence: string): Promise<void> {
+  await phone.page.getByPlaceholder("Lizenznummer").fill(licence);
+  await phone.tap("Verknüpfen");
+}
+
+it("only the own licence number links the account to a player", async () => {
+  await findMyself({ as: "anna@example.org", name: "Anna Gruber" });
+  await prove("4712");
+  await phone.sees("Die Lizenznummer passt nicht zu diesem Spieler.");
+  await prove(" 4711 ");
+  await phone.page.waitForURL(/\/profile$/);
+  await phone.page.getByRole("button", { name: "ÖTV, Verknüpft" }).waitFor();
+});
+
+it("licence numbers cannot be tried out", async () => {
+  await findMyself({ as: "eva@example.org", name: "Eva Gruber" });
+  await club.backend.db.exec(`
+    insert into oetv_link_attempts (user_id) select id from profiles, generate_series(1, 9)
+      where display_name = 'Eva Gruber'`);
+  await prove("1111");
+  await phone.sees("Die Lizenznummer passt nicht zu diesem Spieler.");
+  await prove("4712");
+  await phone.sees("Zu viele Versuche.");
+});
+
+it("a first sign-in asks for both federations' links, one after the other", async () => {
+  phone = await club.phone({ as: "ida@example.org", name: "Ida Egger" });
+  await phone.page.addInitScript(() => localStorage.setItem("lobbit.zweck", '["oetv","glta"]'));
+  await phone.open();
+  await phone.page.waitForURL(/\/oetv\/link\?erster=1$/);
+  await phone.tap("Zurück");
+  await phone.page.waitForURL(/\/glta\?erster=1$/);
+  await phone.sees("GLTA-Mitgliedsnummer");
+  await phone.tap("Zurück");
+  await phone.page.waitForURL(/:\d+\/$/);
+});

@@ -1,0 +1,76 @@
+import { afterAll, afterEach, beforeAll, expect, it } from "vitest";
+import { Club, type Phone, type PhoneOptions } from "./app";
+
+let club: Club;
+const phones: Phone[] = [];
+
+beforeAll(async () => {
+  club = await Club.open();
+});
+afterAll(() => club?.close());
+
+afterEach(async () => {
+  for (const phone of phones.splice(0)) {
+    expect(phone.complaints).toEqual([]);
+    await phone.switchOff();
+  }
+});
+
+async function phoneOf(options: PhoneOptions): Promise<Phone> {
+  const phone = await club.phone(options);
+  phones.push(phone);
+  return phone;
+}
+
+const anna = { as: "anna@example.org", name: "Anna Gruber" };
+const eva = { as: "eva@example.org", name: "Eva Huber" };
+
+it("who watches a draw match sees its score change while it is recorded", async () => {
+  const player = await phoneOf(anna);
+  await club.backend.db.exec(`
+    insert into oetv_links (user_id, nu_intern_nr) select id, 'NU2' from profiles where display_name = 'Anna Gruber';
+    insert into oetv_tournaments (tournament_id, name) values ('t', 'Grazer Stadtmeisterschaft');
+    insert into oetv_draw_matches (tournament_id, match_key, competition, side1_ids, side1_names, side2_ids, side2_names)
+      values ('t', 'Damen|1 %', 'Damen Einzel', '{NU1}', '{Ida Egger}', '{NU2}', '{Anna Gruber}');
+  `);
+  const address = "/oetv/draw/Damen%7C1%20%25?tid=t";
+  const viewer = await phoneOf(eva);
+  // Time can be moved on, so that nobody waits for the next look.
+  for (const phone of [player, viewer]) await phone.page.clock.install();
+  const later = (phone: Phone) => phone.page.clock.fastForward(20_000);
+
+  await player.open(address);
+  await player.tap(/^Dieses Match aufzeichnen/);
+  await player.tap("Match starten");
+  const point = player.page
+    .getByRole("group", { name: "Aktion von Ida Egger" })
+    .getByRole("button", { name: "Forced", exact: true });
+  await point.waitFor();
+
+  await viewer.open(address);
+  await viewer.sees("wird gerade mitgeschrieben");
+  await viewer.page
+    .getByRole("button", { name: "0:0, läuft gerade · mitgeschrieben von Anna Gruber" })
+    .waitFor();
+  const changeover = player.page.getByRole("dialog", { name: "Seitenwechsel" });
+  while (!(await changeover.isVisible())) {
+    await point.click();
+    // Nobody plays a point in less.
+    await player.page.waitForTimeout(300);
+  }
+  await later(player);
+  await expect
+    .poll(async () => (await club.backend.db.query("select score_summary from oetv_match_recordings")).rows)
+    .toEqual([{ score_summary: "0:1" }]);
+  await later(viewer);
+  await viewer.page.getByRole("button", { name: /^0:1, läuft gerade/ }).waitFor();
+
+  // The recording goes on after it was withdrawn, for the player alone.
+  await player.open(address);
+  await player.sees("Aufzeichnung fortsetzen");
+  await player.tap("Löschen");
+  await player.page.getByRole("dialog").getByRole("button", { name: "Löschen" }).click();
+  await player.sees("noch kein Ergebnis");
+  await later(viewer);
+  await viewer.sees("noch kein Ergebnis");
+});
