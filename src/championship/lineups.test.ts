@@ -1,0 +1,36 @@
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { type Backend, startBackend } from "../../server/backend";
+
+let server: Backend;
+
+beforeAll(async () => {
+  server = await startBackend({ demo: true });
+  vi.stubEnv("LOBBIT_BACKEND_URL", server.url);
+});
+afterAll(async () => {
+  vi.unstubAllEnvs();
+  await server.close();
+});
+
+test("a lineup that is refused leaves the old one in place", async () => {
+  const [{ backend }, { aufstellung, aufstellungSetzen }, { meineSpieltage }] = await Promise.all([
+    import("@/backend/client"),
+    import("./lineups"),
+    import("./match-days"),
+  ]);
+  // A captain of her team.
+  const email = "lena@lobbit.example";
+  await backend.auth.signInWithOtp({ email });
+  await backend.auth.verifyOtp({ email, token: server.codes.get(email) ?? "", type: "email" });
+  const [day] = await meineSpieltage();
+  const meeting = day?.meeting_ids[0] ?? "";
+  const team = day?.team_ids[0] ?? "";
+  const place = (player_id: string, position: number) =>
+    ({ player_id, rolle: "einzel", position, doppel_brett: null }) as const;
+
+  await aufstellungSetzen(meeting, team, [place("A", 1), place("B", 2)]);
+  const twice = [place("C", 1), place("C", 2)];
+  await expect(aufstellungSetzen(meeting, team, twice)).rejects.toMatchObject({ code: "23505" });
+  const own = (await aufstellung(meeting)).filter(({ team_id }) => team_id === team);
+  expect(own.map(({ player_id }) => player_id)).toEqual(["A", "B"]);
+});
