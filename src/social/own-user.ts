@@ -1,4 +1,5 @@
 import { backend } from "@/backend/client";
+import { isConnectionFailure } from "@/backend/failure-text";
 
 /** The signed-in user as the backend confirms it, or null. */
 export async function confirmedUser(): Promise<string | null> {
@@ -6,8 +7,9 @@ export async function confirmedUser(): Promise<string | null> {
   return data.user?.id ?? null;
 }
 
+/** Fails when nobody is signed in, or when the backend cannot be asked. */
 export async function requireUser(): Promise<string> {
-  const user = await confirmedUser();
-  if (!user) throw new Error("auth_required");
-  return user;
+  const { data, error } = await backend.auth.getUser();
+  if (data.user) return data.user.id;
+  throw isConnectionFailure(error) ? error : new Error("auth_required");
 }

@@ -1,0 +1,96 @@
+import type { ReactNode } from "react";
+import { View } from "react-native";
+import { satzLuft } from "@/federation/result-display";
+import { relativeTime } from "@/i18n/formats";
+import { useI18n } from "@/i18n/provider";
+import type { MyMatch } from "@/matches/history/my-match";
+import { selectedState } from "@/ui/glass/choice";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Icon } from "@/ui/kit/icon";
+import { useTextTinte } from "@/ui/theme/readable-colours";
+import { ListCard } from "@/ui/view-kit/list-card";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import { Touchable } from "@/ui/view-kit/touchable";
+import { schluesselFuer } from "../result-key";
+
+export interface MatchChoiceProps {
+  matches: readonly MyMatch[];
+  /** The keys of those that were posted already. */
+  posted: ReadonlySet<string>;
+  chosen: MyMatch | null;
+  onChoose: (match: MyMatch | null) => void;
+}
+
+/** Which of the user's matches a post is about, if any. */
+export function MatchChoice({ matches, posted, chosen, onChoose }: MatchChoiceProps) {
+  const { t, lang } = useI18n();
+  const captionOf = (match: MyMatch) => {
+    const key = schluesselFuer(match);
+    return [
+      match.event,
+      relativeTime(`${match.playedOn}T12:00:00Z`, lang),
+      t(match.won ? "history.won" : "history.lost"),
+      key && posted.has(key) && t("compose.gepostet"),
+    ]
+      .filter(Boolean)
+      .join(" · ");
+  };
+  return (
+    <View className="gap-2">
+      <SectionRow title={t("compose.attachMatch")} />
+      <GTxt variant="vaSub">{t("va.konto.aktuelles.nurEigene")}</GTxt>
+      <ListCard>
+        <PickRow label={t("compose.noMatch")} isChosen={!chosen} onPress={() => onChoose(null)} />
+        {matches.map((match, i) => (
+          <PickRow
+            key={i}
+            label={t("va.konto.aktuelles.gegen", {
+              name: match.opponents.join(" / ") || t("feed.opponent"),
+            })}
+            caption={captionOf(match)}
+            isChosen={match === chosen}
+            onPress={() => onChoose(match)}
+          >
+            {satzLuft(match.result)}
+          </PickRow>
+        ))}
+      </ListCard>
+    </View>
+  );
+}
+
+interface PickRowProps {
+  label: string;
+  caption?: string;
+  isChosen: boolean;
+  onPress: () => void;
+  /** Stands at the end of the row. */
+  children?: ReactNode;
+}
+
+function PickRow({ label, caption, isChosen, onPress, children }: PickRowProps) {
+  const textTinte = useTextTinte();
+  const tone = { color: textTinte(isChosen ? 1 : 0.7) };
+  return (
+    <Touchable
+      className="min-h-14 flex-row items-center gap-3 px-4 py-2"
+      {...selectedState(isChosen)}
+      onPress={onPress}
+    >
+      <View className="min-w-0 flex-1 gap-0.5">
+        <GTxt variant="vaRow" numberOfLines={2} style={caption ? undefined : tone}>
+          {label}
+        </GTxt>
+        {caption ? (
+          <GTxt variant="vaSub" numberOfLines={2}>
+            {caption}
+          </GTxt>
+        ) : null}
+      </View>
+      <GTxt variant="vaRow" style={[{ fontVariant: ["tabular-nums"] }, tone]}>
+        {children}
+      </GTxt>
+      <View className="w-[18px]">{isChosen ? <Icon name="check" size={18} /> : null}</View>
+    </Touchable>
+  );
+}

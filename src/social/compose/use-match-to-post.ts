@@ -1,0 +1,39 @@
+import { useState } from "react";
+import { useLoaded } from "@/backend/use-loaded";
+import { loadAllMyMatches } from "@/matches/history/load-history";
+import { fromLocalRow, type MyMatch } from "@/matches/history/my-match";
+import { getMatch } from "@/store/matches";
+import type { MatchRow } from "@/store/types";
+import { gepostetSchluessel } from "../posts/unposted";
+import { schluesselFuer } from "../result-key";
+
+const MOST_MATCHES = 12;
+
+/** The newest matches that there is a result to post of. */
+async function matchesToPost(): Promise<MyMatch[]> {
+  const { matches } = await loadAllMyMatches();
+  return matches.filter(({ won, result }) => won !== null && result).slice(0, MOST_MATCHES);
+}
+
+export interface MatchToPost {
+  /** The recorded match that the post was begun from. */
+  recorded: MatchRow | null;
+  /** Those to choose from, where it was begun without one. */
+  offered: readonly MyMatch[];
+  /** The keys of those that were posted already. */
+  posted: ReadonlySet<string>;
+  /** What becomes a result card; null for a post without one. */
+  match: MyMatch | null;
+  choose: (match: MyMatch | null) => void;
+}
+
+/** Which match a post is about. A link names a recorded match by its id, or one of the offered ones by its key. */
+export function useMatchToPost({ matchId, key }: { matchId?: string; key?: string }): MatchToPost {
+  const recorded = useLoaded(matchId ?? null, () => getMatch(matchId!)).value ?? null;
+  const offered = useLoaded(matchId ? null : "offered", matchesToPost).value ?? [];
+  const posted = useLoaded(matchId ? null : "posted", gepostetSchluessel).value ?? new Set();
+  const [chosen, choose] = useState<MyMatch | null>();
+  const linked = key ? offered.find((one) => schluesselFuer(one) === key) : undefined;
+  const match = matchId ? recorded && fromLocalRow(recorded) : chosen === undefined ? linked : chosen;
+  return { recorded, offered, posted, match: match ?? null, choose };
+}
