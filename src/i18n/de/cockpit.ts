@@ -1,3 +1,3 @@
 export const cockpit = {
-  monate: "",
+  monate: "Monat für Monat",
 };

@@ -1,5 +1,5 @@
 import type { cockpit as de } from "@/i18n/de/cockpit";
 
 export const cockpit: typeof de = {
-  monate: "",
+  monate: "Month by month",
 };

@@ -1,15 +1,15 @@
 import type { saisonKarten as de } from "@/i18n/de/saison-karten";
 
 export const saisonKarten: typeof de = {
-  titel: "",
-  kopf: "",
-  leer: "",
-  partien: "",
-  bilanz: "",
-  wertung: "",
-  beste: "",
-  spanne: "",
-  nochBisNote: "",
-  wischen: "",
-  teilen: "",
+  titel: "Share season",
+  kopf: "Season {jahr}",
+  leer: "The federation lists no matches for {jahr}.",
+  partien: "matches played",
+  bilanz: "Record",
+  wertung: "Your rating",
+  beste: "Best rating {itn} on {datum}",
+  spanne: "{von} to {bis}",
+  nochBisNote: "{n}\u00a0more for a grade",
+  wischen: "Swipe for the next card",
+  teilen: "Share card",
 };
