@@ -11,9 +11,10 @@ export const psearch: typeof de = {
   busy: "Searching …",
   none: "No match",
   downTitle: "The federation is not responding",
-  downBody: "",
-  count: "",
-  capped: "",
+  downBody:
+    "The search runs directly at the federation, which cannot be reached right now. So we cannot say whether it knows this player. Please try again later.",
+  count: "{n, #\u00a0match, #\u00a0matches}",
+  capped: "{n}\u00a0matches — type more letters, this is probably not all of them",
   hintOetv:
     "Searches the federation by surname — the first few letters are enough. Finds every registered player.",
   hintGlta: "Searches the mirrored world ranking, first and last names — results appear as you type.",
