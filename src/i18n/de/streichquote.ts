@@ -1,11 +1,13 @@
 export const streichquote = {
-  titel: "",
-  wort_nie: "",
-  wort_selten: "",
-  wort_ueblich: "",
-  wort_oft: "",
-  zahl: "",
-  hinweis: "",
-  hinweisNie: "",
-  welche: "",
+  titel: "Streicht Ergebnisse",
+  wort_nie: "Noch nie",
+  wort_selten: "Selten",
+  wort_ueblich: "So oft wie die meisten",
+  wort_oft: "Öfter als die meisten",
+  zahl: "{k} von {n}\u00a0Niederlagen ({p}\u00a0%)",
+  hinweis:
+    "Der Verband erlaubt es, einzelne Niederlagen aus der Wertung zu nehmen. Üblich sind 7\u00a0von 100.",
+  hinweisNie:
+    "Der Verband erlaubt es, einzelne Niederlagen aus der Wertung zu nehmen. Diese Person tut es nicht.",
+  welche: "{k, Welches Ergebnis?, Welche #\u00a0Ergebnisse?}",
 };
