@@ -1,6 +1,7 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { useLoaded } from "@/backend/use-loaded";
 import { getMyGltaLink } from "@/federation/glta/link";
+import { useWiederOnline } from "@/home/use-back-online";
 import { useT } from "@/i18n/provider";
 import { type GltaFixtureParams, parseGltaFixture } from "@/recording/fixtures/glta-fixture";
 import { loadGltaFixture } from "@/recording/fixtures/load-glta-fixture";
@@ -52,6 +53,7 @@ function Fixture({ fixture }: { fixture: GltaFixtureRef | null }) {
   const { value, reload } = useLoaded(fixture && JSON.stringify(fixture), async () =>
     fixture ? ladePartie(fixture) : null,
   );
+  useWiederOnline(fixture !== null && value === null, reload);
   const onTurnier = fixture ? () => router.push(turnierZiel(fixture)) : undefined;
   if (!fixture || !value?.context) {
     return (

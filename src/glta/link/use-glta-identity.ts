@@ -3,6 +3,7 @@ import { useCallback, useRef, useState } from "react";
 import { type GltaLink, getMyGltaLink } from "@/federation/glta/link";
 import { gltaEntryRankings } from "@/federation/glta/players";
 import type { GltaRankingRow } from "@/federation/types";
+import { useWiederOnline } from "@/home/use-back-online";
 
 /** The GLTA player behind the account. */
 export interface GltaIdentity {
@@ -50,6 +51,8 @@ export function useGltaIdentity(account: string | null) {
       };
     }, [reload]),
   );
+
+  useWiederOnline(state.art === "error", reload);
 
   const show = (next: GltaIdentityState) => {
     latest.current += 1;

@@ -38,7 +38,7 @@ async function ladeDuelle(row: OetvDrawMatchRow): Promise<DrawMatchRatings["duel
   const [id] = idsOf(row, otherSide(own));
   const [name] = namesOf(row, otherSide(own));
   if (!id || !name) return null;
-  const { wins, losses } = headToHead(await orElse(listOetvMatches(), []), name, id);
+  const { wins, losses } = headToHead(await listOetvMatches(), name, id);
   return { wins, losses };
 }
 

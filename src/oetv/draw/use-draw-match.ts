@@ -4,6 +4,7 @@ import { drawMatchByKey } from "@/federation/draw-matches";
 import type { TournamentMatchFormat } from "@/federation/match-format";
 import { recordingsFor } from "@/federation/recordings";
 import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
+import { useWiederOnline } from "@/home/use-back-online";
 import { ladeTurnierModus } from "../load-draw-tie";
 import { personenZahl } from "./match-state";
 
@@ -18,7 +19,7 @@ export interface DrawMatchState {
   loading: boolean;
   /** The last look at the draw failed. */
   failed: boolean;
-  /** When the last look ended: a recording that was not renewed for long has lost its writer. */
+  /** When the draw was last looked at: a recording that was not renewed for long has lost its writer. */
   now: number;
 }
 
@@ -43,13 +44,13 @@ export function useDrawMatch(tournamentId: string, matchKey: string, active: boo
     const take = (change: (before: DrawMatchState) => Partial<DrawMatchState>) => {
       if (own === latest.current) setState((before) => ({ ...before, ...change(before) }));
     };
-    const [found, recordings] = await Promise.all([
-      drawMatchByKey(tournamentId, matchKey, { streng: true }).catch(() => undefined),
-      recordingsFor(tournamentId, matchKey).catch(() => null),
-    ]);
+    const recordings = recordingsFor(tournamentId, matchKey).then(
+      (list) => take(() => ({ recordings: list })),
+      () => undefined,
+    );
+    const found = await drawMatchByKey(tournamentId, matchKey, { streng: true }).catch(() => undefined);
     take((before) => ({
       row: found ?? before.row,
-      recordings: recordings ?? before.recordings,
       loading: false,
       failed: found === undefined,
       now: Date.now(),
@@ -59,6 +60,7 @@ export function useDrawMatch(tournamentId: string, matchKey: string, active: boo
       const modus = await ladeTurnierModus(tournamentId, doppel).catch(() => null);
       take(() => ({ modus }));
     }
+    await recordings;
     settled.current = Math.max(settled.current, own);
   }, [tournamentId, matchKey]);
 
@@ -76,6 +78,8 @@ export function useDrawMatch(tournamentId: string, matchKey: string, active: boo
       };
     }, [load, active]),
   );
+
+  useWiederOnline(active && state.failed, load);
 
   const retry = () => {
     setState((before) => ({ ...before, loading: true }));
