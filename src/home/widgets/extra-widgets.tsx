@@ -10,7 +10,6 @@ import { type ExtraWidget, zusatzInWelt } from "./widgets";
 const BLOECKE: Record<ExtraWidget, ComponentType<{ world: AppWorld }>> = {
   naechste: NaechstesMatchWidget,
   turnierTag: TurnierTagWidget,
-  freunde: () => null,
   rueckblick: RueckblickWidget,
 };
 
