@@ -3,5 +3,5 @@ export const ausblick = {
   alleSiege: "alle gewonnen",
   alleNiederlagen: "alle verloren",
   hinweis:
-    "Gerechnet über deine {n, anstehende Partie, #\u00a0anstehenden Partien, nacheinander} ab {v}. Das Format jedes Turniers zählt mit: Kurzsätze wirken halb.",
+    "Gerechnet über {n, deine eine anstehende Partie, deine #\u00a0anstehenden Partien nacheinander} ab {v}. Das Format jedes Turniers zählt mit: Kurzsätze wirken halb.",
 };

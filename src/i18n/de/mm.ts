@@ -65,7 +65,7 @@ export const mm = {
     akteCaption: "Kader, Bilanz, Begegnungen — was jeder sieht",
     satz: {
       raster:
-        "{alt} ist vorbei. {liste} stehen auf der Liste, {gespielt} haben gespielt. {geantwortet} haben gesagt, was sie {neu} wollen.",
+        "{alt} ist vorbei. {liste} stehen auf der Liste, {gespielt} haben gespielt. {geantwortet, # hat, # haben} für {neu} schon geantwortet.",
       meldung: "Meldeschluss am {datum}. Die Meldevorschau rechnet mit, gemeldet wird im Portal.",
       meldungOhneTermin:
         "Die Meldung steht an. Den Termin kennt die App nicht — er steht in der Ausschreibung des Verbands.",
@@ -89,10 +89,10 @@ export const mm = {
     },
     plan: {
       titel: "Plan",
-      gegner: "Plan gegen {n} Gegner",
+      gegner: "Plan gegen {n}\u00a0Gegner",
       stand: "gegen {geplant} steht eine Aufstellung",
       gruppe: "Gruppe von {saison}",
-      uebernahme: "übernommen: {bleibt} bleiben · {verfallen} verfallen · {neu} neu",
+      uebernahme: "übernommen: {bleibt, # bleibt, # bleiben} · {verfallen} verfallen · {neu} neu",
     },
     bruecke: {
       titel: "Brücke",
@@ -221,8 +221,8 @@ export const mm = {
     damenAk: "Damen allgemeine Klasse",
     herren: "Herren {n}",
     damen: "Damen {n}",
-    herrenDoppel: "Herren {n} Doppel",
-    damenDoppel: "Damen {n} Doppel",
+    herrenDoppel: "Herren {n}\u00a0Doppel",
+    damenDoppel: "Damen {n}\u00a0Doppel",
   },
   alle: {
     titel: "Alle Mannschaften",
@@ -417,7 +417,7 @@ export const mm = {
     taktikMehrere: "Mehrere müssen her: gleichmäßig aufteilen.",
     taktikHoehe: "Jedes Doppel zählt noch für die Punkte.",
     empfehlung: "So stellen wir auf",
-    erwartet: "{n} Doppel im Schnitt",
+    erwartet: "{n}\u00a0Doppel im Schnitt",
     alternativen: "Alternativen",
     gegnerOffen: "Gegnerpaar offen",
     uebernehmen: "übernehmen",
@@ -428,7 +428,7 @@ export const mm = {
     regel: {
       haelt: "Die Doppel sind richtig gereiht.",
       faellt:
-        "Doppel {brett} steht verkehrt: seine Plätze ergeben {summe}, das Doppel davor {vorher} — von Doppel 1 zu 3 muss die Zahl steigen (§ 8 n).",
+        "Doppel {brett} steht verkehrt: seine Plätze ergeben {summe}, das Doppel davor {vorher} — von Doppel 1 zu 3 muss die Zahl steigen (§\u00a08\u00a0n).",
       ohnePlatzziffer:
         "{name} hat heute kein Einzel gespielt — ohne Einzelplatz prüfen wir die Reihung der Doppel nicht.",
     },
@@ -556,7 +556,7 @@ export const mm = {
     gegen: "gegen {name}",
     doppel: "Doppel",
     doppelHinweis:
-      "Die Doppel sind frei. Der Plan rechnet mit 1+2, 3+4, 5+6 als Vorlage — am Spieltag entscheidet der Zwischenstand, dort hilft das Doppel-Cockpit (§ 8 n).",
+      "Die Doppel sind frei. Der Plan rechnet mit 1+2, 3+4, 5+6 als Vorlage — am Spieltag entscheidet der Zwischenstand, dort hilft das Doppel-Cockpit (§\u00a08\u00a0n).",
     leeren: "Runde leeren",
     fehler: "Nicht gesichert — bitte noch einmal.",
     leer: "Für diese Mannschaft liegt keine Gruppe vor.",
@@ -639,7 +639,7 @@ export const mm = {
       woanders: "Geplant für {geplant}, gemeldet in {ist}.",
       fehlt: "Geplant für {geplant}, steht aber auf keiner Liste.",
       zusaetzlich: "Steht in {ist}, war aber nicht geplant.",
-      passt: "Alles wie geplant — {n}\u00a0Zuordnungen bestätigt.",
+      passt: "Alles wie geplant — {n, #\u00a0Zuordnung, #\u00a0Zuordnungen} bestätigt.",
     },
     feld: {
       dazu: "Mannschaft dazuplanen",

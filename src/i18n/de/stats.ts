@@ -1,5 +1,5 @@
 export const stats = {
-  verlaufPartien: "{n}\u00a0Partien",
+  verlaufPartien: "{n, #\u00a0Partie, #\u00a0Partien}",
   verlaufAb: "ab {v}",
   verlaufStreich: "Streichresultate zählen nicht für die ITN — für die Form sehr wohl.",
   verlaufFenster: "Verlauf · letzte {n}\u00a0Monate",

@@ -5,5 +5,5 @@ export const ausblick: typeof de = {
   alleSiege: "all won",
   alleNiederlagen: "all lost",
   hinweis:
-    "Across your {n, upcoming match, #\u00a0upcoming matches, one after the other} from {v}. Each tournament’s format counts: short sets weigh half.",
+    "Across {n, your one upcoming match, your #\u00a0upcoming matches one after the other} from {v}. Each tournament’s format counts: short sets weigh half.",
 };

@@ -62,7 +62,7 @@ export const mm: typeof de = {
     akteCaption: "Squad, record, fixtures — what everyone sees",
     satz: {
       raster:
-        "{alt} is over. {liste} are on the list, {gespielt} played. {geantwortet} have said what they want for {neu}.",
+        "{alt} is over. {liste} are on the list, {gespielt} played. {geantwortet, # has, # have} said what they want for {neu}.",
       meldung: "Entry deadline {datum}. The preview does the maths; entries go through the portal.",
       meldungOhneTermin:
         "Entries are due. The app does not know the date — it is in the federation’s announcement.",
@@ -86,10 +86,10 @@ export const mm: typeof de = {
     },
     plan: {
       titel: "Plan",
-      gegner: "Plan against {n} opponents",
+      gegner: "Plan against {n, #\u00a0opponent, #\u00a0opponents}",
       stand: "line-up set against {geplant}",
       gruppe: "Group of {saison}",
-      uebernahme: "carried over: {bleibt} stay · {verfallen} lapsed · {neu} new",
+      uebernahme: "carried over: {bleibt, # stays, # stay} · {verfallen} lapsed · {neu} new",
     },
     bruecke: {
       titel: "Bridge",
@@ -217,8 +217,8 @@ export const mm: typeof de = {
     damenAk: "Women’s open",
     herren: "Men {n}",
     damen: "Women {n}",
-    herrenDoppel: "Men {n} doubles",
-    damenDoppel: "Women {n} doubles",
+    herrenDoppel: "Men {n}\u00a0doubles",
+    damenDoppel: "Women {n}\u00a0doubles",
   },
   alle: {
     titel: "All teams",
@@ -412,7 +412,7 @@ export const mm: typeof de = {
     taktikMehrere: "Several are needed: spread your strength across the pairings.",
     taktikHoehe: "Every rubber still counts towards the points.",
     empfehlung: "Suggested pairings",
-    erwartet: "{n} doubles on average",
+    erwartet: "{n}\u00a0doubles on average",
     alternativen: "Alternatives",
     gegnerOffen: "Opposing pair not yet known",
     uebernehmen: "apply",
@@ -423,7 +423,7 @@ export const mm: typeof de = {
     regel: {
       haelt: "The doubles are in the right order.",
       faellt:
-        "Doubles {brett} is out of order: its positions add up to {summe}, the pair before to {vorher} — from doubles 1 to 3 the number must rise (§ 8 n).",
+        "Doubles {brett} is out of order: its positions add up to {summe}, the pair before to {vorher} — from doubles 1 to 3 the number must rise (§\u00a08\u00a0n).",
       ohnePlatzziffer:
         "{name} did not play a singles today — without a singles position we do not check the doubles order.",
     },
@@ -550,7 +550,7 @@ export const mm: typeof de = {
     gegen: "vs {name}",
     doppel: "Doubles",
     doppelHinweis:
-      "Doubles are free. The plan uses 1+2, 3+4, 5+6 as a template — on match day the interim score decides, with the doubles cockpit (§ 8 n).",
+      "Doubles are free. The plan uses 1+2, 3+4, 5+6 as a template — on match day the interim score decides, with the doubles cockpit (§\u00a08\u00a0n).",
     leeren: "Clear this round",
     fehler: "Not saved — please try again.",
     leer: "No group available for this team.",
@@ -632,7 +632,7 @@ export const mm: typeof de = {
       woanders: "Planned for {geplant}, entered in {ist}.",
       fehlt: "Planned for {geplant}, but on no list.",
       zusaetzlich: "Listed in {ist}, but was not planned.",
-      passt: "All as planned — {n}\u00a0assignments confirmed.",
+      passt: "All as planned — {n, #\u00a0assignment, #\u00a0assignments} confirmed.",
     },
     feld: {
       dazu: "Plan another team",

@@ -1,7 +1,7 @@
 import type { stats as de } from "@/i18n/de/stats";
 
 export const stats: typeof de = {
-  verlaufPartien: "{n}\u00a0matches",
+  verlaufPartien: "{n, #\u00a0match, #\u00a0matches}",
   verlaufAb: "from {v}",
   verlaufStreich: "Discarded results do not count towards the ITN — they do count for form.",
   verlaufFenster: "Trend · last {n}\u00a0months",

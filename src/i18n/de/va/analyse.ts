@@ -11,18 +11,20 @@ export const analyse = {
     ranglisteText: "Division, Weltrang und Punkte",
     erfolgeText: "Deine 1. und 2. Plätze",
     titel: "Analyse vertiefen",
-    gegnerZahl: "{n}\u00a0verschiedene Gegner im Zeitraum",
+    gegnerZahl: "{n, #\u00a0Gegner, #\u00a0verschiedene Gegner} im Zeitraum",
   },
   zaehlbasis: {
     itn: {
-      einzel: "{n} gewertete Einzel · ohne Walkover und gestrichene Matches",
-      doppel: "{n} gewertete Doppel · ohne Walkover und gestrichene Matches",
-      alle: "{n} gewertete Partien · Einzel und Doppel · ohne Walkover und gestrichene Matches",
+      einzel:
+        "{n, #\u00a0gewertetes Einzel, #\u00a0gewertete Einzel} · ohne Walkover und gestrichene Matches",
+      doppel:
+        "{n, #\u00a0gewertetes Doppel, #\u00a0gewertete Doppel} · ohne Walkover und gestrichene Matches",
+      alle: "{n, #\u00a0gewertete Partie, #\u00a0gewertete Partien} · Einzel und Doppel · ohne Walkover und gestrichene Matches",
     },
     glta: {
-      einzel: "{n} GLTA-Einzel · ohne Walkover",
-      doppel: "{n} GLTA-Doppel · ohne Walkover",
-      alle: "{n} GLTA-Partien · Einzel und Doppel · ohne Walkover",
+      einzel: "{n}\u00a0GLTA-Einzel · ohne Walkover",
+      doppel: "{n}\u00a0GLTA-Doppel · ohne Walkover",
+      alle: "{n, #\u00a0GLTA-Partie, #\u00a0GLTA-Partien} · Einzel und Doppel · ohne Walkover",
     },
     leerJahr: "Keine Partien für {jahr} · {disziplin}.",
     leerAlle: "Keine Partien · {disziplin}.",
@@ -53,7 +55,7 @@ export const analyse = {
     zuletzt: "zuletzt {v}",
     schnitt: "Ø {v}",
     bester: "Best {v}",
-    matches: "{n}\u00a0Matches",
+    matches: "{n, #\u00a0Match, #\u00a0Matches}",
     trendHinweis: "Trend: zweite Hälfte deiner Matches gegen die erste.",
     punktVorlese: "{datum} gegen {gegner}: {wert}",
   },
@@ -67,8 +69,8 @@ export const analyse = {
     mannschaft: "Mannschaftsmeisterschaft",
     turniere: "Turniere",
     bilanz: "{wins}–{losses}",
-    bewerbe: "{n}\u00a0Bewerbe",
-    turniereZahl: "{n}\u00a0Turniere",
+    bewerbe: "{n, #\u00a0Bewerb, #\u00a0Bewerbe}",
+    turniereZahl: "{n, #\u00a0Turnier, #\u00a0Turniere}",
     keine: "nicht gespielt",
     mannschaftLeer: "In dieser Saison führt der Verband keine Mannschaftsmeisterschaft für dich.",
     belegEinzel: "Einzel {jahr}",
@@ -104,7 +106,8 @@ export const analyse = {
   karte: {
     siegeNiederlagen: "Siege : Niederlagen",
     siegquote: "{quote}\u00a0Siegquote",
-    vorlese: "{siege}\u00a0Siege, {niederlagen}\u00a0Niederlagen, {quote}\u00a0Siegquote",
+    vorlese:
+      "{siege, #\u00a0Sieg, #\u00a0Siege}, {niederlagen, #\u00a0Niederlage, #\u00a0Niederlagen}, {quote}\u00a0Siegquote",
   },
   verlauf: {
     itn: "ITN-Verlauf · {spanne}",
@@ -116,7 +119,8 @@ export const analyse = {
     keineMonate: "In diesem Zeitraum gibt es keine gezählten Partien.",
     siege: "Siege",
     niederlagen: "Niederlagen",
-    monatVorlese: "{monat}: {siege}\u00a0Siege, {niederlagen}\u00a0Niederlagen",
+    monatVorlese:
+      "{monat}: {siege, #\u00a0Sieg, #\u00a0Siege}, {niederlagen, #\u00a0Niederlage, #\u00a0Niederlagen}",
   },
   note: {
     itn: "ITN aktuell: {itn} · der Zeitfilter ändert die aktuelle Wertung nicht.",
@@ -148,7 +152,7 @@ export const analyse = {
     lauf: "Lauf",
   },
   basis: {
-    meta: "{n}\u00a0eigene Aufzeichnungen mit Punktprotokoll · {filter} · unabhängig vom Jahresfilter",
+    meta: "{n, #\u00a0eigene Aufzeichnung, #\u00a0eigene Aufzeichnungen} mit Punktprotokoll · {filter} · unabhängig vom Jahresfilter",
     nachFilterEinzel: "Nur Einzel · {zeitraum}",
     nachFilterDoppel: "Nur Doppel · {zeitraum}",
     partner: "Nur Doppel · {zeitraum}",
@@ -180,7 +184,7 @@ export const analyse = {
     angst: "Angstgegner",
     opfer: "Lieblingsopfer",
     haeufigste: "Häufigste Gegner",
-    bilanz: "{wins}–{losses} · {n}\u00a0Partien",
+    bilanz: "{wins}–{losses} · {n, #\u00a0Partie, #\u00a0Partien}",
     partienZeigen: "Partien anzeigen",
     partienVerbergen: "Partien verbergen",
     alle: "Alle {n}\u00a0Gegner anzeigen",
@@ -189,7 +193,7 @@ export const analyse = {
   },
   erfolge: {
     platz1: "1. Platz",
-    ungeschlagen: "{n}\u00a0Siege, keine Niederlage",
+    ungeschlagen: "{n, #\u00a0Sieg, #\u00a0Siege}, keine Niederlage",
     platz2: "2. Platz",
     zaehlung: "{eins}× 1. Platz · {zwei}× 2. Platz",
     mit: "mit {partner}",
