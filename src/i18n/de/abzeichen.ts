@@ -77,7 +77,7 @@ export const abzeichen = {
     "Mindestens {min}\u00a0Doppel im Jahr und davon mindestens {pct}\u00a0Prozent gewonnen.",
   erklaerung_partnerkreis: "Du spielst Doppel mit vielen verschiedenen Partnern.",
   kriterium_partnerkreis:
-    "Doppel mit mindestens {min}\u00a0verschiedenen Partnern im Jahr — und ohne festen Stammpartner, sonst gilt „Eingespielt“.",
+    'Doppel mit mindestens {min}\u00a0verschiedenen Partnern im Jahr — und ohne festen Stammpartner, sonst gilt „Eingespielt".',
   erklaerung_eingespielt:
     "Du hast einen festen Doppelpartner, mit dem du den Großteil deiner Doppel spielst.",
   kriterium_eingespielt:
@@ -88,5 +88,5 @@ export const abzeichen = {
   kriterium_weitgereist: "Turniere in mindestens {min}\u00a0verschiedenen Ländern im Jahr.",
   erklaerung_lauf: "Deine Formkurve war irgendwann so hoch, dass die App von Topform spricht.",
   kriterium_lauf:
-    "Deine Formkurve stand mindestens {min}\u00a0Wertungspunkte über deiner Wertung — das Band, ab dem sie „Topform“ heißt. Sie läuft über Saisongrenzen hinweg, deshalb zählt das Abzeichen für die Karriere.",
+    'Deine Formkurve stand mindestens {min}\u00a0Wertungspunkte über deiner Wertung — das Band, ab dem sie „Topform" heißt. Sie läuft über Saisongrenzen hinweg, deshalb zählt das Abzeichen für die Karriere.',
 };

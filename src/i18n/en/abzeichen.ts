@@ -77,7 +77,7 @@ export const abzeichen: typeof de = {
     "At least {min}\u00a0doubles in the year and at least {pct}\u00a0per cent of them won.",
   erklaerung_partnerkreis: "You play doubles with many different partners.",
   kriterium_partnerkreis:
-    "Doubles with at least {min}\u00a0different partners in the year — and no regular partner, otherwise “Well drilled” applies.",
+    'Doubles with at least {min}\u00a0different partners in the year — and no regular partner, otherwise "Well drilled" applies.',
   erklaerung_eingespielt: "You have a regular doubles partner you play most of your doubles with.",
   kriterium_eingespielt:
     "At least {min}\u00a0doubles with the same partner in the year, and those make up at least {pct}\u00a0per cent of all your doubles.",
@@ -87,5 +87,5 @@ export const abzeichen: typeof de = {
   kriterium_weitgereist: "Tournaments in at least {min}\u00a0different countries in the year.",
   erklaerung_lauf: "Your form curve was high enough at some point for the app to call it top form.",
   kriterium_lauf:
-    "Your form curve stood at least {min}\u00a0rating points above your rating — the band from which it is called “top form”. It runs across season boundaries, which is why this badge counts for your career.",
+    'Your form curve stood at least {min}\u00a0rating points above your rating — the band from which it is called "top form". It runs across season boundaries, which is why this badge counts for your career.',
 };
