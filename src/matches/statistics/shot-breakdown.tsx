@@ -54,10 +54,12 @@ export function ShotBreakdown({ kind, players }: ShotBreakdownProps) {
         onChange={setView}
       />
       <View className="flex-row items-baseline justify-between gap-3">
-        <Txt variant="bodyStrong" className="shrink" numberOfLines={1}>
+        <Txt variant="bodyStrong" className="shrink" numberOfLines={2}>
           {player.name}
         </Txt>
-        <Txt variant="scoreSm">{[total, kind === "ue" ? "UE" : "W"].join(" ")}</Txt>
+        <Txt variant="scoreSm" className="shrink-0">
+          {[total, kind === "ue" ? "UE" : "W"].join(" ")}
+        </Txt>
       </View>
       {view === "direction" ? (
         <Distribution shares={errorDirections(player.stats)} />

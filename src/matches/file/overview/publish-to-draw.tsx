@@ -1,7 +1,7 @@
 import { useCallback, useState } from "react";
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
-import { drawMatchByKey, findDrawMatchByNames } from "@/federation/draw-matches";
+import { drawMatchByKey, findDrawMatchByNames, passtDisziplin } from "@/federation/draw-matches";
 import { type DrawAnchor, publishRecording, recordingsFor } from "@/federation/recordings";
 import { useT } from "@/i18n/provider";
 import { tell } from "@/platform/dialogs";
@@ -41,7 +41,8 @@ async function findPlace({
   const match = tie
     ? await drawMatchByKey(tie.tournamentId, tie.matchKey)
     : await findDrawMatchByNames(sideA, sideB);
-  if (!match) return null;
+  // Two who once met in a doubles draw may have played a singles match now.
+  if (!match || !passtDisziplin(match, sideA.length === 1)) return null;
   const { tournament_id: tournamentId, match_key: matchKey, competition } = match;
   const [published, name] = await Promise.all([
     recordingsFor(tournamentId, matchKey).catch(() => []),
