@@ -1,7 +1,7 @@
 export const extras = {
   itnCurve: "ITN-Verlauf",
-  itnBetter: "{v} über {n}\u00a0gewertete Partien",
-  itnWorse: "{v} über {n}\u00a0gewertete Partien",
+  itnBetter: "{v} über {n, eine gewertete Partie, #\u00a0gewertete Partien}",
+  itnWorse: "{v} über {n, eine gewertete Partie, #\u00a0gewertete Partien}",
   itnBestPlain: "Bester Stand {v} am {d}",
   itnBest: "Bester Stand {v} am {d} · {e}",
   partners: "Deine Doppelpartner",

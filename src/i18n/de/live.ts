@@ -58,7 +58,8 @@ export const live = {
   serveNow: "Ab jetzt schlägt {name} auf",
   nichtGezaehlt: "Nicht gezählt, bitte noch einmal tippen.",
   settingsChange: "Einstellungen ändern",
-  settingsChangeConfirm: "Die {n}\u00a0gespielten Punkte werden verworfen. Du kommst zurück zur Einrichtung.",
+  settingsChangeConfirm:
+    "{n, Der eine gespielte Punkt wird, Die #\u00a0gespielten Punkte werden} verworfen. Du kommst zurück zur Einrichtung.",
   settingsChangeConfirmNull: "Du kommst zurück zur Einrichtung, das Match wird neu aufgesetzt.",
   discard: "Match verwerfen",
   discardConfirm: "Das Match wird samt allen Punkten gelöscht. Du kommst zurück zur Einrichtung.",

@@ -29,7 +29,7 @@ export const tourStats = {
   record: "Bilanz",
   winRate: "Siegquote",
   perFederation: "{n}× {fed}",
-  matchesPerEvent: "Ø\u00a0{n} Partien je Turnier",
+  matchesPerEvent: "Ø\u00a0{n}\u00a0Partien je Turnier",
   titles: "Titel",
   titelOhneName: "Turnier ohne Namen",
   titelOhneOrt: "Ort nicht überliefert",

@@ -2,8 +2,8 @@ import type { extras as de } from "@/i18n/de/extras";
 
 export const extras: typeof de = {
   itnCurve: "ITN over time",
-  itnBetter: "{v} across {n}\u00a0rated matches",
-  itnWorse: "{v} across {n}\u00a0rated matches",
+  itnBetter: "{v} across {n, one rated match, #\u00a0rated matches}",
+  itnWorse: "{v} across {n, one rated match, #\u00a0rated matches}",
   itnBestPlain: "Best {v} on {d}",
   itnBest: "Best {v} on {d} · {e}",
   partners: "Your doubles partners",

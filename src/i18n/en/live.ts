@@ -60,7 +60,8 @@ export const live: typeof de = {
   serveNow: "Serve now: {name}",
   nichtGezaehlt: "Not counted, please tap again.",
   settingsChange: "Change settings",
-  settingsChangeConfirm: "The {n}\u00a0points played will be dropped. You return to setup.",
+  settingsChangeConfirm:
+    "The {n, one point played, #\u00a0points played} will be dropped. You return to setup.",
   settingsChangeConfirmNull: "You return to setup and the match is set up again.",
   discard: "Discard match",
   discardConfirm: "The match and all its points will be deleted. You return to setup.",

@@ -31,7 +31,7 @@ export const tourStats: typeof de = {
   record: "Record",
   winRate: "Win rate",
   perFederation: "{n}× {fed}",
-  matchesPerEvent: "avg.\u00a0{n} matches per tournament",
+  matchesPerEvent: "avg.\u00a0{n}\u00a0matches per tournament",
   titles: "Titles won",
   titelOhneName: "Unnamed tournament",
   titelOhneOrt: "No location on record",
