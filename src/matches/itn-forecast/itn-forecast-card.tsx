@@ -78,7 +78,7 @@ export function ItnPrognose({ match, editable, onPatch }: ItnPrognoseProps) {
         <ForecastTile key={outcome.winner} outcome={outcome} won={outcome.winner === match.winner_side} />
       ))}
       {result && editable ? (
-        <ApplyButton
+        <ApplyItnButton
           lines={linesOfPeople(match, result)}
           applied={!!match.itn_applied}
           onApplied={() => onPatch({ itn_applied: true })}
@@ -88,14 +88,14 @@ export function ItnPrognose({ match, editable, onPatch }: ItnPrognoseProps) {
   );
 }
 
-interface ApplyButtonProps {
+interface ApplyItnButtonProps {
   lines: readonly ForecastLine[];
   applied: boolean;
   onApplied: () => void;
 }
 
 /** Takes the new values over into the people who played. */
-function ApplyButton({ lines, applied, onApplied }: ApplyButtonProps) {
+function ApplyItnButton({ lines, applied, onApplied }: ApplyItnButtonProps) {
   const t = useT();
   const running = useRef(false);
   const [saving, setSaving] = useState(false);

@@ -6,20 +6,15 @@ import { ActionRow } from "@/ui/view-kit/action-row";
 import { Pill } from "@/ui/view-kit/pill";
 import type { CompletenessFinding } from "../types";
 
-interface SourceNoteProps {
-  /** Says whose recording the figures come from, or that there is none. */
-  text: string;
-  /** The federation knows the result, but no points. */
-  verbandHinweis?: boolean;
+/** Small print, one line each; missing ones are left out. */
+export function ScopeNote({ zeilen }: { zeilen: readonly (string | false | null | undefined)[] }) {
+  const text = zeilen.filter(Boolean).join("\n");
+  return text ? <GTxt variant="vaSub">{text}</GTxt> : null;
 }
 
-function SourceNote({ text, verbandHinweis = false }: SourceNoteProps) {
-  const t = useT();
-  return (
-    <GTxt variant="vaSub">
-      {verbandHinweis ? [text, t("va.matchakte.analyse.verbandAllein")].join("\n") : text}
-    </GTxt>
-  );
+interface SourceProps {
+  /** The federation knows the result, but no points. */
+  verbandHinweis?: boolean;
 }
 
 function Heading({ stufe }: { stufe?: CompletenessFinding["stufe"] }) {
@@ -34,7 +29,7 @@ function Heading({ stufe }: { stufe?: CompletenessFinding["stufe"] }) {
   );
 }
 
-export interface PunktanalyseProps extends Pick<SourceNoteProps, "verbandHinweis"> {
+export interface PunktanalyseProps extends SourceProps {
   /** How much of the match was recorded. */
   stufe?: CompletenessFinding["stufe"];
   quelle: string;
@@ -58,7 +53,7 @@ export function Punktanalyse({
     <View className="gap-4">
       <Heading stufe={stufe} />
       {children}
-      <SourceNote text={quelle} verbandHinweis={verbandHinweis} />
+      <ScopeNote zeilen={[quelle, verbandHinweis && t("va.matchakte.analyse.verbandAllein")]} />
       <View>
         {onPunktFuerPunkt ? (
           <ActionRow
@@ -84,11 +79,12 @@ export function Punktanalyse({
 }
 
 /** Stands there for a match without recorded points. */
-export function PunktanalyseLeer(props: SourceNoteProps) {
+export function PunktanalyseLeer({ text, verbandHinweis }: SourceProps & { text: string }) {
+  const t = useT();
   return (
     <View className="gap-4">
       <Heading />
-      <SourceNote {...props} />
+      <ScopeNote zeilen={[text, verbandHinweis && t("va.matchakte.analyse.verbandAllein")]} />
     </View>
   );
 }
