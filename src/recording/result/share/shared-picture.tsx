@@ -33,6 +33,7 @@ export function SharedPicture({ ref, match, photo, background, handle, statistic
     <View className="w-full max-w-[420px] self-center overflow-hidden rounded-gbig">
       <View
         ref={ref}
+        testID="shared-picture"
         collapsable={false}
         className={statistics ? "p-3" : "aspect-[4/5]"}
         style={{ backgroundColor: h.grund }}
