@@ -1,3 +1,4 @@
+import { createContext, use } from "react";
 import { Text, type TextProps } from "react-native";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { mergeClasses } from "@/ui/theme/merge-classes";
@@ -36,6 +37,9 @@ const GLASS = variantenJeThema<TextVariant>({
 
 const TABULAR: ReadonlySet<TextVariant> = new Set(["score", "scoreSm", "stat"]);
 
+/** Inside, texts stay as large as they are drawn: a picture is the same whoever made it. */
+export const FixedTextSize = createContext(false);
+
 export interface TxtProps extends TextProps {
   variant?: TextVariant;
 }
@@ -45,6 +49,7 @@ export function Txt({ variant = "body", className, style, ...rest }: TxtProps) {
   const table = useGlassSkin() ? GLASS[thema] : CLASSIC;
   return (
     <Text
+      allowFontScaling={!use(FixedTextSize)}
       {...rest}
       className={mergeClasses(table[variant], className)}
       style={TABULAR.has(variant) ? [{ fontVariant: ["tabular-nums"] }, style] : style}

@@ -3,6 +3,7 @@ import type { Ref } from "react";
 import { StyleSheet, View } from "react-native";
 import type { BySlot, PlayerStatCounters } from "@/engine/types";
 import type { MatchRow } from "@/store/types";
+import { FixedTextSize } from "@/ui/kit/text";
 import { HintergrundFlaeche } from "@/ui/share-card/background-surface";
 import { hintergrund } from "@/ui/share-card/backgrounds";
 import { useGlas } from "@/ui/theme/theme";
@@ -46,7 +47,9 @@ export function SharedPicture({ ref, match, photo, background, handle, statistic
         {statistics ? (
           <>
             {photo ? <View style={[StyleSheet.absoluteFill, { backgroundColor: grund(0.45) }]} /> : null}
-            <StatsCard {...common} {...statistics} />
+            <FixedTextSize value={true}>
+              <StatsCard {...common} {...statistics} />
+            </FixedTextSize>
           </>
         ) : (
           <StoryCard {...common} ink={photo ? INKS.hell : INKS[h.tinte]} />

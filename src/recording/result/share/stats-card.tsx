@@ -128,6 +128,7 @@ function PlayerScoreRow({ names, sets, isWinner, isLoser, hasAvatars, setWidth, 
           {names.map((name, i) => (
             <Text
               key={i}
+              allowFontScaling={false}
               numberOfLines={1}
               className="font-manrope-bold uppercase leading-[17px] tracking-[0.08em]"
               style={{ color: textTinte(isLoser ? 0.55 : 1), fontSize: size }}
