@@ -1,5 +1,5 @@
-import { useLocalSearchParams, useRouter } from "expo-router";
-import { useEffect, useRef, useState, useSyncExternalStore } from "react";
+import { useFocusEffect, useLocalSearchParams, useRouter } from "expo-router";
+import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from "react";
 import { useT } from "@/i18n/provider";
 import { MatchFile } from "@/matches/file/match-file";
 import { weltDerAkte } from "@/matches/file/status";
@@ -44,7 +44,8 @@ function OpenedResult({ id }: { id: string }) {
   const gate = useWeltTor(world ?? "itn");
   const isBackedUp = useRef(false);
 
-  useEffect(() => void openFile(file, id), [file, id]);
+  // Also on the way back from the picture, where the photo may have changed.
+  useFocusEffect(useCallback(() => void openFile(file, id), [file, id]));
 
   const needsBackup = state === "ready" && match?.synced === false && session !== null;
   useEffect(() => {
