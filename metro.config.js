@@ -3,7 +3,7 @@ const { getDefaultConfig } = require("expo/metro-config");
 const { withUniwindConfig } = require("uniwind/metro");
 
 const config = getDefaultConfig(__dirname);
-config.resolver.assetExts.push("wasm");
+config.resolver.assetExts.push("wasm", "woff2");
 // The browser's bundle has the app's settings written into it, so none from before a change may be reused.
 const { version, extra } = getConfig(__dirname).exp;
 config.cacheVersion = JSON.stringify({ version, ...extra, router: null });

@@ -15,8 +15,8 @@ const PERIODS = [
   { value: "year", label: "Letzte 12 Monate" },
 ];
 const VIEWS = [
-  { value: "list", label: "Liste", icon: "format-list-bulleted" },
-  { value: "grid", label: "Kacheln", icon: "view-grid-outline" },
+  { value: "list", label: "Liste", icon: "text-box-outline" },
+  { value: "grid", label: "Kacheln", icon: "chart-box-outline" },
 ] as const;
 
 export function Fields() {
@@ -33,7 +33,7 @@ export function Fields() {
           <Input value={name} onChangeText={setName} placeholder="Vor- und Nachname" />
         </FormField>
         <FormField label="Lizenznummer" error="Diese Nummer gibt es nicht.">
-          <Input error tabular icon="card-account-details-outline" defaultValue="123 456" />
+          <Input error tabular icon="account-search-outline" defaultValue="123 456" />
         </FormField>
         <Input icon="magnify" placeholder="Spieler suchen" />
       </Specimen>

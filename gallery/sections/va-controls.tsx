@@ -79,7 +79,7 @@ export function VaControls() {
         <PrimaryButtonVA label="Match starten" disabled />
         <View style={{ flexDirection: "row", gap: 10 }}>
           <SecondaryButton label="Vergleichen" icon="compare-horizontal" onPress={nothing} />
-          <SecondaryButton label="Zum Turnier des Verbands" icon="open-in-new" onPress={nothing} />
+          <SecondaryButton label="Zum Turnier des Verbands" icon="share-variant" onPress={nothing} />
         </View>
         <FormFooter hint="Du kannst alles später ändern.">
           <PrimaryButtonVA label="Ergebnis speichern" onPress={nothing} />

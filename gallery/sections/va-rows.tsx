@@ -83,7 +83,7 @@ export function VaRows() {
         />
         <NextMatchCard icon="tennis" title="Match aufzeichnen" onPress={nothing} />
         <ShortcutRow>
-          <Shortcut icon="calendar-outline" label="Turniere" onPress={nothing} />
+          <Shortcut icon="calendar-blank-outline" label="Turniere" onPress={nothing} />
           <Shortcut icon="account-search-outline" label="Spieler suchen und vergleichen" onPress={nothing} />
           <Shortcut label="Rangliste" onPress={nothing} />
         </ShortcutRow>

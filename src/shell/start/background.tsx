@@ -1,6 +1,8 @@
+import { useEffect } from "react";
 import { useOfficialItn, usePraesenz, useSyncOnForeground } from "../duties/use-duties";
 import { usePushListeners } from "../push/use-push-listeners";
 import { usePushRegistration } from "../push/use-push-registration";
+import { loadLaterFonts } from "./fonts";
 import { useZielFlush } from "./target-flush";
 
 /** What the app does beside its screens, from the first idle moment on. */
@@ -10,5 +12,6 @@ export default function Background() {
   useSyncOnForeground();
   usePraesenz();
   useOfficialItn();
+  useEffect(loadLaterFonts, []);
   return null;
 }

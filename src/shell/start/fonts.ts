@@ -1,10 +1,10 @@
 import { useEffect, useState } from "react";
 import { loadFonts } from "@/platform/fonts";
-import { fontFaces } from "@/ui/theme/font-faces";
+import { firstFaces, laterFaces } from "@/ui/theme/font-faces";
 
 // The entry loads this module early, so that the fonts arrive while the screens are still being read.
 let settled = false;
-const loading = loadFonts(fontFaces)
+const loading = loadFonts(firstFaces)
   .catch(() => undefined)
   .then(() => {
     settled = true;
@@ -16,3 +16,5 @@ export function useFontsSettled(): boolean {
   useEffect(() => void loading.then(() => setDone(true)), []);
   return done;
 }
+
+export const loadLaterFonts = (): void => void loadFonts(laterFaces).catch(() => undefined);

@@ -1,11 +1,10 @@
-import MaterialCommunityIcons from "@expo/vector-icons/MaterialCommunityIcons";
-import type { ComponentProps } from "react";
 import { Text, type TextStyle } from "react-native";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { useGlas } from "@/ui/theme/theme";
 import { colors } from "@/ui/theme/tokens";
+import { type IconsShippedByNpmRunIcons, iconGlyphs } from "./icon-glyphs";
 
-export type IconName = ComponentProps<typeof MaterialCommunityIcons>["name"];
+export type IconName = keyof IconsShippedByNpmRunIcons;
 
 export interface IconProps {
   name: IconName;
@@ -13,17 +12,11 @@ export interface IconProps {
   color?: string;
 }
 
-const GLYPHS = MaterialCommunityIcons.getRawGlyphMap();
-const FAMILY = MaterialCommunityIcons.getFontFamily();
-
-// A browser fills the icons in when their font arrives; without it they stay empty, and keep their place.
-MaterialCommunityIcons.loadFont().catch(() => undefined);
-
 export function Icon({ name, size = 22, color }: IconProps) {
   const { ink } = useGlas();
   const own = useGlassSkin() ? ink : colors.white;
   const style: TextStyle = {
-    fontFamily: FAMILY,
+    fontFamily: "Icons",
     fontSize: size,
     lineHeight: size,
     width: size,
@@ -32,12 +25,7 @@ export function Icon({ name, size = 22, color }: IconProps) {
   };
   return (
     <Text aria-hidden allowFontScaling={false} selectable={false} style={style}>
-      {glyph(name)}
+      {iconGlyphs[name]}
     </Text>
   );
-}
-
-function glyph(name: IconName): string {
-  const code = GLYPHS[name];
-  return typeof code === "number" ? String.fromCodePoint(code) : "";
 }

@@ -1,4 +1,3 @@
-import MaterialCommunityIcons from "@expo/vector-icons/MaterialCommunityIcons";
 import { Lexend_400Regular } from "@expo-google-fonts/lexend/400Regular";
 import { Lexend_600SemiBold } from "@expo-google-fonts/lexend/600SemiBold";
 import { Lexend_700Bold } from "@expo-google-fonts/lexend/700Bold";
@@ -8,19 +7,20 @@ import { Manrope_500Medium } from "@expo-google-fonts/manrope/500Medium";
 import { Manrope_600SemiBold } from "@expo-google-fonts/manrope/600SemiBold";
 import { Manrope_700Bold } from "@expo-google-fonts/manrope/700Bold";
 import { Manrope_800ExtraBold } from "@expo-google-fonts/manrope/800ExtraBold";
-import { Platform } from "react-native";
 
 /** The faces to load before the first screen, under the names that the text styles use. */
-export const fontFaces = {
-  Lexend_400Regular,
-  Lexend_600SemiBold,
-  Lexend_700Bold,
-  Lexend_800ExtraBold,
+export const firstFaces = {
+  Icons: require("../../../assets/fonts/icons.ttf"),
   Manrope_400Regular,
   Manrope_500Medium,
   Manrope_600SemiBold,
   Manrope_700Bold,
   Manrope_800ExtraBold,
-  // Large, and no browser needs it before the first screen. A phone has it at hand.
-  ...(Platform.OS === "web" ? null : MaterialCommunityIcons.font),
+  Lexend_400Regular,
+  Lexend_600SemiBold,
+  Lexend_700Bold,
+  Lexend_800ExtraBold,
 };
+
+/** The faces that can wait. A phone has all of them at hand, and would never exchange one that came later. */
+export const laterFaces = {};
