@@ -50,7 +50,7 @@ export type DemoName = keyof typeof DEMO_ACCOUNTS;
 
 /** What links Tobias to himself in each federation, and a player that the ÖTV has no answer about. */
 export const PROOFS = {
-  oetv: { playerId: "NU200004", licenceNr: "20-4711" },
+  oetv: { playerId: "NU200004", licenceNr: "204711" },
   glta: { name: "Tobias Wallner", memberId: "4711" },
   mirrorOnly: "NU200011",
 } as const;

@@ -48,7 +48,7 @@ export function licenceRows(players: readonly Player[], today: string) {
     .filter(({ id }) => id !== PROOFS.mirrorOnly)
     .map((player, index) => ({
       player_id: player.id,
-      licence_nr: player.id === PROOFS.oetv.playerId ? PROOFS.oetv.licenceNr : `20-${5000 + index * 13}`,
+      licence_nr: player.id === PROOFS.oetv.playerId ? PROOFS.oetv.licenceNr : String(205_000 + index * 13),
       licence_type: "Spiellizenz",
       // Lena's runs out soon.
       licence_expiry: index === 0 ? dayAfter(today, 40) : `${year + 1}-03-31`,
