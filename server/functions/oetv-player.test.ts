@@ -9,8 +9,10 @@ beforeAll(async () => {
     insert into oetv_player_stats (player_id, firstname, lastname, club_name, fed_nickname, fed_rank, birthyear) values
       ('NU1', 'Jürgen', 'Moser', 'TC Nord', 'WTV', 4.125, 1988), ('NU2', 'Eva', 'Moserová', 'TC Süd', 'NÖTV', 5, 1990);
     insert into oetv_licences (player_id, licence_nr) values ('NU1', 'L-77');
-    insert into oetv_player_matches (player_id, match_key, played_on, result, won, opponent_name, fed_rank, fed_rank_delta)
-      values ('NU1', 'a', '2026-04-01', '6:4 3:6 10:8', true, 'Eva', 4.2, -0.075)`);
+    insert into oetv_player_matches
+      (player_id, match_key, played_on, result, won, opponent_name, fed_rank, fed_rank_delta, discarded) values
+      ('NU1', 'a', '2026-04-01', '6:4 3:6 10:8', true, 'Eva', 4.2, -0.075, false),
+      ('NU1', 'b', '2026-04-01', '1:6 1:6', false, 'Eva', 4.125, 0.1, true)`);
 });
 afterAll(() => backend.close());
 
@@ -46,11 +48,17 @@ test("players are found, checked, and linked with their licence only", async () 
     club: "TC Nord",
     federation: "WTV",
   });
-  expect(await ask({ refresh: true })).toEqual({ refreshed: true, matches: 1 });
+  expect(await ask({ refresh: true })).toEqual({ refreshed: true, matches: 2 });
   const { data: matches } = await client
     .from("oetv_matches")
-    .select("sets_won, sets_lost, itn_after, has_won");
+    .select("sets_won, sets_lost, itn_after, has_won")
+    .eq("discarded", false);
   expect(matches).toEqual([{ sets_won: 2, sets_lost: 1, itn_after: 4.125, has_won: true }]);
+  const { data: standings } = await client
+    .from("oetv_standings")
+    .select("itn")
+    .eq("captured_on", "2026-04-01");
+  expect(standings).toEqual([{ itn: 4.125 }]);
   const own = () => client.from("profiles").select("oetv_player_id").eq("id", id);
   expect((await own()).data).toEqual([{ oetv_player_id: "NU1" }]);
   await client.from("oetv_links").delete().not("user_id", "is", null);
