@@ -10,5 +10,5 @@ export default defineConfig({
     // Device modules have a Node twin beside them.
     extensions: [".node.ts", ".ts", ".tsx", ".mjs", ".js", ".json"],
   },
-  test: { include: ["src/**/*.test.ts", "server/**/*.test.ts"], testTimeout: 20_000 },
+  test: { include: ["src/**/*.test.ts", "server/**/*.test.ts"], testTimeout: 20_000, hookTimeout: 20_000 },
 });

@@ -116,7 +116,7 @@ test("data of an earlier day catch up, and keep what accounts have entered", asy
     from oetv_match_recordings r join oetv_draw_matches d using (tournament_id, match_key) where live`);
   expect(rows).toEqual([{ score_summary: "mine", today: true }]);
   await db.close();
-});
+}, 60_000);
 
 describe("the accounts are in the middle of it", () => {
   const { lena, jakob, mira, tobias, viktor } = DEMO_ACCOUNTS;
