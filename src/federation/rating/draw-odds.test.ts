@@ -29,6 +29,7 @@ const row = (
   side2_names: b ? b.split("|") : null,
   winner_side,
   field: "Hauptfeld",
+  superseded_at: null,
 });
 
 const entrant = (id: string, itn: number | null): DrawOddsEntrant => ({
@@ -127,6 +128,17 @@ describe("a small draw", () => {
     const odds = await chancenJeTeilnehmer([row("Finale", 1, "a|b", "c|d")], players, 500, seeded());
     expect(titleOf(odds, "a")).toBe(titleOf(odds, "b"));
     expect(odds.reduce((sum, { titel }) => sum + titel, 0)).toBeCloseTo(2, 9);
+  });
+
+  test("a player listed without the partner later on is still the same", async () => {
+    const draw = [row("½ F", 1, "a|b", "c|d", 1), row("Finale", 1, "a", "e", 1)];
+    expect(titleOf(await chancenJeTeilnehmer(draw, players, 2), "a")).toBe(1);
+  });
+
+  test("a match of a replaced draw yields to the one in its place", async () => {
+    const replaced = { ...row("Finale", 1, "a", "c", 2), superseded_at: "2024-05-02T08:00:00Z" };
+    const odds = await chancenJeTeilnehmer([row("Finale", 1, "a", "b", 1), replaced], players, 2);
+    expect(titleOf(odds, "a")).toBe(1);
   });
 });
 

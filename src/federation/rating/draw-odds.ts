@@ -1,3 +1,4 @@
+import { groupBy } from "../group-by";
 import { rundeLesbar } from "../rounds";
 import type { OetvDrawMatchRow } from "../types";
 import type { FormValue } from "./form";
@@ -13,6 +14,7 @@ type DrawRow = Pick<
   | "side2_ids"
   | "winner_side"
   | "field"
+  | "superseded_at"
 >;
 
 /** Ranks count towards the final; the champion is one above it. */
@@ -38,16 +40,9 @@ export function istPlatzhalter(names: readonly (string | null)[] | null | undefi
   return !!names?.length && /unbekannt|nachgenannt|^n\.?\s?n\.?$/i.test(names.join(" "));
 }
 
-export function nachFeld<Row extends Pick<DrawRow, "field">>(rows: readonly Row[]): [string, Row[]][] {
-  const fields = new Map<string, Row[]>();
-  for (const row of rows) {
-    const name = row.field?.trim() ?? "";
-    const field = fields.get(name);
-    if (field) field.push(row);
-    else fields.set(name, [row]);
-  }
-  return [...fields];
-}
+export const nachFeld = <Row extends Pick<DrawRow, "field">>(rows: readonly Row[]): [string, Row[]][] => [
+  ...groupBy(rows, (row) => row.field?.trim() ?? ""),
+];
 
 // --- Tree ---
 
@@ -63,7 +58,9 @@ export interface DrawTreeMatch {
 
 /** All slots of a knock-out field, first round first, those the federation has not published yet included. */
 export function baueBaum(rows: readonly DrawRow[]): DrawTreeMatch[] {
-  const published = rows.flatMap(veroeffentlicht);
+  // What was played of a replaced draw is still listed. The last match of a place counts, so the new draw's wins.
+  const replacedFirst = [...rows].sort((a, b) => Number(!a.superseded_at) - Number(!b.superseded_at));
+  const published = replacedFirst.flatMap(veroeffentlicht);
   const ranks = [...new Set(published.map(({ rang }) => rang))].sort((a, b) => a - b);
   if (ranks.length === 0) return [];
   const tree: DrawTreeMatch[] = [];
@@ -202,14 +199,19 @@ function simulation(
     chances[place] ??= seitenChance(sides[a]!, sides[b]!);
     return chances[place];
   };
-  const counts = field.sides.map(() => ({ vf: 0, hf: 0, titel: 0 }));
+  // Rounds may list a pair differently, so that a player stands on several sides.
+  const ownSides = teilnehmer.map(({ id }) =>
+    field.sides.flatMap((ids, side) => (ids.includes(id) ? side : [])),
+  );
+  const counts = teilnehmer.map(() => ({ vf: 0, hf: 0, titel: 0 }));
   let runs = 0;
   return {
     laufe: (anzahl) => {
       runs += anzahl;
       for (let i = 0; i < anzahl; i += 1) {
-        einDurchlauf(field, chance, zufall).forEach((rang, side) => {
-          const count = counts[side]!;
+        const reached = einDurchlauf(field, chance, zufall);
+        counts.forEach((count, player) => {
+          const rang = ownSides[player]!.reduce((best, side) => Math.max(best, reached[side]!), 0);
           if (rang >= VIERTELFINALE) count.vf += 1;
           if (rang >= HALBFINALE) count.hf += 1;
           if (rang >= TITEL) count.titel += 1;
@@ -218,17 +220,16 @@ function simulation(
     },
     ergebnis: () =>
       teilnehmer
-        .map(({ id, name, itn, form }) => {
-          const count = counts[field.sides.findIndex((ids) => ids.includes(id))];
-          const share = (reached = 0) => reached / runs;
+        .map(({ id, name, itn, form }, player) => {
+          const { vf, hf, titel } = counts[player]!;
           return {
             id,
             name,
             itn,
             formBekannt: form !== null,
-            vf: share(count?.vf),
-            hf: share(count?.hf),
-            titel: share(count?.titel),
+            vf: vf / runs,
+            hf: hf / runs,
+            titel: titel / runs,
           };
         })
         .sort((a, b) => b.titel - a.titel || b.hf - a.hf),
