@@ -118,26 +118,34 @@ const namesOf = (row: OetvDrawMatchRow, side: Side) => (side === 1 ? row.side1_n
 
 const bereinigt = (names: Names) => (names ?? []).flatMap((name) => name?.trim() || []);
 
-/** Null when there were too many rows to be sure of any. */
-async function zeilenMit(
-  column: string,
-  operator: "cs" | "ov",
-  values: readonly string[],
-): Promise<OetvDrawMatchRow[] | null> {
-  const { data, error } = await drawMatches()
+function zeilenMit(column: string, operator: "cs" | "ov", values: readonly string[]) {
+  return drawMatches()
     .select("*")
     .filter(column, operator, arrayOf(values))
     .order("tournament_id")
     .order("match_key")
     .limit(ZU_VIELE)
     .overrideTypes<OetvDrawMatchRow[], { merge: false }>();
-  if (error) throw error;
-  return data.length < ZU_VIELE ? data : null;
 }
 
-/** The one row, or the one with that many players a side; two candidates are none. */
-function eindeutig(rows: readonly OetvDrawMatchRow[], jeSeite: number): OetvDrawMatchRow | null {
-  const candidates = rows.length > 1 ? rows.filter((row) => spielerJeSeite(row) === jeSeite) : rows;
+/** The one match of the rows read for either side; null as well when there are too many to be sure of any. */
+async function eindeutig(
+  hole: (side: Side) => ReturnType<typeof zeilenMit>,
+  gegenueber: readonly string[],
+  playedOn: Day,
+  jeSeite: number,
+): Promise<OetvDrawMatchRow | null> {
+  const found: OetvDrawMatchRow[] = [];
+  const answers = await Promise.all(SIDES.map(async (side) => ({ side, ...(await hole(side)) })));
+  for (const { side, data, error } of answers) {
+    if (error) throw error;
+    if (data.length >= ZU_VIELE) return null;
+    const fits = (row: OetvDrawMatchRow) =>
+      seiteHatNamen(namesOf(row, other(side)), gegenueber) && imTagesfenster(row.scheduled, playedOn);
+    found.push(...nurAktuelle(data).filter(fits));
+  }
+  // The same people may have played singles and doubles against each other; two matches of a kind are none.
+  const candidates = found.length > 1 ? found.filter((row) => spielerJeSeite(row) === jeSeite) : found;
   return candidates.length === 1 ? candidates[0]! : null;
 }
 
@@ -149,15 +157,8 @@ export async function findDrawMatchByNames(
   const own = bereinigt(eigeneNamen);
   const opponents = bereinigt(gegner);
   if (own.length === 0 || opponents.length === 0) return null;
-  const found: OetvDrawMatchRow[] = [];
-  for (const side of SIDES) {
-    const rows = await zeilenMit(`side${side}_names`, "ov", opponents);
-    if (!rows) return null;
-    const fits = (row: OetvDrawMatchRow) =>
-      seiteHatNamen(namesOf(row, other(side)), own) && imTagesfenster(row.scheduled, playedOn);
-    found.push(...nurAktuelle(rows).filter(fits));
-  }
-  return eindeutig(found, Math.max(own.length, opponents.length));
+  const hole = (side: Side) => zeilenMit(`side${side}_names`, "ov", opponents);
+  return eindeutig(hole, own, playedOn, Math.max(own.length, opponents.length));
 }
 
 export async function drawMatchByPlayer(
@@ -167,15 +168,7 @@ export async function drawMatchByPlayer(
 ): Promise<OetvDrawMatchRow | null> {
   const opponents = bereinigt(gegner);
   if (!nu || opponents.length === 0) return null;
-  const found: OetvDrawMatchRow[] = [];
-  for (const side of SIDES) {
-    const rows = await zeilenMit(`side${side}_ids`, "cs", [nu]);
-    if (!rows) return null;
-    const fits = (row: OetvDrawMatchRow) =>
-      seiteHatNamen(namesOf(row, other(side)), opponents) && imTagesfenster(row.scheduled, playedOn);
-    found.push(...nurAktuelle(rows).filter(fits));
-  }
-  return eindeutig(found, opponents.length);
+  return eindeutig((side) => zeilenMit(`side${side}_ids`, "cs", [nu]), opponents, playedOn, opponents.length);
 }
 
 export interface OwnDrawMatch {
