@@ -1,5 +1,6 @@
 import { compareText } from "./compare-text";
 import { istTagesmarker } from "./dates";
+import { groupBy } from "./group-by";
 import { kurzform, modusFuerTurnier, type Spielmodus, type TournamentMatchFormat } from "./match-format";
 import { itnWeight } from "./rating/itn";
 import type { PlayerModelProfile } from "./rating/profiles";
@@ -83,21 +84,20 @@ export function gewichtDesBlocks(block: Pick<UpcomingBlock, "modus">): 1 | 0.5 {
 
 /** One block a tournament, in the order of their first matches; untimed matches come last. */
 export function baueBloecke(input: UpcomingInput): UpcomingBlock[] {
-  const blocks = new Map<string, UpcomingEntry[]>();
   const matches = [...input.partien].sort(
     (a, b) =>
       compareText(a.scheduled ?? "9999", b.scheduled ?? "9999") || compareText(a.matchKey, b.matchKey),
   );
-  for (const match of matches) {
-    const entry = eintrag(match, input);
-    const block = blocks.get(match.tournamentId);
-    if (block) block.push(entry);
-    else blocks.set(match.tournamentId, [entry]);
-  }
-  return Array.from(blocks, ([tournamentId, partien]) => {
-    const turnier = matches.find((match) => match.tournamentId === tournamentId)?.turnier ?? null;
-    return block(tournamentId, turnier, partien, input.ergebnisse?.(tournamentId));
-  });
+  return Array.from(
+    groupBy(matches, (match) => match.tournamentId),
+    ([tournamentId, partien]) =>
+      block(
+        tournamentId,
+        partien[0]?.turnier ?? null,
+        partien.map((match) => eintrag(match, input)),
+        input.ergebnisse?.(tournamentId),
+      ),
+  );
 }
 
 function block(

@@ -1,5 +1,6 @@
 import { compareText } from "../compare-text";
 import { tagPlus } from "../days";
+import { groupBy } from "../group-by";
 import {
   applyItnChange,
   erwarteterStand,
@@ -159,15 +160,8 @@ export function tagesKette<Row extends ItnHistoryRow>(rows: Row[]): ItnDayChain<
 
 /** The counted rows by day, oldest day first. */
 function nachTagen(rows: ItnHistoryRow[]): [tag: string, rows: ItnHistoryRow[]][] {
-  const days = new Map<string, ItnHistoryRow[]>();
-  for (const row of rows) {
-    const tag = dayOf(row);
-    if (!tag || !zaehltFuerKette(row)) continue;
-    const day = days.get(tag);
-    if (day) day.push(row);
-    else days.set(tag, [row]);
-  }
-  return [...days].sort(([a], [b]) => compareText(a, b));
+  const counted = rows.filter((row) => dayOf(row) && zaehltFuerKette(row));
+  return [...groupBy(counted, dayOf)].sort(([a], [b]) => compareText(a, b));
 }
 
 export function itnKurve(rows: ItnHistoryRow[]): ItnCurvePoint[] {

@@ -1,4 +1,5 @@
 import { tageZwischen } from "../days";
+import { groupBy } from "../group-by";
 import type { OetvPlayerMatchRow } from "../types";
 import { FORM_FENSTER_TAGE, type FormValue, formWert } from "./form";
 import { type FormMatch, fremdeAlsFormPartie, istAussagekraeftig } from "./form-match";
@@ -77,21 +78,12 @@ export function spielerProfil(
   return { form: formWert(rows, stichtag), doppel: doppelForm(rows, stichtag), birthyear };
 }
 
-function nachSpieler(rows: readonly ProfileRow[]): Map<string, FormMatch[]> {
-  const players = new Map<string, FormMatch[]>();
-  for (const row of rows) {
-    if (!row.player_id) continue;
-    const matches = players.get(row.player_id);
-    if (matches) matches.push(fremdeAlsFormPartie(row));
-    else players.set(row.player_id, [fremdeAlsFormPartie(row)]);
-  }
-  return players;
-}
+const nachSpieler = (rows: readonly ProfileRow[]) => groupBy(rows, (row) => row.player_id);
 
 export function formenAusZeilen(rows: readonly ProfileRow[], stichtag: string): Map<string, FormValue> {
   const forms = new Map<string, FormValue>();
   for (const [id, matches] of nachSpieler(rows)) {
-    const form = formWert(matches, stichtag);
+    const form = formWert(matches.map(fremdeAlsFormPartie), stichtag);
     if (form) forms.set(id, form);
   }
   return forms;
@@ -104,7 +96,7 @@ export function profileAusZeilen(
 ): Map<string, PlayerModelProfile> {
   const profiles = new Map<string, PlayerModelProfile>();
   for (const [id, matches] of nachSpieler(rows)) {
-    profiles.set(id, spielerProfil(matches, stichtag, jahrgaenge.get(id)));
+    profiles.set(id, spielerProfil(matches.map(fremdeAlsFormPartie), stichtag, jahrgaenge.get(id)));
   }
   return profiles;
 }
