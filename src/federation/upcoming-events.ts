@@ -19,9 +19,13 @@ async function oetvTermine(heute: string, max: number, versuch: SourceAttempt): 
     versuch(myEntries()),
   ]);
   const events = verschmelzeMeldungen(registrations, entries, heute, max);
-  const known = await mitFeldern(await mitTurnierIds(events, heute));
+  const known = await mitTurnierIds(events, heute);
   const link = await getMyOetvLink().catch(() => null);
-  return mitAnsetzungen(known, link?.nu_intern_nr, heute);
+  const [withFields, withMatches] = await Promise.all([
+    mitFeldern(known),
+    mitAnsetzungen(known, link?.nu_intern_nr, heute),
+  ]);
+  return withFields.map((event, i) => ({ ...event, ansetzung: withMatches[i]?.ansetzung ?? null }));
 }
 
 async function gltaTermineLaden(heute: string, versuch: SourceAttempt): Promise<UpcomingEvent[]> {
