@@ -1,4 +1,4 @@
-import { leseKonto } from "@/backend/account";
+import { eigeneKontoId, leseKonto } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { rpcOderRueckfall } from "@/backend/fallback";
 import { leereIdentitaetsCache } from "@/backend/identity";
@@ -81,9 +81,9 @@ export async function setMyGltaLink(
   { glta_player_ref, glta_player_name }: GltaLink,
   { memberId = "" }: { memberId?: string } = {},
 ): Promise<void> {
-  const { data } = await backend.auth.getUser();
-  if (!data.user) throw new Error("not signed in");
-  if (glta_player_ref === null && glta_player_name === null) await unlink(data.user.id);
+  const account = await eigeneKontoId();
+  if (!account) throw new Error("not signed in");
+  if (glta_player_ref === null && glta_player_name === null) await unlink(account);
   else await link(glta_player_name?.trim() ?? "", memberId.trim());
   leereIdentitaetsCache();
   getMyGltaLink.verwerfen();
