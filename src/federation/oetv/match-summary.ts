@@ -5,6 +5,7 @@ import type { OetvMatchRow } from "../types";
 
 /** Fixed-point rounding for sums; unlike the rating rules it rounds both signs alike. */
 const fixed3 = (value: number) => Number(value.toFixed(3));
+
 /** Which results to set aside: they count for the rating until the player discards them. */
 export interface DiscardAdvice {
   remaining: number;

@@ -3,6 +3,7 @@ import { klassenRangText, licenceDaysLeft, licenceNeedsAttention } from "./stand
 
 test.each([
   ["2024-06-19", -1, true],
+  ["2024-06-20", 0, true],
   ["2024-06-21", 1, true],
   ["2024-09-18", 90, true],
   ["2024-09-19", 91, false],

@@ -9,7 +9,8 @@ type Licence = Pick<OetvLinkRow, "licence_expiry"> | null | undefined;
 /** Negative once the licence has expired; null when nobody knows. */
 export function licenceDaysLeft(link: Licence, now = Date.now()): number | null {
   const expiry = Date.parse(link?.licence_expiry ?? "");
-  return Number.isNaN(expiry) ? null : Math.ceil((expiry - now) / TAG_MS);
+  // A rounded −0 becomes 0.
+  return Number.isNaN(expiry) ? null : Math.ceil((expiry - now) / TAG_MS) || 0;
 }
 
 export function licenceNeedsAttention(link: Licence, now = Date.now()): boolean {
