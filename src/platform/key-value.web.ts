@@ -1,6 +1,6 @@
 import type { KeyValue } from "./key-value";
 
-// A browser may refuse storage (private windows, blocked cookies); the app then remembers until it closes.
+// A browser may refuse storage (private windows, blocked cookies, no room); the app then remembers until it closes.
 const memory = new Map<string, string>();
 
 function storage(): Storage | null {
@@ -12,10 +12,11 @@ function storage(): Storage | null {
 }
 
 export const keyValue: KeyValue = {
-  get: async (key) => storage()?.getItem(key) ?? memory.get(key) ?? null,
+  // What storage refused is newer than what it holds.
+  get: async (key) => memory.get(key) ?? storage()?.getItem(key) ?? null,
   set: async (key, value) => {
     try {
-      storage()?.setItem(key, value);
+      window.localStorage.setItem(key, value);
       memory.delete(key);
     } catch {
       memory.set(key, value);
