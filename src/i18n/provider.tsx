@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from "react";
-import { type Language, loadLang, saveLang } from "./language";
+import { gemerkteSprache, type Language, loadLang, saveLang } from "./language";
+import { loadTexts } from "./tables";
 import { type Translate, translate } from "./translate";
 
 export type I18nContextValue = {
@@ -16,15 +17,21 @@ export function I18nProvider({ children }: { children: ReactNode }) {
   const [lang, showLang] = useState<Language>("de");
   const [ready, setReady] = useState(false);
 
+  const show = async (next: Language) => {
+    await loadTexts(next).catch(() => undefined);
+    // Another may have been chosen meanwhile.
+    if (next === gemerkteSprache()) showLang(next);
+  };
+
   useEffect(() => {
     loadLang()
-      .then(showLang, () => {})
+      .then(show, () => {})
       .finally(() => setReady(true));
   }, []);
 
   const setLang = (next: Language) => {
-    showLang(next);
     void saveLang(next);
+    void show(next);
   };
   const t: Translate = (key, params) => translate(lang, key, params);
 

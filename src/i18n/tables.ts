@@ -10,3 +10,6 @@ const read: Record<Language, () => TextTable> = {
 };
 
 export const textTable = (lang: Language): TextTable | undefined => read[lang]?.();
+
+/** To be awaited before texts of that language are shown. Only a browser has to fetch them. */
+export const loadTexts = async (_lang: Language): Promise<void> => {};
