@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { History as default } from "@/matches/recordings-list/history";

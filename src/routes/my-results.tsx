@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { MyResults as default } from "@/matches/my-results/my-results";

@@ -34,8 +34,8 @@ test("a log comes back in order and as it was entered", async () => {
   const log = [0, 1, 2].map((seq) => anEvent("m", seq));
   for (const row of [log[2]!, log[0]!, log[1]!]) await appendEventRow(row);
   expect(await getEvents("m")).toEqual(log);
-  expect(await hatEvents("m")).toBe(true);
-  expect(await hatEvents("other")).toBe(false);
+  for (const id of ["m", "other"]) await saveMatch(aMatch({ id }));
+  expect(await hatEvents(["m", "other"])).toEqual(new Set(["m"]));
 });
 
 test("the logs of many matches come in one go, each under its match", async () => {

@@ -50,11 +50,6 @@ export async function getEvents(matchId: string): Promise<StoredEventRow[]> {
 export const unsyncedEvents = async (matchId: string): Promise<StoredEventRow[]> =>
   (await getEvents(matchId)).filter((row) => !row.synced);
 
-export async function hatEvents(matchId: string): Promise<boolean> {
-  const db = await getDb();
-  return (await db.first("SELECT 1 AS found FROM events WHERE match_id = ? LIMIT 1", [matchId])) !== null;
-}
-
 /** One question per block of ids; `{ids}` in the text stands for the block's placeholders. */
 async function readBlocks<Row>(sql: string, ids: string[]): Promise<Row[]> {
   if (ids.length === 0) return [];
@@ -63,6 +58,16 @@ async function readBlocks<Row>(sql: string, ids: string[]): Promise<Row[]> {
     db.all<Row>(sql.replace("{ids}", block.map(() => "?").join()), block),
   );
   return (await Promise.all(answers)).flat();
+}
+
+/** Which of these matches have a log. */
+export async function hatEvents(ids: string[]): Promise<Set<string>> {
+  const rows = await readBlocks<{ id: string }>(
+    `SELECT id FROM matches
+     WHERE id IN ({ids}) AND EXISTS (SELECT 1 FROM events WHERE match_id = matches.id)`,
+    ids,
+  );
+  return new Set(rows.map(({ id }) => id));
 }
 
 /** How far each match's log has come; matches without events are missing. */

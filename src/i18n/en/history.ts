@@ -10,4 +10,5 @@ export const history: typeof de = {
   won: "Win",
   lost: "Loss",
   unsynced: "open",
+  deleting: "deleting…",
 };

@@ -1,0 +1,98 @@
+import { afterAll, afterEach, beforeAll, expect, it } from "vitest";
+import { DEMO_ACCOUNTS } from "../server/demo/accounts";
+import { Club, type Phone, type PhoneOptions } from "./app";
+
+let club: Club;
+let phone: Phone;
+
+beforeAll(async () => {
+  club = await Club.open({ demo: true });
+});
+afterAll(() => club?.close());
+afterEach(async () => {
+  club.backend.faults.clear();
+  expect(phone.complaints).toEqual([]);
+  await phone.switchOff();
+});
+
+async function open(path: string, options: PhoneOptions) {
+  phone = await club.phone(options);
+  await phone.open(path);
+}
+
+const LENA = DEMO_ACCOUNTS.lena.email;
+/** A match card says its day first. */
+const CARD = /^\d\d[./]\d\d[./]\d{4} · /;
+const cards = (name: RegExp = CARD) => phone.page.getByRole("button", { name });
+const tab = (name: string) => phone.page.getByRole("tab", { name, exact: true }).click();
+
+it("a recording is found by whose it is and who played, shared, and deleted for good", async () => {
+  await open("/matches", { as: LENA });
+  await phone.tap("Für andere");
+  await cards(/Jakob Steindl – Nora Thalhammer/).waitFor();
+  await phone.page.getByPlaceholder("Gegner suchen…").fill("tobi");
+  await phone.sees("Keine Partie passt zu deiner Auswahl");
+  await phone.tap("Alle");
+  await expect.poll(() => cards().count()).toBe(1);
+
+  await phone.goOffline();
+  await cards(/Tobi/).click({ delay: 800 });
+  await phone.sees("Lena Brandauer vs. Tobi");
+  await phone.tap("Löschen");
+  await phone.sees("Match löschen?");
+  await phone.page.getByRole("button", { name: "Löschen", exact: true }).last().click();
+  await phone.sees("Keine Partie passt zu deiner Auswahl");
+  await phone.goOnline();
+
+  await phone.open("/matches");
+  await cards(/Ruth Ebenberger/)
+    .first()
+    .click({ delay: 800 });
+  expect(await cards(/Tobi/).count()).toBe(0);
+  await phone.tap("Ergebnis teilen");
+  await phone.page.waitForURL(/\/share\//);
+});
+
+it("a link shows the results of its year and world, and the user goes on from there", async () => {
+  const last = String(new Date().getFullYear() - 1);
+  await open(`/my-results?jahr=${last}&welt=glta`, { as: DEMO_ACCOUNTS.review.email, language: "en" });
+  await phone.sees("Showing your GLTA tour — only this federation.");
+  await expect.poll(() => cards(new RegExp(`/${last} · `)).count()).toBeGreaterThan(0);
+  expect(await cards().count()).toBe(await cards(new RegExp(`/${last} · `)).count());
+
+  await phone.tap("ÖTV");
+  await phone.sees("Showing your ÖTV play — league, tournaments, ITN.");
+  await tab("Doubles");
+  await phone.tap("All");
+  await cards(/ \/ /).first().click();
+  await phone.page.waitForURL(/\/oetv\/match\//);
+});
+
+it("without a connection the results say what is missing, and complete themselves later", async () => {
+  phone = await club.phone({ as: DEMO_ACCOUNTS.jakob.email });
+  await phone.goOffline();
+  await phone.open("/my-results");
+  await phone.sees("Deine Partien sind nicht angekommen");
+  await phone.goOnline();
+  await phone.tap("Erneut versuchen");
+  await cards().first().waitFor();
+});
+
+it("a new account has nothing to list yet", async () => {
+  await open("/matches", { as: "neu@example.org", name: "Ida Neumann" });
+  await phone.sees("Noch keine Partie getrackt. Der erste Aufschlag wartet.");
+  await phone.open("/my-results");
+  await phone.sees("Hier ist noch nichts.");
+});
+
+it("of a long career only the matches near the screen are drawn", async () => {
+  await open("/my-results", { as: DEMO_ACCOUNTS.viktor.email });
+  await cards().first().waitFor();
+  await phone.page.mouse.move(200, 600);
+  for (let i = 0; i < 20; i++) {
+    await phone.page.mouse.wheel(0, 800);
+    await phone.page.waitForTimeout(50);
+  }
+  await expect.poll(() => cards().first().isVisible()).toBe(true);
+  expect(await cards().count()).toBeLessThan(100);
+});

@@ -1,0 +1,49 @@
+import { ScrollView, View } from "react-native";
+import { fmtProzent } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import { siegquote } from "@/recording/fixtures/match-origins";
+import { SelectChip } from "@/ui/kit/select-chip";
+import { StatInline } from "@/ui/view-kit/figures";
+import { Panel } from "@/ui/view-kit/panel";
+import type { MyMatch } from "../history/my-match";
+import { recordOf } from "../history/scope";
+
+export function Bilanz({ matches }: { matches: readonly MyMatch[] }) {
+  const { t, lang } = useI18n();
+  const record = recordOf(matches);
+  const quote = siegquote(record);
+  return (
+    <Panel>
+      <StatInline
+        divider={false}
+        items={[
+          { value: `${record.wins}–${record.losses}`, label: t("myResults.record") },
+          { value: quote === null ? "—" : fmtProzent(quote, lang), label: t("myResults.rate") },
+          { value: String(record.played), label: t("stats.played") },
+        ]}
+      />
+    </Panel>
+  );
+}
+
+export interface JahreProps {
+  jahre: readonly string[];
+  /** Null for all of them. */
+  jahr: string | null;
+  onJahr: (jahr: string | null) => void;
+}
+
+export function Jahre({ jahre, jahr, onJahr }: JahreProps) {
+  const t = useT();
+  if (jahre.length < 2) return null;
+  return (
+    <View className="-mx-4">
+      <ScrollView horizontal contentContainerClassName="gap-2 px-4" showsHorizontalScrollIndicator={false}>
+        <SelectChip label={t("myResults.all")} selected={jahr === null} onPress={() => onJahr(null)} />
+        {jahre.map((year) => (
+          <SelectChip key={year} label={year} selected={year === jahr} onPress={() => onJahr(year)} />
+        ))}
+      </ScrollView>
+    </View>
+  );
+}

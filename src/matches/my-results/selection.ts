@@ -1,0 +1,46 @@
+import { jahreAus } from "@/recording/fixtures/match-origins";
+import type { StatScope } from "@/shell/types";
+import { toMatchScope } from "@/shell/world/stat-scope";
+import {
+  type Disziplin,
+  type DisziplinWahl,
+  disziplinenIn,
+  geltendeWahl,
+  nachDisziplin,
+  nurDisziplin,
+  type Verfuegbarkeit,
+} from "../discipline";
+import type { MyMatch } from "../history/my-match";
+import { filterMatches } from "../history/scope";
+
+export interface MyResultSelection {
+  verfuegbar: Verfuegbarkeit;
+  disziplin: Disziplin;
+  /** Newest first. */
+  jahre: string[];
+  /** One of them, or null for all. */
+  jahr: string | null;
+  matches: MyMatch[];
+}
+
+/** The matches of one world, discipline and year. */
+export function meineAuswahl(
+  matches: readonly MyMatch[],
+  scope: StatScope,
+  wahl: DisziplinWahl,
+  gewaehltesJahr: string | null,
+): MyResultSelection {
+  const counted = filterMatches(matches, toMatchScope(scope));
+  const verfuegbar = disziplinenIn(counted);
+  const disziplin = nurDisziplin(geltendeWahl(wahl, verfuegbar));
+  const played = nachDisziplin(counted, disziplin);
+  const jahre = jahreAus(played);
+  const jahr = jahre.find((year) => year === gewaehltesJahr) ?? null;
+  return {
+    verfuegbar,
+    disziplin,
+    jahre,
+    jahr,
+    matches: jahr ? played.filter(({ playedOn }) => playedOn.startsWith(jahr)) : played,
+  };
+}
