@@ -31,11 +31,12 @@ export async function grabsteineFuer(account: string): Promise<Set<string>> {
 
 /** Those of the account's match ids that this device lacks and that nobody has deleted. */
 export async function fehlendeIds(ids: string[], account: string): Promise<string[]> {
-  if (ids.length === 0) return [];
   // In this order: a match deleted in between is missing here, but its tombstone is there already.
   const local = await lokaleMatchIds();
+  const missing = ids.filter((id) => id && !local.has(id));
+  if (missing.length === 0) return [];
   const deleted = await grabsteineFuer(account);
-  return ids.filter((id) => id && !local.has(id) && !deleted.has(id));
+  return missing.filter((id) => !deleted.has(id));
 }
 
 /** A backup's content as the device is to store it. It comes from outside; the store checks the rest. */
@@ -47,8 +48,8 @@ function entryFrom(payload: unknown, open: Set<string>): RestoreEntry[] {
   return [{ match: { ...match, players, synced: true }, events: log }];
 }
 
-/** Creates the account's backed-up matches that this device lacks, with their logs. Answers how many. */
-export async function restoreFromBackups(account: string): Promise<number> {
+/** Creates the account's backed-up matches that this device lacks, with their logs. */
+export async function restoreFromBackups(account: string): Promise<void> {
   const backups = (columns: string) =>
     backend.from("match_backups").select(columns).eq("profile_id", account);
   const listed = await alleSeiten((from, to) =>
@@ -62,7 +63,6 @@ export async function restoreFromBackups(account: string): Promise<number> {
     account,
   );
 
-  let created = 0;
   const failures: unknown[] = [];
   const open = new Set(wanted);
   // Each block is stored before the next is read, so that a connection that breaks again and again still gets on.
@@ -75,11 +75,10 @@ export async function restoreFromBackups(account: string): Promise<number> {
         .overrideTypes<{ payload: unknown }[], { merge: false }>(),
     );
     try {
-      created += (await schreibeRestoreBatch(rows.flatMap((row) => entryFrom(row.payload, open)))).angelegt;
+      await schreibeRestoreBatch(rows.flatMap((row) => entryFrom(row.payload, open)));
     } catch (error) {
       failures.push(error);
     }
   }
   if (failures.length > 0) throw failures[0];
-  return created;
 }

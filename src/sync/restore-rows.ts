@@ -89,11 +89,12 @@ const matchFrom = (row: BackendMatch, account: string, players: MatchPlayerRow[]
   players,
 });
 
-async function readMissing(account: string): Promise<MatchRow[]> {
-  const ids = await fehlendeIds(
-    (await finalMatches(account, "id")).map((row) => row.id),
-    account,
-  );
+/** The account's matches that are over, with or without a backup. */
+export const endedMatchIds = async (account: string): Promise<string[]> =>
+  (await finalMatches(account, "id")).map((row) => row.id);
+
+async function readMissing(account: string, ended: string[]): Promise<MatchRow[]> {
+  const ids = await fehlendeIds(ended, account);
   if (ids.length === 0) return [];
   const readRows = async () => {
     const rows = new Map<string, BackendMatch>();
@@ -126,13 +127,13 @@ async function addBackups(matches: MatchRow[], account: string): Promise<void> {
 }
 
 /**
- * Creates the account's matches that have no backup from their rows in the backend: players and result without the
- * log. Answers how many; 0 when they cannot be read.
+ * Creates those of the ended matches that have no backup from their rows in the backend: players and result without
+ * the log. False when they could not be read.
  */
-export async function restoreFromNormalized(account: string): Promise<number> {
-  const matches = await readMissing(account).catch(() => []);
-  if (matches.length === 0) return 0;
-  const { angelegt } = await schreibeRestoreBatch(matches.map((match) => ({ match, events: [] })));
+export async function restoreFromNormalized(account: string, ended: string[]): Promise<boolean> {
+  const matches = await readMissing(account, ended).catch(() => null);
+  if (!matches) return false;
+  await schreibeRestoreBatch(matches.map((match) => ({ match, events: [] })));
   await addBackups(matches, account);
-  return angelegt;
+  return true;
 }

@@ -114,9 +114,27 @@ test("what another device has deleted stays deleted, though its rows are still t
   // With the tombstones out of reach nothing is brought back either.
   const other = await world.phone(email);
   other.connection = (address) => (address.includes("match_tombstones") ? "lost" : "works");
-  expect(await other.app.restoreFromCloud(await world.accountOf(email))).toBe(0);
+  expect(await other.app.restoreFromCloud(await world.accountOf(email))).toBe(false);
   expect(await idsOn(other)).toEqual(new Set());
 });
+
+test.each(["match_backups", "matches", "tournament_backups", "shared_tournament_members"])(
+  "a restore that could not read %s says so, and the next one makes it complete",
+  async (table) => {
+    const email = someone();
+    const phone = await world.phone(email);
+    const account = await world.accountOf(email);
+    const match = await phone.app.createMatch(matchInput(account));
+    await phone.app.pushAll();
+
+    const other = await world.phone(email);
+    other.connection = (address) => (address.includes(`/${table}?`) ? "lost" : "works");
+    expect(await other.app.reconcileLocalData(account)).toBe(false);
+    other.connection = () => "works";
+    expect(await other.app.reconcileLocalData(account)).toBe(true);
+    expect(await idsOn(other)).toEqual(new Set([match.id]));
+  },
+);
 
 test("another account's match leaves the device only when all its points are backed up", async () => {
   const [anna, ben] = [someone(), someone()];

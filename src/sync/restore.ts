@@ -12,7 +12,7 @@ import { beendeLoeschungen } from "./discard";
 import { alleSeiten } from "./pages";
 import { isOnline } from "./push";
 import { restoreFromBackups } from "./restore-backups";
-import { restoreFromNormalized } from "./restore-rows";
+import { endedMatchIds, restoreFromNormalized } from "./restore-rows";
 
 /** Makes the matches that were recorded without an account the account's own. Answers how many. */
 export async function uebernimmGastMatches(account: string): Promise<number> {
@@ -27,16 +27,17 @@ export async function uebernimmGastMatches(account: string): Promise<number> {
   return adopted;
 }
 
-/** Creates the account's matches that are in the backend and not on the device. Answers how many. */
-export async function restoreFromCloud(account: string): Promise<number> {
-  if (!(await isOnline())) return 0;
-  let fromBackups: number;
-  try {
-    fromBackups = await restoreFromBackups(account);
-  } catch {
-    return 0;
-  }
-  return fromBackups + (await restoreFromNormalized(account));
+/**
+ * Creates the account's matches that are in the backend and not on the device. Answers whether all of them are here
+ * now; throws when matches could be read and not stored.
+ */
+export async function restoreFromCloud(account: string): Promise<boolean> {
+  if (!(await isOnline())) return false;
+  // Both at once: a match that another device pushes meanwhile gets its backup before its row. Read the other way
+  // round, it would seem to have no backup and come without its points.
+  const [ended, backups] = await Promise.allSettled([endedMatchIds(account), restoreFromBackups(account)]);
+  if (ended.status === "rejected" || backups.status === "rejected") return false;
+  return restoreFromNormalized(account, ended.value);
 }
 
 const isText = (value: unknown): boolean => typeof value === "string" && value !== "";
@@ -75,25 +76,32 @@ export async function restoreTournaments(account: string): Promise<number> {
   return created;
 }
 
-async function reconcile(account: string): Promise<void> {
-  await beendeLoeschungen().catch(() => {});
-  await uebernimmGastMatches(account).catch(() => {});
-  await restoreFromCloud(account);
-  const restored = await restoreTournaments(account).then(
+const succeeds = (work: Promise<unknown>): Promise<boolean> =>
+  work.then(
     () => true,
     () => false,
   );
+
+async function reconcile(account: string): Promise<boolean> {
+  await beendeLoeschungen().catch(() => {});
+  await uebernimmGastMatches(account).catch(() => {});
+  const hasMatches = await restoreFromCloud(account);
+  const hasTournaments = await succeeds(restoreTournaments(account));
   await restoreGltaSeed(account);
-  if (restored) await restoreSharedMemberships(account).catch(() => {});
+  const hasShared = hasTournaments && (await succeeds(restoreSharedMemberships(account)));
 
   // Somebody else may have signed in meanwhile; then their records are not the ones to clear away.
   const current = await eigeneKontoId();
-  if (current && current !== account) return;
+  if (current && current !== account) return false;
   await purgeMatchesOfOtherAccounts(account);
   await purgeTournamentsOfOtherAccounts(account);
   invalidateMatchCache();
+  return hasMatches && hasShared;
 }
 
-/** Brings the device in line with the account that has signed in, before anything is pushed. */
-export const reconcileLocalData = (account: string): Promise<void> =>
+/**
+ * Brings the device in line with the account that has signed in, before anything is pushed. Answers whether all that
+ * the account has elsewhere is here now.
+ */
+export const reconcileLocalData = (account: string): Promise<boolean> =>
   spanne("reconcileLocalData", () => reconcile(account));

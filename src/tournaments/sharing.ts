@@ -287,15 +287,16 @@ export async function restoreSharedMemberships(account: string): Promise<number>
   const memberships = await backend
     .from("shared_tournament_members")
     .select("tournament_id")
-    .eq("profile_id", account);
-  if (memberships.error || memberships.data.length === 0) return 0;
+    .eq("profile_id", account)
+    .throwOnError();
+  if (memberships.data.length === 0) return 0;
   const known = new Set((await listTournaments()).flatMap((one) => one.shared?.id ?? []));
   const deleted = await getTombstones();
 
   let created = 0;
   for (const { tournament_id: sharedId } of memberships.data) {
     if (deleted.has(sharedId) || known.has(sharedId)) continue;
-    const { data: row } = await sharedRow(sharedId);
+    const { data: row } = await sharedRow(sharedId).throwOnError();
     if (!row) continue;
     const copy = materializeFromStructure(row.structure, sharedId, account);
     const role = row.owner_profile_id === account ? "owner" : "member";

@@ -9,6 +9,7 @@ import { keepSynced } from "./sync-trigger";
 const log: string[] = [];
 const pushedAt: number[] = [];
 let pushResult: () => Promise<{ pushed: number; failed: number }>;
+let isRestored: boolean;
 const fails = async () => ({ pushed: 0, failed: 1 });
 const works = async () => ({ pushed: 1, failed: 0 });
 
@@ -22,7 +23,8 @@ vi.mock("@/sync/push", () => ({
 vi.mock("@/sync/restore", () => ({
   reconcileLocalData: async (account: string) => {
     log.push(`restore ${account}`);
-    throw new Error("offline");
+    if (!isRestored) throw new Error("offline");
+    return true;
   },
 }));
 vi.mock("@/backend/client", () => ({
@@ -67,6 +69,7 @@ beforeEach(() => {
   log.length = 0;
   pushedAt.length = 0;
   pushResult = works;
+  isRestored = false;
 });
 afterEach(() => {
   stop();
@@ -97,6 +100,21 @@ test("a push that keeps failing is tried four times, then again when the app or 
   setNetworkOnline(true);
   await vi.advanceTimersByTimeAsync(5_000);
   expect(pushedAt).toHaveLength(7);
+});
+
+test("what could not be fetched is fetched when the connection returns, and then no more", async () => {
+  await start();
+  await minutes(10);
+  const restores = () => log.filter((entry) => entry === "restore anna").length;
+  expect(restores()).toBe(4);
+  isRestored = true;
+  for (const _return of [1, 2]) {
+    setNetworkOnline(false);
+    setNetworkOnline(true);
+    await minutes(10);
+    expect(restores()).toBe(5);
+  }
+  expect(pushedAt).toHaveLength(6);
 });
 
 test("one push runs at a time; a sign-out waits for it and then pushes the rest", async () => {

@@ -7,10 +7,12 @@ const RETRY_AFTER_MS = [5_000, 15_000, 45_000];
 
 /**
  * Fetches what an account has elsewhere, then pushes what is new here, and pushes again whenever the app or the
- * connection comes back. Returns the way to stop.
+ * connection comes back. What could not be fetched is fetched then too. Returns the way to stop.
  */
 export function keepSynced(account: string): () => void {
   let active = true;
+  /** Whether everything is here that the account has elsewhere; undefined until an attempt has ended. */
+  let isComplete: boolean | undefined;
   let retries = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -18,10 +20,15 @@ export function keepSynced(account: string): () => void {
     const delay = RETRY_AFTER_MS[retries];
     if (!active || timer || delay === undefined) return;
     retries += 1;
-    timer = setTimeout(() => {
-      timer = undefined;
-      void push();
-    }, delay);
+    timer = setTimeout(attempt, delay);
+  };
+
+  const fetchMissing = async () => {
+    isComplete = undefined;
+    isComplete = await import("@/sync/restore")
+      .then(({ reconcileLocalData }) => active && reconcileLocalData(account))
+      .catch(() => false);
+    if (!isComplete) retryLater();
   };
 
   const push = async () => {
@@ -32,23 +39,23 @@ export function keepSynced(account: string): () => void {
       () => true,
     );
     if (failed) retryLater();
-    else retries = 0;
+    else if (isComplete) retries = 0;
+  };
+
+  const attempt = () => {
+    clearTimeout(timer);
+    timer = undefined;
+    void push();
+    if (isComplete === false) void fetchMissing();
   };
 
   const kick = () => {
     retries = 0;
-    clearTimeout(timer);
-    timer = undefined;
-    void push();
-  };
-
-  const restore = async () => {
-    const { reconcileLocalData } = await import("@/sync/restore");
-    if (active) await reconcileLocalData(account);
+    attempt();
   };
 
   const ends = [
-    whenIdle(() => void restore().then(push, push)),
+    whenIdle(() => void fetchMissing().then(push)),
     onAppPhase((phase) => {
       if (phase === "active") kick();
     }),
