@@ -96,6 +96,7 @@ export function LineChart({
             farben={farben}
             schreiben={schreiben}
             linksbuendig={Boolean(endLabel && letzter)}
+            daneben={endLabel ? werte[0] : letzter}
           />
           <Auswahl
             punkt={werte.find(({ index }) => index === gewaehlt)}
@@ -220,14 +221,25 @@ function Gitter({ skala, farben, schreiben }: GitterProps) {
   );
 }
 
-/** The mean in words. It stands where lines may pass, so a rim in the ground's colour keeps it readable. */
-function Mittelwert({ skala, farben, schreiben, linksbuendig }: GitterProps & { linksbuendig: boolean }) {
+interface MittelwertProps extends GitterProps {
+  linksbuendig: boolean;
+  /** The point at that end of the line. */
+  daneben?: ValuePoint;
+}
+
+/**
+ * The mean in words, on the side of its line that the chart's own line leaves free. Others may still pass, so a rim in
+ * the ground's colour keeps it readable.
+ */
+function Mittelwert({ skala, farben, schreiben, linksbuendig, daneben }: MittelwertProps) {
   const { links, rechts, mittel, y } = skala;
   if (mittel === null) return null;
+  const hoehe = y(mittel);
+  const linieDarueber = daneben !== undefined && daneben.y < hoehe - 2;
   const platz = {
     // Clear of the last point's dot.
     x: linksbuendig ? links + 2 : rechts - 8,
-    y: y(mittel) - 4,
+    y: linieDarueber ? hoehe + 12 : hoehe - 4,
     textAnchor: linksbuendig ? "start" : "end",
     fontSize: 10,
     fontFamily: farben.normal,
