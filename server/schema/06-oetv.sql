@@ -317,12 +317,13 @@ begin
   from public.oetv_player_matches m where m.player_id = player;
   get diagnostics filled = row_count;
 
-  -- Neither the last match of a day nor a discarded one tells where the day ended; the sum of its changes does.
+  -- Neither the last match of a day nor a discarded one tells where the day ended; the sum of its changes does. The
+  -- federation takes some days to combine them.
   insert into public.oetv_standings (user_id, captured_on, itn)
   select p_user, played_on, (array_agg(fed_rank order by match_key))[1]
     + coalesce(sum(fed_rank_delta) filter (where discarded is not true), 0)
   from public.oetv_player_matches
-  where player_id = player and fed_rank_delta is not null and played_on < current_date
+  where player_id = player and fed_rank_delta is not null and played_on < current_date - 3
   group by played_on
   on conflict (user_id, captured_on) do update set itn = excluded.itn;
   insert into public.oetv_standings (user_id, captured_on, itn, nat_rank, nat_rank_junior, nat_rank_senior)

@@ -7,6 +7,7 @@ import {
   round3,
   wirksameAenderung,
 } from "@/federation/rating/itn";
+import { istWirksam } from "@/federation/rating/itn-history";
 import type { OetvPlayerMatchRow } from "@/federation/types";
 import { inDays } from "./days";
 import { type Outcome, other, resultText } from "./match-play";
@@ -24,19 +25,24 @@ export interface RatedMatch {
 }
 
 interface Career {
+  /** What all rated results lead to. */
   itn: number;
-  /** The value at the start of the newest day. */
+  /** The newest rated day, the ITN before it, and how many of its results changed that. */
   day: string;
   dayStart: number;
+  changes: number;
 }
 
 /** What a lost walkover costs. */
 const WALKOVER_LOSS = { singles: 0.1, doubles: 0.012 };
 const DISCARD_SHARE = 0.06;
 
-/** The last days are not worked out yet, and those before them are rated day by day instead of match by match. */
+/**
+ * The last days are not worked out yet. On the day before them each match was rated from the same value, and the
+ * official ITN stays there until the changes are combined.
+ */
 const UNRATED_FROM = inDays(-2);
-const PROVISIONAL_FROM = inDays(-6);
+const PROVISIONAL_DAY = inDays(-3);
 
 /** The federation's ratings: every value in them follows from the results before it. */
 export class Careers {
@@ -51,12 +57,14 @@ export class Careers {
     for (const { id, strength } of players) {
       // Ratings begin a little off, as after a winter of practice.
       const itn = round3(Math.min(10, Math.max(1.5, strength + random.normal(0.2, 0.4))));
-      this.careers.set(id, { itn, day: "", dayStart: itn });
+      this.careers.set(id, { itn, day: "", dayStart: itn, changes: 0 });
     }
   }
 
+  /** The official ITN. */
   itnOf(player: Player): number {
-    return this.careerOf(player).itn;
+    const { itn, day, dayStart, changes } = this.careerOf(player);
+    return day === PROVISIONAL_DAY && changes > 1 ? dayStart : itn;
   }
 
   /** Drops what others have played so far; their ratings stay. */
@@ -93,13 +101,15 @@ export class Careers {
   private valueBefore(player: Player, day: string): number {
     const career = this.careerOf(player);
     if (career.day > day) throw new Error(`${player.id} plays on ${day} after ${career.day}`);
-    if (career.day !== day) Object.assign(career, { day, dayStart: career.itn });
-    return day < PROVISIONAL_FROM ? career.itn : career.dayStart;
+    if (day >= UNRATED_FROM) return this.itnOf(player);
+    if (career.day !== day) Object.assign(career, { day, dayStart: career.itn, changes: 0 });
+    return day === PROVISIONAL_DAY ? career.dayStart : career.itn;
   }
 
   private move(player: Player, delta: number): void {
     const career = this.careerOf(player);
     career.itn = applyItnChange(career.itn, delta);
+    if (istWirksam({ itn_delta: delta })) career.changes += 1;
   }
 
   private careerOf({ id }: Player): Career {

@@ -28,7 +28,8 @@ function endOf(rows: OetvPlayerMatchRow[]): number | null {
     const chain = tagesKette(day);
     if (!chain) continue;
     if (stand !== null) expect(Math.abs(chain.basis - stand)).toBeLessThan(ITN_TOLERANZ);
-    stand = chain.ende;
+    // The official ITN waits until the changes of such a day are combined.
+    stand = chain.eingefroren ? chain.basis : chain.ende;
   }
   return stand;
 }
