@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { Feed as default } from "@/social/feed/feed";

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { Enrich as default } from "@/social/enrich/enrich";

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { PostDetail as default } from "@/social/post/post-detail";

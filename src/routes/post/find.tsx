@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { ErgebniskarteFinden as default } from "@/social/find/card-finder";

@@ -20,7 +20,9 @@ interface Profile {
 export async function toggleLike(postId: string, isLiked: boolean): Promise<void> {
   const like = { post_id: postId, profile_id: await requireUser() };
   const likes = backend.from("post_likes");
-  const { error } = await (isLiked ? likes.delete().match(like) : likes.insert(like));
+  // The like may be there already, from another device.
+  const once = { onConflict: "post_id,profile_id", ignoreDuplicates: true };
+  const { error } = await (isLiked ? likes.delete().match(like) : likes.upsert(like, once));
   check(error);
 }
 
@@ -44,7 +46,7 @@ export async function getLikers(postId: string): Promise<Liker[]> {
 
 // --- Comments ---
 
-const LONGEST_COMMENT = 500;
+export const LONGEST_COMMENT = 500;
 const MOST_COMMENTS = 200;
 
 export interface PostComment {

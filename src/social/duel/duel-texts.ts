@@ -1,0 +1,73 @@
+import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
+import { satzKette } from "@/federation/result-display";
+import { zusammen } from "@/i18n/formats";
+import type { Translate } from "@/i18n/translate";
+import { vorlese } from "@/ui/display";
+import { parseScoreSummary, type ScoreColumn } from "@/ui/score/score-summary";
+import type { CardDuel } from "./card-duel";
+
+const LONGEST_NAME = 13;
+
+/** A name that fits under a small picture: "M. Oberhuber". */
+export function kurzName(name: string): string {
+  if (name.includes(" / ")) return name.split(" / ").map(kurzName).join(" / ");
+  const words = name.trim().split(/\s+/);
+  const isShort = name.trim().length <= LONGEST_NAME || words.length < 2;
+  return isShort ? name.trim() : `${[...words[0]!][0]}. ${words.at(-1)}`;
+}
+
+function column({ a, b, supA, supB }: ScoreColumn): string {
+  const tiebreak = [supA, supB].filter((points) => points !== null).join(":");
+  return `${a}:${b}${tiebreak && `(${tiebreak})`}`;
+}
+
+/** The sets of a card on one line; null without a result. */
+export function scoreZeile(summary: string | null): string | null {
+  const { cols, retired } = parseScoreSummary(summary);
+  if (cols.length === 0) return summary?.trim() || null;
+  return satzKette([...cols.map(column), ...(retired ? ["ret."] : [])]);
+}
+
+export interface DeltaText {
+  before: string;
+  /** The change itself, which has a colour of its own. */
+  delta: string;
+  after: string;
+}
+
+/** What the match did to the author's rating; null where the federation has none to change. */
+export function duellDeltaText(duel: CardDuel | null, t: Translate): DeltaText | null {
+  if (duel?.quelle !== "oetv") return null;
+  if (duel.delta === null) return { before: t("favPulse.notRated"), delta: "", after: "" };
+  const delta = fmtItnDelta(duel.delta);
+  const change = `${t("oetv.itn")} ${delta}`;
+  const text = duel.discarded ? t("oetvMatch.discardedDelta", { d: change }) : change;
+  const [before = "", after = ""] = text.split(delta);
+  return { before, delta, after };
+}
+
+/** One of the two sides as the tile shows it. */
+export interface DuelSide {
+  name: string;
+  itn: number | null;
+  partner: string | null;
+  partnerItn: number | null;
+}
+
+export const itnText = (itn: number | null, t: Translate): string | null =>
+  itn === null ? null : zusammen(t("oetv.itn"), fmtItn(itn));
+
+/** What a screen reader says for the whole tile. */
+export function duellVorlese(a: DuelSide, b: DuelSide, score: string, chance: string | null, t: Translate) {
+  const withPartner = ({ name, partner }: DuelSide) =>
+    partner && `${name} ${t("oetvMatch.withPartner", { name: partner })}`;
+  const rated = (name: string | null, itn: number | null) => name && itn && `${name} ${itnText(itn, t)}`;
+  const sides = [a, b];
+  return vorlese(
+    `${a.name} ${score} ${b.name}`,
+    ...sides.map(withPartner),
+    ...sides.map(({ name, itn }) => rated(name, itn)),
+    ...sides.map(({ partner, partnerItn }) => rated(partner, partnerItn)),
+    chance,
+  );
+}

@@ -1,0 +1,183 @@
+import { type Href, useRouter } from "expo-router";
+import { Text, View } from "react-native";
+import { spielerRoute } from "@/backend/identity";
+import { istKampflos } from "@/federation/rating/itn";
+import { itnDeltaStil } from "@/federation/result-display";
+import { useT } from "@/i18n/provider";
+import { FitText } from "@/ui/glass/fit-text";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Avatar } from "@/ui/kit/avatar";
+import { Tile } from "@/ui/kit/surfaces";
+import { parseScoreSummary, siegerSeite } from "@/ui/score/score-summary";
+import { useAkzent } from "@/ui/theme/readable-colours";
+import { useSemantik } from "@/ui/theme/theme";
+import { BETWEEN, PressLayer, Through } from "@/ui/view-kit/press-layer";
+import { Touchable } from "@/ui/view-kit/touchable";
+import type { FeedPost } from "../posts/types";
+import { type CardDuel, nameUndPartner } from "./card-duel";
+import { type DuelSide, duellDeltaText, duellVorlese, itnText, kurzName, scoreZeile } from "./duel-texts";
+
+export interface DuellTileProps {
+  post: FeedPost;
+  duell?: CardDuel | null;
+  onPress?: () => void;
+  /** Tells who played and the result, and leads nowhere. */
+  namesOnly?: boolean;
+}
+
+/** The match on a card: its author against the opponent. */
+export function DuellTile({ post, duell = null, onPress, namesOnly = false }: DuellTileProps) {
+  const t = useT();
+  const { scoreSummary, won } = post;
+  const score = scoreZeile(scoreSummary);
+  if (!score) return null;
+  const opponent = nameUndPartner(post.opponentName);
+  const rating = namesOnly ? null : duell;
+  const a = {
+    name: post.authorName,
+    uri: post.authorAvatarUrl,
+    itn: rating?.autorItn ?? null,
+    partner: duell?.autorPartner ?? null,
+    partnerItn: rating?.autorPartnerItn ?? null,
+  };
+  const b = {
+    name: opponent.name ?? t("feed.opponent"),
+    itn: rating?.gegnerItn ?? null,
+    partner: duell?.gegnerPartner ?? opponent.partner,
+    partnerItn: rating?.gegnerPartnerItn ?? null,
+  };
+  const winner = siegerSeite(won, parseScoreSummary(scoreSummary).cols);
+  const loser = winner && !istKampflos(scoreSummary) ? (winner === "A" ? "B" : "A") : null;
+  const p = rating?.erwartung == null ? null : Math.round(rating.erwartung * 100);
+  const isCoup = rating?.coup ?? false;
+  const chance = p === null ? null : t(isCoup ? "feed.duellCoup" : "feed.duellErwartung", { p });
+  const shown = { hasItn: a.itn !== null || b.itn !== null, hasPartner: !!(a.partner || b.partner) };
+  return (
+    <Tile className="gap-3">
+      <PressLayer label={duellVorlese(a, b, score, chance, t)} onPress={onPress} />
+      <View className="flex-row items-start gap-1.5" style={BETWEEN}>
+        <Side {...a} {...shown} route={namesOnly ? null : spielerRoute(a.name)} isDim={loser === "A"} />
+        <Through className="min-w-0 flex-1 items-center gap-1 pt-2.5">
+          <FitText
+            min={0.5}
+            className="max-w-full font-manrope-semibold text-[22px] text-gink leading-[28px]"
+            style={{ fontVariant: ["tabular-nums"] }}
+          >
+            {score}
+          </FitText>
+          <Change duell={rating} />
+        </Through>
+        <Side
+          {...b}
+          {...shown}
+          route={namesOnly ? null : spielerRoute(opponent.name)}
+          isDim={loser === "B"}
+        />
+      </View>
+      {p === null ? null : (
+        <Through className="gap-1.5">
+          <Chance p={p} isCoup={isCoup} />
+          <View className="flex-row justify-between gap-3">
+            <ChanceText isCoup={isCoup}>{chance}</ChanceText>
+            {winner ? (
+              <GTxt variant="vaMeta" className="shrink text-right" numberOfLines={2}>
+                {t("feed.duellSieg", { n: kurzName(winner === "A" ? a.name : b.name) })}
+              </GTxt>
+            ) : null}
+          </View>
+        </Through>
+      )}
+    </Tile>
+  );
+}
+
+interface SideProps extends DuelSide {
+  uri?: string | null;
+  route: string | null;
+  isDim: boolean;
+  /** Whether either side has one: then both keep the line free, to stay level. */
+  hasItn: boolean;
+  hasPartner: boolean;
+}
+
+function Side({ name, uri, itn, partner, partnerItn, route, isDim, hasItn, hasPartner }: SideProps) {
+  const t = useT();
+  const router = useRouter();
+  const className = "w-[30%] items-center gap-0.5";
+  const content = (
+    <>
+      {/* The lines below are as pale already. */}
+      <View className={`max-w-full items-center gap-1 ${isDim ? "opacity-55" : ""}`}>
+        <Avatar name={name} uri={uri} size={44} initialenAnzahl={2} />
+        <GTxt variant="vaMeta" className="font-manrope-bold text-gink uppercase" numberOfLines={1}>
+          {kurzName(name)}
+        </GTxt>
+      </View>
+      {hasItn ? <Line text={itnText(itn, t)} /> : null}
+      {hasPartner ? (
+        <>
+          <Line text={partner && t("oetvMatch.withPartner", { name: kurzName(partner) })} />
+          {hasItn ? <Line text={itnText(partnerItn, t)} /> : null}
+        </>
+      ) : null}
+    </>
+  );
+  if (!route) return <Through className={className}>{content}</Through>;
+  return (
+    <Touchable
+      className={className}
+      accessibilityRole="link"
+      accessibilityLabel={name}
+      onPress={() => router.push(route as Href)}
+    >
+      {content}
+    </Touchable>
+  );
+}
+
+const Line = ({ text }: { text: string | null }) => (
+  <GTxt variant="vaMeta" className="text-center" numberOfLines={1}>
+    {text ?? " "}
+  </GTxt>
+);
+
+function Change({ duell }: { duell: CardDuel | null }) {
+  const t = useT();
+  const color = itnDeltaStil(duell?.delta, useSemantik());
+  const text = duellDeltaText(duell, t);
+  if (!text) return null;
+  return (
+    <GTxt variant="vaMeta" className="text-center" numberOfLines={2}>
+      {text.before}
+      <Text style={color}>{text.delta}</Text>
+      {text.after}
+    </GTxt>
+  );
+}
+
+/** Where the author's chance lay between 0 and 100. */
+function Chance({ p, isCoup }: { p: number; isCoup: boolean }) {
+  const accent = useAkzent();
+  const left = `${p}%` as const;
+  return (
+    <View className="h-3 justify-center">
+      <View className="h-1 overflow-hidden rounded-full bg-gtrack">
+        <View className="h-1 bg-gink/50" style={{ width: left }} />
+      </View>
+      {isCoup ? (
+        <View className="absolute -ml-1.5 size-3 rounded-full" style={{ left, backgroundColor: accent }} />
+      ) : (
+        <View className="absolute -ml-px h-3 w-0.5 bg-gink" style={{ left }} />
+      )}
+    </View>
+  );
+}
+
+function ChanceText({ isCoup, children }: { isCoup: boolean; children: string | null }) {
+  const accent = useAkzent();
+  return (
+    <GTxt variant="vaMeta" className="shrink" style={isCoup && { color: accent }} numberOfLines={2}>
+      {children}
+    </GTxt>
+  );
+}

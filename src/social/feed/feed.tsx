@@ -1,0 +1,136 @@
+import { useRouter } from "expo-router";
+import { useState } from "react";
+import { RefreshControl, View } from "react-native";
+import { useWiederOnline } from "@/home/use-back-online";
+import { useT } from "@/i18n/provider";
+import { useAuth } from "@/shell/session";
+import { useFocusLoad } from "@/shell/use-load";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Button } from "@/ui/kit/button";
+import { IconButton } from "@/ui/kit/icon-button";
+import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { LongList } from "@/ui/view-kit/long-list";
+import { ungepostete } from "../posts/unposted";
+import { useModeration } from "../use-moderation";
+import { PostCard } from "./post-card";
+import { UnpostedBanner } from "./unposted-banner";
+import { useFeed } from "./use-feed";
+
+/** What the user and their friends have posted. */
+export function Feed() {
+  const t = useT();
+  const router = useRouter();
+  const account = useAuth().session?.user.id;
+  return (
+    <DetailScreen
+      title={t("va.ueberblick.aktuelles")}
+      scroll={false}
+      right={
+        account ? (
+          <IconButton
+            name="plus"
+            accessibilityLabel={t("va.konto.aktuelles.schreiben")}
+            onPress={() => router.push("/compose")}
+          />
+        ) : null
+      }
+    >
+      {account ? <Posts key={account} account={account} /> : <NotSignedIn />}
+    </DetailScreen>
+  );
+}
+
+function NotSignedIn() {
+  const t = useT();
+  const router = useRouter();
+  return (
+    <EmptyState
+      icon="account-group-outline"
+      title={t("hub.feedEmpty")}
+      action={<Button label={t("auth.secureAccount")} onPress={() => router.push("/(auth)/welcome")} />}
+    />
+  );
+}
+
+function NothingPosted() {
+  const t = useT();
+  const router = useRouter();
+  return (
+    <EmptyState
+      icon="account-group-outline"
+      title={t("hub.feedEmpty")}
+      body={t("feed.emptyHint")}
+      action={
+        <View className="mt-2 items-center gap-2">
+          <Button icon="plus" label={t("feed.createPost")} onPress={() => router.push("/compose")} />
+          <Button variant="outline" label={t("hub.findFriends")} onPress={() => router.push("/friends")} />
+          <Button
+            variant="ghost"
+            label={t("feed.merkeSpieler")}
+            onPress={() => router.push("/(tabs)/people?ansicht=suchen")}
+          />
+        </View>
+      }
+    />
+  );
+}
+
+function Posts({ account }: { account: string }) {
+  const t = useT();
+  const { cards, cursor, failed, loadingMore, loadNewest, loadMore } = useFeed(account);
+  const unposted = useFocusLoad(ungepostete)?.length ?? 0;
+  const [refreshing, setRefreshing] = useState(false);
+  const { openModeration, sheets } = useModeration();
+  const isEmpty = cards?.length === 0 && !cursor;
+  useWiederOnline(failed, loadNewest);
+
+  const refresh = async () => {
+    setRefreshing(true);
+    await loadNewest();
+    setRefreshing(false);
+  };
+  return (
+    <>
+      {sheets}
+      <LongList
+        data={cards ?? []}
+        keyOf={({ post }) => post.id}
+        initialNumToRender={6}
+        maxToRenderPerBatch={6}
+        contentContainerClassName="grow px-4 pt-2 pb-10"
+        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => void refresh()} />}
+        ListHeaderComponent={isEmpty || !cards ? null : <UnpostedBanner count={unposted} />}
+        ListEmptyComponent={
+          isEmpty ? (
+            <NothingPosted />
+          ) : cards ? (
+            <GTxt variant="caption">{t("feed.seiteLeer")}</GTxt>
+          ) : failed ? (
+            <ErrorState
+              title={t("common.errorTitle")}
+              body={t("common.errorBody")}
+              retryLabel={t("common.retry")}
+              onRetry={() => void loadNewest()}
+            />
+          ) : (
+            <LoadingState label={t("common.loading")} />
+          )
+        }
+        ListFooterComponent={
+          cursor ? (
+            <Button
+              variant="ghost"
+              className="mt-3"
+              label={t("feed.more")}
+              loading={loadingMore}
+              onPress={() => void loadMore()}
+            />
+          ) : null
+        }
+      >
+        {(card) => <PostCard card={card} account={account} onModerate={openModeration} />}
+      </LongList>
+    </>
+  );
+}

@@ -1,0 +1,44 @@
+import { useCallback } from "react";
+import { useT } from "@/i18n/provider";
+import { confirm } from "@/platform/dialogs";
+import { useLoad } from "@/shell/use-load";
+import type { OneAction } from "@/shell/use-one-action";
+import type { Mention } from "../mentions/mentions";
+import { changePost } from "../posts/changes";
+import { addComment, deleteComment, getComments, type PostComment } from "../posts/reactions";
+
+/** The comments on a post. The post's card in the feed follows them. */
+export function useComments(postId: string, { run }: OneAction) {
+  const t = useT();
+  const load = useCallback(async () => {
+    const comments = await getComments(postId);
+    changePost(postId, (post) => ({
+      ...post,
+      commentCount: comments.length,
+      lastComments: comments.slice(-2),
+    }));
+    return comments;
+  }, [postId]);
+  const { data, reload, change } = useLoad(load);
+
+  const send = (text: string, mentions: readonly Mention[]) =>
+    run("comment", async () => {
+      await addComment(postId, text, mentions);
+      await reload();
+    });
+  const remove = async ({ id }: PostComment) => {
+    const agreed = await confirm({
+      title: t("common.delete"),
+      message: t("feed.commentDeleteConfirm"),
+      yes: t("common.delete"),
+      no: t("common.cancel"),
+      destructive: true,
+    });
+    if (!agreed || !(await run("delete-comment", () => deleteComment(id)))) return;
+    change((comments) => comments.filter((comment) => comment.id !== id));
+    await reload();
+  };
+  const removeAuthor = (authorId: string) =>
+    change((comments) => comments.filter((comment) => comment.authorId !== authorId));
+  return { comments: data ?? [], send, remove, removeAuthor };
+}

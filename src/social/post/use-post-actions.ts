@@ -1,0 +1,63 @@
+import { useRouter } from "expo-router";
+import { failureText } from "@/backend/failure-text";
+import { useT } from "@/i18n/provider";
+import { confirm, tell } from "@/platform/dialogs";
+import { useOneAction } from "@/shell/use-one-action";
+import { backOr } from "@/ui/view-kit/navigation";
+import { changePost } from "../posts/changes";
+import { turnLike } from "../posts/likes";
+import { deletePost, setCardHidden, setPostVisibility } from "../posts/posts";
+import type { FeedPost, PostVisibility } from "../posts/types";
+import { useAccountRequired } from "../use-account-required";
+
+export const FEED = "/feed";
+
+/** What can be done with a post. What is shown of it changes on all screens. */
+export function usePostActions(post: FeedPost) {
+  const t = useT();
+  const router = useRouter();
+  const hasAccount = useAccountRequired();
+  const { busy, run } = useOneAction();
+  const change = (changed: Partial<FeedPost>) => changePost(post.id, (before) => ({ ...before, ...changed }));
+
+  /** False when nothing was stored. */
+  const like = async (): Promise<boolean> => {
+    if (!hasAccount()) return false;
+    try {
+      await turnLike(post);
+      return true;
+    } catch (error) {
+      await tell(t("common.error"), failureText(error, t), t("common.close"));
+      return false;
+    }
+  };
+  const remove = async () => {
+    const agreed = await confirm({
+      title: t("common.delete"),
+      message: t("feed.deleteConfirm"),
+      yes: t("common.delete"),
+      no: t("common.cancel"),
+      destructive: true,
+    });
+    if (!agreed || !(await run("delete", () => deletePost(post.id)))) return;
+    backOr(router, FEED);
+    changePost(post.id, () => null);
+  };
+  const hide = () =>
+    run("hide", async () => {
+      const hiddenAt = post.hiddenAt ? null : new Date().toISOString();
+      await setCardHidden(post.id, hiddenAt !== null);
+      change({ hiddenAt });
+    });
+  const setVisibility = async (visibility: PostVisibility) => {
+    if (visibility === post.visibility) return;
+    await run("visibility", async () => {
+      change({ visibility });
+      await setPostVisibility(post.id, visibility).catch((error) => {
+        change({ visibility: post.visibility });
+        throw error;
+      });
+    });
+  };
+  return { busy, like, remove, hide, setVisibility };
+}
