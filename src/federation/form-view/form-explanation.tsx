@@ -17,6 +17,7 @@ import { fmtItn } from "@/federation/rating/itn";
 import { itnDeltaStil, satzLuft } from "@/federation/result-display";
 import { fmtDate, fmtMonthYear } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { FitText } from "@/ui/glass/fit-text";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { AppBar } from "@/ui/kit/app-bar";
@@ -265,9 +266,9 @@ export function Treiber(treiber: FormDriver) {
   return (
     <View className="flex-row items-center gap-3">
       <View className="min-w-0 flex-1">
-        <GTxt variant="bodyMedium" className="text-[14px]" numberOfLines={1}>
+        <FitText min={0.8} className="font-manrope-medium text-[14px] text-gink">
           {t(treiber.won ? "form.explain.driverWin" : "form.explain.driverLoss", partie)}
-        </GTxt>
+        </FitText>
         <GTxt variant="caption" numberOfLines={2}>
           {zeile.filter(Boolean).join(" · ")}
         </GTxt>

@@ -43,9 +43,9 @@ export const form = {
       "Die Wertung sagt, wie stark ein Spieler im Schnitt der letzten Jahre war, und sie bewegt sich langsam. Die Form sagt, wie er zuletzt gespielt hat, gemessen an genau dieser Zahl: nicht, ob er gewonnen hat, sondern wie deutlich, am Anteil der Spiele.",
     playsLikeTitle: "Was das in Wertungspunkten heisst",
     playsLikeYou:
-      "Die Form wird in eigenen Punkten gerechnet; einer davon ist {je} Wertungspunkte wert. Umgerechnet ist dein Abstand {a} Wertungspunkte. Deine Wertung {r}, um diesen Abstand verschoben, ist genau die Zahl ganz oben.",
+      "Die Form wird in eigenen Punkten gerechnet; einer davon ist {je} Wertungspunkte wert. Umgerechnet ist dein Abstand {a} Wertungspunkte. Deine Wertung {r}, um diesen Abstand verschoben, ist genau die Zahl, die als deine Form dasteht.",
     playsLikeThem:
-      "Die Form wird in eigenen Punkten gerechnet; einer davon ist {je} Wertungspunkte wert. Umgerechnet ist der Abstand {a} Wertungspunkte. Die Wertung {r}, um diesen Abstand verschoben, ist genau die Zahl ganz oben.",
+      "Die Form wird in eigenen Punkten gerechnet; einer davon ist {je} Wertungspunkte wert. Umgerechnet ist der Abstand {a} Wertungspunkte. Die Wertung {r}, um diesen Abstand verschoben, ist genau die Zahl, die als Form dasteht.",
     playsLikeNotRatingYou:
       "Das ist keine zweite Wertung: Offiziell steht weiterhin {r}, in jedem Eintrag, jeder Statistik und jeder Rangliste. Es ist auch keine Prognose. Es sagt, wie stark du heute spielst.",
     playsLikeNotRatingThem:
@@ -55,14 +55,14 @@ export const form = {
     howTitle: "So wird gerechnet",
     how1: "Vor jeder Partie steht fest, welcher Anteil der Spiele zu erwarten ist. Mit {a} gegen {b} sind es {p} von 100. Wer dann {sieg} gewinnt, kommt auf {ps}, also {q} über der Erwartung, und das wird gutgeschrieben. Gegen {c} sind es {r}. Wer dann {niederlage} verliert, kommt auf {pn}, also {u} darunter, und das kostet. Ein knapper Sieg gegen einen klar Schwächeren bringt fast nichts, und 6:0 6:0 zählt mehr als 7:6 7:6.",
     how2: "Die Form ist der Mittelwert über alle Einzelpartien. Die jüngsten zählen am meisten; eine Partie, die ein halbes Jahr zurückliegt, zählt halb so viel wie eine von gestern. Doppel, kampflose Partien und Aufgaben zählen nicht.",
-    how3: "Das ist der jüngste Teil. Der zweite kommt aus dem ganzen Verlauf: der dauerhafte Abstand eines Spielers von seiner Wertung. Ein ganzer Wertungspunkt Abweichung schlägt mit {st} Wertungspunkten durch, genauso stark wie bei der Siegchance. Beide Teile zusammen ergeben die Zahl ganz oben.",
+    how3: "Das ist der jüngste Teil. Der zweite kommt aus dem ganzen Verlauf: der dauerhafte Abstand eines Spielers von seiner Wertung. Ein ganzer Wertungspunkt Abweichung schlägt mit {st} Wertungspunkten durch, genauso stark wie bei der Siegchance. Beide Teile zusammen ergeben die Form.",
     driversTitle: "Diese Partien treiben den Wert gerade",
     driverWin: "Sieg gegen {name} ({itn})",
     driverLoss: "Niederlage gegen {name} ({itn})",
     driverMeta: "{g} von 100 Spielen, erwartet {p} · zählt zu {w}\u00a0%",
     driverUnknown: "unbekannt",
     driversHint:
-      "Rechts steht, was jede Partie zum Wert beiträgt: gewonnene minus erwartete Spiele je hundert, mal Gewicht der Partie, geteilt durch das Gewicht aller Partien (hier {neff}), umgerechnet in Wertungspunkte. Alle Partien zusammen ergeben den jüngsten Teil, der unten genannt ist.",
+      "Rechts steht, was jede Partie zum Wert beiträgt: gewonnene minus erwartete Spiele je hundert, mal Gewicht der Partie, geteilt durch das Gewicht aller Partien (hier {neff}), umgerechnet in Wertungspunkte. Alle Partien zusammen ergeben den jüngsten Teil der Form.",
     effectTitle: "Was der Wert bewirkt",
     effect:
       "Zwischen zwei gleich bewerteten Spielern verschiebt ein Formvorsprung von {wAufwind} Wertungspunkten die Siegchance von 50 auf {pAufwind}, ein Vorsprung von {wTop} auf {pTop}.",

@@ -45,9 +45,9 @@ export const form: typeof de = {
       "The rating says how strong a player was on average over the last years, and it moves slowly. Form says how they played lately, measured against exactly that number: not whether they won, but how clearly, by the share of games.",
     playsLikeTitle: "What that means in rating points",
     playsLikeYou:
-      "Form is worked out in points of its own; one of them is worth {je} rating points. Converted, your gap is {a} rating points. Your rating of {r}, moved by that gap, is exactly the number at the top.",
+      "Form is worked out in points of its own; one of them is worth {je} rating points. Converted, your gap is {a} rating points. Your rating of {r}, moved by that gap, is exactly the number shown as your form.",
     playsLikeThem:
-      "Form is worked out in points of its own; one of them is worth {je} rating points. Converted, the gap is {a} rating points. The rating of {r}, moved by that gap, is exactly the number at the top.",
+      "Form is worked out in points of its own; one of them is worth {je} rating points. Converted, the gap is {a} rating points. The rating of {r}, moved by that gap, is exactly the number shown as the form.",
     playsLikeNotRatingYou:
       "This is no second rating: officially {r} still stands, in every record, statistic and ranking. It is no forecast either. It says how strongly you play today.",
     playsLikeNotRatingThem:
@@ -57,14 +57,14 @@ export const form: typeof de = {
     howTitle: "How it is worked out",
     how1: "Before every match the expected share of games is fixed. With {a} against {b} it is {p} in 100. Winning {sieg} then gives {ps}, {q} above expectation, and that is credited. Against {c} it is {r}. Losing {niederlage} then gives {pn}, {u} below, and that costs. A narrow win against a clearly weaker player brings almost nothing, and 6:0 6:0 counts more than 7:6 7:6.",
     how2: "Form is the average over all singles matches. The latest count most; a match half a year old counts half as much as yesterday’s. Doubles, walkovers and retirements do not count.",
-    how3: "That is the recent part. The second one comes from the whole history: a player’s lasting distance from the rating. One whole rating point of deviation comes through as {st} rating points, just as strongly as in the win chance. Both parts together give the number at the top.",
+    how3: "That is the recent part. The second one comes from the whole history: a player’s lasting distance from the rating. One whole rating point of deviation comes through as {st} rating points, just as strongly as in the win chance. Both parts together give the form.",
     driversTitle: "These matches are driving the number right now",
     driverWin: "Win against {name} ({itn})",
     driverLoss: "Loss against {name} ({itn})",
     driverMeta: "{g} games in 100, expected {p} · counts at {w}%",
     driverUnknown: "unknown",
     driversHint:
-      "On the right is each match’s share of the value: games won minus games expected per hundred, times the match’s weight, divided by the weight of all matches (here {neff}), converted into rating points. All matches together give the recent part named below.",
+      "On the right is each match’s share of the value: games won minus games expected per hundred, times the match’s weight, divided by the weight of all matches (here {neff}), converted into rating points. All matches together give the recent part of the form.",
     effectTitle: "What the number does",
     effect:
       "Between two equally rated players a form lead of {wAufwind} rating points moves the win chance from 50 to {pAufwind}, a lead of {wTop} to {pTop}.",
