@@ -129,6 +129,8 @@ interface Field {
   slots: Slot[];
   /** The players of each side. */
   sides: string[][];
+  /** Each player's side. */
+  numbers: ReadonlyMap<string, number>;
 }
 
 function feld(tree: readonly DrawTreeMatch[]): Field {
@@ -136,9 +138,12 @@ function feld(tree: readonly DrawTreeMatch[]): Field {
   const numbers = new Map<string, number>();
   const numberOf = (ids: string[] | null): number => {
     if (!ids?.length) return NIEMAND;
-    const key = [...ids].sort().join("|");
-    if (!numbers.has(key)) numbers.set(key, sides.push(ids) - 1);
-    return numbers.get(key)!;
+    // Rounds may list a pair differently. One of its players is enough to know it again.
+    const players = ids.some(Boolean) ? ids.filter(Boolean) : [""];
+    const known = players.map((id) => numbers.get(id)).find((side) => side !== undefined);
+    const side = known ?? sides.push(ids) - 1;
+    for (const id of players) numbers.set(id, side);
+    return side;
   };
   const places = new Map(tree.map(({ rang, nr }, index) => [`${rang}/${nr}`, index]));
   const slots = tree.map(({ rang, nr, seite1, seite2, sieger }) => {
@@ -151,7 +156,7 @@ function feld(tree: readonly DrawTreeMatch[]): Field {
       weiter: next === undefined ? NIEMAND : next * 2 + (nr % 2 === 1 ? 0 : 1),
     };
   });
-  return { slots, sides };
+  return { slots, sides, numbers };
 }
 
 type Chance = (side: number, other: number) => number;
@@ -199,19 +204,14 @@ function simulation(
     chances[place] ??= seitenChance(sides[a]!, sides[b]!);
     return chances[place];
   };
-  // Rounds may list a pair differently, so that a player stands on several sides.
-  const ownSides = teilnehmer.map(({ id }) =>
-    field.sides.flatMap((ids, side) => (ids.includes(id) ? side : [])),
-  );
-  const counts = teilnehmer.map(() => ({ vf: 0, hf: 0, titel: 0 }));
+  const counts = field.sides.map(() => ({ vf: 0, hf: 0, titel: 0 }));
   let runs = 0;
   return {
     laufe: (anzahl) => {
       runs += anzahl;
       for (let i = 0; i < anzahl; i += 1) {
-        const reached = einDurchlauf(field, chance, zufall);
-        counts.forEach((count, player) => {
-          const rang = ownSides[player]!.reduce((best, side) => Math.max(best, reached[side]!), 0);
+        einDurchlauf(field, chance, zufall).forEach((rang, side) => {
+          const count = counts[side]!;
           if (rang >= VIERTELFINALE) count.vf += 1;
           if (rang >= HALBFINALE) count.hf += 1;
           if (rang >= TITEL) count.titel += 1;
@@ -220,8 +220,8 @@ function simulation(
     },
     ergebnis: () =>
       teilnehmer
-        .map(({ id, name, itn, form }, player) => {
-          const { vf, hf, titel } = counts[player]!;
+        .map(({ id, name, itn, form }) => {
+          const { vf, hf, titel } = counts[field.numbers.get(id) ?? NIEMAND] ?? { vf: 0, hf: 0, titel: 0 };
           return {
             id,
             name,
