@@ -7,6 +7,7 @@ export async function startSignedIn(email = "anna@example.org") {
   vi.stubEnv("LOBBIT_BACKEND_URL", server.url);
   const { backend } = await import("@/backend/client");
   // A failed read is repeated for seconds; here it simply fails.
+  // biome-ignore lint/complexity/useLiteralKeys: the client keeps this setting to itself.
   backend["rest"].retry = false;
   await backend.auth.signInWithOtp({ email });
   const token = server.codes.get(email) ?? "";
