@@ -144,14 +144,21 @@ test("what is typed last is kept, also when the screen is left at once or a back
   await note().fill("Sommercup");
   await phone.tap("Zurück");
   await phone.page.waitForURL(/\/match-center$/);
-  await phone.page.waitForLoadState("networkidle");
+  // To open an address is to end the app, and what is being written needs a moment before that.
+  await phone.page.waitForTimeout(1000);
 
   // The app backs up what is open as soon as it starts.
   club.backend.faults.set("match_backups", { delayMs: 2000, on: "write" });
+  const backup = phone.page.waitForRequest(
+    (request) => request.url().includes("/match_backups") && request.method() === "POST",
+  );
   await phone.open(`/match/${TYPED}`);
   await expect.poll(() => note().inputValue()).toBe("Sommercup");
+  await backup;
   await note().fill("Wintercup");
-  await phone.page.waitForLoadState("networkidle");
+  // The head of the page names what is stored.
+  await phone.sees(/ · Wintercup$/);
+  await expect.poll(() => backedUp(TYPED), WHILE).toMatchObject({ tournament: "Sommercup" });
   club.backend.faults.clear();
 
   await phone.open(`/match/${TYPED}`);
