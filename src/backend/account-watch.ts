@@ -1,8 +1,9 @@
+import { eigeneKontoId } from "./account";
 import { backend } from "./client";
 
 /**
- * Calls back whenever another account (or none) is signed in, and once at the first event it sees.
- * Watching begins with the first call of the answer and only once.
+ * Calls back whenever another account (or none) is signed in. Watching begins with the first call of the answer and
+ * only once.
  */
 export function beiKontowechsel(wechsel: () => void): () => void {
   let installiert = false;
@@ -10,6 +11,10 @@ export function beiKontowechsel(wechsel: () => void): () => void {
   return () => {
     if (installiert) return;
     installiert = true;
+    // The client tells at its start who is signed in. What was loaded for that account by then stays.
+    void eigeneKontoId().then((id) => {
+      if (zuletzt === undefined) zuletzt = id;
+    });
     try {
       backend.auth.onAuthStateChange((_ereignis, session) => {
         const id = session?.user.id ?? null;
