@@ -1,6 +1,7 @@
 import { type Href, useRouter } from "expo-router";
 import { View } from "react-native";
 import { spielerRoute } from "@/backend/identity";
+import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Avatar } from "@/ui/kit/avatar";
 import { Touchable } from "@/ui/view-kit/touchable";
@@ -34,7 +35,12 @@ export function Person({ name, avatarUrl, caption, size = 40 }: PersonProps) {
   );
   if (!route) return <View className={className}>{content}</View>;
   return (
-    <Touchable className={className} accessibilityRole="link" onPress={() => router.push(route as Href)}>
+    <Touchable
+      className={className}
+      accessibilityRole="link"
+      accessibilityLabel={vorlese(name, caption)}
+      onPress={() => router.push(route as Href)}
+    >
       {content}
     </Touchable>
   );

@@ -109,9 +109,12 @@ function Side({ name, uri, itn, partner, partnerItn, route, isDim, hasItn, hasPa
       {/* The lines below are as pale already. */}
       <View className={`max-w-full items-center gap-1 ${isDim ? "opacity-55" : ""}`}>
         <Avatar name={name} uri={uri} size={44} initialenAnzahl={2} />
-        <GTxt variant="vaMeta" className="font-manrope-bold text-gink uppercase" numberOfLines={1}>
+        <FitText
+          min={0.7}
+          className="max-w-full font-manrope-bold text-[11px] text-gink uppercase leading-[15px]"
+        >
           {kurzName(name)}
-        </GTxt>
+        </FitText>
       </View>
       {hasItn ? <Line text={itnText(itn, t)} /> : null}
       {hasPartner ? (

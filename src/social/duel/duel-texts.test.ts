@@ -1,0 +1,21 @@
+import { expect, test } from "vitest";
+import { kurzName, scoreZeile } from "./duel-texts";
+
+test.each([
+  ["Mia Berger", "Mia Berger"],
+  ["Valentin Oberhuber", "V. Oberhuber"],
+  ["Anna Maria Wiesinger", "A. Wiesinger"],
+  ["Langthalerhofer", "Langthalerhofer"],
+  ["Valentin Oberhuber / Mia Berger", "V. Oberhuber / Mia Berger"],
+])("%s is %s on a small tile", (name, short) => {
+  expect(kurzName(name)).toBe(short);
+});
+
+test.each([
+  ["6:4 7:6(5)", "6:4\u20027:6(5)"],
+  ["6:4 7:6(7:5) [10:8] ret.", "6:4\u20027:6(7:5)\u200210:8\u2002ret."],
+  [" w.o. ", "w.o."],
+  [" ", null],
+])("%s", (summary, line) => {
+  expect(scoreZeile(summary)).toBe(line);
+});
