@@ -150,7 +150,7 @@ test("what is typed last is kept, also when the screen is left at once or a back
   // The app backs up what is open as soon as it starts.
   club.backend.faults.set("match_backups", { delayMs: 2000, on: "write" });
   const backup = phone.page.waitForRequest(
-    (request) => request.url().includes("/match_backups") && request.method() === "POST",
+    (request) => request.url().includes("/match_backups") && request.method() === "PATCH",
   );
   await phone.open(`/match/${TYPED}`);
   await expect.poll(() => note().inputValue()).toBe("Sommercup");
