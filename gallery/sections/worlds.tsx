@@ -19,7 +19,9 @@ function Account({ ready, children }: { ready: boolean; children: ReactNode }) {
   const available = { itn: true, glta: true };
   return (
     <AuthContext value={GUEST}>
-      <AppWorldContext value={{ world, available, both: true, ready, setWorld, refresh: later }}>
+      <AppWorldContext
+        value={{ world, available, both: true, ready, undecided: false, setWorld, refresh: later }}
+      >
         {children}
       </AppWorldContext>
     </AuthContext>

@@ -20,12 +20,19 @@ import { useStatScope } from "./world/use-stat-scope";
 export const AppWorldContext = createContext<AppWorldContextValue | null>(null);
 
 const links = { oetv: getMyOetvLink, glta: getMyGltaLink };
+const ASK_AGAIN_MS = 15_000;
+
+interface Known {
+  account: string;
+  available: WorldAvailability;
+  undecided: boolean;
+}
 
 export function AppWorldProvider({ children }: { children: ReactNode }) {
   const { ready: sessionReady, session } = useAuth();
   const account = session?.user.id ?? GUEST;
   const { scope, setScope } = useStatScope();
-  const [known, setKnown] = useState<{ account: string; available: WorldAvailability } | null>(null);
+  const [known, setKnown] = useState<Known | null>(null);
   const latestLoad = useRef(0);
 
   const refresh = useCallback(async () => {
@@ -36,7 +43,7 @@ export function AppWorldProvider({ children }: { children: ReactNode }) {
       account,
       links,
       () => load === latestLoad.current,
-      (available) => setKnown({ account, available }),
+      (available, undecided) => setKnown({ account, available, undecided }),
     );
   }, [sessionReady, account]);
 
@@ -51,8 +58,15 @@ export function AppWorldProvider({ children }: { children: ReactNode }) {
     };
   }, [refresh]);
 
+  useEffect(() => {
+    if (!known?.undecided) return;
+    const timer = setTimeout(() => void refresh(), ASK_AGAIN_MS);
+    return () => clearTimeout(timer);
+  }, [known, refresh]);
+
   const ready = known?.account === account;
   const available = ready ? known.available : NO_WORLD;
+  const undecided = ready && known.undecided;
   const both = available.itn && available.glta;
   const world = resolveAppWorld(weltVon(scope), available);
   const setWorld = (next: AppWorld) => {
@@ -60,7 +74,7 @@ export function AppWorldProvider({ children }: { children: ReactNode }) {
   };
 
   return (
-    <AppWorldContext value={{ world, available, both, ready, setWorld, refresh }}>
+    <AppWorldContext value={{ world, available, both, ready, undecided, setWorld, refresh }}>
       {/* No screen keeps anything of the account before. */}
       <Fragment key={account}>{children}</Fragment>
     </AppWorldContext>

@@ -12,8 +12,10 @@ export interface AppWorldContextValue {
   /** Both false until known, and for guests. */
   available: WorldAvailability;
   both: boolean;
-  /** Whether the current account's worlds are known. */
+  /** Whether the current account's worlds are known, or were waited for long enough. */
   ready: boolean;
+  /** No world is known, but not every federation has answered: the account may be linked all the same. */
+  undecided: boolean;
   setWorld: (world: AppWorld) => void;
   /** Looks at the account's links again. Another function whenever the account changes. */
   refresh: () => Promise<void>;

@@ -23,14 +23,14 @@ interface WeltHeroProps {
 
 /** Where the user stands in the world that the app shows. */
 export function WeltHero(record: WeltHeroProps) {
-  const { world, available, ready } = useAppWorld();
+  const { world, available, ready, undecided } = useAppWorld();
   const { displayName: name, session, isGuest } = useAuth();
   const itn = useBlock(available.itn ? itnStandLaden : null);
   const form = useBlock(available.itn ? ladeFormAktuell : null);
   const glta = useBlock(available.glta ? gltaStandLaden : null);
   const shared = { ...record, name };
 
-  if (!ready) return <HeroSkelett world={world} />;
+  if (!ready || undecided) return <HeroSkelett world={world} />;
   if (!available[world]) return <HeroOhneVerknuepfung {...shared} gast={isGuest || !session} />;
   if (world === "glta") {
     return glta.data ? <HeroGlta {...shared} stand={glta.data} /> : <HeroOhneStand {...glta} />;

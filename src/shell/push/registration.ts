@@ -37,8 +37,9 @@ export async function holePushToken(isCancelled: () => boolean = () => false): P
     await createChannels(CHANNELS);
     const token = await pushToken();
     if (!token || isCancelled() || meldetSichAb() || account() !== owner) return;
-    await registerPushToken(token, "android");
+    // Kept first: a sign-out during the request has to know what to take back.
     await keyValue.set(PUSH_TOKEN_KEY, token);
+    await registerPushToken(token, "android");
     await keyValue.remove(PUSH_BLOCKED_KEY);
   } catch (error) {
     await block(error);

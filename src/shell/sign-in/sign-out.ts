@@ -1,5 +1,6 @@
 import { beendeSitzung } from "@/backend/account";
 import { leereIdentitaetsCache } from "@/backend/identity";
+import { inTime } from "@/backend/in-time";
 import { keyValue } from "@/platform/key-value";
 import { pushRest } from "../duties/push-runner";
 import { verwirfZiel } from "../push/pending-target";
@@ -21,14 +22,11 @@ let leaving = false;
 export const meldetSichAb = (): boolean => leaving;
 
 /** Waits for the work, but no longer than given. It may fail. */
-async function attempt(work: Promise<unknown>, withinMs: number): Promise<void> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const late = new Promise((resolve) => {
-    timer = setTimeout(resolve, withinMs);
-  });
-  await Promise.race([work.catch(() => undefined), late]);
-  clearTimeout(timer);
-}
+const attempt = (work: Promise<unknown>, withinMs: number): Promise<unknown> =>
+  inTime(
+    work.catch(() => undefined),
+    withinMs,
+  );
 
 export async function signOut({ push = true }: SignOutOptions = {}): Promise<void> {
   leaving = true;

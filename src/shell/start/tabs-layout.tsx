@@ -5,6 +5,7 @@ import { useMmPunkt } from "@/championship/use-mm-punkt";
 import { useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
 import { useBookingAttention } from "@/tournaments/own-tournaments";
+import { FitText } from "@/ui/glass/fit-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
 import { TAB_LEISTE, tabLeistenMasse } from "@/ui/tab-bar-measures";
 import { useThema } from "@/ui/theme/theme";
@@ -53,7 +54,15 @@ export function TabsLayout() {
         headerShown: false,
         sceneStyle: { backgroundColor: thema === "dunkel" ? colors.court : glas.ground },
         tabBarLabelPosition: "below-icon",
-        tabBarAllowFontScaling: fontScale <= TAB_LEISTE.maxSkalierung,
+        tabBarLabel: ({ color, children }) => (
+          <FitText
+            min={0.8}
+            allowFontScaling={fontScale <= TAB_LEISTE.maxSkalierung}
+            style={[styles.label, { color }]}
+          >
+            {children}
+          </FitText>
+        ),
         tabBarActiveTintColor: glas.ink,
         tabBarInactiveTintColor: glas.tinte(0.65),
         tabBarActiveBackgroundColor: glas.tinte(0.07),
@@ -67,7 +76,6 @@ export function TabsLayout() {
         },
         tabBarItemStyle: [styles.item, { minHeight: bar.kachel }],
         tabBarIconStyle: styles.icon,
-        tabBarLabelStyle: styles.label,
       }}
     >
       {TABS.map(({ name, label, icon }) => (
@@ -103,6 +111,8 @@ const styles = StyleSheet.create({
     marginTop: TAB_LEISTE.abstand,
     // Five tabs leave a long label no room for the tile's own padding.
     marginHorizontal: -TAB_LEISTE.kachelPolster,
+    maxWidth: "120%",
+    textAlign: "center",
     fontFamily: glassFonts.semibold,
     fontSize: TAB_LEISTE.labelSchrift,
     lineHeight: TAB_LEISTE.labelZeile,

@@ -45,11 +45,27 @@ test("a federation that does not answer keeps its side, and the device keeps wha
   expect(await keyValue.get(KEY)).toBe(JSON.stringify(BOTH));
 });
 
+test("nobody is called unlinked before everybody has answered, and a late answer counts", async () => {
+  const show = vi.fn();
+  let answer: (row: object) => void = () => undefined;
+  const slow = new Promise<object>((resolve) => {
+    answer = resolve;
+  });
+  const load = loadAvailability("anna", { oetv: () => slow, glta: async () => null }, () => true, show);
+  await vi.advanceTimersByTimeAsync(6_000);
+  await load;
+  expect(show).toHaveBeenCalledExactlyOnceWith({ itn: false, glta: false }, true);
+  answer({});
+  await vi.advanceTimersByTimeAsync(0);
+  expect(show).toHaveBeenLastCalledWith({ itn: true, glta: false }, false);
+  expect(await keyValue.get(KEY)).toBe('{"itn":true,"glta":false}');
+});
+
 test("both answers are kept, and a GLTA profile without a player is no link", async () => {
   const show = vi.fn();
   const readers = { oetv: async () => ({}), glta: async () => ({ glta_player_ref: "" }) };
   await loadAvailability("anna", readers, () => true, show);
-  expect(show).toHaveBeenCalledExactlyOnceWith({ itn: true, glta: false });
+  expect(show).toHaveBeenCalledExactlyOnceWith({ itn: true, glta: false }, false);
   expect(await keyValue.get(KEY)).toBe('{"itn":true,"glta":false}');
 });
 
@@ -69,7 +85,7 @@ test("guests are linked nowhere, and nobody is asked", async () => {
   const show = vi.fn();
   const asked = vi.fn(silent);
   await loadAvailability("guest", { oetv: asked, glta: asked }, () => true, show);
-  expect(show).toHaveBeenCalledWith({ itn: false, glta: false });
+  expect(show).toHaveBeenCalledWith({ itn: false, glta: false }, false);
   expect(asked).not.toHaveBeenCalled();
 });
 

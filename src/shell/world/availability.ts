@@ -1,3 +1,4 @@
+import { inTime } from "@/backend/in-time";
 import { keyValue } from "@/platform/key-value";
 import type { AppWorld, WorldAvailability } from "../types";
 
@@ -53,18 +54,6 @@ const HIDDEN_WIDGETS: Record<AppWorld, readonly string[]> = {
 export const overviewWidgetInWorld = (widget: string, world: AppWorld): boolean =>
   !HIDDEN_WIDGETS[world].includes(widget);
 
-/** The answer, or undefined when it fails or takes too long. */
-function inTime<T>(read: () => Promise<T>): Promise<T | undefined> {
-  return new Promise((resolve) => {
-    const timer = setTimeout(() => resolve(undefined), ANSWER_WITHIN_MS);
-    const settle = (answer?: T) => {
-      clearTimeout(timer);
-      resolve(answer);
-    };
-    read().then(settle, () => settle());
-  });
-}
-
 export interface LinkReaders {
   oetv: () => Promise<LinkAnswers["oetv"]>;
   glta: () => Promise<LinkAnswers["glta"]>;
@@ -72,25 +61,44 @@ export interface LinkReaders {
 
 const NOT_LINKED: LinkReaders = { oetv: async () => null, glta: async () => null };
 
+/** `undecided` while no world is known and somebody has not answered: the account may be linked all the same. */
+export type ShowAvailability = (available: WorldAvailability, undecided: boolean) => void;
+
 /**
- * Shows an account's worlds: first as the device remembers them, then as the links say. Nothing is shown or kept any
- * more once `isWanted` says no.
+ * Shows an account's worlds: first as the device remembers them, then as the links say. Resolves when everybody has
+ * answered or has had the time to; an answer that comes later still counts. Nothing is shown or kept any more once
+ * `isWanted` says no.
  */
 export async function loadAvailability(
   account: string,
   readers: LinkReaders,
   isWanted: () => boolean,
-  show: (available: WorldAvailability) => void,
+  show: ShowAvailability,
 ): Promise<void> {
   const remembered = parseWorldAvailability(await keyValue.get(cacheKey(account)).catch(() => null));
   if (!isWanted()) return;
-  if (remembered) show(remembered);
+  if (remembered) show(remembered, false);
+
+  const answers: LinkAnswers = {};
+  const tell = async () => {
+    if (!isWanted()) return;
+    const available = availabilityFromLinks(answers, remembered);
+    const isComplete = answers.oetv !== undefined && answers.glta !== undefined;
+    show(available, !isComplete && !remembered && !available.itn && !available.glta);
+    if (isComplete) await keyValue.set(cacheKey(account), JSON.stringify(available)).catch(() => undefined);
+  };
 
   const read = account === GUEST ? NOT_LINKED : readers;
-  const [oetv, glta] = await Promise.all([inTime(read.oetv), inTime(read.glta)]);
-  if (!isWanted()) return;
-  const available = availabilityFromLinks({ oetv, glta }, remembered);
-  show(available);
-  if (oetv === undefined || glta === undefined) return;
-  await keyValue.set(cacheKey(account), JSON.stringify(available)).catch(() => undefined);
+  const ask = async () => {
+    const oetv = read.oetv().then((row) => {
+      answers.oetv = row;
+    });
+    const glta = read.glta().then((row) => {
+      answers.glta = row;
+    });
+    await Promise.allSettled([oetv, glta]);
+    await tell();
+    return true;
+  };
+  if (!(await inTime(ask(), ANSWER_WITHIN_MS))) await tell();
 }

@@ -9,8 +9,8 @@ import { useAppWorld } from "../../app-world";
 export function FederationRows() {
   const t = useT();
   const router = useRouter();
-  const { available, ready } = useAppWorld();
-  if (!ready) return null;
+  const { available, ready, undecided } = useAppWorld();
+  if (!ready || undecided) return null;
   return (
     <View>
       <SectionRow title={t("va.konto.profilBearbeiten.verbaende")} />

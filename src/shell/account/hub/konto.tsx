@@ -23,7 +23,7 @@ import { useLeaveAccount } from "./use-leave-account";
 export function Konto() {
   const t = useT();
   const { session, isGuest, displayName, avatarUrl } = useAuth();
-  const { available, ready } = useAppWorld();
+  const { available, ready, undecided } = useAppWorld();
   const { profil, admin, anfragen } = useKontoStatus();
   const { confirmSignOut, confirmDelete, loeschtGerade } = useLeaveAccount();
   const angemeldet = !!session;
@@ -49,7 +49,7 @@ export function Konto() {
       />
       <ProfilBearbeitenZeile angemeldet={angemeldet} />
       {isGuest ? <GastHinweis /> : null}
-      <VerknuepfungenAbschnitt bereit={ready} welten={available} />
+      <VerknuepfungenAbschnitt bereit={ready && !undecided} welten={available} />
       <KontakteAbschnitt angemeldet={angemeldet} bereit={ready} welten={available} anfragen={anfragen} />
       <AufzeichnungenAbschnitt />
       <EinstellungenAbschnitt admin={admin} />
