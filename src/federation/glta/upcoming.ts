@@ -12,6 +12,7 @@ import {
   type UpcomingEvent,
   type UpcomingMatch,
 } from "../upcoming-event";
+import { ladeGltaDraws } from "./cached-loaders";
 import { echteDrawNr } from "./draws";
 import { type GltaFixture, gltaAnsetzungen, gltaTag } from "./fixtures";
 
@@ -121,6 +122,10 @@ export async function meineGltaZeilen(name: string): Promise<GltaEntryRow[]> {
   return data;
 }
 
+// The overview reads the same draws at the same time.
+const offeneAnsetzungen = async (name: string, heute: string): Promise<GltaFixture[]> =>
+  gltaAnsetzungen(name, heute, { draws: await ladeGltaDraws(name) });
+
 /** The tournaments that the player with this name is entered in or has a match in. */
 export async function ladeGltaTermine(
   name: string,
@@ -129,7 +134,7 @@ export async function ladeGltaTermine(
 ): Promise<UpcomingEvent[]> {
   const [eigene, ansetzungen] = await Promise.all([
     versuch(meineGltaZeilen(name)),
-    versuch(gltaAnsetzungen(name, heute)),
+    versuch(offeneAnsetzungen(name, heute)),
   ]);
   const guids = new Set([
     ...eigene.map((row) => row.tournament_guid),
