@@ -1,4 +1,5 @@
 import { openDatabase, type SqlConnection, type SqlStatements } from "@/platform/sqlite";
+import { storeNotedEvent } from "./noted-event";
 
 /** The store has no second way to keep anything. */
 export const isSqliteAvailable = true;
@@ -107,6 +108,8 @@ async function open(): Promise<Database> {
     await connection.close().catch(() => {});
     throw error;
   }
+  // Before anything reads the log that it belongs to.
+  await storeNotedEvent(connection).catch(() => {});
   return oneAtATime(connection);
 }
 

@@ -1,4 +1,5 @@
 import { getDb } from "./database";
+import { insertEvent } from "./event-rows";
 import { invalidateMatchCache } from "./matches";
 import type { EventStand, StoredEventRow } from "./types";
 
@@ -13,16 +14,6 @@ export function inBloecken<Item>(items: Item[], size = SAMMEL_BLOCK): Item[][] {
   return blocks;
 }
 
-/** The columns of an event row, in the order in which every insert names them. */
-export const eventColumns = (row: StoredEventRow) => [
-  row.id,
-  row.match_id,
-  row.seq,
-  JSON.stringify(row.event),
-  row.occurred_at,
-  row.synced ? 1 : 0,
-];
-
 const eventRow = (row: EventColumns): StoredEventRow => ({
   ...row,
   event: JSON.parse(row.event),
@@ -31,13 +22,9 @@ const eventRow = (row: EventColumns): StoredEventRow => ({
 
 /** False when the event's place in the log, or its id, is already taken: then nothing is stored. */
 export async function appendEventRow(row: StoredEventRow): Promise<boolean> {
-  const db = await getDb();
-  const inserted = await db.run(
-    `INSERT OR IGNORE INTO events (id, match_id, seq, event, occurred_at, synced) VALUES (?, ?, ?, ?, ?, ?)`,
-    eventColumns(row),
-  );
+  const isStored = await insertEvent(await getDb(), row);
   invalidateMatchCache();
-  return inserted > 0;
+  return isStored;
 }
 
 export async function getEvents(matchId: string): Promise<StoredEventRow[]> {

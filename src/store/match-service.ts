@@ -2,10 +2,13 @@ import { reduce } from "@/engine/replay";
 import { type ScoreLog, standAusLog, standFortschreiben } from "@/engine/score-log";
 import type { EffectiveEvents, EngineConfig, MatchEventBody, ScoreState } from "@/engine/types";
 import { newId } from "@/platform/ids";
+import { getDb } from "./database";
+import { insertEvent } from "./event-rows";
 import { appendEventRow, getEvents } from "./events";
 import { ITN_SLOTS } from "./itn-slots";
 import { configFromRow } from "./match-config";
-import { deleteMatch, saveMatch } from "./matches";
+import { invalidateMatchCache, saveMatch, writeMatch } from "./matches";
+import { forgetNotedEvent, noteEvent } from "./noted-event";
 import { getPerson, upsertPerson } from "./people";
 import type {
   Discipline,
@@ -107,21 +110,25 @@ const newRow = (input: MatchInput, itn: MatchItn, start: RowStart): MatchRow => 
   ...input.config,
 });
 
+/** Both or neither: nothing can be recorded in a match without its start event. */
 async function storeWithStart(match: MatchRow): Promise<void> {
   const id = newId();
-  await saveMatch(match);
-  const stored = await appendEventRow({
+  const start: StoredEventRow = {
     id,
     match_id: match.id,
     seq: 0,
     event: { id, matchId: match.id, seq: 0, tOffsetMs: 0, schemaVersion: 1, type: "match_start" },
     occurred_at: match.started_at,
     synced: false,
+  };
+  await (await getDb()).transaction(async (db) => {
+    await writeMatch(db, match);
+    if (!(await insertEvent(db, start))) throw new Error("match_start nicht geschrieben");
   });
-  if (!stored) throw new Error("match_start nicht geschrieben");
+  invalidateMatchCache();
 }
 
-/** Creates a match that is recorded from now on. It never stays without its start event. */
+/** Creates a match that is recorded from now on. */
 export async function createMatch(input: NewMatchInput): Promise<MatchRow> {
   const started_at = new Date().toISOString();
   const match = newRow(input, await itnOfPlayers(input), {
@@ -132,12 +139,7 @@ export async function createMatch(input: NewMatchInput): Promise<MatchRow> {
     finished_at: null,
   });
   if (input.firstServers) match.first_servers = input.firstServers;
-  try {
-    await storeWithStart(match);
-  } catch (error) {
-    await deleteMatch(match.id).catch(() => {});
-    throw error;
-  }
+  await storeWithStart(match);
   return match;
 }
 
@@ -180,10 +182,14 @@ export async function appendAufStand(
   const tOffsetMs = Math.max(0, now.getTime() - Date.parse(match.started_at)) || 0;
   const event = { id, matchId: match.id, seq, tOffsetMs, schemaVersion: 1, ...body } as const;
   const stand = standFortschreiben(log, event);
-  onAccepted?.(stand);
-
   const stored = { id, match_id: match.id, seq, event, occurred_at: now.toISOString(), synced: false };
-  return (await appendEventRow(stored)) ? { art: "geschrieben", stored, stand } : { art: "stelle_belegt" };
+  noteEvent(stored);
+  onAccepted?.(stand);
+  try {
+    return (await appendEventRow(stored)) ? { art: "geschrieben", stored, stand } : { art: "stelle_belegt" };
+  } finally {
+    forgetNotedEvent();
+  }
 }
 
 const storedLog = async (matchId: string) => (await getEvents(matchId)).map(({ event }) => event);

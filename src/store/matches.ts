@@ -58,7 +58,7 @@ function readable(row: StoredMatch): MatchRow[] {
   }
 }
 
-async function write(db: SqlStatements, match: MatchRow): Promise<void> {
+export async function writeMatch(db: SqlStatements, match: MatchRow): Promise<void> {
   await db.run(
     `INSERT INTO matches (id, data, players, status, created_at, synced) VALUES (?, ?, ?, ?, ?, ?)
      ON CONFLICT (id) DO UPDATE SET
@@ -73,7 +73,7 @@ async function read(db: SqlStatements, id: string): Promise<MatchRow | null> {
 }
 
 export async function saveMatch(match: MatchRow): Promise<void> {
-  await write(await getDb(), match);
+  await writeMatch(await getDb(), match);
   invalidateMatchCache();
 }
 
@@ -90,7 +90,7 @@ export async function updateMatch(
   const written = await (await getDb()).transaction(async (db) => {
     const stored = await read(db, id);
     const changed = stored && change(stored);
-    if (changed) await write(db, changed);
+    if (changed) await writeMatch(db, changed);
     return changed;
   });
   if (written) invalidateMatchCache();

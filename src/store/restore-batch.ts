@@ -1,6 +1,6 @@
 import type { SqlStatements, SqlValue } from "@/platform/sqlite";
 import { getDb } from "./database";
-import { eventColumns } from "./events";
+import { eventColumns } from "./event-rows";
 import { invalidateMatchCache, matchColumns } from "./matches";
 import type { MatchRow, StoredEventRow } from "./types";
 

@@ -1,0 +1,49 @@
+import { beforeEach, expect, test } from "vitest";
+import { standAusLog } from "@/engine/score-log";
+import { pageNote } from "@/platform/page-note";
+import { getDb } from "./database";
+import { appendEventRow, getEvents } from "./events";
+import { aMatch, anEvent } from "./match-builder";
+import { configFromRow } from "./match-config";
+import { appendAufStand } from "./match-service";
+import { deleteMatch, saveMatch } from "./matches";
+import { noteEvent, storeNotedEvent } from "./noted-event";
+
+const start = anEvent("match", 0);
+const point = anEvent("match", 1);
+const storedIds = async () => (await getEvents("match")).map((row) => row.id);
+
+beforeEach(async () => {
+  await deleteMatch("match");
+  await saveMatch(aMatch());
+  await appendEventRow(start);
+});
+
+test("a point is noted from before it shows until it is stored", async () => {
+  const match = aMatch();
+  const log = standAusLog(configFromRow(match), [start.event]);
+  const body = { type: "point_won", winner: "P1", serveNumber: 1 } as const;
+  let noted: string | null = null;
+  const outcome = await appendAufStand(
+    match,
+    log,
+    () => body,
+    () => {
+      noted = pageNote.read();
+    },
+  );
+  expect(outcome).toMatchObject({ stored: JSON.parse(noted ?? "") });
+  expect(pageNote.read()).toBeNull();
+});
+
+test.each([
+  ["that was not stored any more", async () => {}, [start.id, point.id]],
+  ["that was stored after all", () => appendEventRow(point), [start.id, point.id]],
+  ["of a match that is gone", () => deleteMatch("match"), []],
+  ["whose place another one has taken", () => appendEventRow({ ...point, id: "other" }), [start.id, "other"]],
+])("the next start finds a point %s", async (_case, meanwhile, ids) => {
+  noteEvent(point);
+  await meanwhile();
+  await storeNotedEvent(await getDb());
+  expect([await storedIds(), pageNote.read()]).toEqual([ids, null]);
+});
