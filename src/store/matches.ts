@@ -67,7 +67,7 @@ export async function writeMatch(db: SqlStatements, match: MatchRow): Promise<vo
   );
 }
 
-async function read(db: SqlStatements, id: string): Promise<MatchRow | null> {
+export async function readMatch(db: SqlStatements, id: string): Promise<MatchRow | null> {
   const row = await db.first<StoredMatch>("SELECT data, players FROM matches WHERE id = ?", [id]);
   return row && joined(row);
 }
@@ -77,7 +77,7 @@ export async function saveMatch(match: MatchRow): Promise<void> {
   invalidateMatchCache();
 }
 
-export const getMatch = async (id: string): Promise<MatchRow | null> => read(await getDb(), id);
+export const getMatch = async (id: string): Promise<MatchRow | null> => readMatch(await getDb(), id);
 
 /**
  * Changes a match on the state that is stored at that moment, so that nothing written meanwhile is lost.
@@ -88,7 +88,7 @@ export async function updateMatch(
   change: (stored: MatchRow) => MatchRow | null,
 ): Promise<MatchRow | null> {
   const written = await (await getDb()).transaction(async (db) => {
-    const stored = await read(db, id);
+    const stored = await readMatch(db, id);
     const changed = stored && change(stored);
     if (changed) await writeMatch(db, changed);
     return changed;

@@ -1,7 +1,7 @@
 import type { SqlStatements, SqlValue } from "@/platform/sqlite";
 import { getDb } from "./database";
 import { eventColumns } from "./event-rows";
-import { invalidateMatchCache, matchColumns } from "./matches";
+import { invalidateMatchCache, matchColumns, readMatch, writeMatch } from "./matches";
 import type { MatchRow, StoredEventRow } from "./types";
 
 export type RestoreEntry = { match: MatchRow; events: StoredEventRow[] };
@@ -79,17 +79,22 @@ async function insertAll(
 const MATCH_COLUMNS = ["id", "data", "players", "status", "created_at", "synced"];
 const EVENT_COLUMNS = ["id", "match_id", "seq", "event", "occurred_at", "synced"];
 
+const insertEvents = (db: SqlStatements, events: StoredEventRow[]): Promise<void> =>
+  insertAll(db, "events", EVENT_COLUMNS, events.map(eventColumns));
+
 async function writeBlock(block: RestoreEntry[]): Promise<number> {
   return (await getDb()).transaction(async (db) => {
     const entries = await missing(db, block);
-    const events = entries.flatMap((entry) => entry.events);
     await insertAll(
       db,
       "matches",
       MATCH_COLUMNS,
       entries.map(({ match }) => matchColumns(match)),
     );
-    await insertAll(db, "events", EVENT_COLUMNS, events.map(eventColumns));
+    await insertEvents(
+      db,
+      entries.flatMap((entry) => entry.events),
+    );
     return entries.length;
   });
 }
@@ -113,4 +118,28 @@ export async function schreibeRestoreBatch(entries: RestoreEntry[]): Promise<Res
   invalidateMatchCache();
   if (failures.length > 0) throw failures[0];
   return result;
+}
+
+/**
+ * Brings a match to the state of its backup: the row, and the points that its log goes on with there. Nothing happens
+ * when row or log have changed on the device since `local` was read.
+ */
+export async function storeBackedUp(
+  local: RestoreEntry,
+  record: RestoreEntry,
+  isUnchanged: (stored: MatchRow) => boolean,
+): Promise<void> {
+  const { id } = local.match;
+  const known = local.events.length;
+  await (await getDb()).transaction(async (db) => {
+    const stored = await readMatch(db, id);
+    const log = await db.first<{ events: number }>(
+      "SELECT COUNT(*) AS events FROM events WHERE match_id = ?",
+      [id],
+    );
+    if (!stored || !isUnchanged(stored) || log?.events !== known) return;
+    await writeMatch(db, record.match);
+    await insertEvents(db, record.events.slice(known));
+  });
+  invalidateMatchCache();
 }

@@ -4,10 +4,10 @@ import { spanne } from "@/backend/measure";
 import { publishRecording } from "@/federation/recordings";
 import { networkOnline } from "@/platform/network";
 import { snapshotFor } from "@/social/stats-snapshot";
-import { appendEventRow, eventStaende, getEvents, markEventsSynced, offeneMatchIds } from "@/store/events";
-import { getMatch, listAllMatches, updateMatch } from "@/store/matches";
+import { getEvents, markEventsSynced, offeneMatchIds } from "@/store/events";
+import { getMatch, listAllMatches } from "@/store/matches";
 import { readPendingDeletes, removePendingDeletes } from "@/store/pending-deletes";
-import type { RestoreEntry } from "@/store/restore-batch";
+import { type RestoreEntry, storeBackedUp } from "@/store/restore-batch";
 import { getTournament, listTournaments, updateTournament } from "@/store/tournaments";
 import type { MatchRow } from "@/store/types";
 import { pushAllSharedRows } from "@/tournaments/sharing";
@@ -57,27 +57,20 @@ async function publishFinal(match: MatchRow, account: string): Promise<void> {
 }
 
 /**
- * Marks on the device what the backup holds. What changed while it was written stays open for the next push. Points
- * that another device recorded are added here too, after the row, so that an interruption leaves them to be fetched.
+ * Marks on the device what the backup holds, and adds what another device has recorded there. What changed while it was
+ * written stays open for the next push. A log that went another way stays as it is.
  */
 async function markBackedUp(local: RestoreEntry, record: RestoreEntry): Promise<void> {
-  const { match, events } = local;
-  const stand = (await eventStaende([match.id])).get(match.id);
-  const hasGrown = stand !== undefined && stand.anzahl !== events.length;
-  const goesOn = events.every((event, index) => event.id === record.events[index]?.id);
+  const before = fingerprint(local.match);
+  const goesOn = local.events.every((event, index) => event.id === record.events[index]?.id);
+  const { match, events } = goesOn ? record : local;
   const { tracker_profile_id } = record.match;
-  const before = fingerprint(match);
-  const marked =
-    !hasGrown &&
-    (await updateMatch(match.id, (stored) => {
-      if (fingerprint(stored) !== before) return null;
-      return { ...(goesOn ? record.match : stored), tracker_profile_id, synced: true };
-    }));
-  await markEventsSynced(events.map((event) => event.id));
-  if (!marked || !goesOn) return;
-  for (const event of record.events.slice(events.length)) {
-    if (!(await appendEventRow({ ...event, synced: true }))) return;
-  }
+  const backedUp = {
+    match: { ...match, tracker_profile_id, synced: true },
+    events: events.map((event) => ({ ...event, synced: true })),
+  };
+  await storeBackedUp(local, backedUp, (stored) => fingerprint(stored) === before);
+  await markEventsSynced(local.events.map((event) => event.id));
 }
 
 async function backUpMatch(id: string): Promise<boolean> {
