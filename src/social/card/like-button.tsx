@@ -1,5 +1,6 @@
 import { useT } from "@/i18n/provider";
 import { vorlese } from "@/ui/display";
+import { selectedState } from "@/ui/glass/choice";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { useSemantik } from "@/ui/theme/theme";
@@ -18,7 +19,7 @@ export function LikeButton({ post: { likedByMe, likeCount }, onPress }: LikeButt
     <Touchable
       className="min-h-11 min-w-11 flex-row items-center gap-1.5"
       accessibilityLabel={vorlese(t("feed.likedBy"), likeCount || null)}
-      aria-pressed={likedByMe}
+      {...selectedState(likedByMe)}
       onPress={onPress}
     >
       <Icon name={likedByMe ? "heart" : "heart-outline"} size={22} color={likedByMe ? error : undefined} />

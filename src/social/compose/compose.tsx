@@ -3,12 +3,10 @@ import { useState } from "react";
 import { useT } from "@/i18n/provider";
 import { PhotoCard } from "@/matches/file/overview/photo-card";
 import type { MyMatch } from "@/matches/history/my-match";
-import { tell } from "@/platform/dialogs";
 import { networkOnline } from "@/platform/network";
 import type { PhotoSource } from "@/platform/photos";
 import { sideName } from "@/recording/live/sides";
 import { askForPhoto } from "@/shell/ask-for-photo";
-import { useAuth } from "@/shell/session";
 import { useOneAction } from "@/shell/use-one-action";
 import { usePrefs } from "@/shell/use-prefs";
 import { nimmVerlorenesFoto } from "@/store/match-photos";
@@ -27,6 +25,7 @@ import type { Court } from "../posts/courts";
 import { createPost } from "../posts/posts";
 import { posteErgebniskarte } from "../posts/result-card";
 import type { PostContent, PostVisibility } from "../posts/types";
+import { useAccountRequired } from "../use-account-required";
 import { CourtField } from "./court-field";
 import { FriendTags } from "./friend-tags";
 import { MatchChoice } from "./match-choice";
@@ -39,7 +38,7 @@ const LONGEST_CAPTION = 2000;
 export function Compose() {
   const t = useT();
   const router = useRouter();
-  const { session } = useAuth();
+  const hasAccount = useAccountRequired();
   const { busy, run } = useOneAction();
   const friends = useMentionCandidates();
   const { recorded, offered, posted, match, choose } = useMatchToPost(
@@ -65,10 +64,7 @@ export function Compose() {
     router.push(FEED);
   };
   const submit = async () => {
-    if (!session) {
-      await tell(t("auth.secureAccount"), t("profile.guestBody"), t("common.close"));
-      return;
-    }
+    if (!hasAccount()) return;
     const isPosted = await run("post", async () => {
       const imagePath = photo && (await uploadPhoto(photo));
       const said = { caption, mentions, imagePath, courtId: court?.id ?? null, visibility };

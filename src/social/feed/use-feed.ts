@@ -73,10 +73,10 @@ export function useFeed(account: string): Feed {
     const own = latest.current;
     const isCurrent = () => own === latest.current;
     loadedAt.current = Date.now();
-    hasReadOn.current = false;
     try {
       const { posts, cursor } = await loadPage(null);
       if (!isCurrent()) return;
+      hasReadOn.current = false;
       setShown(({ cards }) => {
         const known = new Map(cards?.map((card) => [card.post.id, card]));
         const next = posts.map((post) => ({ ...NO_FACTS, ...known.get(post.id), post }));
@@ -86,7 +86,7 @@ export function useFeed(account: string): Feed {
     } catch {
       if (!isCurrent()) return;
       loadedAt.current = null;
-      setShown((before) => ({ ...before, failed: true }));
+      setShown((before) => ({ ...before, failed: true, loadingMore: false }));
     }
   };
 

@@ -4,6 +4,7 @@ import { View } from "react-native";
 import { useLoaded } from "@/backend/use-loaded";
 import { relativeTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { Icon } from "@/ui/kit/icon";
 import { Sheet } from "@/ui/kit/sheet";
 import { Touchable } from "@/ui/view-kit/touchable";
 import { Fact } from "../card/fact";
@@ -76,11 +77,12 @@ function VisibilityButton({ visibility, onChange }: VisibilityButtonProps) {
   return (
     <>
       <Touchable
-        className="min-h-11 justify-center"
+        className="min-h-11 flex-row items-center gap-1"
         accessibilityLabel={`${t("feed.visibilityTitle")} ${t(label)}`}
         onPress={() => setOpen(true)}
       >
         <Fact icon={icon}>{t(label)}</Fact>
+        <Icon name="chevron-down" size={16} />
       </Touchable>
       <Sheet
         open={isOpen}

@@ -1,0 +1,183 @@
+import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
+import { DEMO_ACCOUNTS } from "../server/demo/accounts";
+import { Club, type Phone } from "./app";
+
+const { lena, nora, jakob } = DEMO_ACCOUNTS;
+
+let club: Club;
+const phones: Phone[] = [];
+
+beforeAll(async () => {
+  club = await Club.open({ demo: true });
+});
+afterAll(() => club?.close());
+afterEach(async () => {
+  club.backend.faults.clear();
+  for (const phone of phones.splice(0)) {
+    expect(phone.complaints).toEqual([]);
+    await phone.switchOff();
+  }
+});
+
+async function open(path: string, { email }: { email: string }): Promise<Phone> {
+  const phone = await club.phone({ as: email });
+  phones.push(phone);
+  await phone.open(path);
+  return phone;
+}
+
+async function one<T>(sql: string, ...values: unknown[]): Promise<T> {
+  const { rows } = await club.backend.db.query<{ value: T }>(sql, values);
+  return rows[0]!.value;
+}
+
+const like = ({ page }: Phone) => page.getByRole("button", { name: /^Gefällt/ }).first();
+const answer = ({ page }: Phone, name: string) =>
+  page.getByRole("dialog").getByRole("button", { name, exact: true }).last().click();
+
+test("a result posted on one phone is liked and commented on another", async () => {
+  const author = await open("/feed", lena);
+  await author.tap(/Matches noch nicht gepostet/);
+  const matches = author.page.getByRole("button", { name: /^gegen / });
+  await matches.filter({ hasText: "gepostet" }).first().waitFor();
+  await matches.filter({ hasNotText: "gepostet" }).first().click();
+  await author.page.getByPlaceholder("Erzähl was zum Match").fill("Endlich wieder Sand.");
+  await author.page.getByRole("button", { name: "Posten", exact: true }).click();
+  await author.page.waitForURL(/\/feed$/);
+  await author.sees("Endlich wieder Sand.");
+
+  const friend = await open("/feed", nora);
+  await friend.sees("Endlich wieder Sand.");
+  await like(friend).click();
+  await friend.tap("Kommentieren");
+  const field = friend.page.getByRole("textbox", { name: "Schreib einen Kommentar" });
+  await field.pressSequentially("Gratuliere @len");
+  await friend.tap("@Lena Brandauer");
+  await field.pressSequentially("zum Comeback!");
+  await friend.tap("Senden");
+  await friend.sees("Kommentare · 1");
+  expect(await field.inputValue()).toBe("");
+  await friend.tap("Zurück");
+  // The card in the feed knows of it without being loaded again.
+  await friend.sees("Gratuliere @Lena Brandauer zum Comeback!");
+
+  await author.open("/notifications");
+  await author.tap(/Nora Thalhammer/);
+  await author.page.getByRole("link", { name: "@Lena Brandauer" }).waitFor();
+  await author.page.getByRole("button", { name: "Gefällt, 1", exact: true }).waitFor();
+});
+
+test("a post can be reported, and what a blocked person wrote is gone everywhere", async () => {
+  const post = await one<string>(
+    "select p.id as value from posts p join post_comments c on c.post_id = p.id where p.author_id = $1 and c.author_id = $2 limit 1",
+    lena.id,
+    jakob.id,
+  );
+  const phone = await open("/feed", lena);
+  // With the time, it is his words; on a result his name stands alone.
+  const ofJakob = phone.page.getByRole("link", { name: /^Jakob Steindl, / });
+  const actions = ofJakob.first().locator("xpath=../..").getByRole("button", { name: "Aktionen" });
+  await actions.click();
+  await phone.tap("Beitrag melden");
+  await phone.tap("Spam oder Werbung");
+  await phone.sees("Danke. Wir schauen uns das an.");
+  await answer(phone, "Schließen");
+  const reported = "select count(post_id)::int as value from abuse_reports where reported_profile_id = $1";
+  expect(await one(reported, jakob.id)).toBe(1);
+
+  await actions.click();
+  await phone.tap("Person blockieren");
+  await answer(phone, "Person blockieren");
+  await phone.sees("Jakob Steindl ist blockiert.");
+  await answer(phone, "Schließen");
+  expect(await ofJakob.count()).toBe(0);
+
+  await phone.open(`/post/${post}`);
+  await phone.sees(/^Gefällt/);
+  await phone.page.getByRole("textbox").waitFor();
+  expect(await ofJakob.count()).toBe(0);
+});
+
+test("a deleted post leaves the feed, and its address says that it is gone", async () => {
+  const phone = await open("/compose", lena);
+  await phone.page.getByPlaceholder("Erzähl was zum Match").fill("Wer hat meinen Schläger?");
+  await phone.tap("Posten");
+  const post = phone.page.getByText("Wer hat meinen Schläger?");
+  await post.waitFor();
+  await phone.tap("Kommentieren");
+  await phone.page.waitForURL(/\/post\//);
+  const address = new URL(phone.page.url()).pathname;
+  await phone.tap("Löschen");
+  await answer(phone, "Löschen");
+  await expect.poll(() => post.count(), { timeout: 20_000 }).toBe(0);
+  await phone.page.waitForURL(/\/feed$/);
+
+  const friend = await open(address, nora);
+  await friend.sees("Diese Karte ist nicht da.");
+});
+
+test("however fast the taps and slow the line, the last state of a like is what is stored", async () => {
+  const phone = await open("/feed", nora);
+  const count = () =>
+    one<number>("select count(*)::int as value from post_likes where profile_id = $1", nora.id);
+  await like(phone).waitFor();
+  const before = await count();
+  const isLiked = (await like(phone).getAttribute("aria-pressed")) === "true";
+  club.backend.faults.set("post_likes", { delayMs: 500, on: "write" });
+  for (let tap = 0; tap < 3; tap++) await like(phone).click();
+  expect(await like(phone).getAttribute("aria-pressed")).toBe(String(!isLiked));
+  await expect.poll(count, { timeout: 20_000 }).toBe(before + (isLiked ? -1 : 1));
+
+  await phone.goOffline();
+  await like(phone).click();
+  await expect
+    .poll(() => like(phone).getAttribute("aria-pressed"), { timeout: 20_000 })
+    .toBe(String(!isLiked));
+});
+
+test("a feed that could not be loaded comes by itself once there is a connection", async () => {
+  const phone = await club.phone({ as: nora.email });
+  phones.push(phone);
+  await phone.goOffline();
+  await phone.open("/feed");
+  await phone.sees("Etwas ist schiefgelaufen.");
+  await phone.goOnline();
+  await like(phone).waitFor();
+});
+
+test("whoever played on the card's side adds a note, changes it and takes it away", async () => {
+  const card = await one<string>(
+    "select post_id as value from post_side_members where profile_id = $1",
+    nora.id,
+  );
+  const phone = await open(`/post/${card}`, nora);
+  const { page } = phone;
+  await phone.tap("Meine Notiz bearbeiten");
+  const text = page.getByRole("textbox", { name: "Wie war’s?" });
+  await expect.poll(() => text.inputValue()).toContain("Beim Matchball");
+  await text.fill("Sauber gespielt.");
+  await phone.tap("Speichern");
+  await page.waitForURL(/\/post\//);
+  await phone.sees("Sauber gespielt.");
+  expect(await page.getByText("Beim Matchball").count()).toBe(0);
+
+  await phone.tap("Meine Notiz bearbeiten");
+  await phone.tap("Meine Notiz löschen");
+  await answer(phone, "Löschen");
+  await page.waitForURL(/\/post\//);
+  await page.getByText("Sauber gespielt.").waitFor({ state: "detached" });
+});
+
+test("a link about a result opens its card, or says why there is none", async () => {
+  const { rows } = await club.backend.db.query<Record<string, string>>(
+    `select p.id, a.oetv_player_id as player, p.played_on::text as day, p.opponent_name as opponent
+     from posts p join profiles a on a.id = p.author_id where a.id = $1 and p.source = 'oetv' limit 1`,
+    [lena.id],
+  );
+  const { id, player = "", day = "", opponent = "" } = rows[0]!;
+  const query = new URLSearchParams({ player_id: player, played_on: day, opponent });
+  const phone = await open(`/post/find?${query}`, nora);
+  await phone.page.waitForURL(new RegExp(`/post/${id}$`));
+  await phone.open(`/post/find?player_id=${player}&played_on=2001-01-01`);
+  await phone.sees("Zu diesem Ergebnis gibt es noch keine Karte.");
+});
