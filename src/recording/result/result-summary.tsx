@@ -1,5 +1,6 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
+import { PROGNOSE_GEWICHT } from "@/federation/rating/itn-history";
 import { fmtDuration } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import { correctMatch } from "@/matches/file/correct-match";
@@ -97,7 +98,7 @@ function Headline({ match }: { match: MatchRow }) {
 function Players({ match, record }: Pick<ResultSummaryProps, "match" | "record">) {
   const t = useT();
   const texte = useAkteTexte();
-  const head = kopfDerAkte(match, "A");
+  const head = kopfDerAkte(match, "A", null, PROGNOSE_GEWICHT);
   const { zustand, status, prognose } = head;
   const quelle = quelleDerAkte({
     fuerAndere: !match.tracker_side,
