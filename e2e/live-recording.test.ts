@@ -94,6 +94,29 @@ it("of two taps in one moment one counts, and the screen says so", async () => {
   await annaHas("0, 15").waitFor();
 });
 
+it("a finger that slides on its key enters one point, and none when it slides off", async () => {
+  await phone.open("/setup?opponent=Eva%20Huber");
+  await phone.tap("Match starten");
+  await forcedByEva().waitFor();
+  const box = (await forcedByEva().boundingBox())!;
+  const [x, y] = [box.x + box.width / 2, box.y + box.height / 2];
+  const hand = await phone.page.context().newCDPSession(phone.page);
+  const touch = (type: "touchStart" | "touchMove" | "touchEnd", ...touchPoints: { x: number; y: number }[]) =>
+    hand.send("Input.dispatchTouchEvent", { type, touchPoints });
+  const slide = async (px: number) => {
+    await touch("touchStart", { x, y });
+    await touch("touchMove", { x, y: y + px / 2 });
+    await touch("touchMove", { x, y: y + px });
+    await touch("touchEnd");
+  };
+  await slide(box.height);
+  await slide(12);
+  await annaHas("0, 15").waitFor();
+  await phone.page.waitForTimeout(300);
+  await slide(25);
+  await annaHas("0, 30").waitFor();
+});
+
 it("the score of a draw match can be followed until the recording is discarded", async () => {
   const { db } = club.backend;
   await db.exec(`

@@ -1,6 +1,8 @@
+import { useEffect, useRef } from "react";
 import { Pressable, ScrollView, Text, View } from "react-native";
 import type { PlayerSlot, ScoreState } from "@/engine/types";
 import { useT } from "@/i18n/provider";
+import { keepSlidingTaps } from "@/platform/sliding-taps";
 import { GIconBtn } from "@/ui/glass/g-icon-btn";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -19,12 +21,16 @@ export interface ActionPanelsProps {
 
 /** The keys for the next point, one panel a side. On a very low screen they scroll. */
 export function ActionPanels({ order, ...panel }: ActionPanelsProps) {
+  const keys = useRef<View>(null);
+  useEffect(() => keepSlidingTaps(keys.current), []);
   return (
-    <ScrollView className="flex-1" contentContainerClassName="grow gap-1.5" bounces={false}>
-      {order.map((player) => (
-        <ActionPanel key={player} player={player} {...panel} />
-      ))}
-    </ScrollView>
+    <View ref={keys} className="flex-1">
+      <ScrollView contentContainerClassName="grow gap-1.5" bounces={false}>
+        {order.map((player) => (
+          <ActionPanel key={player} player={player} {...panel} />
+        ))}
+      </ScrollView>
+    </View>
   );
 }
 
