@@ -132,6 +132,9 @@ export interface ToastPanelProps {
   onUndo: () => void;
 }
 
+/** Two pairs by their full names: who got the point stands at the end, and must not be cut off. */
+const LONG_TEXT = 60;
+
 /** Its place is kept free, so that no key moves or is covered when a message comes. */
 export function ToastPanel({ text, canUndo, onUndo }: ToastPanelProps) {
   const t = useT();
@@ -141,7 +144,7 @@ export function ToastPanel({ text, canUndo, onUndo }: ToastPanelProps) {
         <GlassPanel tier="active" radius={14} className="h-10 flex-row items-center gap-3 px-3.5">
           <GTxt
             variant="vaSub"
-            className="min-w-0 flex-1 font-manrope-bold text-gink"
+            className={`min-w-0 flex-1 font-manrope-bold text-gink ${text.length > LONG_TEXT ? "text-[11px] leading-[14px]" : ""}`}
             numberOfLines={2}
             maxFontSizeMultiplier={1.15}
           >

@@ -68,7 +68,7 @@ interface RecordingProps {
 function Recording({ live, match, state, events, canUndo, nameOf, prefs, isCorrection }: RecordingProps) {
   const t = useT();
   const router = useRouter();
-  const { entry, detail, toast } = usePointEntry(live, prefs);
+  const { entry, detail, toast, isEntered } = usePointEntry(live, prefs);
   const [tab, setTab] = useState<"match" | "stats">("match");
   const [pauses, setPauses] = useState(NO_PAUSES);
   const [isMenuOpen, setMenuOpen] = useState(false);
@@ -126,7 +126,9 @@ function Recording({ live, match, state, events, canUndo, nameOf, prefs, isCorre
         ) : (
           <StatsTab {...{ match, events, nameOf }} onPatch={(patch) => void changeMatch(desk, patch)} />
         )}
-        {tab === "match" || toast ? <ToastPanel text={toast} {...undo} /> : null}
+        {tab === "match" || toast ? (
+          <ToastPanel text={toast} canUndo={canUndo && isEntered} onUndo={entry.undo} />
+        ) : null}
         <BottomBar
           isPaused={isPaused}
           onPause={onPause}

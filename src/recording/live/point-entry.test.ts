@@ -66,6 +66,7 @@ describe("the shot of a point", () => {
     expect(entry.current()).toEqual({
       detail: null,
       toast: "Unforced Error Berta → +1 Anna",
+      isEntered: true,
     });
     expect(await logged()).toEqual([
       ["P1", "winner", "smash"],
@@ -143,7 +144,10 @@ describe("a tap", () => {
     entry.onPoint("P1");
     await passing();
     expect(await logged()).toEqual(["point_won"]);
-    expect(entry.current().toast).toBe("Nicht gezählt, bitte noch einmal tippen.");
+    expect(entry.current()).toMatchObject({
+      toast: "Nicht gezählt, bitte noch einmal tippen.",
+      isEntered: false,
+    });
     entry.onPoint("P1");
     await passing();
     expect(entry.current().toast).toBe("Punkt Anna");

@@ -35,6 +35,8 @@ interface EntryView {
   /** The outcome whose shot is being asked for. */
   detail: PendingDetail | null;
   toast: string | null;
+  /** The toast tells of an entry that can be taken back. After any other, an undo would take back some older point. */
+  isEntered: boolean;
 }
 
 type Timer = ReturnType<typeof setTimeout>;
@@ -57,7 +59,7 @@ export class PointEntry extends Shown<EntryView> {
     },
     private readonly t: Translate,
   ) {
-    super({ detail: null, toast: null });
+    super({ detail: null, toast: null, isEntered: false });
   }
 
   onPoint(player: PlayerSlot): void {
@@ -115,10 +117,10 @@ export class PointEntry extends Shown<EntryView> {
     void this.safely(() => this.live.undo());
   };
 
-  readonly showToast = (toast: string): void => {
+  readonly showToast = (toast: string, isEntered = false): void => {
     clearTimeout(this.toastTimer);
     this.toastTimer = setTimeout(() => this.show({ toast: null }), TOAST_MS);
-    this.show({ toast });
+    this.show({ toast, isEntered });
   };
 
   /** Runs something that may fail, and says so. */
@@ -203,7 +205,7 @@ export class PointEntry extends Shown<EntryView> {
         this.lastRefused = tap;
         this.showToast(this.t("live.nichtGezaehlt"));
       } else if (this.lastRefused < tap) {
-        this.showToast(counted);
+        this.showToast(counted, true);
       }
     });
   }

@@ -91,7 +91,7 @@ function PlayerLine({ state, player, name }: { state: ScoreState; player: Player
       </View>
       <View className="flex-row gap-0.5">
         {cells.map((cell, index) => (
-          <SetCount key={index} {...cell} isSmall={cells.length > 3} />
+          <SetCount key={index} {...cell} size={SET_SIZES[cells.length] ?? "small"} />
         ))}
       </View>
       <Text
@@ -150,16 +150,21 @@ function SecondServe({ isNow }: { isNow: boolean }) {
   );
 }
 
-function SetCount({ count, tiebreak, isLost, isSmall }: SetCell & { isSmall: boolean }) {
+/** By how many sets have to stand beside each other. */
+const SET_SIZES: Partial<Record<number, keyof typeof SET_CLASSES>> = { 1: "large", 2: "large", 3: "medium" };
+const SET_CLASSES = {
+  large: { place: "min-w-9", digits: "text-[42px] leading-[50px]" },
+  medium: { place: "min-w-8", digits: "text-[32px] leading-[40px]" },
+  small: { place: "min-w-6", digits: "text-[24px] leading-[32px]" },
+};
+
+function SetCount({ count, tiebreak, isLost, size }: SetCell & { size: keyof typeof SET_CLASSES }) {
   const { ink, tinte } = useGlas();
   const color = isLost ? tinte(0.55) : ink;
+  const { place, digits } = SET_CLASSES[size];
   return (
-    <View className={`flex-row justify-center ${isSmall ? "min-w-6" : "min-w-8"}`}>
-      <Text
-        {...DIGITS}
-        className={`font-manrope-semibold ${isSmall ? "text-[24px] leading-[32px]" : "text-[32px] leading-[40px]"}`}
-        style={[TABULAR, { color }]}
-      >
+    <View className={`flex-row justify-center ${place}`}>
+      <Text {...DIGITS} className={`font-manrope-semibold ${digits}`} style={[TABULAR, { color }]}>
         {count}
       </Text>
       {tiebreak === null ? null : (
