@@ -105,6 +105,7 @@ test("screens see guest matches and the signed-in account's, the sync sees all",
   showMatchesOf("anna");
   expect(ids(await listMatches())?.sort()).toEqual(["anna", "guest"]);
   expect(ids(cachedMatches())?.sort()).toEqual(["anna", "guest"]);
+  expect([(await getMatch("anna"))?.id, await getMatch("berta")]).toEqual(["anna", null]);
   expect(await listAllMatches()).toHaveLength(3);
   const stand = matchCacheStand();
   showMatchesOf(null);

@@ -77,7 +77,11 @@ export async function saveMatch(match: MatchRow): Promise<void> {
   invalidateMatchCache();
 }
 
-export const getMatch = async (id: string): Promise<MatchRow | null> => readMatch(await getDb(), id);
+/** A match by its id, which may come from a link: somebody else's counts as none. */
+export async function getMatch(id: string): Promise<MatchRow | null> {
+  const match = await readMatch(await getDb(), id);
+  return match && isVisible(match) ? match : null;
+}
 
 /**
  * Changes a match on the state that is stored at that moment, so that nothing written meanwhile is lost.
