@@ -10,4 +10,5 @@ export const settings = {
     testerGroup: "tester",
     androidPackage: "app.lobbit",
   },
+  federation: { site: "https://verband.lobbit.example", portal: "https://portal.lobbit.example" },
 };

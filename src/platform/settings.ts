@@ -18,11 +18,18 @@ const NOBODY: Publisher = {
   androidPackage: "",
 };
 
+/** Where the tennis federation shows its tournaments, and where players enter them. */
+export interface FederationSites {
+  site: string;
+  portal: string;
+}
+
 const extra = (Constants.expoConfig?.extra ?? {}) as {
   backendUrl?: string;
   backendKey?: string;
   reviewAccountEmail?: string;
   publisher?: Publisher;
+  federation?: FederationSites;
 };
 
 // In the browser the backend answers at the page's own address unless the build names another.
@@ -35,4 +42,8 @@ export const settings = {
   /** The account of the stores' reviewers, who cannot read its mail. In lower case. */
   reviewAccountEmail: extra.reviewAccountEmail ?? "",
   publisher: extra.publisher ?? NOBODY,
+  federation: extra.federation ?? {
+    site: "https://verband.lobbit.example",
+    portal: "https://portal.lobbit.example",
+  },
 };
