@@ -10,6 +10,7 @@ import {
   purgeTournamentsOfOtherAccounts,
 } from "./ownership";
 import { getTournament, listTournaments, saveTournament, updateTournament } from "./tournaments";
+import { showMatchesOf } from "./viewer";
 
 const aTournament = (fields: Partial<Tournament>): Tournament => ({
   id: "t",
@@ -87,4 +88,14 @@ test("tournaments come newest first, and changes at the same time build on each 
   ]);
   expect(await getTournament("new")).toMatchObject({ location_name: "Graz", status: "finished" });
   expect(await updateTournament("missing", (stored) => stored)).toBeNull();
+});
+
+test("nobody sees the tournaments that another account has left on the device", async () => {
+  await saveTournament(aTournament({ id: "never sent", owner_profile_id: "berta", synced: false }));
+  await saveTournament(aTournament({ id: "nobody's" }));
+  showMatchesOf("anna");
+  expect((await listTournaments()).map((tournament) => tournament.id)).toEqual(["nobody's"]);
+  expect(await getTournament("never sent")).toBeNull();
+  showMatchesOf("berta");
+  expect(await getTournament("never sent")).not.toBeNull();
 });

@@ -1,8 +1,11 @@
 import type { SqlStatements } from "@/platform/sqlite";
 import type { Tournament } from "@/tournaments/tournament";
 import { getDb } from "./database";
+import { mayBeSeen } from "./viewer";
 
 type StoredTournament = { data: string };
+
+const isVisible = (tournament: Tournament): boolean => mayBeSeen(tournament.owner_profile_id);
 
 const parsed = (row: StoredTournament): Tournament => JSON.parse(row.data);
 
@@ -37,7 +40,11 @@ async function read(db: SqlStatements, id: string): Promise<Tournament | null> {
 export const saveTournament = async (tournament: Tournament): Promise<void> =>
   write(await getDb(), tournament);
 
-export const getTournament = async (id: string): Promise<Tournament | null> => read(await getDb(), id);
+/** An own tournament by its id, which may come from a link: somebody else's counts as none. */
+export async function getTournament(id: string): Promise<Tournament | null> {
+  const tournament = await read(await getDb(), id);
+  return tournament && isVisible(tournament) ? tournament : null;
+}
 
 /**
  * Changes a tournament on the state that is stored at that moment, so that a result entered meanwhile stays.
@@ -55,12 +62,11 @@ export async function updateTournament(
   });
 }
 
-/** Every own tournament on the device, newest first. */
+/** The own tournaments of whoever uses the app, newest first. */
 export async function listTournaments(): Promise<Tournament[]> {
   const db = await getDb();
-  return (await db.all<StoredTournament>("SELECT data FROM tournaments ORDER BY created_at DESC")).flatMap(
-    readable,
-  );
+  const rows = await db.all<StoredTournament>("SELECT data FROM tournaments ORDER BY created_at DESC");
+  return rows.flatMap(readable).filter(isVisible);
 }
 
 export async function deleteTournament(id: string): Promise<void> {

@@ -5,8 +5,8 @@ let viewer: string | null | undefined;
 let changes = 0;
 
 /**
- * Says whose matches the screens see. Somebody else's matches stay on the device until they are backed up, but
- * only their owner gets to see them. Null stands for a guest.
+ * Says whose matches and own tournaments the screens see. Somebody else's stay on the device until they are backed up,
+ * but only their owner gets to see them. Null stands for a guest.
  */
 export function showMatchesOf(account: string | null): void {
   if (viewer === account) return;
