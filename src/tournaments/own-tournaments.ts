@@ -19,7 +19,7 @@ async function readTournaments(account: string | null): Promise<Tournament[]> {
   const stored = await listTournaments();
   return Promise.all(
     stored.map(async (tournament) => {
-      const cache = tournament.shared && (await getSharedCache(tournament.shared.id));
+      const cache = tournament.shared && (await getSharedCache(tournament.id));
       return effectiveTournament(tournament, cache?.rows ?? [], account);
     }),
   );

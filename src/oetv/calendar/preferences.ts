@@ -1,4 +1,5 @@
 import { backend } from "@/backend/client";
+import { inTurn } from "@/sync/in-turn";
 
 /** The age classes whose tournaments the calendar shows. */
 export interface ClassPrefs {
@@ -47,8 +48,10 @@ async function write<Prefs extends object>(columns: Columns<Prefs>, change: Part
   const keys = Object.keys(change) as (keyof Prefs)[];
   if (keys.length === 0) return;
   const patch = Object.fromEntries(keys.map((key) => [columns[key], change[key]]));
-  const { error } = await backend.from("oetv_links").update(patch).not("user_id", "is", null);
-  if (error) throw error;
+  await inTurn("oetv_links", async () => {
+    const { error } = await backend.from("oetv_links").update(patch).not("user_id", "is", null);
+    if (error) throw error;
+  });
 }
 
 export const getClassPrefs = (): Promise<ClassPrefs> => read(CLASS_COLUMNS, DEFAULT_CLASS_PREFS);

@@ -3,6 +3,7 @@ import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
 import { compareText } from "@/federation/compare-text";
 import type { OetvTournamentRow } from "@/federation/types";
+import { inTurn } from "@/sync/in-turn";
 import { listChanges } from "@/tournaments/list-changes";
 import { istTurnierVorbei } from "./tournament-days";
 
@@ -13,7 +14,10 @@ export const merklisteStand = changes.count;
 const favorites = () => backend.from("oetv_tournament_favorites");
 
 /** Puts a tournament on the account's watch list or takes it off. `source` names the screen that does it. */
-export async function toggleFavoriteTournament(id: string, on: boolean, source?: string): Promise<void> {
+export const toggleFavoriteTournament = (id: string, on: boolean, source?: string): Promise<void> =>
+  inTurn(`oetv_tournament_favorites ${id}`, () => saveFavorite(id, on, source));
+
+async function saveFavorite(id: string, on: boolean, source?: string): Promise<void> {
   const account = on ? await eigeneKontoId() : null;
   if (on && !account) throw new Error("nicht angemeldet");
   const row = { user_id: account, tournament_id: id };

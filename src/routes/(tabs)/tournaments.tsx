@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { Tournaments as default } from "@/tournaments/tab/tournaments";

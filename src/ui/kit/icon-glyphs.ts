@@ -191,6 +191,7 @@ export const iconGlyphs = {
   "tennis-ball": "\u{f0507}",
   text: "\u{f09a8}",
   "text-box-outline": "\u{f09ed}",
+  "ticket-outline": "\u{f0913}",
   timeline: "\u{f0bd1}",
   "timer-outline": "\u{f051b}",
   tournament: "\u{f09ae}",

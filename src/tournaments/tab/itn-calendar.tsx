@@ -1,0 +1,113 @@
+import { useRouter } from "expo-router";
+import type { ReactElement } from "react";
+import type { OetvTournamentRow } from "@/federation/types";
+import { useI18n, useT } from "@/i18n/provider";
+import { nachMonat } from "@/matches/tour-stats/by-month";
+import { istTurnierVorbei, kalenderDatum, meldeschlussLabel } from "@/oetv/calendar/tournament-days";
+import { TURNIER_LIMIT } from "@/oetv/calendar/tournaments";
+import { useAuth } from "@/shell/session";
+import { ErrorState } from "@/ui/kit/states";
+import { EventCard } from "@/ui/view-kit/event-card";
+import { InfoNote } from "@/ui/view-kit/info-note";
+import { useWeltScroll } from "@/ui/world/use-world-state";
+import { ItnFilter, useVerbandName } from "./itn-filters";
+import { datumsKopf, zeile } from "./labels";
+import { LeerSatz, ListenKopf, TurniereSkelett, TurnierKalender } from "./list-kit";
+import { bewerbsText } from "./oetv-card-texts";
+import { type ItnCalendar, useItnCalendar } from "./use-itn-calendar";
+
+export interface TurniereKalenderItnProps {
+  /** How often a link asked for what is new. */
+  neuSignal?: number;
+  kopf: ReactElement;
+}
+
+/** The ÖTV's tournaments by month. */
+export function TurniereKalenderItn({ neuSignal = 0, kopf }: TurniereKalenderItnProps) {
+  const kalender = useItnCalendar(neuSignal);
+  const scroll = useWeltScroll("turniere.itn.scroll");
+  const bereit = !kalender.laedt && !kalender.fehler;
+  const monate = nachMonat(kalender.sichtbar, (row) =>
+    kalender.vorbei ? (row.end_date ?? row.start_date) : kalenderDatum(row),
+  );
+  return (
+    <TurnierKalender
+      scroll={scroll}
+      monate={bereit ? monate : []}
+      keyOf={(row) => row.tournament_id}
+      karte={(row) => <Karte row={row} kalender={kalender} />}
+      kopf={
+        <ListenKopf>
+          {kopf}
+          <ItnFilter kalender={kalender} />
+          {bereit ? <Hinweis {...kalender} /> : null}
+        </ListenKopf>
+      }
+      leer={<Leer kalender={kalender} />}
+    />
+  );
+}
+
+function Karte({ row, kalender }: { row: OetvTournamentRow; kalender: ItnCalendar }) {
+  const { t, lang } = useI18n();
+  const router = useRouter();
+  const isSignedIn = useAuth().session !== null;
+  const id = row.tournament_id;
+  const status = kalender.gemeldet.has(id)
+    ? t("oetv.youEntered")
+    : kalender.neueIds.has(id)
+      ? t("oetv.isNew")
+      : meldeschlussLabel(row.registration_end, lang, istTurnierVorbei(row) ? "schweigen" : "sagen");
+  return (
+    <EventCard
+      dateLabel={
+        datumsKopf(row.start_date, row.end_date, t("va.gemeinsam.monateLang")) ?? t("va.turniere.terminOffen")
+      }
+      name={row.name ?? t("oetv.tournament")}
+      place={row.location_city}
+      surface={row.court_surface}
+      detail={zeile([bewerbsText(kalender.bewerbe?.get(id), t, lang), status])}
+      starred={kalender.starred.has(id)}
+      onToggleStar={isSignedIn ? () => kalender.toggle(id) : undefined}
+      onPress={() => router.push({ pathname: "/oetv/[id]", params: { id } })}
+    />
+  );
+}
+
+/** Says what the list leaves out. */
+function Hinweis({ sichtbar, geladen, gesamt, clubAusgeblendet }: ItnCalendar) {
+  const t = useT();
+  const total = gesamt !== null && gesamt > geladen ? gesamt : null;
+  const text = zeile([
+    total ? t("oetv.countOfTotal", { n: sichtbar.length, total }) : null,
+    clubAusgeblendet > 0 ? t("oetv.clubHidden", { n: clubAusgeblendet }) : null,
+    total ? t("oetv.capHint", { n: TURNIER_LIMIT }) : null,
+  ]);
+  return sichtbar.length > 0 && text ? <InfoNote text={text} /> : null;
+}
+
+function Leer({ kalender }: { kalender: ItnCalendar }) {
+  const t = useT();
+  const verbandName = useVerbandName();
+  const { laedt, fehler, klassen, neu, clubAusgeblendet, gesucht, federation, erneut } = kalender;
+  if (laedt) return <TurniereSkelett />;
+  if (fehler) {
+    return (
+      <ErrorState
+        inline
+        title={t("va.turniere.fehler.kalender")}
+        retryLabel={t("va.gemeinsam.erneut")}
+        onRetry={erneut}
+      />
+    );
+  }
+  const isClassChosen = Object.values(klassen ?? {}).some(Boolean);
+  if (!isClassChosen) return <LeerSatz text={t("va.turniere.leer.keineKlasse")} />;
+  if (neu) return <LeerSatz text={t("va.turniere.leer.neu")} />;
+  if (clubAusgeblendet > 0) return <LeerSatz text={t("va.turniere.leer.club")} />;
+  if (gesucht) return <LeerSatz text={t("va.turniere.leer.suche", { q: gesucht })} />;
+  if (federation) {
+    return <LeerSatz text={t("va.turniere.leer.verband", { fed: verbandName(federation) })} />;
+  }
+  return <LeerSatz text={t("va.turniere.leer.kalender")} />;
+}

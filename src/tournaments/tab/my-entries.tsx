@@ -1,0 +1,147 @@
+import { type Href, useRouter } from "expo-router";
+import { type ReactElement, useCallback } from "react";
+import { ScrollView, View } from "react-native";
+import type { UpcomingEvent } from "@/federation/upcoming-event";
+import { useT } from "@/i18n/provider";
+import { useAppWorld } from "@/shell/app-world";
+import { useAuth } from "@/shell/session";
+import type { AppWorld } from "@/shell/types";
+import { ErrorState } from "@/ui/kit/states";
+import { ActionRow } from "@/ui/view-kit/action-row";
+import { EventCard } from "@/ui/view-kit/event-card";
+import { Panel } from "@/ui/view-kit/panel";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import { meineMeldungenAlle, meldungenDerWelt } from "./entries";
+import { meldungenAnzeige } from "./entries-display";
+import { datumsKopf, zeile } from "./labels";
+import { AnmeldenHinweis, LeerSatz, TURNIER_LISTE, TurniereSkelett, VeraltetHinweis } from "./list-kit";
+import { TurniereEigene } from "./own-tournament-list";
+import { useKeptList } from "./use-kept-list";
+
+const OVERVIEW = {
+  itn: {
+    icon: "card-account-details-outline",
+    label: "va.turniere.meine.alleOetv",
+    caption: "va.turniere.meine.alleOetvText",
+    ziel: "/oetv/me",
+  },
+  glta: {
+    icon: "medal-outline",
+    label: "va.turniere.meine.alleGlta",
+    caption: "va.turniere.meine.alleGltaText",
+    ziel: "/glta",
+  },
+} as const;
+
+/** What the user is entered in, and below it their own tournaments. */
+export function TurniereMeine({ welt, kopf }: { welt: AppWorld; kopf: ReactElement }) {
+  const t = useT();
+  const router = useRouter();
+  const isSignedIn = useAuth().session !== null;
+  const { available, ready } = useAppWorld();
+  const isLinked = available[welt];
+  const load = useCallback(async () => meldungenDerWelt(await meineMeldungenAlle(), welt), [welt]);
+  const { list, failed, reload } = useKeptList(isSignedIn && isLinked ? load : null);
+  const { anzeige, veraltet } = meldungenAnzeige({
+    angemeldet: isSignedIn,
+    bereit: ready,
+    verknuepft: isLinked,
+    anzahl: list?.length ?? null,
+    fehler: failed,
+  });
+  const erneut = () => {
+    meineMeldungenAlle.verwerfen();
+    void reload();
+  };
+  const overview = OVERVIEW[welt];
+
+  return (
+    <ScrollView
+      className="flex-1"
+      contentContainerClassName={TURNIER_LISTE}
+      showsVerticalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+    >
+      {kopf}
+      <SectionRow title={t("va.turniere.meine.meldungen")} />
+      {veraltet ? <VeraltetHinweis onErneut={erneut} /> : null}
+      <Meldungen anzeige={anzeige} list={list ?? []} overview={overview.ziel} onErneut={erneut} />
+      {isSignedIn && isLinked ? (
+        <ActionRow
+          icon={overview.icon}
+          label={t(overview.label)}
+          caption={t(overview.caption)}
+          divider={false}
+          onPress={() => router.push(overview.ziel)}
+        />
+      ) : null}
+      <TurniereEigene welt={welt} />
+    </ScrollView>
+  );
+}
+
+interface MeldungenProps {
+  anzeige: ReturnType<typeof meldungenAnzeige>["anzeige"];
+  list: readonly UpcomingEvent[];
+  overview: Href;
+  onErneut: () => void;
+}
+
+function Meldungen({ anzeige, list, overview, onErneut }: MeldungenProps) {
+  const t = useT();
+  const router = useRouter();
+  if (anzeige === "anmelden") return <AnmeldenHinweis />;
+  if (anzeige === "laedt") return <TurniereSkelett anzahl={2} kopf={false} />;
+  if (anzeige === "leer") return <LeerSatz text={t("va.turniere.leer.meine")} />;
+  if (anzeige === "verknuepfen") {
+    return (
+      <Panel className="py-1">
+        <ActionRow
+          icon="link-variant"
+          label={t("va.turniere.meine.verknuepfen")}
+          caption={t("va.turniere.meine.verknuepfenText")}
+          divider={false}
+          onPress={() => router.push("/oetv/link")}
+        />
+      </Panel>
+    );
+  }
+  if (anzeige === "fehler") {
+    return (
+      <ErrorState
+        inline
+        title={t("va.turniere.fehler.meine")}
+        retryLabel={t("va.gemeinsam.erneut")}
+        onRetry={onErneut}
+      />
+    );
+  }
+  return (
+    <View className="gap-3">
+      {list.map((event, i) => (
+        <EventCard
+          key={`${event.tournamentId ?? event.name}:${i}`}
+          dateLabel={
+            datumsKopf(event.startDate, event.endDate, t("va.gemeinsam.monateLang")) ??
+            t("va.turniere.terminOffen")
+          }
+          name={event.name}
+          place={event.city}
+          detail={zeile(
+            event.bewerbe.map(({ name, partner }) =>
+              zeile([name, partner && t("oetv.withPartner", { name: partner })]),
+            ),
+          )}
+          onPress={() => router.push(pageOf(event) ?? overview)}
+        />
+      ))}
+    </View>
+  );
+}
+
+function pageOf({ quelle, tournamentId }: UpcomingEvent): Href | null {
+  if (!tournamentId) return null;
+  return quelle === "glta"
+    ? { pathname: "/gltaworld/[guid]", params: { guid: tournamentId } }
+    : { pathname: "/oetv/[id]", params: { id: tournamentId } };
+}

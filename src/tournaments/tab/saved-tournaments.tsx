@@ -1,0 +1,203 @@
+import { type Href, useRouter } from "expo-router";
+import { type ReactElement, useCallback, useState, useSyncExternalStore } from "react";
+import { FlatList } from "react-native";
+import { useLoaded } from "@/backend/use-loaded";
+import { listGltaTournaments } from "@/federation/glta/tournaments";
+import type { GltaTournamentRow, OetvTournamentRow } from "@/federation/types";
+import { meldeLage } from "@/glta/entry-window";
+import {
+  gltaMerklisteAbonnieren,
+  gltaMerklisteStand,
+  listGltaMerkliste,
+  toggleGltaMerkliste,
+} from "@/glta/watch-list";
+import { heuteLokal } from "@/i18n/formats";
+import type { Language } from "@/i18n/language";
+import { useI18n, useT } from "@/i18n/provider";
+import type { Translate } from "@/i18n/translate";
+import { bewerbeJeTurnier } from "@/oetv/calendar/competition-briefs";
+import { istTurnierVorbei, meldeschlussLabel } from "@/oetv/calendar/tournament-days";
+import {
+  listFavoriteTournaments,
+  merklisteAbonnieren,
+  merklisteStand,
+  toggleFavoriteTournament,
+} from "@/oetv/calendar/watch-list";
+import { useAuth } from "@/shell/session";
+import type { AppWorld } from "@/shell/types";
+import { ErrorState } from "@/ui/kit/states";
+import { EventCard } from "@/ui/view-kit/event-card";
+import { gemerkteGltaTurniere } from "./glta-selection";
+import { datumsKopf, zeile } from "./labels";
+import {
+  AnmeldenHinweis,
+  LeerSatz,
+  ListenKopf,
+  TURNIER_LISTE,
+  TurniereSkelett,
+  VeraltetHinweis,
+} from "./list-kit";
+import { bewerbsText } from "./oetv-card-texts";
+import { useKeptList } from "./use-kept-list";
+
+interface SavedTournamentCard {
+  id: string;
+  von: string | null;
+  bis: string | null;
+  name: string | null;
+  place: string | null;
+  surface: string | null;
+  detail: (t: Translate, lang: Language) => string | null;
+  ziel: Href;
+}
+
+const QUELLE = "gemerkt";
+
+/** Each world keeps its own watch list: the ÖTV's with the account, the GLTA's on this device. */
+interface WatchList {
+  subscribe: (listener: () => void) => () => void;
+  /** How often other screens changed it. */
+  changes: () => number;
+  load: (account: string) => Promise<SavedTournamentCard[]>;
+  save: (account: string, id: string, on: boolean) => Promise<void>;
+}
+
+const WATCH_LISTS: Record<AppWorld, WatchList> = {
+  itn: {
+    subscribe: merklisteAbonnieren,
+    changes: () => merklisteStand(QUELLE),
+    load: async () => (await listFavoriteTournaments()).map(oetvCard),
+    save: (_account, id, on) => toggleFavoriteTournament(id, on, QUELLE),
+  },
+  glta: {
+    subscribe: gltaMerklisteAbonnieren,
+    changes: () => gltaMerklisteStand(QUELLE),
+    load: async (account) => {
+      const [turniere, guids] = await Promise.all([listGltaTournaments(), listGltaMerkliste(account)]);
+      return gemerkteGltaTurniere(turniere, guids, heuteLokal()).map(gltaCard);
+    },
+    save: (account, id, on) => toggleGltaMerkliste(account, id, on, QUELLE),
+  },
+};
+
+const oetvCard = (row: OetvTournamentRow): SavedTournamentCard => ({
+  id: row.tournament_id,
+  von: row.start_date,
+  bis: row.end_date,
+  name: row.name,
+  place: row.location_city,
+  surface: row.court_surface,
+  detail: (_t, lang) =>
+    meldeschlussLabel(row.registration_end, lang, istTurnierVorbei(row) ? "schweigen" : "sagen"),
+  ziel: { pathname: "/oetv/[id]", params: { id: row.tournament_id } },
+});
+
+const gltaCard = (row: GltaTournamentRow): SavedTournamentCard => ({
+  id: row.guid,
+  von: row.date_from,
+  bis: row.date_to,
+  name: row.title,
+  place: zeile([row.city, row.country]),
+  surface: null,
+  detail: (t) =>
+    meldeLage(row, Date.now()).art === "oeffnet" ? t("va.turniere.karte.meldungOeffnet") : null,
+  ziel: { pathname: "/gltaworld/[guid]", params: { guid: row.guid } },
+});
+
+const NONE: ReadonlySet<string> = new Set();
+
+/** The tournaments that the user saved in one world. */
+export function TurniereGemerkt({ welt, kopf }: { welt: AppWorld; kopf: ReactElement }) {
+  const { t, lang } = useI18n();
+  const router = useRouter();
+  const account = useAuth().session?.user.id ?? null;
+  const watchList = WATCH_LISTS[welt];
+  const changes = useSyncExternalStore(watchList.subscribe, watchList.changes, watchList.changes);
+  const load = useCallback(() => watchList.load(account ?? ""), [watchList, account, changes]);
+  const { list: cards, failed, reload } = useKeptList(account ? load : null);
+  const { removed, toggle } = useRemoved(cards, (id, on) => watchList.save(account ?? "", id, on));
+
+  const ids = welt === "itn" ? (cards ?? []).map(({ id }) => id) : [];
+  const bewerbe = useLoaded(ids.join() || null, () => bewerbeJeTurnier(ids)).value;
+
+  return (
+    <FlatList
+      className="flex-1"
+      contentContainerClassName={TURNIER_LISTE}
+      showsVerticalScrollIndicator={false}
+      initialNumToRender={8}
+      windowSize={7}
+      data={account ? cards : null}
+      extraData={removed}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item }) => (
+        <EventCard
+          dateLabel={
+            datumsKopf(item.von, item.bis, t("va.gemeinsam.monateLang")) ?? t("va.turniere.terminOffen")
+          }
+          name={item.name ?? t("oetv.tournament")}
+          place={item.place}
+          surface={item.surface}
+          detail={zeile([bewerbsText(bewerbe?.get(item.id), t, lang), item.detail(t, lang)])}
+          starred={!removed.has(item.id)}
+          onToggleStar={() => toggle(item.id)}
+          onPress={() => router.push(item.ziel)}
+        />
+      )}
+      ListHeaderComponent={
+        <ListenKopf>
+          {kopf}
+          {account && failed && cards ? <VeraltetHinweis onErneut={reload} /> : null}
+        </ListenKopf>
+      }
+      ListEmptyComponent={
+        account ? (
+          <Leer welt={welt} loaded={cards !== null} failed={failed} onErneut={reload} />
+        ) : (
+          <AnmeldenHinweis />
+        )
+      }
+    />
+  );
+}
+
+/** The cards whose star was taken off here. They stay, so that a slip is undone with one more press. */
+function useRemoved(cards: unknown, save: (id: string, on: boolean) => Promise<void>) {
+  const [state, setState] = useState({ cards, removed: NONE });
+  const removed = state.cards === cards ? state.removed : NONE;
+  const show = (id: string, on: boolean) =>
+    setState((before) => {
+      const others = [...(before.cards === cards ? before.removed : NONE)].filter((other) => other !== id);
+      return { cards, removed: new Set(on ? others : [...others, id]) };
+    });
+  const toggle = (id: string) => {
+    const on = removed.has(id);
+    show(id, on);
+    save(id, on).catch(() => show(id, !on));
+  };
+  return { removed, toggle };
+}
+
+interface LeerProps {
+  welt: AppWorld;
+  loaded: boolean;
+  failed: boolean;
+  onErneut: () => void;
+}
+
+function Leer({ welt, loaded, failed, onErneut }: LeerProps) {
+  const t = useT();
+  if (loaded) {
+    const hint = welt === "glta" ? "va.turniere.leer.gemerktGltaText" : "va.turniere.leer.gemerktText";
+    return <LeerSatz text={t("va.turniere.leer.gemerkt")} zweitzeile={t(hint)} />;
+  }
+  if (!failed) return <TurniereSkelett kopf={false} />;
+  return (
+    <ErrorState
+      inline
+      title={t("va.turniere.fehler.gemerkt")}
+      retryLabel={t("va.gemeinsam.erneut")}
+      onRetry={onErneut}
+    />
+  );
+}

@@ -1,0 +1,43 @@
+import type { AppWorld } from "@/shell/types";
+
+export type TournamentTabView = "kalender" | "meine" | "gemerkt";
+
+/** What a link to the tab asks for. */
+export interface TournamentDeepLink {
+  ansicht: TournamentTabView;
+  neu: boolean;
+}
+
+type RouteParam = string | string[] | undefined;
+
+/** The views of a world, in the order of their switch. Both worlds have the same. */
+export const reiterDerWelt = (_welt: AppWorld): readonly TournamentTabView[] => [
+  "kalender",
+  "meine",
+  "gemerkt",
+];
+
+export const gueltigeAnsicht = (ansicht: string | null | undefined, welt: AppWorld): TournamentTabView =>
+  reiterDerWelt(welt).find((view) => view === ansicht) ?? "kalender";
+
+const NAMES: Record<string, TournamentTabView> = {
+  kalender: "kalender",
+  calendar: "kalender",
+  meine: "meine",
+  mine: "meine",
+  gemerkt: "gemerkt",
+  saved: "gemerkt",
+};
+
+const first = (param: RouteParam): string => (Array.isArray(param) ? param[0] : param) ?? "";
+
+export function ansichtAusParam(param: RouteParam): TournamentTabView | null {
+  const name = first(param).trim().toLowerCase();
+  return Object.hasOwn(NAMES, name) ? NAMES[name]! : null;
+}
+
+export function turniereDeeplink(view: RouteParam, neu: RouteParam): TournamentDeepLink | null {
+  if (first(neu) === "1") return { ansicht: "kalender", neu: true };
+  const ansicht = ansichtAusParam(view);
+  return ansicht && { ansicht, neu: false };
+}

@@ -1,0 +1,100 @@
+import { useLocalSearchParams, useRouter } from "expo-router";
+import { useEffect, useState } from "react";
+import { View } from "react-native";
+import { useT } from "@/i18n/provider";
+import { useAuth } from "@/shell/session";
+import type { AppWorld } from "@/shell/types";
+import { Screen } from "@/ui/kit/screen";
+import { ActionRow } from "@/ui/view-kit/action-row";
+import { PageHeader } from "@/ui/view-kit/page-header";
+import { SkelettBalken } from "@/ui/view-kit/skeleton";
+import { SegmentsVA } from "@/ui/view-kit/switches";
+import { ReiterInhalt } from "@/ui/view-kit/tab-contents";
+import { useWeltZustand } from "@/ui/world/use-world-state";
+import { WeltBereit } from "@/ui/world/world-ready";
+import { useBookingAttention } from "../own-tournaments";
+import { TurniereKalenderGlta } from "./glta-calendar";
+import { TurniereKalenderItn } from "./itn-calendar";
+import { ListenKopf, TurniereSkelett } from "./list-kit";
+import { TurniereMeine } from "./my-entries";
+import { TurniereGemerkt } from "./saved-tournaments";
+import { gueltigeAnsicht, reiterDerWelt, type TournamentTabView, turniereDeeplink } from "./tab-view";
+
+/** The tournaments of the app's world: the calendar, the user's entries and what they saved. */
+export function Tournaments() {
+  const t = useT();
+  const account = useAuth().session?.user.id;
+  return (
+    <Screen glass>
+      <View className="px-4 pt-2">
+        <PageHeader title={t("va.turniere.titel")} />
+      </View>
+      <WeltBereit fill skelett={<TurniereTabSkelett />}>
+        {(welt) => <TurniereInhalt key={account} welt={welt} />}
+      </WeltBereit>
+    </Screen>
+  );
+}
+
+function TurniereTabSkelett() {
+  return (
+    <View className="gap-3 px-4 pt-3">
+      <SkelettBalken breite="100%" hoehe={46} />
+      <SkelettBalken breite="100%" hoehe={46} />
+      <TurniereSkelett />
+    </View>
+  );
+}
+
+/** Follows a link to the tab once; the view is the user's again after that. */
+function useDeepLink(setAnsicht: (ansicht: TournamentTabView) => void): number {
+  const router = useRouter();
+  const { view, neu } = useLocalSearchParams<{ view?: string | string[]; neu?: string | string[] }>();
+  const [neuSignal, setNeuSignal] = useState(0);
+
+  useEffect(() => {
+    const link = turniereDeeplink(view, neu);
+    if (!link) return;
+    setAnsicht(link.ansicht);
+    if (link.neu) setNeuSignal((before) => before + 1);
+    router.setParams({ view: undefined, neu: undefined });
+  }, [view, neu]);
+  return neuSignal;
+}
+
+function TurniereInhalt({ welt }: { welt: AppWorld }) {
+  const t = useT();
+  const [gemerkteAnsicht, setAnsicht] = useWeltZustand<TournamentTabView>("turniere.ansicht", "kalender");
+  const ansicht = gueltigeAnsicht(gemerkteAnsicht, welt);
+  const neuSignal = useDeepLink(setAnsicht);
+  const isBookingOpen = useBookingAttention();
+
+  const kopf = (
+    <ListenKopf>
+      <SegmentsVA
+        options={reiterDerWelt(welt).map((value) => ({ value, label: t(`va.turniere.reiter.${value}`) }))}
+        value={ansicht}
+        onChange={setAnsicht}
+        accessibilityLabel={t("va.turniere.reiter.label")}
+      />
+      {isBookingOpen && welt === "glta" && ansicht !== "meine" ? (
+        <ActionRow
+          icon="alert-circle-outline"
+          label={t("va.turniere.meine.einbuchenHinweis")}
+          divider={false}
+          onPress={() => setAnsicht("meine")}
+        />
+      ) : null}
+    </ListenKopf>
+  );
+  return (
+    <ReiterInhalt key={welt} fill value={ansicht}>
+      {(reiter) => {
+        if (reiter === "meine") return <TurniereMeine welt={welt} kopf={kopf} />;
+        if (reiter === "gemerkt") return <TurniereGemerkt welt={welt} kopf={kopf} />;
+        if (welt === "glta") return <TurniereKalenderGlta kopf={kopf} />;
+        return <TurniereKalenderItn neuSignal={neuSignal} kopf={kopf} />;
+      }}
+    </ReiterInhalt>
+  );
+}

@@ -1,0 +1,149 @@
+import { useEffect, useState } from "react";
+import { useLoaded } from "@/backend/use-loaded";
+import { gemeldeteTurnierIds } from "@/federation/oetv/entries";
+import { getMyOetvLink } from "@/federation/oetv/mirror";
+import { useWiederOnline } from "@/home/use-back-online";
+import { bewerbeJeTurnier } from "@/oetv/calendar/competition-briefs";
+import {
+  type AlertPrefs,
+  type ClassPrefs,
+  getAlertPrefs,
+  getClassPrefs,
+  setAlertPrefs,
+  setClassPrefs,
+} from "@/oetv/calendar/preferences";
+import { filtereTurnierListe, NEU_FENSTER_MS } from "@/oetv/calendar/tournament-filter";
+import { erstspiegelungsTage, listOetvTournaments } from "@/oetv/calendar/tournaments";
+import { listFavoriteTournamentIds, toggleFavoriteTournament } from "@/oetv/calendar/watch-list";
+import { useWeltZustand } from "@/ui/world/use-world-state";
+import { useStars } from "./use-stars";
+
+export type Period = "demnaechst" | "vergangen";
+export type FederationChoice = "eigen" | "alle";
+
+/** What the calendar has to know of the account before it can ask for tournaments. */
+async function loadAccount() {
+  const [classes, alerts, link] = await Promise.all([
+    getClassPrefs(),
+    getAlertPrefs(),
+    getMyOetvLink().catch(() => null),
+  ]);
+  return { classes, alerts, link };
+}
+
+/** The ÖTV calendar with its filters, which the user finds again as they were left. */
+export function useItnCalendar(neuSignal: number) {
+  const [suche, setSuche] = useWeltZustand<string>("turniere.itn.suche", "");
+  const [verband, setVerband] = useWeltZustand<FederationChoice>("turniere.itn.verband", "eigen");
+  const [nurNeu, setNurNeu] = useWeltZustand<boolean>("turniere.itn.nurNeu", false);
+  const [zeitraum, setZeitraum] = useWeltZustand<Period>("turniere.itn.zeitraum", "demnaechst");
+  const [zeigeClub, setZeigeClub] = useWeltZustand<boolean>("turniere.itn.zeigeClub", false);
+  /** The text that was searched for; typing alone asks nothing. */
+  const [gesucht, setGesucht] = useState(suche.trim());
+  const [classes, setClasses] = useState<ClassPrefs | null>(null);
+  const [alerts, setAlerts] = useState<AlertPrefs | null>(null);
+  const { starred, toggle } = useStars(listFavoriteTournamentIds, toggleFavoriteTournament);
+
+  useEffect(() => {
+    if (neuSignal === 0) return;
+    setNurNeu(true);
+    setZeitraum("demnaechst");
+  }, [neuSignal]);
+
+  const konto = useLoaded("account", loadAccount);
+  const account = konto.value;
+  const link = account?.link ?? null;
+  const klassen = classes ?? account?.classes ?? null;
+  const meldungen = alerts ?? account?.alerts ?? null;
+  const eigenerVerband = link?.federation_short?.trim() || null;
+  const vorbei = zeitraum === "vergangen";
+  const neu = nurNeu && !vorbei;
+  const federation = verband === "eigen" ? eigenerVerband : null;
+
+  const liste = useLoaded(
+    klassen && JSON.stringify([klassen, gesucht, federation, neu, vorbei]),
+    async () =>
+      klassen &&
+      listOetvTournaments(klassen, {
+        search: gesucht,
+        federation,
+        neuSeit: neu ? new Date(Date.now() - NEU_FENSTER_MS).toISOString() : null,
+        vorbei,
+      }),
+  );
+  const laedt = !klassen || liste.value === undefined;
+  const fehler = !laedt && liste.value === null;
+  const erneut = () => {
+    // Without a connection the account's federation is not known either.
+    if (!link) konto.reload();
+    liste.reload();
+  };
+  useWiederOnline(fehler, erneut);
+
+  const rows = liste.value?.rows ?? [];
+  const ids = rows.map((row) => row.tournament_id);
+  const bewerbe = useLoaded(ids.join() || null, () => bewerbeJeTurnier(ids)).value;
+  const massentage = useLoaded("days", erstspiegelungsTage).value ?? undefined;
+  const nu = link?.nu_intern_nr ?? null;
+  const gemeldet = new Set(useLoaded(nu, () => gemeldeteTurnierIds(nu)).value);
+
+  const gefiltert = filtereTurnierListe(rows, {
+    nurNeu: neu,
+    zeigeClubTurniere: zeigeClub,
+    massentage,
+    clubName: link?.club_name,
+    ausnahmen: new Set([...gemeldet, ...starred]),
+  });
+
+  return {
+    suche,
+    setSuche,
+    suchen: (text: string) => {
+      if (text.trim() === gesucht) liste.reload();
+      else setGesucht(text.trim());
+    },
+    gesucht,
+    verband,
+    setVerband,
+    eigenerVerband,
+    /** The federation that the list was asked for. */
+    federation,
+    nurNeu,
+    setNurNeu,
+    neu,
+    zeitraum,
+    setZeitraum,
+    vorbei,
+    zeigeClub,
+    setZeigeClub,
+    klassen,
+    schalteKlasse: (klasse: keyof ClassPrefs) => {
+      if (!klassen) return;
+      const on = !klassen[klasse];
+      setClasses({ ...klassen, [klasse]: on });
+      // A choice that cannot be saved still holds on this screen.
+      setClassPrefs({ [klasse]: on }).catch(() => undefined);
+    },
+    meldungen,
+    schalteMeldung: (meldung: keyof AlertPrefs) => {
+      if (!meldungen) return;
+      const on = !meldungen[meldung];
+      const show = (value: boolean) =>
+        setAlerts((before) => ({ ...(before ?? meldungen), [meldung]: value }));
+      show(on);
+      setAlertPrefs({ [meldung]: on }).catch(() => show(!on));
+    },
+    starred,
+    toggle,
+    gemeldet,
+    bewerbe,
+    laedt,
+    fehler,
+    erneut,
+    geladen: rows.length,
+    gesamt: liste.value?.gesamt ?? null,
+    ...gefiltert,
+  };
+}
+
+export type ItnCalendar = ReturnType<typeof useItnCalendar>;
