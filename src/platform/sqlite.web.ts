@@ -1,4 +1,3 @@
-import { openDatabaseAsync } from "expo-sqlite";
 import { DatabaseInUseError } from "./database-in-use";
 import type { SqlConnection } from "./sqlite";
 import { statementsOf } from "./sqlite-statements";
@@ -25,7 +24,8 @@ export async function openDatabase(name: string): Promise<SqlConnection> {
     claimed = null;
     throw error;
   });
-  await claimed;
+  // Fetched with the first use; the first screen shows nothing of the database.
+  const [{ openDatabaseAsync }] = await Promise.all([import("expo-sqlite"), claimed]);
   const database = await openDatabaseAsync(name);
   return {
     ...statementsOf(database),
