@@ -1,6 +1,6 @@
 import { Stack, usePathname } from "expo-router";
 import { StatusBar } from "expo-status-bar";
-import { lazy, type ReactElement, Suspense, useEffect, useState } from "react";
+import { type ReactElement, useEffect, useState } from "react";
 import { View } from "react-native";
 import { SafeAreaProvider } from "react-native-safe-area-context";
 import { schirmVonPfad, setzeSchirm } from "@/backend/measure";
@@ -10,14 +10,15 @@ import { whenIdle } from "@/platform/idle";
 import { hideSplash, holdSplash } from "@/platform/splash";
 import { ThemeProvider, useThema } from "@/ui/theme/theme";
 import { AppWorldProvider } from "../app-world";
+import { usePushListeners } from "../push/use-push-listeners";
 import { AuthProvider, useAuth } from "../session";
+import { Background } from "./background";
 import { useFontsSettled } from "./fonts";
 import { MessOverlay } from "./measuring-overlay";
 import { useProtectedRoute, useRequiredRoute } from "./route-guards";
+import { useZielFlush } from "./target-flush";
 
 holdSplash();
-
-const Background = lazy(() => import("./background"));
 
 const MODALS = [
   "setup",
@@ -63,6 +64,7 @@ export function RootNavigator() {
   const ready = sessionReady && languageReady && themeReady && fontsSettled;
 
   useProtectedRoute(ready);
+  useZielFlush(usePushListeners(), ready);
 
   useEffect(() => {
     if (!ready) return;
@@ -88,11 +90,7 @@ export function RootNavigator() {
         <Stack.Screen name="live/[id]" options={{ gestureEnabled: false }} />
       </Stack>
       <MessOverlay />
-      {settled ? (
-        <Suspense>
-          <Background />
-        </Suspense>
-      ) : null}
+      {settled ? <Background /> : null}
     </>
   );
 }

@@ -12,14 +12,15 @@ const shownPath = (href: string): string =>
   (href.split("?")[0] ?? "").replace(/\/\([^/]+\)/g, "").replace(/\/$/, "") || "/";
 
 /** Opens what a tapped notification asked for, as soon as the app can show it. */
-export function useZielFlush(tick: number): void {
+export function useZielFlush(tick: number, navigatorReady: boolean): void {
   const auth = useAuth();
   const { ready: worldReady, setWorld } = useAppWorld();
   const router = useRouter();
   const path = usePathname();
   const [segment] = useSegments() as (string | undefined)[];
   const isKnown = !!auth.session || auth.isGuest;
-  const isOpen = auth.ready && mayOpenTarget({ onboarded: auth.onboarded, isKnown }, segment);
+  const isOpen =
+    navigatorReady && auth.ready && mayOpenTarget({ onboarded: auth.onboarded, isKnown }, segment);
 
   useEffect(() => {
     const target = isOpen ? lugZiel() : null;
