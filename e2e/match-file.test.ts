@@ -140,7 +140,9 @@ test("a recorded match is read, described, corrected, and deleted for every phon
 });
 
 test("what is typed last is kept, also when the screen is left at once or a backup is under way", async () => {
+  const { faults } = club.backend;
   await openRestored();
+  faults.set("match_backups", { status: 503, on: "write" });
   await note().fill("Sommercup");
   await phone.tap("Zurück");
   await phone.page.waitForURL(/\/match-center$/);
@@ -148,7 +150,7 @@ test("what is typed last is kept, also when the screen is left at once or a back
   await phone.page.waitForTimeout(1000);
 
   // The app backs up what is open as soon as it starts.
-  club.backend.faults.set("match_backups", { delayMs: 2000, on: "write" });
+  faults.set("match_backups", { delayMs: 2000, on: "write" });
   const backup = phone.page.waitForRequest(
     (request) => request.url().includes("/match_backups") && request.method() === "PATCH",
   );
@@ -159,7 +161,7 @@ test("what is typed last is kept, also when the screen is left at once or a back
   // The head of the page names what is stored.
   await phone.sees(/ · Wintercup$/);
   await expect.poll(() => backedUp(TYPED), WHILE).toMatchObject({ tournament: "Sommercup" });
-  club.backend.faults.clear();
+  faults.clear();
 
   await phone.open(`/match/${TYPED}`);
   await expect.poll(() => note().inputValue()).toBe("Wintercup");
