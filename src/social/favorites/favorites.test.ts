@@ -109,9 +109,8 @@ describe("with the backend", () => {
     await server.db.exec("truncate player_favorites");
     await app.setMeta("player_favorites_owner", "somebody");
     server.faults.set("player_favorites", { status: 500 });
-    await app.syncFavorites();
-    expect(shown()).toEqual([]);
     await app.addFavorite("local", "Ida");
+    expect(shown()).toEqual(["Ida"]);
     server.faults.clear();
     await app.syncFavorites();
     expect(shown()).toEqual(["Ida"]);

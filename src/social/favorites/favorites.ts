@@ -1,4 +1,5 @@
 import { eigeneKontoId } from "@/backend/account";
+import { beiKontowechsel } from "@/backend/account-watch";
 import { backend } from "@/backend/client";
 import { getMeta, setMeta } from "@/store/meta";
 import { inTurn } from "@/sync/in-turn";
@@ -41,8 +42,17 @@ function publish(list: readonly Favorite[]): Favorite[] {
   return shown;
 }
 
-/** List and removals change together, one change after another. */
-const change = <Result>(work: () => Promise<Result>): Promise<Result> => inTurn("player-favorites", work);
+const watchAccount = beiKontowechsel(() => {
+  visible = null;
+});
+
+/** List and removals are read and changed together, one after another, and only by their owner. */
+const change = <Result>(work: () => Promise<Result>): Promise<Result> =>
+  inTurn("player-favorites", async () => {
+    watchAccount();
+    await clearOthers();
+    return work();
+  });
 
 const readList = async () => parseFavorites(await getMeta(LIST));
 const readRemoved = async () => parseKeys(await getMeta(REMOVED));
@@ -184,7 +194,6 @@ const rows = () => backend.from("player_favorites");
 async function merge(): Promise<void> {
   const account = await eigeneKontoId();
   if (!account) return;
-  await change(() => clearOthers(account));
   await deleteRemoved(account);
   await sendNew(account);
   const { data, error } = await rows()
@@ -196,9 +205,9 @@ async function merge(): Promise<void> {
 }
 
 /** Nobody inherits the favourites of who used the device before. */
-async function clearOthers(account: string): Promise<void> {
-  const owner = await getMeta(OWNER);
-  if (!owner || owner === account) return;
+async function clearOthers(): Promise<void> {
+  const [owner, account] = await Promise.all([getMeta(OWNER), eigeneKontoId()]);
+  if (!owner || !account || owner === account) return;
   await writeList([]);
   await writeRemoved([]);
   await setMeta(OWNER, account);
@@ -206,7 +215,7 @@ async function clearOthers(account: string): Promise<void> {
 
 async function deleteRemoved(account: string): Promise<void> {
   const deleted: FavoriteKey[] = [];
-  for (const { ref_type, ref_key } of await readRemoved()) {
+  for (const { ref_type, ref_key } of await change(readRemoved)) {
     const { error } = await rows().delete().match({ profile_id: account, ref_type, ref_key });
     if (!error) deleted.push({ ref_type, ref_key });
   }
@@ -215,7 +224,7 @@ async function deleteRemoved(account: string): Promise<void> {
 }
 
 async function sendNew(account: string): Promise<void> {
-  const unsent = (await readList()).filter(({ synced }) => !synced);
+  const unsent = (await change(readList)).filter(({ synced }) => !synced);
   if (unsent.length === 0) return;
   await rows().upsert(
     unsent.map(({ synced, ...favorite }) => ({ profile_id: account, ...favorite })),
