@@ -1,9 +1,12 @@
 import { expect, test } from "vitest";
+import { reduce } from "@/engine/replay";
+import { formatScore } from "@/engine/score-text";
 import { groupBy } from "@/federation/group-by";
 import { baueBaum, hatGruppen, nachFeld } from "@/federation/rating/draw-odds";
 import { ITN_TOLERANZ } from "@/federation/rating/itn";
 import { tagesKette } from "@/federation/rating/itn-history";
 import type { OetvDrawMatchRow, OetvPlayerMatchRow } from "@/federation/types";
+import { configFromRow } from "@/store/match-config";
 import { setsOf } from "./match-play";
 import { buildWorld } from "./world";
 
@@ -68,6 +71,16 @@ test("winners have the better result and play the next round", () => {
     }
   }
   expect(followed).toBeGreaterThan(1000);
+});
+
+test("the points of every recording lead to its score", () => {
+  const recorded = world.match_backups.filter(({ payload }) => payload.events.length > 0);
+  expect(recorded.length).toBeGreaterThan(5);
+  for (const { match, events } of recorded.map(({ payload }) => payload)) {
+    const config = configFromRow(match);
+    const log = events.map(({ event }) => event);
+    expect(formatScore(config, reduce(config, log))).toBe(match.score_summary);
+  }
 });
 
 test("the tour's winners play the next round too", () => {

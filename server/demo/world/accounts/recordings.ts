@@ -37,6 +37,10 @@ const RULES: Pick<MatchRules, "tiebreak_points" | "whistle_mode" | "whistle_coun
 
 const MINUTE_MS = 60_000;
 
+/** Phones put a match tiebreak in brackets; the federation does not. */
+const recordedText = (outcome: Outcome): string =>
+  resultText(outcome).replace(/\d{2}:\d+|\d+:\d{2}/g, "[$&]");
+
 /** A match as the phone of its recorder has stored it. */
 export function record(random: Random, given: MatchToRecord): Recording {
   const { outcome, startedAt, isTyped = false } = given;
@@ -47,7 +51,7 @@ export function record(random: Random, given: MatchToRecord): Recording {
     tracker_side: given.trackerSide,
     status: "finished",
     winner_side: outcome.winner === 0 ? "A" : "B",
-    score_summary: resultText(outcome),
+    score_summary: recordedText(outcome),
     share_scope: "private",
     started_at: startedAt,
     finished_at: startedAt,
