@@ -8,6 +8,10 @@ const androidPackage = setting("LOBBIT_ANDROID_ID", "app.lobbit");
 const pushProjectId = setting("LOBBIT_PUSH_PROJECT_ID", "");
 const updatesUrl = setting("LOBBIT_UPDATES_URL", "");
 
+// Read at run time too, where a browser is not told the settings of phones.
+const androidVersionCode = 100;
+const iosBuildNumber = "75";
+
 const NIGHT = "#0D1220";
 const GOLD = "#E9BA4F";
 
@@ -33,7 +37,7 @@ const config: ExpoConfig = {
   locales: { de: "./assets/locales/de.json", en: "./assets/locales/en.json" },
   ios: {
     bundleIdentifier: setting("LOBBIT_IOS_ID", "app.lobbit"),
-    buildNumber: "75",
+    buildNumber: iosBuildNumber,
     supportsTablet: true,
     usesAppleSignIn: true,
     associatedDomains: [`applinks:${webDomain}`],
@@ -41,7 +45,7 @@ const config: ExpoConfig = {
   },
   android: {
     package: androidPackage,
-    versionCode: 100,
+    versionCode: androidVersionCode,
     adaptiveIcon: { foregroundImage: "./assets/images/adaptive-icon.png", backgroundColor: NIGHT },
     permissions: ["android.permission.ACCESS_COARSE_LOCATION", "android.permission.CAMERA"],
     blockedPermissions: [

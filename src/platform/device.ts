@@ -3,6 +3,8 @@ import Constants from "expo-constants";
 import * as Device from "expo-device";
 import { Platform } from "react-native";
 
+const extra = Constants.expoConfig?.extra ?? {};
+
 /** What the app knows of the device and of its own build. */
 export const device = {
   platform: Platform.OS,
@@ -10,7 +12,7 @@ export const device = {
   model: Device.modelName ?? "",
   osVersion: Device.osVersion ?? "",
   appVersion: Constants.expoConfig?.version ?? "",
-  androidVersionCode: Constants.expoConfig?.android?.versionCode ?? null,
-  iosBuildNumber: Constants.expoConfig?.ios?.buildNumber ?? null,
+  androidVersionCode: (extra.androidVersionCode as number | undefined) ?? null,
+  iosBuildNumber: (extra.iosBuildNumber as string | undefined) ?? null,
   nativeBuild: Application.nativeBuildVersion,
 };
