@@ -35,7 +35,7 @@ test.each<[object, string]>([
   [{ kind: "own_schedule", oetv_tournament_id: "t1", match_key: "k1" }, "/oetv/draw/k1?tid=t1"],
   [{ kind: "oetv_draw_ready", oetv_tournament_id: "t1", competition_id: "c1" }, "/oetv/t1?comp=c1"],
   [{ kind: "glta_entry_opens", guid: "g1" }, "/gltaworld/g1"],
-  [{ kind: "oetv_new_tournaments" }, "/tournaments?view=kalender&neu=1&welt=itn"],
+  [{ kind: "oetv_new_tournaments" }, "/tournaments?welt=itn"],
   [{ kind: "mm_antwort_fehlt" }, "/mm/spieltage"],
   [{ kind: "mm_planung_start", team_id: "4" }, "/mm/cockpit/4"],
   [{ kind: "mm_absage", team_id: "4", meeting_id: "9" }, "/mm/begegnung/9?team=4"],
