@@ -55,17 +55,10 @@ async function backedUp(id: string): Promise<unknown> {
   return (await club.backend.db.query<{ match: unknown }>(sql, [id])).rows[0]?.match;
 }
 
-/** A phone that has just signed in has no matches until their backups have arrived. */
-async function openRestored(): Promise<void> {
-  const isThere = async () => {
-    await phone.open(`/match/${TYPED}`);
-    const source = phone.page.getByText("Nachgetragenes Ergebnis");
-    return source.waitFor({ timeout: 3000 }).then(
-      () => true,
-      () => false,
-    );
-  };
-  await expect.poll(isThere, WHILE).toBe(true);
+/** Also on a phone that has just signed in: the page waits for the match's backup. */
+async function openTyped(): Promise<void> {
+  await phone.open(`/match/${TYPED}`);
+  await phone.sees("Nachgetragenes Ergebnis");
 }
 
 async function giveUp(player: string): Promise<void> {
@@ -134,14 +127,13 @@ test("a recorded match is read, described, corrected, and deleted for every phon
   await phone.switchOff();
 
   phone = await club.phone(ANNA);
-  await openRestored();
   await phone.open(address);
   await phone.sees("Dieses Match gibt es nicht mehr");
 });
 
 test("what is typed last is kept, also when the screen is left at once or a backup is under way", async () => {
   const { faults } = club.backend;
-  await openRestored();
+  await openTyped();
   faults.set("match_backups", { status: 503, on: "write" });
   await note().fill("Sommercup");
   await phone.tap("Zurück");

@@ -9,6 +9,7 @@ import { getTournament, listTournaments, saveTournament } from "@/store/tourname
 import { restoreSharedMemberships } from "@/tournaments/sharing";
 import type { Tournament } from "@/tournaments/tournament";
 import { beendeLoeschungen } from "./discard";
+import { endFirstRestore } from "./first-restore";
 import { alleSeiten } from "./pages";
 import { isOnline } from "./push";
 import { restoreFromBackups } from "./restore-backups";
@@ -85,7 +86,7 @@ const succeeds = (work: Promise<unknown>): Promise<boolean> =>
 async function reconcile(account: string): Promise<boolean> {
   await beendeLoeschungen().catch(() => {});
   await uebernimmGastMatches(account).catch(() => {});
-  const hasMatches = await restoreFromCloud(account);
+  const hasMatches = await restoreFromCloud(account).finally(() => endFirstRestore(account));
   const hasTournaments = await succeeds(restoreTournaments(account));
   await restoreGltaSeed(account);
   const hasShared = hasTournaments && (await succeeds(restoreSharedMemberships(account)));

@@ -6,6 +6,7 @@ import { getMatch, updateMatch } from "@/store/matches";
 import { syncPeopleFromPatch } from "@/store/people";
 import { getTournament } from "@/store/tournaments";
 import type { MatchRow, RatingSystemId } from "@/store/types";
+import { firstRestoreEnded } from "@/sync/first-restore";
 import { finalizeMatch } from "@/sync/push";
 import { type LocalRecordEvaluation, werteLokaleAus } from "./resolve";
 
@@ -111,7 +112,7 @@ export class MatchFile extends Shown<MatchFileView> {
 
   private async read(): Promise<void> {
     try {
-      const match = this.showRow(await getMatch(this.id));
+      const match = this.showRow((await getMatch(this.id)) ?? (await this.restored()));
       if (!match) return;
       const [record, tournament, photo] = await Promise.all([
         werteLokaleAus(match),
@@ -122,5 +123,10 @@ export class MatchFile extends Shown<MatchFileView> {
     } catch {
       this.show({ state: "error" });
     }
+  }
+
+  private async restored(): Promise<MatchRow | null> {
+    await firstRestoreEnded();
+    return getMatch(this.id);
   }
 }

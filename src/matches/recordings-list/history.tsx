@@ -6,6 +6,7 @@ import { confirm, tell } from "@/platform/dialogs";
 import { useLoad } from "@/shell/use-load";
 import type { MatchRow, Side } from "@/store/types";
 import { discardMatch } from "@/sync/discard";
+import { firstRestoreEnded } from "@/sync/first-restore";
 import { Segment } from "@/ui/kit/segment";
 import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
 import { AktionenSheet } from "@/ui/view-kit/actions";
@@ -25,6 +26,7 @@ export function History() {
   const { matches, loading, error, reload } = useLocalMatches();
   useMatchesChanged(reload);
   const details = useLoad(ladeDetails, matches).data;
+  const kommenNoch = useLoad(firstRestoreEnded).loading;
   const [filter, setFilter] = useState<RecordingFilter>("alle");
   const [suche, setSuche] = useState("");
   const gesucht = useDeferredValue(suche);
@@ -61,7 +63,7 @@ export function History() {
           </View>
         }
         ListEmptyComponent={
-          loading ? (
+          loading || (kommenNoch && matches.length === 0) ? (
             <LoadingState inline label={t("common.loading")} />
           ) : error && matches.length === 0 ? (
             <ErrorState
