@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useRef, useState } from "react";
 import { useT } from "@/i18n/provider";
+import { useBeforeLeaving } from "@/shell/use-before-leaving";
 import { FormField } from "@/ui/kit/form-field";
 import { Input } from "@/ui/kit/input";
 import { Card } from "@/ui/kit/surfaces";
@@ -38,8 +39,7 @@ export function OccasionField({ value, onStore }: OccasionFieldProps) {
     save();
     if ((await saving.current) && unsaved.current === null) setDraft(null);
   };
-  const saveUnmounted = useEffectEvent(save);
-  useEffect(() => () => saveUnmounted(), []);
+  useBeforeLeaving(save);
 
   return (
     <Card>
