@@ -4,4 +4,4 @@ import "./start/crash-reporter";
 import "./start/fonts";
 // Has to hear the browser's back button before the router does.
 import "@/platform/browser-back";
-import "./start/router";
+import "expo-router/entry";
