@@ -3,7 +3,7 @@ import { ausSichtOderTabelle } from "@/backend/fallback";
 import { foldName } from "@/backend/fold-name";
 import { eigeneSeite, seiteHat } from "../side-matching";
 import type { GltaDrawMatchRow, GltaDrawSide, GltaEventRow } from "../types";
-import { echteDrawNr, istConsolationDraw } from "./draws";
+import { drawLabelText, echteDrawNr, istConsolationDraw } from "./draws";
 
 type Text = string | null | undefined;
 type Sides = Pick<GltaDrawMatchRow, "side_top" | "side_bottom">;
@@ -37,7 +37,9 @@ export async function listGltaDraws(tournamentGuid: string): Promise<GltaDrawLis
     backend.from(relation).select("draw_no, draw_label").eq("tournament_guid", tournamentGuid),
   );
   const labels = new Map<number, string | null>();
-  for (const { draw_no, draw_label } of rows) labels.set(draw_no, labels.get(draw_no) ?? draw_label);
+  for (const { draw_no, draw_label } of rows) {
+    labels.set(draw_no, labels.get(draw_no) ?? drawLabelText(draw_label));
+  }
   return [...labels]
     .map(([no, label]) => ({ no, label }))
     .sort((a, b) => echteDrawNr(a.no) - echteDrawNr(b.no) || a.no - b.no);
@@ -63,7 +65,9 @@ export async function getGltaDraw(tournamentGuid: string, drawNo: number): Promi
       .order("round")
       .order("match_idx"),
   );
-  return rows.filter((row) => !gltaIstUeberholt(row));
+  return rows
+    .filter((row) => !gltaIstUeberholt(row))
+    .map((row) => ({ ...row, draw_label: drawLabelText(row.draw_label) }));
 }
 
 export interface GltaDrawAssignment {

@@ -18,6 +18,10 @@ const ENTITIES: [RegExp, string][] = [
   [/&amp;/gi, "&"],
 ];
 
+/** The import leaves HTML in some labels. */
+export const drawLabelText = (label: string | null | undefined): string | null =>
+  label ? ENTITIES.reduce((decoded, [entity, char]) => decoded.replace(entity, char), label) : null;
+
 function disziplinAus(token: string): Discipline | null {
   if (/^(SINGLES|AGS|WS|MS.*)$/.test(token)) return "singles";
   if (/^(DOUBLES|AGD|WD|MD.*)$/.test(token)) return "doubles";
@@ -26,8 +30,7 @@ function disziplinAus(token: string): Discipline | null {
 
 /** "Men's Doubles C" names division and discipline; codes such as "MS" do as well. */
 export function divisionAusDrawLabel(label: string | null | undefined): DrawLabelReading {
-  const text = ENTITIES.reduce((decoded, [entity, char]) => decoded.replace(entity, char), label ?? "");
-  const tokens = text
+  const tokens = (drawLabelText(label) ?? "")
     .toUpperCase()
     .split(/[^A-Z0-9.]+/)
     .filter(Boolean);

@@ -80,7 +80,7 @@ describe("a draw", () => {
   });
 
   test("is listed once, with its consolation after it", async () => {
-    const draw_label = "Women's Doubles B";
+    const draw_label = "Women&#39;s Doubles B";
     await insert(
       "glta_draw_matches",
       match("t", 4, 0, "Ann - Bea"),
@@ -89,7 +89,7 @@ describe("a draw", () => {
       match("t", 3, 1, "Ann - Bea", { draw_label }),
     );
     expect(await app.listGltaDraws("t")).toEqual([
-      { no: 3, label: draw_label },
+      { no: 3, label: "Women's Doubles B" },
       { no: 100_003, label: null },
       { no: 4, label: null },
     ]);
