@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { OetvTournamentDetail as default } from "@/oetv/tournament/tournament-screen";

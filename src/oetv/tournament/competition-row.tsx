@@ -1,0 +1,167 @@
+import { useRouter } from "expo-router";
+import type { ReactNode } from "react";
+import { View } from "react-native";
+import { unterzeile } from "@/federation/dates";
+import type { CompetitionEntries } from "@/federation/oetv/entries";
+import type { OetvCompetitionRow } from "@/federation/types";
+import { fmtDezimal } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import type { TextKey } from "@/i18n/translate";
+import { openLink } from "@/platform/links";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Icon } from "@/ui/kit/icon";
+import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useGlas } from "@/ui/theme/theme";
+import { Pill } from "@/ui/view-kit/pill";
+import { Touchable } from "@/ui/view-kit/touchable";
+import type { MyCompetitionEntry } from "./competition-matching";
+import type { DrawPublicationState, NextDrawMatch } from "./draw-publication";
+import { terminText } from "./scheduled";
+
+const AGE_CLASSES: Record<string, TextKey> = {
+  other: "oetv.classAdult",
+  seniors: "oetv.classSenior",
+  juniors: "oetv.classYouth",
+  kids: "oetv.classKids",
+};
+
+const DRAWN: Partial<Record<DrawPublicationState, TextKey>> = {
+  liegtVor: "va.turnierakte.bewerbe.auslosungLiegtVor",
+  offen: "va.turnierakte.bewerbe.auslosungOffen",
+};
+
+export interface CompetitionRowProps {
+  tournamentId: string;
+  bewerb: OetvCompetitionRow;
+  block: CompetitionEntries | null;
+  stand: DrawPublicationState;
+  /** The user's entry. */
+  meldung: MyCompetitionEntry | null;
+  naechstes: NextDrawMatch | null;
+  /** Whether the user could enter. */
+  passt: boolean;
+  open: boolean;
+  onToggle: () => void;
+  /** Shown while the row is open. */
+  children?: ReactNode;
+}
+
+/** A competition of a tournament. */
+export function CompetitionRow(props: CompetitionRowProps) {
+  const { tournamentId, bewerb, stand, meldung, naechstes, open, children } = props;
+  const t = useT();
+  return (
+    <View className="px-4 py-1">
+      <Kopf {...props} />
+      {meldung ? (
+        <MeineMeldung tournamentId={tournamentId} meldung={meldung} stand={stand} naechstes={naechstes} />
+      ) : null}
+      {bewerb.draw_pdf_url ? (
+        <Verweis
+          icon="file-pdf-box"
+          label={t("oetv.viewDraw")}
+          accessibilityLabel={t("oetv.viewDrawPdf")}
+          onPress={() => void openLink(bewerb.draw_pdf_url ?? "")}
+        />
+      ) : null}
+      {open ? <View className="gap-4 py-3">{children}</View> : null}
+    </View>
+  );
+}
+
+function Kopf({ bewerb, block, stand, meldung, passt, open, onToggle }: CompetitionRowProps) {
+  const { t, lang } = useI18n();
+  const { tinte } = useGlas();
+  const { fed_rank_from: from, fed_rank_to: to, age_category, match_condition } = bewerb;
+  const itn = (value: number) => fmtDezimal(value, 1, lang);
+  const age = AGE_CLASSES[age_category ?? ""];
+  const drawn = DRAWN[stand];
+  const caption = unterzeile(
+    from !== null && to !== null
+      ? t("va.turniere.karte.band", { von: itn(Math.min(from, to)), bis: itn(Math.max(from, to)) })
+      : null,
+    age ? t(age) : age_category,
+    match_condition === "-" ? null : match_condition,
+    drawn && t(drawn),
+  );
+  return (
+    <Touchable className="min-h-14 flex-row items-center gap-3 py-2" aria-expanded={open} onPress={onToggle}>
+      <View className="min-w-0 flex-1 gap-0.5">
+        <GTxt variant="vaRow">{bewerb.name}</GTxt>
+        {caption ? <GTxt variant="vaSub">{caption}</GTxt> : null}
+      </View>
+      <View className="items-end gap-1">
+        {meldung ? <Pill label={t("va.turnierakte.meldung.gemeldet")} /> : null}
+        {!meldung && passt ? <Pill tone="positive" label={t("oetv.fits")} /> : null}
+        {block ? <GTxt variant="vaMeta">{t("oetv.entriesCount", { n: block.entries.length })}</GTxt> : null}
+      </View>
+      <Icon name={open ? "chevron-up" : "chevron-down"} size={18} color={tinte(0.6)} />
+    </Touchable>
+  );
+}
+
+type MeineMeldungProps = Pick<CompetitionRowProps, "tournamentId" | "stand" | "naechstes"> & {
+  meldung: MyCompetitionEntry;
+};
+
+function MeineMeldung({ tournamentId, meldung, stand, naechstes }: MeineMeldungProps) {
+  const { t, lang } = useI18n();
+  const router = useRouter();
+  const zustand = {
+    liegtVor: t("va.turnierakte.meldung.auslosungLiegtVor"),
+    offen: t("va.turnierakte.meldung.auslosungOffen"),
+    unbekannt: null,
+  }[stand];
+  const partner = meldung.partner && t("va.turnierakte.meldung.mitPartner", { name: meldung.partner });
+  const name = naechstes?.gegner.join(" / ") || t("draw.gegnerOffen");
+  const tag = terminText(naechstes?.scheduled ?? null, lang);
+  return (
+    <View className="gap-0.5">
+      {partner ? <GTxt variant="vaSub">{partner}</GTxt> : null}
+      {naechstes ? (
+        <Verweis
+          icon="tennis-ball"
+          label={
+            tag
+              ? t("va.turnierakte.meldung.naechstes", { tag, name })
+              : t("va.turnierakte.meldung.naechstesOhneTag", { name })
+          }
+          onPress={() =>
+            router.push({
+              pathname: "/oetv/draw/[key]",
+              params: { key: naechstes.matchKey, tid: tournamentId },
+            })
+          }
+        />
+      ) : zustand ? (
+        <GTxt variant="vaSub">{zustand}</GTxt>
+      ) : null}
+    </View>
+  );
+}
+
+interface VerweisProps {
+  icon: "file-pdf-box" | "tennis-ball";
+  label: string;
+  accessibilityLabel?: string;
+  onPress: () => void;
+}
+
+function Verweis({ icon, label, accessibilityLabel = label, onPress }: VerweisProps) {
+  const { tinte } = useGlas();
+  const textTinte = useTextTinte();
+  return (
+    <Touchable
+      accessibilityRole="link"
+      className="min-h-11 flex-row items-center gap-2"
+      accessibilityLabel={accessibilityLabel}
+      onPress={onPress}
+    >
+      <Icon name={icon} size={16} color={tinte(0.7)} />
+      <GTxt variant="vaSub" className="shrink font-manrope-bold" style={{ color: textTinte(0.8) }}>
+        {label}
+      </GTxt>
+      <Icon name="chevron-right" size={16} color={tinte(0.6)} />
+    </Touchable>
+  );
+}

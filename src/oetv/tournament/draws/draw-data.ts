@@ -1,0 +1,104 @@
+import { compareText } from "@/federation/compare-text";
+import { istHauptfeld } from "@/federation/finals";
+import { groupBy } from "@/federation/group-by";
+import type { TournamentEntry } from "@/federation/oetv/entries";
+import { istPlatzhalter, nachFeld } from "@/federation/rating/draw-odds";
+import type { PlayerModelProfile } from "@/federation/rating/profiles";
+import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
+import { type TallyRow, tallyFromOetv } from "./tally";
+
+type Row = OetvDrawMatchRow;
+type DrawField = [feld: string, rows: Row[]];
+
+/** What is loaded for the draws of one tournament. */
+export interface LoadedDraws {
+  draw: readonly Row[];
+  /** False until the draw was looked for once. */
+  geladen: boolean;
+  /** How many recordings a match has. */
+  counts: ReadonlyMap<string, number>;
+  /** The recording that goes on now, by match. */
+  live: ReadonlyMap<string, OetvMatchRecordingRow>;
+  profile: ReadonlyMap<string, PlayerModelProfile>;
+  /** The ITN that players entered with. */
+  wertungen: ReadonlyMap<string, number>;
+  meinePlayerId: string | null;
+  /** Whether it is known what can be known of entries and of the user. */
+  wertungenBereit: boolean;
+}
+
+/** Everything that the draws of a tournament's page show. */
+export interface TournamentDrawData extends LoadedDraws {
+  /** The matches of each competition in which both sides are known. */
+  byComp: ReadonlyMap<string, Row[]>;
+  /** All matches of a competition by field, the main draw first. */
+  felderJeComp: ReadonlyMap<string, DrawField[]>;
+  nameJeId: ReadonlyMap<string, string>;
+  idJeName: ReadonlyMap<string, string>;
+  /** The names of the players whom the user remembers. */
+  gemerkteNamen: ReadonlySet<string>;
+  meineNaechste: Row | null;
+  tally: TallyRow[];
+  namen: string[];
+  binDrin: (row: Row) => boolean;
+}
+
+const SIDES = [
+  ["side1_names", "side1_ids"],
+  ["side2_names", "side2_ids"],
+] as const;
+
+const isKnownSide = (names: Row["side1_names"]) => !!names?.some(Boolean) && !istPlatzhalter(names);
+
+function fieldsOf(rows: readonly Row[]): DrawField[] {
+  const hasPlayers = ([, of]: DrawField) =>
+    of.some((row) => SIDES.some(([, ids]) => row[ids]?.some(Boolean)));
+  const fields = nachFeld(rows).filter(hasPlayers);
+  return [
+    ...fields.filter(([feld]) => istHauptfeld(feld)),
+    ...fields.filter(([feld]) => !istHauptfeld(feld)),
+  ];
+}
+
+/** The ITN of everybody who entered, partners included. */
+export const entryRatings = (entries: readonly TournamentEntry[]): Map<string, number> =>
+  new Map(
+    entries
+      .flatMap((entry) => [
+        [entry.player_id, entry.fed_rank] as const,
+        [entry.partner_id, entry.partner_fed_rank] as const,
+      ])
+      .filter((pair): pair is [string, number] => !!pair[0] && pair[1] != null),
+  );
+
+export function drawData(loaded: LoadedDraws, gemerkteIds: ReadonlySet<string>): TournamentDrawData {
+  const { draw, meinePlayerId } = loaded;
+  const players = draw.flatMap((row) =>
+    SIDES.flatMap(([names, ids]) =>
+      (row[ids] ?? []).flatMap((id, i) => {
+        const name = row[names]?.[i];
+        return id && name ? [{ id, name }] : [];
+      }),
+    ),
+  );
+  const listed = draw.filter((row) => isKnownSide(row.side1_names) && isKnownSide(row.side2_names));
+  const byComp = groupBy(listed, (row) => row.competition ?? "");
+  const binDrin = (row: Row) => !!meinePlayerId && SIDES.some(([, ids]) => row[ids]?.includes(meinePlayerId));
+  const [meineNaechste = null] = listed
+    .filter((row) => row.winner_side == null && !row.result?.trim() && binDrin(row))
+    .sort((a, b) => compareText(a.scheduled ?? "9999", b.scheduled ?? "9999"));
+  return {
+    ...loaded,
+    byComp,
+    felderJeComp: new Map(
+      [...groupBy(draw, (row) => row.competition ?? "")].map(([comp, rows]) => [comp, fieldsOf(rows)]),
+    ),
+    nameJeId: new Map(players.map(({ id, name }) => [id, name])),
+    idJeName: new Map(players.map(({ id, name }) => [name, id])),
+    gemerkteNamen: new Set(players.flatMap(({ id, name }) => (gemerkteIds.has(id) ? name : []))),
+    meineNaechste,
+    tally: tallyFromOetv(draw),
+    namen: [...byComp.keys()],
+    binDrin,
+  };
+}

@@ -1,0 +1,133 @@
+import { View } from "react-native";
+import { unterzeile } from "@/federation/dates";
+import {
+  aussagekraeftigeSpalten,
+  type DrawOddsRow,
+  hatGruppen,
+  istMeine,
+  type OddsColumn,
+  sichtbareZeilen,
+} from "@/federation/rating/draw-odds";
+import { fmtItn } from "@/federation/rating/itn";
+import type { OetvDrawMatchRow } from "@/federation/types";
+import { fmtProzent } from "@/i18n/formats";
+import type { Language } from "@/i18n/language";
+import { useI18n, useT } from "@/i18n/provider";
+import type { Translate } from "@/i18n/translate";
+import { OHNE_WERT } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import type { TournamentDrawData } from "./draw-data";
+import { useTitleOdds } from "./use-title-odds";
+
+const COLUMNS = { vf: "odds.qf", hf: "odds.sf", titel: "odds.win" } as const;
+
+export interface DrawOddsBlockProps {
+  zeilen: readonly OetvDrawMatchRow[];
+  daten: TournamentDrawData;
+  /** Named where a competition has several fields. */
+  feld?: string | null;
+}
+
+/** How far everybody in a field of the draw may get. */
+export function DrawOddsBlock({ zeilen, daten, feld = null }: DrawOddsBlockProps) {
+  const t = useT();
+  const titel = feld ? t("odds.titleField", { feld }) : t("odds.title");
+  if (!hatGruppen(zeilen)) return <Tabelle zeilen={zeilen} daten={daten} titel={titel} />;
+  return (
+    <View className="gap-1">
+      <GTxt variant="vaRow" accessibilityRole="header">
+        {titel}
+      </GTxt>
+      <GTxt variant="vaSub">{t("odds.groupsUnsupported")}</GTxt>
+    </View>
+  );
+}
+
+function Tabelle({ zeilen, daten, titel }: Omit<DrawOddsBlockProps, "feld"> & { titel: string }) {
+  const t = useT();
+  const { rows, change } = useTitleOdds(zeilen, daten);
+  const { zeilen: sichtbar, angehaengt } = sichtbareZeilen(rows, daten.meinePlayerId);
+  if (sichtbar.length === 0) return null;
+  const spalten = aussagekraeftigeSpalten(sichtbar);
+  const prozent = (share: number) => Math.round(share * 100);
+  return (
+    <View className="gap-1">
+      <GTxt variant="vaRow" accessibilityRole="header">
+        {titel}
+      </GTxt>
+      <View className="flex-row items-center gap-2 pt-1">
+        <GTxt variant="vaMeta" className="flex-1">
+          {t("odds.player")}
+        </GTxt>
+        {spalten.map((spalte) => (
+          <GTxt key={spalte} variant="vaMeta" className="w-12 text-right">
+            {t(COLUMNS[spalte])}
+          </GTxt>
+        ))}
+      </View>
+      {sichtbar.map((row) => (
+        <Zeile key={row.id} row={row} spalten={spalten} daten={daten} abgesetzt={row === angehaengt} />
+      ))}
+      {change ? (
+        <GTxt variant="vaSub" className="pt-1">
+          {t("odds.delta", { name: change.name, von: prozent(change.von), nach: prozent(change.nach) })}
+        </GTxt>
+      ) : null}
+      <GTxt variant="vaMeta" className="pt-1">
+        {t("odds.caveat")}
+      </GTxt>
+    </View>
+  );
+}
+
+interface ZeileProps {
+  row: DrawOddsRow;
+  spalten: readonly OddsColumn[];
+  daten: TournamentDrawData;
+  /** Does not follow the row above it in the table. */
+  abgesetzt: boolean;
+}
+
+function Zeile({ row, spalten, daten, abgesetzt }: ZeileProps) {
+  const { t, lang } = useI18n();
+  const { meinePlayerId, nameJeId } = daten;
+  const isMine = istMeine(row.id, meinePlayerId);
+  const pair = row.id.split("|");
+  const ownFirst = [...pair].sort((a, b) => Number(b === meinePlayerId) - Number(a === meinePlayerId));
+  const name =
+    isMine && pair.length > 1 ? ownFirst.map((id) => nameJeId.get(id) ?? id).join(" / ") : row.name;
+  return (
+    <View className={`flex-row items-center gap-2 py-1.5 ${abgesetzt ? "border-gline-mid border-t" : ""}`}>
+      <View className="min-w-0 flex-1">
+        <GTxt
+          variant="vaRow"
+          className={isMine ? "font-manrope-extrabold" : "font-manrope-medium"}
+          numberOfLines={2}
+        >
+          {name}
+        </GTxt>
+        <GTxt variant="vaMeta">
+          {unterzeile(
+            isMine ? t("common.you") : null,
+            row.itn === null ? null : fmtItn(row.itn),
+            t(row.formBekannt ? "odds.withForm" : "odds.ratingOnly"),
+          )}
+        </GTxt>
+      </View>
+      {spalten.map((spalte) => (
+        <GTxt
+          key={spalte}
+          variant="scoreSm"
+          className={`w-12 text-right text-[13px] ${isMine || spalte === "titel" ? "font-manrope-bold" : ""}`}
+        >
+          {shareText(row[spalte], t, lang)}
+        </GTxt>
+      ))}
+    </View>
+  );
+}
+
+function shareText(share: number, t: Translate, lang: Language): string {
+  if (share <= 0) return OHNE_WERT;
+  return share < 0.01 ? t("odds.tiny") : fmtProzent(Math.round(share * 100), lang);
+}

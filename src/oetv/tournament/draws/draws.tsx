@@ -1,0 +1,221 @@
+import { useRouter } from "expo-router";
+import { useState } from "react";
+import { View } from "react-native";
+import { unterzeile } from "@/federation/dates";
+import { sideLabel } from "@/federation/draw-matches";
+import { FormPille } from "@/federation/form-view/form-pill";
+import { satzLuft } from "@/federation/result-display";
+import { rundenName } from "@/federation/rounds";
+import type { OetvDrawMatchRow } from "@/federation/types";
+import { useI18n, useT } from "@/i18n/provider";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Icon } from "@/ui/kit/icon";
+import { useGlas } from "@/ui/theme/theme";
+import { ListCard } from "@/ui/view-kit/list-card";
+import { dossierZiel } from "@/ui/view-kit/navigation";
+import { Panel } from "@/ui/view-kit/panel";
+import { BETWEEN, PressLayer, Through } from "@/ui/view-kit/press-layer";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import { Touchable } from "@/ui/view-kit/touchable";
+import { terminKurz, terminText } from "../scheduled";
+import type { TournamentDrawData } from "./draw-data";
+import { DrawOddsBlock } from "./draw-odds-block";
+import { TournamentTally } from "./tournament-tally";
+
+interface DrawProps {
+  tournamentId: string;
+  daten: TournamentDrawData;
+}
+
+function useOpenMatch(tournamentId: string) {
+  const router = useRouter();
+  return ({ match_key }: OetvDrawMatchRow) =>
+    router.push({ pathname: "/oetv/draw/[key]", params: { key: match_key, tid: tournamentId } });
+}
+
+/** The user's next match and everybody's record so far. */
+export function AuslosungUeberblick({ tournamentId, daten }: DrawProps) {
+  const router = useRouter();
+  const { meineNaechste, tally, gemerkteNamen, idJeName } = daten;
+  const openPlayer = (name: string) => {
+    const id = idJeName.get(name);
+    if (id) router.push(dossierZiel(id));
+  };
+  return (
+    <>
+      <TournamentTally rows={tally} favorites={gemerkteNamen} onPlayer={openPlayer} />
+      {meineNaechste ? (
+        <NaechstePartie row={meineNaechste} tournamentId={tournamentId} daten={daten} />
+      ) : null}
+    </>
+  );
+}
+
+function NaechstePartie({ row, tournamentId, daten }: DrawProps & { row: OetvDrawMatchRow }) {
+  const { t, lang } = useI18n();
+  const openMatch = useOpenMatch(tournamentId);
+  const isFirst = row.side1_ids?.includes(daten.meinePlayerId) ?? false;
+  const gegner = sideLabel(isFirst ? row.side2_names : row.side1_names) || t("draw.gegnerOffen");
+  const caption = unterzeile(
+    terminText(row.scheduled, lang) || t("draw.zeitOffen"),
+    row.court_name,
+    row.competition,
+  );
+  return (
+    <Panel
+      hero
+      className="gap-1"
+      accessibilityLabel={unterzeile(t("draw.meineNaechste"), gegner, caption)}
+      onPress={() => openMatch(row)}
+    >
+      <GTxt variant="label">{t("draw.meineNaechste")}</GTxt>
+      <GTxt variant="vaSection">{gegner}</GTxt>
+      <GTxt variant="vaSub">{caption}</GTxt>
+    </Panel>
+  );
+}
+
+/** The matches of one competition, and how far its players may get. */
+export function AuslosungBewerb({ tournamentId, comp, daten }: DrawProps & { comp: string }) {
+  const t = useT();
+  const openMatch = useOpenMatch(tournamentId);
+  const rows = daten.byComp.get(comp) ?? [];
+  const felder = daten.felderJeComp.get(comp) ?? [];
+  if (rows.length === 0) return null;
+  return (
+    <View className="gap-4">
+      <SectionRow title={t("draw.title")} count={t("draw.matches", { n: rows.length })} />
+      {felder.map(([feld, zeilen]) => (
+        <DrawOddsBlock key={feld} zeilen={zeilen} daten={daten} feld={felder.length > 1 ? feld : null} />
+      ))}
+      <View>
+        {rows.map((row) => (
+          <Partie key={row.match_key} row={row} daten={daten} onPress={() => openMatch(row)} />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+interface PartieProps {
+  row: OetvDrawMatchRow;
+  daten: TournamentDrawData;
+  onPress: () => void;
+}
+
+function Partie({ row, daten, onPress }: PartieProps) {
+  const { t, lang } = useI18n();
+  const live = daten.live.get(row.match_key);
+  const recorded = daten.counts.get(row.match_key) ?? 0;
+  const runde = rundenName(row.round_info);
+  const caption = unterzeile(
+    satzLuft(live ? live.score_summary : row.result),
+    terminKurz(row.scheduled, lang),
+    row.court_name,
+    live?.recorder_name && t("draw.by", { name: live.recorder_name }),
+  );
+  return (
+    <View className="gap-1 border-gline-hair border-t py-3">
+      <PressLayer
+        label={unterzeile(sideLabel(row.side1_names), sideLabel(row.side2_names), caption)}
+        onPress={onPress}
+      />
+      <Through className="flex-row items-center justify-between gap-2">
+        <GTxt variant="vaMeta" className="shrink">
+          {unterzeile(runde ? t(runde.key, runde.params) : row.round_info, row.field)}
+        </GTxt>
+        {live ? (
+          <View className="flex-row items-center gap-1.5">
+            <View className="size-2 rounded-full bg-error" />
+            <GTxt variant="vaMeta">{t("draw.liveNow")}</GTxt>
+          </View>
+        ) : recorded > 0 ? (
+          <GTxt variant="vaMeta">{t("draw.recorded", { n: recorded })}</GTxt>
+        ) : null}
+      </Through>
+      <Seite names={row.side1_names} ids={row.side1_ids} isWinner={row.winner_side === 1} daten={daten} />
+      <Seite names={row.side2_names} ids={row.side2_ids} isWinner={row.winner_side === 2} daten={daten} />
+      {caption ? (
+        <Through>
+          <GTxt variant="vaSub">{caption}</GTxt>
+        </Through>
+      ) : null}
+    </View>
+  );
+}
+
+interface SeiteProps {
+  names: OetvDrawMatchRow["side1_names"];
+  ids: OetvDrawMatchRow["side1_ids"];
+  isWinner: boolean;
+  daten: TournamentDrawData;
+}
+
+function Seite({ names, ids, isWinner, daten }: SeiteProps) {
+  const { tinte } = useGlas();
+  const isFavorite = names?.some((name) => name !== null && daten.gemerkteNamen.has(name));
+  const id = ids?.length === 1 ? ids[0] : null;
+  return (
+    <View className="flex-row items-center gap-2" style={BETWEEN}>
+      <Through className="shrink flex-row items-center gap-1.5">
+        {isFavorite ? <Icon name="star" size={13} color={tinte(0.8)} /> : null}
+        <GTxt variant="vaRow" className={`shrink ${isWinner ? "" : "font-manrope-medium"}`}>
+          {sideLabel(names)}
+        </GTxt>
+      </Through>
+      {id ? (
+        <FormPille
+          form={daten.profile.get(id)?.form ?? null}
+          wertung={daten.wertungen.get(id) ?? null}
+          selbst={id === daten.meinePlayerId}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+/** The draws that belong to no competition of the page. The one that the user plays in is open at first. */
+export function DrawBlock({ tournamentId, daten, namen }: DrawProps & { namen: readonly string[] }) {
+  const t = useT();
+  const { tinte } = useGlas();
+  const [chosen, setChosen] = useState<{ name: string | null } | null>(null);
+  const matchesOf = (name: string) => daten.byComp.get(name) ?? [];
+  if (!daten.geladen) return null;
+  if (daten.byComp.size === 0) {
+    return (
+      <Panel className="gap-1">
+        <GTxt variant="vaRow" accessibilityRole="header">
+          {t("draw.title")}
+        </GTxt>
+        <GTxt variant="vaSub">{t("draw.notMirrored")}</GTxt>
+      </Panel>
+    );
+  }
+  if (namen.length === 0) return null;
+  const mine = namen.find((name) => matchesOf(name).some(daten.binDrin)) ?? null;
+  const open = chosen ? chosen.name : mine;
+  const total = namen.reduce((sum, name) => sum + matchesOf(name).length, 0);
+  return (
+    <View>
+      <SectionRow title={t("draw.title")} count={t("draw.matches", { n: total })} />
+      <ListCard>
+        {namen.map((name) => (
+          <View key={name} className="px-4 py-1">
+            <Touchable
+              className="min-h-12 flex-row items-center gap-3"
+              aria-expanded={open === name}
+              onPress={() => setChosen({ name: open === name ? null : name })}
+            >
+              <GTxt variant="vaRow" className="flex-1">
+                {name}
+              </GTxt>
+              <GTxt variant="vaMeta">{t("draw.matches", { n: matchesOf(name).length })}</GTxt>
+              <Icon name={open === name ? "chevron-up" : "chevron-down"} size={18} color={tinte(0.6)} />
+            </Touchable>
+            {open === name ? <AuslosungBewerb tournamentId={tournamentId} comp={name} daten={daten} /> : null}
+          </View>
+        ))}
+      </ListCard>
+    </View>
+  );
+}

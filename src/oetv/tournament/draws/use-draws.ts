@@ -1,0 +1,115 @@
+import { useFocusEffect } from "expo-router";
+import { useCallback, useRef, useState } from "react";
+import { useLoaded } from "@/backend/use-loaded";
+import { drawFor } from "@/federation/draw-matches";
+import type { CompetitionEntries } from "@/federation/oetv/entries";
+import { ladeProfile } from "@/federation/rating/load-profiles";
+import type { PlayerModelProfile } from "@/federation/rating/profiles";
+import { liveNow, recordingCounts } from "@/federation/recordings";
+import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
+import { useWiederOnline } from "@/home/use-back-online";
+import { heuteLokal } from "@/i18n/formats";
+import { useFavorites } from "@/social/favorites/use-favorites";
+import { drawData, entryRatings, type TournamentDrawData } from "./draw-data";
+
+const REFRESH_MS = 30_000;
+
+interface Draws {
+  geladen: boolean;
+  draw: readonly OetvDrawMatchRow[];
+  counts: ReadonlyMap<string, number>;
+  live: ReadonlyMap<string, OetvMatchRecordingRow>;
+  failed: boolean;
+}
+
+const START: Draws = { geladen: false, draw: [], counts: new Map(), live: new Map(), failed: false };
+
+/** The draw with what is being recorded, looked at again and again while the page is in use. */
+function useCurrentDraws(tournamentId: string, active: boolean): Draws {
+  const [state, setState] = useState(START);
+  const latest = useRef(0);
+  const settled = useRef(0);
+
+  const load = useCallback(async () => {
+    latest.current += 1;
+    const own = latest.current;
+    const [draw, counts, live] = await Promise.all([
+      drawFor(tournamentId).catch(() => null),
+      recordingCounts(tournamentId).catch(() => null),
+      liveNow(tournamentId).catch(() => null),
+    ]);
+    settled.current = Math.max(settled.current, own);
+    if (own !== latest.current) return;
+    setState((before) => {
+      const rows = draw ?? [];
+      // Equal rows stay the same list, so that nothing is worked out anew.
+      const isSame = JSON.stringify(rows) === JSON.stringify(before.draw);
+      return {
+        geladen: true,
+        draw: isSame ? before.draw : rows,
+        counts: counts ?? before.counts,
+        // The newest recording of a match comes first and counts.
+        live: live ? new Map(live.map((row) => [row.match_key, row] as const).reverse()) : before.live,
+        failed: !draw,
+      };
+    });
+  }, [tournamentId]);
+
+  useFocusEffect(
+    useCallback(() => {
+      if (!active) return;
+      void load();
+      // On a slow connection a new look would only overtake the one that is still under way.
+      const timer = setInterval(() => {
+        if (settled.current === latest.current) void load();
+      }, REFRESH_MS);
+      return () => {
+        clearInterval(timer);
+        latest.current += 1;
+        settled.current = latest.current;
+      };
+    }, [load, active]),
+  );
+  useWiederOnline(active && state.failed, load);
+  return state;
+}
+
+/** Who entered the tournament, as the page has loaded it. */
+export interface Entered {
+  blocks: readonly CompetitionEntries[];
+  meinePlayerId: string | null;
+  /** False while it is being loaded. */
+  bereit: boolean;
+}
+
+const NOBODY: ReadonlyMap<string, PlayerModelProfile> = new Map();
+
+/** The draws of a tournament, with its players' ratings and form. */
+export function useAuslosung(
+  tournamentId: string,
+  { blocks, meinePlayerId, bereit }: Entered,
+  active = true,
+): TournamentDrawData {
+  const { geladen, draw, counts, live } = useCurrentDraws(tournamentId, active);
+  const { favorites } = useFavorites();
+
+  const ids = [...new Set(draw.flatMap((row) => [...(row.side1_ids ?? []), ...(row.side2_ids ?? [])]))]
+    .flatMap((id) => id || [])
+    .sort();
+  const profile = useLoaded(ids.join() || null, () => ladeProfile(ids, heuteLokal())).value;
+
+  const gemerkt = favorites.flatMap(({ ref_type, ref_key }) => (ref_type === "oetv" ? ref_key : []));
+  return drawData(
+    {
+      geladen,
+      draw,
+      counts,
+      live,
+      profile: profile ?? NOBODY,
+      wertungen: entryRatings(blocks.flatMap(({ entries }) => entries)),
+      meinePlayerId,
+      wertungenBereit: bereit,
+    },
+    new Set(gemerkt),
+  );
+}

@@ -1,0 +1,145 @@
+import { View } from "react-native";
+import { unterzeile } from "@/federation/dates";
+import { FormPille } from "@/federation/form-view/form-pill";
+import { type CompetitionEntries, entryName, type TournamentEntry } from "@/federation/oetv/entries";
+import type { FormValue } from "@/federation/rating/form";
+import { fmtItn } from "@/federation/rating/itn";
+import { useT } from "@/i18n/provider";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Icon } from "@/ui/kit/icon";
+import { textLink } from "@/ui/kit/key-press";
+import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useGlas } from "@/ui/theme/theme";
+import { BETWEEN, PressLayer, Through } from "@/ui/view-kit/press-layer";
+import { istMeineZeile } from "./competition-matching";
+import { feldVergleich } from "./field";
+import type { MetBefore } from "./use-tournament";
+
+const UND = " / ";
+
+export interface FieldContext {
+  myPlayerId: string | null;
+  myItn: number | null;
+  /** The user's record against an entrant, by name. */
+  known: ReadonlyMap<string, MetBefore>;
+  /** The ids of the players whom the user remembers. */
+  gemerkt: ReadonlySet<string>;
+  formen: ReadonlyMap<string, FormValue> | null;
+  onPlayer: (playerId: string) => void;
+}
+
+/** Who is entered in a competition, the strongest first, and how the user compares. */
+export function FieldBlock({ block, ...context }: FieldContext & { block: CompetitionEntries }) {
+  const t = useT();
+  const { competition, unterschied, entries } = block;
+  const { spanne, imFeld, platz, chance } = feldVergleich(entries, context.myPlayerId, context.myItn);
+  const range = spanne && t("oetv.itnRange", { from: fmtItn(spanne.from), to: fmtItn(spanne.to) });
+  const place = platz && t(imFeld ? "oetv.youAre" : "oetv.youWouldBe", { n: platz.platz, m: platz.von });
+  return (
+    <View className="gap-2">
+      <View className="gap-0.5">
+        <GTxt variant="vaRow">
+          {unterzeile(competition, unterschied, t("oetv.entriesCount", { n: entries.length }))}
+        </GTxt>
+        {range ? <GTxt variant="vaSub">{unterzeile(range, place)}</GTxt> : null}
+        {chance ? (
+          <GTxt variant="vaSub">
+            {t("oetv.fieldChance", { p: Math.round(100 * chance.p), v: fmtItn(chance.median) })}
+          </GTxt>
+        ) : null}
+      </View>
+      <View>
+        {entries.map((entry) => (
+          <Zeile key={entry.player_id} entry={entry} {...context} />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+function Zeile({
+  entry,
+  myPlayerId,
+  known,
+  gemerkt,
+  formen,
+  onPlayer,
+}: FieldContext & { entry: TournamentEntry }) {
+  const t = useT();
+  const { tinte } = useGlas();
+  const isMine = istMeineZeile(entry, myPlayerId);
+  const name = entryName(entry);
+  const { player_id, partner_id, partner_name } = entry;
+  const isPair = !!partner_id || !!partner_name;
+  const met = known.get(name) ?? known.get(partner_name ?? "");
+  const gewicht = isMine ? "font-manrope-extrabold" : "font-manrope-medium";
+  return (
+    <View className="min-h-12 flex-row items-center gap-3 border-gline-hair border-t py-2">
+      <PressLayer
+        label={unterzeile(
+          isPair ? `${name} / ${partner_name}` : name,
+          itnText(entry.fed_rank) ?? t("oetv.unrated"),
+        )}
+        onPress={() => onPlayer(player_id)}
+      />
+      <View className="min-w-0 flex-1 gap-0.5" style={BETWEEN}>
+        <View className="flex-row flex-wrap items-center gap-x-2 gap-y-1" style={BETWEEN}>
+          {gemerkt.has(player_id) || (partner_id && gemerkt.has(partner_id)) ? (
+            <Through>
+              <Icon name="star" size={13} color={tinte(0.8)} />
+            </Through>
+          ) : null}
+          {partner_id && partner_name ? (
+            <GTxt variant="vaRow" className={`shrink ${gewicht}`}>
+              <GTxt variant="vaRow" className={gewicht} {...textLink(() => onPlayer(player_id))}>
+                {name}
+              </GTxt>
+              {UND}
+              <GTxt variant="vaRow" className={gewicht} {...textLink(() => onPlayer(partner_id))}>
+                {partner_name}
+              </GTxt>
+            </GTxt>
+          ) : (
+            <Through className="shrink">
+              <GTxt variant="vaRow" className={gewicht}>
+                {partner_name ? `${name} / ${partner_name}` : name}
+              </GTxt>
+            </Through>
+          )}
+          {isPair ? null : (
+            <FormPille form={formen?.get(player_id) ?? null} wertung={entry.fed_rank} selbst={isMine} />
+          )}
+        </View>
+        <Through spoken>
+          <GTxt variant="vaMeta">
+            {unterzeile(
+              entry.club_name,
+              entry.fed_nickname,
+              met && t("oetv.playedBefore", { w: met.wins, l: met.losses }),
+            )}
+          </GTxt>
+        </Through>
+      </View>
+      <Through className="items-end">
+        <Wertung itn={entry.fed_rank} isMine={isMine} />
+        {partner_name ? <Wertung itn={entry.partner_fed_rank ?? null} isMine={isMine} /> : null}
+      </Through>
+    </View>
+  );
+}
+
+const itnText = (itn: number | null) => (itn === null ? null : fmtItn(itn));
+
+function Wertung({ itn, isMine }: { itn: number | null; isMine: boolean }) {
+  const t = useT();
+  const tinte = useTextTinte();
+  return (
+    <GTxt
+      variant="scoreSm"
+      className={isMine ? "font-manrope-bold text-[13px]" : "text-[13px]"}
+      style={itn === null && { color: tinte(0.5) }}
+    >
+      {itnText(itn) ?? t("oetv.unrated")}
+    </GTxt>
+  );
+}

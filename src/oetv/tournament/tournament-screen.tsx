@@ -1,0 +1,189 @@
+import { useLocalSearchParams, useRouter } from "expo-router";
+import { useState } from "react";
+import { View } from "react-native";
+import { datumVersalien } from "@/federation/dates";
+import type { OetvTournamentRow } from "@/federation/types";
+import { heuteLokal } from "@/i18n/formats";
+import { useT } from "@/i18n/provider";
+import { useAuth } from "@/shell/session";
+import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { type TournamentDayStatus, turnierStatus } from "@/tournaments/page/status";
+import { TurnierHero } from "@/tournaments/page/tournament-hero";
+import { GTxt } from "@/ui/glass/glass-text";
+import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { InfoNote } from "@/ui/view-kit/info-note";
+import { SecondaryButton } from "@/ui/view-kit/secondary-button";
+import { SkelettKarte } from "@/ui/view-kit/skeleton";
+import { TextLink } from "@/ui/view-kit/text-link";
+import { WeltGesperrt } from "@/ui/world/world-locked";
+import { toggleFavoriteTournament } from "../calendar/watch-list";
+import { meineMeldungenItn } from "./competition-matching";
+import { Competitions } from "./competitions";
+import { zeigeAuslosungsHinweis } from "./draw-publication";
+import { AuslosungUeberblick } from "./draws/draws";
+import { useAuslosung } from "./draws/use-draws";
+import { disziplinenItn, ortItn, platzText } from "./place";
+import { Prospectus } from "./prospectus";
+import { MeldePanel } from "./registration-panel";
+import { TournamentActions } from "./tournament-actions";
+import { type TournamentPage, useTournament } from "./use-tournament";
+
+const FALLBACK = "/(tabs)/tournaments";
+
+const DISCIPLINES = {
+  einzel: "va.turniere.karte.einzel",
+  doppel: "va.turniere.karte.doppel",
+  beide: "va.turniere.karte.einzelUndDoppel",
+} as const;
+
+const first = (param: string | string[] | undefined): string =>
+  (Array.isArray(param) ? param[0] : param)?.trim() ?? "";
+
+function useFrame() {
+  const t = useT();
+  return {
+    title: t("va.turnierakte.titel"),
+    subtitle: t("va.gemeinsam.kickerItn"),
+    fallback: FALLBACK,
+  } as const;
+}
+
+/** One tournament of the ÖTV. */
+export function OetvTournamentDetail() {
+  const params = useLocalSearchParams<{ id?: string | string[]; comp?: string | string[] }>();
+  const tor = useWeltTor("itn");
+  const frame = useFrame();
+  const id = first(params.id);
+  if (!tor.bereit) {
+    return (
+      <DetailScreen {...frame}>
+        <WeltGesperrt laedt={!tor.gesperrt} fallback={FALLBACK} />
+      </DetailScreen>
+    );
+  }
+  // Nothing of one tournament may reach the next, and a link opens the competition that it names.
+  return <OpenedTournament key={id} id={id} comp={first(params.comp) || null} />;
+}
+
+function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {
+  const t = useT();
+  const frame = useFrame();
+  const page = useTournament(id);
+  const { tour, bewerbe, blocks, meinePlayerId } = page;
+  const draws = useAuslosung(id, { blocks, meinePlayerId, bereit: !page.entriesLoading }, id !== "");
+  if (page.loading && id) {
+    return (
+      <DetailScreen {...frame} scroll={false}>
+        <LoadingState label={t("common.loading")} />
+      </DetailScreen>
+    );
+  }
+  if (!tour) {
+    return (
+      <DetailScreen {...frame} scroll={false}>
+        {page.failed ? (
+          <ErrorState
+            title={t("gw.detailErrorTitle")}
+            body={t("gw.detailErrorBody")}
+            retryLabel={t("common.retry")}
+            onRetry={page.reload}
+          />
+        ) : (
+          <EmptyState tone="neutral" icon="tournament" title={t("oetv.notFound")} />
+        )}
+      </DetailScreen>
+    );
+  }
+  const meldungen = meineMeldungenItn(bewerbe, blocks, meinePlayerId);
+  const status = turnierStatus(tour.start_date, tour.end_date, heuteLokal());
+  return (
+    <DetailScreen
+      {...frame}
+      right={<TournamentActions tour={tour} bewerbe={bewerbe} isEntered={meldungen.length > 0} />}
+    >
+      <Kopf tour={tour} page={page} status={status} />
+      {page.entriesLoading ? (
+        <SkelettKarte hoehe={96} />
+      ) : meldungen.length === 0 && status !== "beendet" ? (
+        <MeldePanel tour={tour} />
+      ) : null}
+      {page.entriesFailed ? (
+        <View>
+          <InfoNote tone="error" text={t("navA.entriesError")} />
+          <TextLink label={t("common.retry")} onPress={page.reload} />
+        </View>
+      ) : null}
+      <AuslosungUeberblick tournamentId={id} daten={draws} />
+      <Competitions tour={tour} page={page} meldungen={meldungen} comp={comp} draws={draws} />
+      {zeigeAuslosungsHinweis({ status, bewerbe, zeilen: page.zeilen }) ? (
+        <GTxt variant="vaSub">{t("va.turnierakte.hinweisAuslosung")}</GTxt>
+      ) : null}
+    </DetailScreen>
+  );
+}
+
+interface KopfProps {
+  tour: OetvTournamentRow;
+  page: TournamentPage;
+  status: TournamentDayStatus | null;
+}
+
+function Kopf({ tour, page, status }: KopfProps) {
+  const t = useT();
+  const [prospectus, setProspectus] = useState(false);
+  const disziplin = disziplinenItn(page.bewerbe.map(({ name }) => name));
+  return (
+    <>
+      <TurnierHero
+        datum={
+          datumVersalien(tour.start_date, tour.end_date, t("va.gemeinsam.monateLang")) ??
+          t("va.turnierakte.terminOffen")
+        }
+        status={status && t(`va.turnierakte.status.${status}`)}
+        name={tour.name ?? t("oetv.tournament")}
+        ort={ortItn(tour)}
+        belag={platzText(tour, t)}
+        disziplin={disziplin && t(DISCIPLINES[disziplin])}
+        aktionen={
+          <>
+            <MerkKnopf id={tour.tournament_id} stored={page.isStarred} />
+            <SecondaryButton
+              icon="text-box-outline"
+              label={t("va.turnierakte.aktion.ausschreibung")}
+              onPress={() => setProspectus(true)}
+            />
+          </>
+        }
+      />
+      <Prospectus tour={tour} open={prospectus} onClose={() => setProspectus(false)} />
+    </>
+  );
+}
+
+function MerkKnopf({ id, stored }: { id: string; stored: boolean }) {
+  const t = useT();
+  const router = useRouter();
+  const isSignedIn = useAuth().session !== null;
+  /** What the user chose here; it holds over a watch list that arrives later. */
+  const [chosen, setChosen] = useState<boolean | null>(null);
+  const isStarred = isSignedIn && (chosen ?? stored);
+
+  const press = () => {
+    if (!isSignedIn) return router.push("/(auth)/welcome");
+    setChosen(!isStarred);
+    toggleFavoriteTournament(id, !isStarred).catch(() => setChosen(isStarred));
+  };
+  return (
+    <SecondaryButton
+      icon={isStarred ? "star" : "star-outline"}
+      label={t(isStarred ? "va.turnierakte.aktion.gemerkt" : "va.turnierakte.aktion.merken")}
+      aktiv={isStarred}
+      accessibilityLabel={t(
+        isStarred ? "va.turnierakte.aktion.gemerktVorlese" : "va.turnierakte.aktion.merkenVorlese",
+      )}
+      accessibilityHint={isSignedIn ? undefined : t("va.turnierakte.aktion.merkenGast")}
+      onPress={press}
+    />
+  );
+}

@@ -1,0 +1,99 @@
+import { foldName } from "@/backend/fold-name";
+import { useLoaded } from "@/backend/use-loaded";
+import { type CompetitionEntries, entryName, listTournamentEntries } from "@/federation/oetv/entries";
+import { getMyOetvLink, getOetvStanding, listOetvMatches } from "@/federation/oetv/mirror";
+import { ladeFormen } from "@/federation/rating/load-profiles";
+import type { OetvMatchRow } from "@/federation/types";
+import { useWiederOnline } from "@/home/use-back-online";
+import { heuteLokal } from "@/i18n/formats";
+import { headToHead } from "@/players/opponents/head-to-head";
+import { getOetvTournament, listOetvCompetitions } from "../calendar/tournaments";
+import { listFavoriteTournamentIds } from "../calendar/watch-list";
+import { ladeAuslosungsStand } from "./draw-publication";
+
+async function loadHead(id: string) {
+  const [tour, bewerbe] = await Promise.all([getOetvTournament(id), listOetvCompetitions(id)]);
+  return { tour, bewerbe };
+}
+
+/** Everything else on the page does without what cannot be read; an unread entry list is null. */
+async function loadEntries(id: string) {
+  const orElse = <T, E>(loading: Promise<T>, instead: E): Promise<T | E> => loading.catch(() => instead);
+  const [blocks, starred, standing, link, matches, zeilen] = await Promise.all([
+    orElse(listTournamentEntries(id), null),
+    orElse(listFavoriteTournamentIds(), [] as string[]),
+    orElse(getOetvStanding(), null),
+    orElse(getMyOetvLink(), null),
+    orElse(listOetvMatches(), [] as OetvMatchRow[]),
+    orElse(ladeAuslosungsStand(id), null),
+  ]);
+  return { blocks, isStarred: starred.includes(id), standing, link, matches, zeilen };
+}
+
+export interface MetBefore {
+  wins: number;
+  losses: number;
+}
+
+/** The user's singles against the entered players, by name. */
+function schonGespielt(
+  blocks: readonly CompetitionEntries[],
+  matches: readonly OetvMatchRow[],
+): Map<string, MetBefore> {
+  const known = new Map<string, MetBefore>();
+  const opponents = new Set(matches.flatMap((row) => [row.opponent_id, foldName(row.opponent_name)]));
+  for (const entry of blocks.flatMap(({ entries }) => entries)) {
+    const name = entryName(entry);
+    if (known.has(name)) continue;
+    if (!opponents.has(entry.player_id) && !opponents.has(foldName(name))) continue;
+    const { matches: played, wins, losses } = headToHead(matches, name, entry.player_id);
+    if (played > 0) known.set(name, { wins, losses });
+  }
+  return known;
+}
+
+const NO_BLOCKS: CompetitionEntries[] = [];
+
+/** One ÖTV tournament: first what it is, then who plays and how the user stands to them. */
+export function useTournament(id: string) {
+  const head = useLoaded(id || null, () => loadHead(id));
+  const entered = useLoaded(id || null, () => loadEntries(id));
+  const data = entered.value ?? null;
+  const blocks = data?.blocks ?? NO_BLOCKS;
+  const singles = blocks
+    .flatMap(({ entries }) => entries)
+    .filter((entry) => !entry.partner_id && !entry.partner_name)
+    .map((entry) => entry.player_id);
+  const formen = useLoaded(singles.join() || null, () => ladeFormen(singles, heuteLokal())).value;
+
+  const reload = () => {
+    head.reload();
+    entered.reload();
+  };
+  const entriesLoading = entered.value === undefined;
+  const entriesFailed = !entriesLoading && !data?.blocks;
+  useWiederOnline(head.value === null || entriesFailed, reload);
+
+  return {
+    loading: head.value === undefined,
+    failed: head.value === null && id !== "",
+    tour: head.value?.tour ?? null,
+    bewerbe: head.value?.bewerbe ?? [],
+    entriesLoading,
+    entriesFailed,
+    blocks,
+    zeilen: data?.zeilen ?? null,
+    isStarred: data?.isStarred ?? false,
+    meinePlayerId: data?.link?.nu_intern_nr ?? null,
+    ich: {
+      itn: data?.standing?.itn ?? null,
+      sex: data?.link?.sex ?? null,
+      geburtsdatum: data?.link?.birthdate ?? null,
+    },
+    known: schonGespielt(blocks, data?.matches ?? []),
+    formen: formen ?? null,
+    reload,
+  };
+}
+
+export type TournamentPage = ReturnType<typeof useTournament>;
