@@ -25,7 +25,7 @@ export function History() {
   const t = useT();
   const { matches, loading, error, reload } = useLocalMatches();
   useMatchesChanged(reload);
-  const details = useLoad(ladeDetails, matches).data;
+  const { data: details, failed } = useLoad(ladeDetails, matches);
   const kommenNoch = useLoad(firstRestoreEnded).loading;
   const [filter, setFilter] = useState<RecordingFilter>("alle");
   const [suche, setSuche] = useState("");
@@ -34,7 +34,10 @@ export function History() {
   const [offen, setOffen] = useState(false);
   const { laeuft, loeschen } = useLoeschen(reload);
 
-  const eintraege = mitMonatsKoepfen(aufzeichnungen(matches, filter, gesucht), gespieltAm, ({ id }) => id);
+  // Cards that grow while a finger is on them would miss the press.
+  const istBereit = details !== null || failed;
+  const gezeigt = istBereit ? aufzeichnungen(matches, filter, gesucht) : [];
+  const eintraege = mitMonatsKoepfen(gezeigt, gespieltAm, ({ id }) => id);
 
   return (
     <DetailScreen title={t("va.konto.aufzeichnungen.titel")} fallback="/profile" scroll={false}>
@@ -63,7 +66,7 @@ export function History() {
           </View>
         }
         ListEmptyComponent={
-          loading || (kommenNoch && matches.length === 0) ? (
+          loading || !istBereit || (kommenNoch && matches.length === 0) ? (
             <LoadingState inline label={t("common.loading")} />
           ) : error && matches.length === 0 ? (
             <ErrorState
