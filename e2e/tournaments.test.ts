@@ -1,0 +1,58 @@
+import { afterAll, beforeAll, expect, it } from "vitest";
+import { Club } from "./app";
+
+let club: Club;
+
+beforeAll(async () => {
+  club = await Club.open();
+});
+afterAll(() => club?.close());
+
+it("a player finds a tournament, saves another one and gets to their next match", async () => {
+  const phone = await club.phone({ as: "anna@example.org", name: "Anna Gruber" });
+  const { page } = phone;
+  await club.backend.db.exec(`
+    insert into oetv_links (user_id, nu_intern_nr, federation_short, club_name)
+      select id, 'NU2', 'STTV', 'TC Graz' from profiles;
+    insert into oetv_tournaments (tournament_id, name, federation, class_adult, start_date, end_date) values
+      ('graz', 'Grazer Stadtmeisterschaft', 'STTV', true, current_date - 1, current_date + 1),
+      ('club', 'Vereinsmeisterschaft Leoben', 'STTV', true, current_date + 3, current_date + 4),
+      ('wien', 'Wiener Hallencup', 'WTV', true, current_date + 5, current_date + 6);
+    insert into oetv_competitions (competition_id, tournament_id, name, fed_rank_from, fed_rank_to) values
+      ('c', 'graz', 'Damen Einzel', 3, 6);
+    insert into oetv_tournament_registrations
+        (tournament_id, competition, competition_id, player_id, firstname, lastname, fed_rank) values
+      ('graz', 'Damen Einzel', 'c', 'NU1', 'Ida', 'Egger', 4.2),
+      ('graz', 'Damen Einzel', 'c', 'NU2', 'Anna', 'Gruber', 4.8);
+    insert into oetv_draw_matches
+        (tournament_id, match_key, competition, side1_ids, side1_names, side2_ids, side2_names) values
+      ('graz', 'm 1%', 'Damen Einzel', '{NU1}', '{Ida Egger}', '{NU2}', '{Anna Gruber}');
+  `);
+
+  // Without a connection the calendar says so, and comes by itself once there is one.
+  await phone.goOffline();
+  await phone.open("/tournaments");
+  await phone.sees("Der Turnierkalender konnte nicht geladen werden.");
+  await phone.goOnline();
+  await phone.sees("Grazer Stadtmeisterschaft");
+  await phone.sees("1 Vereinsmeisterschaft ausgeblendet");
+  expect(await page.getByText("Wiener Hallencup").count()).toBe(0);
+
+  await phone.tap(/^Steiermark/);
+  await phone.tap("Alle Verbände");
+  const card = page.getByRole("button", { name: /Wiener Hallencup/ });
+  await card.first().waitFor();
+  await page.getByRole("button", { name: "Merken" }).last().click();
+  await page.getByRole("tab", { name: "Gemerkt" }).click();
+  await card.locator("visible=true").first().waitFor();
+  expect(await page.getByText("Grazer Stadtmeisterschaft").locator("visible=true").count()).toBe(0);
+
+  await page.getByRole("tab", { name: "Kalender" }).locator("visible=true").click();
+  await phone.tap(/Grazer Stadtmeisterschaft/);
+  await phone.sees("Nächstes Match gegen Ida Egger");
+  await page.locator("[aria-expanded]").filter({ hasText: "Damen Einzel" }).click();
+  await phone.sees(/du bist Nr\.\s2 von 2/);
+  await page.getByRole("link", { name: /Nächstes Match/ }).click();
+  await phone.sees("Dieses Match aufzeichnen");
+  expect(phone.complaints).toEqual([]);
+});
