@@ -1,20 +1,26 @@
-let holder: (() => void) | null = null;
+// The last one to hold the button is what lies on top.
+const holders: (() => void)[] = [];
 let isReturning = false;
 
-// The app's entry loads this module before the router, which would otherwise have left the screen already.
-window.addEventListener("popstate", (event) => {
-  if (!holder && !isReturning) return;
-  event.stopImmediatePropagation();
-  isReturning = !isReturning;
-  if (!isReturning) return;
-  history.forward();
-  holder?.();
-});
+// In the capture phase, so that the router, which would leave the screen, hears of it later or never.
+window.addEventListener(
+  "popstate",
+  (event) => {
+    const holder = holders.at(-1);
+    if (!holder && !isReturning) return;
+    event.stopImmediatePropagation();
+    isReturning = !isReturning;
+    if (!isReturning) return;
+    history.forward();
+    holder?.();
+  },
+  true,
+);
 
 /** Keeps the page where it is when the browser's back button is pressed, and reports it. Returns the way to stop. */
 export function holdBrowserBack(onBack: () => void): () => void {
-  holder = onBack;
+  holders.push(onBack);
   return () => {
-    holder = null;
+    holders.splice(holders.indexOf(onBack), 1);
   };
 }

@@ -1,3 +1,4 @@
+import { holdBrowserBack } from "./browser-back";
 import type { Dialog } from "./dialogs";
 
 const STYLE = `
@@ -53,7 +54,9 @@ export function ask(question: Dialog): Promise<number> {
   const dialog = build(question);
   document.body.append(dialog);
   return new Promise((resolve) => {
+    const letGo = holdBrowserBack(() => dialog.close());
     dialog.onclose = () => {
+      letGo();
       dialog.remove();
       resolve(dialog.returnValue === "" ? dismissed : Number(dialog.returnValue));
     };

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from "react";
-import { Modal, Pressable, View } from "react-native";
+import { Pressable, View } from "react-native";
 import {
   FORM_MIN_PARTIEN,
   type FormCurvePoint,
@@ -22,6 +22,7 @@ import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { AppBar } from "@/ui/kit/app-bar";
 import { Icon } from "@/ui/kit/icon";
+import { Layer } from "@/ui/kit/layer";
 import { Screen } from "@/ui/kit/screen";
 import { useTextTinte } from "@/ui/theme/readable-colours";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
@@ -46,20 +47,14 @@ export interface FormErklaerungProps {
 export function FormErklaerung({ open, onClose, ...rest }: FormErklaerungProps) {
   const t = useT();
   return (
-    <Modal
-      visible={open}
-      animationType="slide"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={onClose}
-    >
+    <Layer open={open} onClose={onClose}>
       <Screen glass edges={["top", "bottom"]}>
         <AppBar title={t("form.title")} onClose={onClose} />
         <Screen scroll edges={[]}>
           <Inhalt {...rest} />
         </Screen>
       </Screen>
-    </Modal>
+    </Layer>
   );
 }
 

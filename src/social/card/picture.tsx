@@ -1,10 +1,11 @@
 import { Image } from "expo-image";
 import { StatusBar } from "expo-status-bar";
 import { useState } from "react";
-import { Modal, Pressable, View } from "react-native";
+import { Pressable, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { useT } from "@/i18n/provider";
 import { IconButton } from "@/ui/kit/icon-button";
+import { Layer } from "@/ui/kit/layer";
 import { colors } from "@/ui/theme/tokens";
 import { Touchable } from "@/ui/view-kit/touchable";
 
@@ -31,13 +32,7 @@ function BildVollbild({ uri, onClose }: { uri: string; onClose: () => void }) {
   const t = useT();
   const { top } = useSafeAreaInsets();
   return (
-    <Modal
-      transparent
-      statusBarTranslucent
-      navigationBarTranslucent
-      animationType="fade"
-      onRequestClose={onClose}
-    >
+    <Layer transparent animationType="fade" onClose={onClose}>
       <StatusBar style="light" />
       <Pressable className="flex-1 bg-black" accessible={false} onPress={onClose}>
         <Image source={uri} contentFit="contain" style={{ flex: 1 }} />
@@ -50,6 +45,6 @@ function BildVollbild({ uri, onClose }: { uri: string; onClose: () => void }) {
           onPress={onClose}
         />
       </View>
-    </Modal>
+    </Layer>
   );
 }

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { KeyboardAvoidingView, Modal, Pressable, ScrollView, useWindowDimensions, View } from "react-native";
+import { KeyboardAvoidingView, Pressable, ScrollView, useWindowDimensions, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { useT } from "@/i18n/provider";
 import { haptics } from "@/platform/haptics";
@@ -8,6 +8,7 @@ import { useThema } from "@/ui/theme/theme";
 import { colors } from "@/ui/theme/tokens";
 import { Icon, type IconName } from "./icon";
 import { IconButton } from "./icon-button";
+import { Layer, useCloseThen } from "./layer";
 import { Txt } from "./text";
 
 export interface SheetAction {
@@ -34,15 +35,7 @@ export function Sheet({ open, onClose, title, actions = [], children }: SheetPro
   const skin = glass ? "rounded-t-gbig border-gline-mid border-t bg-gsheet" : "rounded-t-board bg-card";
 
   return (
-    <Modal
-      aria-label={title}
-      visible={open}
-      transparent
-      statusBarTranslucent
-      navigationBarTranslucent
-      animationType="slide"
-      onRequestClose={onClose}
-    >
+    <Layer aria-label={title} open={open} onClose={onClose} transparent>
       <KeyboardAvoidingView behavior="padding" className="flex-1 justify-end">
         <View
           accessibilityViewIsModal
@@ -68,7 +61,7 @@ export function Sheet({ open, onClose, title, actions = [], children }: SheetPro
             showsVerticalScrollIndicator={actions.length > 6}
           >
             {actions.map((action) => (
-              <ActionRow key={action.label} {...action} onClose={onClose} />
+              <ActionRow key={action.label} {...action} />
             ))}
             {children}
           </ScrollView>
@@ -81,17 +74,17 @@ export function Sheet({ open, onClose, title, actions = [], children }: SheetPro
           className={`absolute inset-0 -z-10 ${glass ? "bg-gground/70" : "bg-court/70"}`}
         />
       </KeyboardAvoidingView>
-    </Modal>
+    </Layer>
   );
 }
 
-function ActionRow({ label, icon, onPress, destructive, onClose }: SheetAction & { onClose: () => void }) {
+function ActionRow({ label, icon, onPress, destructive }: SheetAction) {
   const { glas, semantik } = useThema();
   const glass = useGlassSkin();
+  const closeThen = useCloseThen();
   const press = () => {
     haptics.selection();
-    onClose();
-    onPress();
+    closeThen(onPress);
   };
   const glyph = glass ? glas.tinte(0.7) : colors.muted;
   const pressed = glass ? "rounded-gact active:bg-gpanel-active" : "rounded-tile active:bg-tile";

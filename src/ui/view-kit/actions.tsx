@@ -6,6 +6,7 @@ import { hatAktionen, sichtbareAktionen, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
 import { IconButton } from "@/ui/kit/icon-button";
+import { useCloseThen } from "@/ui/kit/layer";
 import { Sheet } from "@/ui/kit/sheet";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { Touchable } from "./touchable";
@@ -37,7 +38,7 @@ export function AktionenSheet({ open, onClose, titel, eintraege }: AktionenSheet
     <Sheet open={open} onClose={onClose} title={titel ?? t("va.gemeinsam.weitereAktionen")}>
       <View>
         {sichtbareAktionen(eintraege).map(({ key, ...eintrag }, i) => (
-          <Aktion key={key ?? eintrag.label} {...eintrag} linie={i > 0} onClose={onClose} />
+          <Aktion key={key ?? eintrag.label} {...eintrag} linie={i > 0} />
         ))}
       </View>
     </Sheet>
@@ -46,16 +47,15 @@ export function AktionenSheet({ open, onClose, titel, eintraege }: AktionenSheet
 
 interface AktionProps extends Omit<SheetAction, "key"> {
   linie: boolean;
-  onClose: () => void;
 }
 
-function Aktion({ label, icon, caption, destructive, disabled, onPress, linie, onClose }: AktionProps) {
+function Aktion({ label, icon, caption, destructive, disabled, onPress, linie }: AktionProps) {
   const { ink, tinte } = useGlas();
   const { error } = useSemantik();
+  const schliessenDann = useCloseThen();
   const ausfuehren = () => {
     haptics.selection();
-    onClose();
-    onPress();
+    schliessenDann(onPress);
   };
   return (
     <Touchable

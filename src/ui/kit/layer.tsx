@@ -1,0 +1,49 @@
+import { createContext, type ReactNode, use, useEffect, useEffectEvent, useRef } from "react";
+import { Modal, type ModalProps, Platform } from "react-native";
+import { holdBrowserBack } from "@/platform/browser-back";
+
+export interface LayerProps extends Pick<ModalProps, "aria-label" | "transparent" | "animationType"> {
+  open?: boolean;
+  onClose: () => void;
+  children?: ReactNode;
+}
+
+const CloseThen = createContext((action: () => void) => action());
+
+/** For what is chosen in a layer: closes it, then runs the action. */
+export const useCloseThen = () => use(CloseThen);
+
+/** Lies over the whole screen until it is closed; the back button closes it. */
+export function Layer({ open = true, onClose, children, animationType = "slide", ...rest }: LayerProps) {
+  const next = useRef<(() => void) | null>(null);
+  const proceed = () => {
+    const action = next.current;
+    next.current = null;
+    action?.();
+  };
+  const closeThen = (action: () => void) => {
+    next.current = action;
+    onClose();
+    // An iPhone opens nothing else, be it a sheet or the share menu, before this layer has gone.
+    if (Platform.OS !== "ios") proceed();
+  };
+
+  const back = useEffectEvent(onClose);
+  useEffect(() => (open ? holdBrowserBack(() => back()) : undefined), [open]);
+  const leave = useEffectEvent(proceed);
+  useEffect(() => () => leave(), []);
+
+  return (
+    <Modal
+      {...rest}
+      visible={open}
+      animationType={animationType}
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={onClose}
+      onDismiss={proceed}
+    >
+      <CloseThen value={closeThen}>{children}</CloseThen>
+    </Modal>
+  );
+}
