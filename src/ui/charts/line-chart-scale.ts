@@ -84,6 +84,38 @@ export function endLabelHoehe(yPunkt: number, yMittel: number, hoehe: number): n
   return Math.min(hoehe - 3, Math.max(11, stoert ? yPunkt + 17 : darueber));
 }
 
+/**
+ * Baseline of the mean's text, which reaches from `von` to `bis`: above the mean line, below it, or at the top of the
+ * chart, whichever the lines leave free.
+ */
+export function mittelTextHoehe(
+  yMittel: number,
+  von: number,
+  bis: number,
+  linien: readonly (readonly XY[])[],
+): number {
+  const frei = (grundlinie: number) =>
+    !linien.some((linie) => durchquert(linie, { von, bis, oben: grundlinie - 11, unten: grundlinie + 4 }));
+  return [yMittel - 4, yMittel + 12].find(frei) ?? OBEN - 5;
+}
+
+interface Kasten {
+  von: number;
+  bis: number;
+  oben: number;
+  unten: number;
+}
+
+function durchquert(linie: readonly XY[], { von, bis, oben, unten }: Kasten): boolean {
+  return linie.some((a, i) => {
+    const b = linie[i + 1] ?? a;
+    if (b.x < von || a.x > bis) return false;
+    const y = (x: number) => (b.x > a.x ? a.y + ((x - a.x) / (b.x - a.x)) * (b.y - a.y) : a.y);
+    const enden = [y(Math.max(von, a.x)), y(Math.min(bis, b.x))];
+    return Math.min(...enden) < unten && Math.max(...enden) > oben;
+  });
+}
+
 /** The point nearest to a touch; of two equally near ones the earlier. */
 export function naechsterPunkt(punkte: readonly ValuePoint[], x: number): ValuePoint | undefined {
   return punkte.reduce<ValuePoint | undefined>(

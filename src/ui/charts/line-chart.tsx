@@ -14,6 +14,7 @@ import {
   endLabelHoehe,
   laeufe,
   linienSkala,
+  mittelTextHoehe,
   naechsterPunkt,
   type ValuePoint,
 } from "./line-chart-scale";
@@ -94,9 +95,9 @@ export function LineChart({
           <Mittelwert
             skala={skala}
             farben={farben}
-            schreiben={schreiben}
+            text={`Ø ${schreiben(skala.mittel ?? 0)}`}
             linksbuendig={Boolean(endLabel && letzter)}
-            daneben={endLabel ? werte[0] : letzter}
+            linien={[...linien, ...zweite]}
           />
           <Auswahl
             punkt={werte.find(({ index }) => index === gewaehlt)}
@@ -197,7 +198,7 @@ function Gitter({ skala, farben, schreiben }: GitterProps) {
         <Text
           key={i}
           {...schrift}
-          fontSize={passendeGroesse(schreiben(wert), links - 6)}
+          fontSize={Math.min(10, (links - 6) / textBreite(schreiben(wert)))}
           x={links - 6}
           y={y(wert) + 4}
           textAnchor="end"
@@ -221,45 +222,38 @@ function Gitter({ skala, farben, schreiben }: GitterProps) {
   );
 }
 
-interface MittelwertProps extends GitterProps {
+interface MittelwertProps extends Omit<GitterProps, "schreiben"> {
+  text: string;
   linksbuendig: boolean;
-  /** The point at that end of the line. */
-  daneben?: ValuePoint;
+  linien: readonly ValuePoint[][];
 }
 
-/**
- * The mean in words, on the side of its line that the chart's own line leaves free. Others may still pass, so a rim in
- * the ground's colour keeps it readable.
- */
-function Mittelwert({ skala, farben, schreiben, linksbuendig, daneben }: MittelwertProps) {
+/** The mean in words. */
+function Mittelwert({ skala, farben, text, linksbuendig, linien }: MittelwertProps) {
   const { links, rechts, mittel, y } = skala;
   if (mittel === null) return null;
-  const hoehe = y(mittel);
-  const linieDarueber = daneben !== undefined && daneben.y < hoehe - 2;
-  const platz = {
-    // Clear of the last point's dot.
-    x: linksbuendig ? links + 2 : rechts - 8,
-    y: linieDarueber ? hoehe + 12 : hoehe - 4,
-    textAnchor: linksbuendig ? "start" : "end",
-    fontSize: 10,
-    fontFamily: farben.normal,
-  } as const;
-  const text = `Ø ${schreiben(mittel)}`;
+  const breite = 10 * textBreite(text);
+  // On the right it keeps clear of the last point's dot.
+  const von = linksbuendig ? links + 2 : rechts - 8 - breite;
   return (
-    <G>
-      <Text {...platz} fill="none" stroke={farben.grund} strokeWidth={3} strokeLinejoin="round" opacity={0.6}>
-        {text}
-      </Text>
-      <Text {...platz} fill={farben.schrift}>
-        {text}
-      </Text>
-    </G>
+    <Text
+      x={linksbuendig ? von : von + breite}
+      y={mittelTextHoehe(y(mittel), von, von + breite, linien)}
+      textAnchor={linksbuendig ? "start" : "end"}
+      fontSize={10}
+      fontFamily={farben.normal}
+      fill={farben.schrift}
+    >
+      {text}
+    </Text>
   );
 }
 
-/** The usual size of a label, or less where it would not fit. A character is 0.58 times as wide as high. */
-function passendeGroesse(text: string, breite: number): number {
-  return Math.min(10, breite / (text.length * 0.58));
+const ZEICHENBREITE: Record<string, number> = { "%": 0.9, Ø: 0.7, ",": 0.3, ".": 0.3, [NBSP]: 0.2 };
+
+/** About how wide a number is at size 1. */
+function textBreite(text: string): number {
+  return [...text].reduce((breite, zeichen) => breite + (ZEICHENBREITE[zeichen] ?? 0.6), 0);
 }
 
 interface LinienProps {
