@@ -21,18 +21,37 @@ async function open(phone: Phone, section: string, more = "") {
   await phone.page.getByTestId("sections").waitFor();
 }
 
-/** Texts that stick out of the screen and cannot be scrolled to. */
+/** Sets every text as large as a phone with large letters does. */
+const enlarge = (phone: Phone) =>
+  phone.page.evaluate(() => {
+    const small = document.querySelectorAll<HTMLElement>("[dir=auto]:not([aria-hidden], [data-large])");
+    const sizes = [...small].map((text) => {
+      const { fontSize, lineHeight } = getComputedStyle(text);
+      return { text, fontSize: Number.parseFloat(fontSize), lineHeight: Number.parseFloat(lineHeight) };
+    });
+    for (const { text, fontSize, lineHeight } of sizes) {
+      text.dataset.large = "";
+      text.style.fontSize = `${fontSize * 1.3}px`;
+      if (lineHeight) text.style.lineHeight = `${lineHeight * 1.3}px`;
+    }
+  });
+
+/** Texts that end in "…", lose a line or stick out of the screen where nobody can scroll to them. */
 const cutOff = (phone: Phone) =>
   phone.page.evaluate(() => {
     const scrolls = (element: Element | null): boolean =>
       element !== null &&
       (/auto|scroll/.test(getComputedStyle(element).overflowX) || scrolls(element.parentElement));
-    return [...document.querySelectorAll("[dir=auto]")]
-      .filter((text) => text.getBoundingClientRect().right > innerWidth + 1 && !scrolls(text.parentElement))
+    const isCut = (text: Element) =>
+      text.scrollWidth > text.clientWidth + 1 || text.scrollHeight > text.clientHeight + 10;
+    const isOutside = (text: Element) =>
+      text.getBoundingClientRect().right > innerWidth + 1 && !scrolls(text.parentElement);
+    return [...document.querySelectorAll("[dir=auto]:not([aria-hidden])")]
+      .filter((text) => text.clientWidth > 0 && (isCut(text) || isOutside(text)))
       .map((text) => text.textContent);
   });
 
-it.each(["dark", "light"] as const)("every component fits a small phone in the %s theme", async (theme) => {
+it.each(["dark", "light"] as const)("every text fits a small phone in the %s theme", async (theme) => {
   const phone = await club.phone({ size: SMALL });
   await open(phone, "texts", `&theme=${theme}`);
   const sections = phone.page.getByTestId("sections").getByRole("button");
@@ -42,12 +61,15 @@ it.each(["dark", "light"] as const)("every component fits a small phone in the %
     await sections.nth(index).click();
     await phone.page.waitForTimeout(150);
     expect.soft(await cutOff(phone), phone.page.url()).toEqual([]);
+    await enlarge(phone);
+    await phone.page.waitForTimeout(150);
+    expect.soft(await cutOff(phone), `${phone.page.url()} in large letters`).toEqual([]);
   }
   expect(phone.complaints).toEqual([]);
   await phone.switchOff();
 });
 
-it("a sheet holds the focus, closes with Escape and gives the focus back", async () => {
+it("a sheet holds the focus, closes with Escape or back and gives the focus back", async () => {
   const { page, switchOff } = await opened("sheets");
   const opener = page.getByRole("button", { name: "Few actions" });
   const sheet = page.getByRole("dialog", { name: "Match" });
@@ -60,17 +82,27 @@ it("a sheet holds the focus, closes with Escape and gives the focus back", async
   await page.keyboard.press("Escape");
   await sheet.waitFor({ state: "detached" });
   expect(await opener.evaluate((button) => button === document.activeElement)).toBe(true);
+
+  await page.evaluate(() => history.pushState(history.state, "", "#next"));
+  await opener.click();
+  await sheet.waitFor();
+  await page.goBack();
+  await sheet.waitFor({ state: "detached" });
+  expect(page.url()).toContain("#next");
   await switchOff();
 });
 
-it("switches and choices answer the keyboard and tell their state", async () => {
+it("switches, choices and links answer the keyboard and tell their state", async () => {
   const { page, switchOff } = await opened("fields");
   const live = page.getByRole("switch", { name: "Live" });
   await live.press("Space");
   expect(await live.getAttribute("aria-checked")).toBe("false");
-  const chosen = (pressed: boolean) => page.getByRole("button", { name: "Laufende Saison", pressed });
+  const chosen = (pressed: boolean) => page.getByRole("button", { name: "Saison", pressed });
   await chosen(false).press("Enter");
   await chosen(true).waitFor();
+  await page.getByRole("button", { name: "match-header" }).click();
+  await page.getByRole("link", { name: "Marlene Gruber" }).first().press("Enter");
+  await page.getByText("BilanzVerlaufKarte").waitFor();
   await switchOff();
 });
 

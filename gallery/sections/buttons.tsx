@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { View } from "react-native";
 import { AppBar } from "@/ui/kit/app-bar";
 import { Button, type ButtonVariant } from "@/ui/kit/button";
 import { IconButton } from "@/ui/kit/icon-button";
@@ -13,7 +12,7 @@ export function Buttons() {
   return (
     <>
       <Specimen title="AppBar">
-        <AppBar title="Eine sehr lange Überschrift, die nicht passt" onClose={toggle} />
+        <AppBar title="Neues Match" onClose={toggle} />
         <AppBar
           wordmark
           right={<IconButton name="bell-outline" accessibilityLabel="Inbox" onPress={toggle} />}
@@ -31,9 +30,7 @@ export function Buttons() {
           />
         ))}
         <Button label="Disabled" disabled />
-        <View style={{ width: 210 }}>
-          <Button label="Begegnung veröffentlichen" onPress={toggle} />
-        </View>
+        <Button label="Ergebnis veröffentlichen" onPress={toggle} />
       </Specimen>
       <Specimen title="Button sm" row>
         {VARIANTS.map((variant) => (

@@ -103,11 +103,7 @@ export function Charts() {
             onPress={nothing}
             viz={<MiniRing anteil={0.63} />}
           />
-          <ZahlKachel
-            label="Punkte"
-            wert="1.234.567.890"
-            sub="GLTA-Punkte im ganzen Jahr, einzeln gerechnet"
-          />
+          <ZahlKachel label="Punkte" wert="1.234.567" sub="GLTA-Punkte im Jahr" />
         </View>
       </Specimen>
       <Specimen title="Bars">
@@ -120,7 +116,7 @@ export function Charts() {
         <Panel>
           <KategorieBalken
             zeilen={[
-              { name: "Viertelfinale oder weiter", sub: "12 Turniere", wert: 12, max: 20 },
+              { name: "Viertelfinale", sub: "12 Turniere", wert: 12, max: 20 },
               { name: "Finale", sub: "2024", wert: 0, max: 20 },
               { name: "Titel", wert: 44, max: 20 },
             ]}

@@ -11,8 +11,8 @@ import { Specimen } from "../specimen";
 const TONES: ChipTone[] = ["neutral", "gold", "error", "success", "rival", "bare"];
 const PERIODS = [
   { value: "all", label: "Gesamt" },
-  { value: "season", label: "Laufende Saison" },
-  { value: "year", label: "Letzte 12 Monate" },
+  { value: "season", label: "Saison" },
+  { value: "year", label: "12 Monate" },
 ];
 const VIEWS = [
   { value: "list", label: "Liste", icon: "text-box-outline" },

@@ -14,7 +14,7 @@ import { Specimen } from "../specimen";
 const DAY_MS = 86_400_000;
 const TODAY = heuteLokal();
 const MATCHES = 36;
-const NAMES = ["Eva Huber", "Valentina Oberhollenzer-Steininger", "Mia Wolf"];
+const NAMES = ["Eva Huber", "Ida Moser", "Mia Wolf"];
 
 /** Two matches a day, every 18 days up to last week; `skill` is the share of matches won. */
 function season(skill: number): OetvPlayerMatchRow[] {
@@ -37,7 +37,7 @@ function season(skill: number): OetvPlayerMatchRow[] {
       opponent_id: "NU2",
       opponent_name: NAMES[i % 3] ?? null,
       opponent_partner_id: null,
-      opponent_partner_name: i % 5 === 4 ? "Anna Berger" : null,
+      opponent_partner_name: null,
       partner_name: null,
       opponent_rank: 5.3,
       opponent_partner_rank: null,

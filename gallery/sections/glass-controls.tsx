@@ -16,15 +16,15 @@ import { Specimen } from "../specimen";
 const OUTCOMES: [GlassIconName, string][][] = [
   [
     ["winner", "Winner"],
-    ["ace", "Ass"],
     ["forced", "Erzwungen"],
     ["unforced", "Unerzwungen"],
   ],
   [
+    ["ace", "Ass"],
     ["fault", "Fehler"],
     ["dfault", "Doppelfehler"],
-    ["point", "Punkt"],
   ],
+  [["point", "Punkt"]],
 ];
 const MODES = [
   { value: "single", label: "Einzel" },

@@ -27,7 +27,7 @@ const ICH: MatchHeaderPlayer = {
   form: FORM,
   ziel: "/?section=charts",
 };
-const GEGNERIN: MatchHeaderPlayer = { name: "Valentina Oberhollenzer-Steininger", itn: 5.234 };
+const GEGNERIN: MatchHeaderPlayer = { name: "Valentina Egger", itn: 5.234 };
 const RECHNUNG = {
   vorher: "4,882",
   delta: "−0,070",

@@ -19,7 +19,7 @@ const FIGURES = [
 const RESULT = "6:4 6:3";
 
 export function Rows() {
-  const { series } = useGlas();
+  const { series, kategorie } = useGlas();
   const [figure, setFigure] = useState("Siege");
   const nothing = () => undefined;
   return (
@@ -28,7 +28,8 @@ export function Rows() {
         <Card>
           <ListRow
             leading={<Avatar name="Marlene Gruber" />}
-            title="Marlene Gruber-Hohenwartsberger"
+            title="Marlene Gruber"
+            titleLines={2}
             caption="ITN 4,812 · TC Sonnberg"
             trailing={<Txt variant="scoreSm">{RESULT}</Txt>}
             chevron
@@ -63,8 +64,8 @@ export function Rows() {
       <Specimen title="Avatar" row>
         <Avatar name="Anna Maria Huber" initialenAnzahl={2} size={56} />
         <Avatar name="Anna" serving size={56} />
-        <Avatar name="Paul" ton="#56D6C4" />
-        <Avatar name="Ida" uri="/missing.png" ton="#FFD35C" />
+        <Avatar name="Paul" ton={kategorie.kuehl[1]} />
+        <Avatar name="Ida" uri="/missing.png" ton={kategorie.warm[2]} />
         <Avatar name="Ida" uri="/favicon.ico" />
         <Avatar name="Karl" dim />
         <Avatar name=" " size={28} />

@@ -16,7 +16,7 @@ export function Surfaces() {
   return (
     <>
       <Specimen title="Card">
-        <Card>
+        <Card style={{ gap: 8 }}>
           <Txt variant="title">{TEXTS.event}</Txt>
           <Txt variant="caption">{TEXTS.place}</Txt>
           <Divider />

@@ -68,7 +68,7 @@ export function VaControls() {
         <SearchBox value={text} onChangeText={setText} placeholder="Name oder Verein" />
         <SearchBox value="" onChangeText={setText} placeholder="Name oder Verein" />
         <FormGrid>
-          <SelectField label="Bewerb" value="Herren Einzel Allgemeine Klasse" onPress={nothing} />
+          <SelectField label="Bewerb" value="Einzel" onPress={nothing} />
           <SelectField label="Gegner" placeholder="Auswählen" trailingIcon="search" onPress={nothing} />
           <SelectField label="Format" value="2 Sätze" disabled onPress={nothing} />
         </FormGrid>

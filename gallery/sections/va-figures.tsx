@@ -11,7 +11,7 @@ import { Specimen } from "../specimen";
 
 const nothing = () => undefined;
 const ICH = { name: "Marlene Gruber", siege: 3 };
-const GEGNER = { name: "Valentina Oberhollenzer", siege: 2 };
+const GEGNER = { name: "Valentina Egger", siege: 2 };
 
 export function VaFigures() {
   return (
@@ -19,7 +19,7 @@ export function VaFigures() {
       <Specimen title="ScoreTile">
         <ScoreTile
           nameA="Marlene Gruber"
-          nameB="Valentina Oberhollenzer"
+          nameB="Valentina Egger"
           scoreSummary="6:4 6:7(5) [10:8]"
           onPress={nothing}
         />
@@ -33,7 +33,7 @@ export function VaFigures() {
             items={[
               { value: "81–47", label: "Bilanz" },
               { value: "63 %", label: "Siegquote" },
-              { value: "1.234.567", label: "Ein langer Name" },
+              { value: "12.345", label: "Punkte im Jahr" },
             ]}
           />
         </HeroPanel>

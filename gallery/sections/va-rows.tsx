@@ -18,7 +18,7 @@ export function VaRows() {
   return (
     <>
       <Specimen title="Headers">
-        <BackHeader title="Marlene Gruber-Hohenwartsberger" subtitle="TC Sonnberg · Steiermark" />
+        <BackHeader title="Marlene Gruber" subtitle="TC Sonnberg · Steiermark" />
         <BackHeader title="Neues Match" schliessen right={<Pill label="Live" tone="positive" />} />
         <SectionRow title="Letzte Matches" linkLabel="Alle anzeigen" onLinkPress={nothing} />
         <MonthHeader label="Dezember 2025" count={12} />
@@ -39,7 +39,7 @@ export function VaRows() {
           {false}
           <ActionRow
             icon="account-group-outline"
-            label="Ein sehr langer Eintrag, der nicht in eine Zeile passt und umbricht"
+            label="Begegnungen und Aufstellungen"
             trailing={<Pill label="Neu" />}
             onPress={nothing}
           />
@@ -53,13 +53,7 @@ export function VaRows() {
       </Specimen>
       <Specimen title="PlayerRow">
         <ListCard>
-          <PlayerRow
-            name="Valentina Oberhollenzer-Steininger"
-            subtitle="TC Sonnberg · zuletzt gestern"
-            value="5,2"
-            unit="ITN"
-            onPress={nothing}
-          />
+          <PlayerRow name="Valentina Egger" subtitle="TC Sonnberg" value="5,2" unit="ITN" onPress={nothing} />
           <PlayerRow name="Paul Huber" subtitle="Union Weiden" onPress={nothing} />
           <PlayerRow name="Ida Moser" onPress={nothing} trailing={<Pill label="Folgst du" />} />
         </ListCard>
@@ -67,7 +61,7 @@ export function VaRows() {
       <Specimen title="Cards">
         <EventCard
           dateLabel="12.–14. Juni"
-          name="Sonnberg Open by Sporthaus Unterrainer, ÖTV Kat. 4"
+          name="Tiroler Meisterschaften in Sonnberg"
           place="Sonnberg"
           surface="Sand"
           detail="Meldeschluss in 3 Tagen"
@@ -77,14 +71,14 @@ export function VaRows() {
         <EventCard dateLabel="3. Juli" name="Abendturnier" starred onToggleStar={nothing} onPress={nothing} />
         <NextMatchCard
           date={{ day: "14", month: "Jun" }}
-          title="Viertelfinale gegen Lukas Pichler"
+          title="gegen Lukas Pichler"
           subtitle="14:30 Uhr · Platz 3"
           onPress={nothing}
         />
         <NextMatchCard icon="tennis" title="Match aufzeichnen" onPress={nothing} />
         <ShortcutRow>
           <Shortcut icon="calendar-blank-outline" label="Turniere" onPress={nothing} />
-          <Shortcut icon="account-search-outline" label="Spieler suchen und vergleichen" onPress={nothing} />
+          <Shortcut icon="account-search-outline" label="Spieler vergleichen" onPress={nothing} />
           <Shortcut label="Rangliste" onPress={nothing} />
         </ShortcutRow>
       </Specimen>

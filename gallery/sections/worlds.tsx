@@ -34,7 +34,7 @@ export function Worlds() {
     <>
       <Specimen title="PageHeader">
         <Account ready>
-          <PageHeader title="Match-Center und Übersicht" />
+          <PageHeader title="Match-Center" />
         </Account>
         <Account ready={false}>
           <PageHeader title="Spieler" />

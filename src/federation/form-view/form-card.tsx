@@ -86,7 +86,7 @@ function FormZeile({ form, wertung = null, selbst = false, unbekannt = false, ku
         }
         accessibilityHint={t("va.gemeinsam.form.erklaeren")}
         hitSlop={4}
-        className={`reach-4 min-h-10 flex-row items-center gap-2.5 ${divider ? "border-gline-hair border-t" : ""}`}
+        className={`reach-4 min-h-11 flex-row items-center gap-2.5 ${divider ? "border-gline-hair border-t" : ""}`}
         onPress={() => setOffen(true)}
       >
         <GTxt variant="vaRow">{t("form.title")}</GTxt>

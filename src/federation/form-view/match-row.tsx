@@ -2,6 +2,7 @@ import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { ergebnisSchluessel, OHNE_WERT } from "@/ui/display";
+import { FitText } from "@/ui/glass/fit-text";
 import { GTxt } from "@/ui/glass/glass-text";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { Touchable } from "@/ui/view-kit/touchable";
@@ -42,7 +43,7 @@ export function PartieZeile({ partie, stand, gestrichen, mitStand }: PartieZeile
   return (
     <Touchable
       accessibilityLabel={gesprochen.filter(Boolean).join(", ")}
-      className="min-h-10 flex-row items-center gap-2 py-1"
+      className="min-h-11 flex-row items-center gap-2 py-1"
       style={gestrichen && { opacity: 0.72 }}
       onPress={() => router.push(partieZiel(partie))}
     >
@@ -51,9 +52,9 @@ export function PartieZeile({ partie, stand, gestrichen, mitStand }: PartieZeile
         style={{ backgroundColor: partie.won ? series.a : tinte(0.28) }}
       />
       <View className="min-w-0 flex-1">
-        <GTxt className="text-[12.5px] leading-[17px]" numberOfLines={1}>
+        <FitText min={0.8} className="font-manrope text-[12.5px] text-gink leading-[17px]">
           {name}
-        </GTxt>
+        </FitText>
         {gestrichen ? (
           <GTxt variant="caption" className="text-[10px] leading-[14px]">
             {t("oetvMatch.discarded")}

@@ -3,18 +3,22 @@ import { Text } from "react-native";
 import type { FitTextProps } from "./fit-text";
 
 // Browsers do not shrink a text to its box, so it is measured once it is there.
-function shrink(element: HTMLElement, min: number) {
+function shrink(element: HTMLElement | null, min: number) {
+  if (!element) return;
   element.style.fontSize = "";
-  const share = element.clientWidth / element.scrollWidth;
-  if (!(share < 1)) return;
+  if (element.scrollWidth <= element.clientWidth) return;
+  // Both widths are rounded, so a text of exactly the box's width could still be cut.
+  const share = (element.clientWidth - 1) / element.scrollWidth;
   const size = Number.parseFloat(getComputedStyle(element).fontSize);
   element.style.fontSize = `${size * Math.max(min, share)}px`;
 }
 
 export function FitText({ min, ...rest }: FitTextProps) {
   const text = useRef<Text>(null);
+  const fit = () => shrink(text.current as unknown as HTMLElement | null, min);
 
-  useLayoutEffect(() => shrink(text.current as unknown as HTMLElement, min), [min, rest.children]);
+  useLayoutEffect(fit, [min, rest.children]);
 
-  return <Text {...rest} ref={text} numberOfLines={1} />;
+  // The box changes when the phone is turned, and when a hidden screen is shown.
+  return <Text {...rest} ref={text} numberOfLines={1} onLayout={fit} />;
 }

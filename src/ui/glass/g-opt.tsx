@@ -1,5 +1,6 @@
 import { Pressable, Text, View } from "react-native";
 import { haptics } from "@/platform/haptics";
+import { useTextTinte } from "@/ui/theme/readable-colours";
 import { type Choice, selectedState } from "./choice";
 
 export interface GOptProps<V> {
@@ -10,6 +11,7 @@ export interface GOptProps<V> {
 
 /** A row of short texts to choose from, such as the number of games in a set. */
 export function GOpt<V extends string | number | boolean | null>({ options, value, onChange }: GOptProps<V>) {
+  const textTinte = useTextTinte();
   const choose = (next: V) => {
     haptics.selection();
     onChange(next);
@@ -29,8 +31,8 @@ export function GOpt<V extends string | number | boolean | null>({ options, valu
             className="reach-8 min-h-7 min-w-7 items-center justify-center"
           >
             <Text
-              className={`font-manrope-semibold text-[15px] ${selected ? "text-gink underline" : "text-gink/55"}`}
-              style={{ fontVariant: ["tabular-nums"] }}
+              className={`font-manrope-semibold text-[15px] ${selected ? "underline" : ""}`}
+              style={{ fontVariant: ["tabular-nums"], color: textTinte(selected ? 1 : 0.55) }}
             >
               {option.label}
             </Text>

@@ -51,6 +51,8 @@ export function Avatar({
           />
         ) : (
           <Text
+            // The name itself always stands beside.
+            aria-hidden
             allowFontScaling={false}
             className={glass ? "font-manrope-semibold text-gink" : "font-lexend-semibold text-white"}
             style={[{ fontSize: size * 0.38 }, tone !== null && { color: ground }]}

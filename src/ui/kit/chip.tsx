@@ -3,6 +3,7 @@ import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useThema } from "@/ui/theme/theme";
 import { colors, type GlassTokens, type SemanticColors } from "@/ui/theme/tokens";
+import { Spoken } from "@/ui/view-kit/spoken";
 import { Icon, type IconName } from "./icon";
 
 export type ChipTone = "neutral" | "gold" | "error" | "success" | "rival" | "bare";
@@ -45,18 +46,21 @@ export function Chip({ label, tone = "neutral", icon, accessibilityLabel, classN
   const glass = useGlassSkin();
   const look = glass ? glassLook(tone, glas, semantik) : CLASSIC[tone];
   const pill = tone === "bare" ? "" : `self-start rounded-full px-2.5 py-1 ${look.ground}`;
-  return (
-    <View
-      accessible={accessibilityLabel !== undefined}
-      accessibilityLabel={accessibilityLabel}
-      className={mergeClasses(`flex-row items-center gap-1 ${pill}`, className)}
-    >
+  const classes = mergeClasses(`flex-row items-center gap-1 ${pill}`, className);
+  const content = (
+    <>
       {icon && <Icon name={icon} size={12} color={look.icon} />}
       <Text
         className={`shrink text-[10px] uppercase tracking-[0.08em] ${glass ? "font-manrope-bold" : "font-lexend-semibold"} ${look.text}`}
       >
         {label}
       </Text>
-    </View>
+    </>
+  );
+  if (!accessibilityLabel) return <View className={classes}>{content}</View>;
+  return (
+    <Spoken label={accessibilityLabel} className={classes}>
+      {content}
+    </Spoken>
   );
 }

@@ -1,8 +1,11 @@
-import type { ReactNode } from "react";
+import { createContext, type ReactNode } from "react";
 import { View } from "react-native";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useSemantik } from "@/ui/theme/theme";
 import { Txt } from "./text";
+
+/** What the field around an input is called. */
+export const FieldLabel = createContext<string | undefined>(undefined);
 
 export interface FormFieldProps {
   label?: string;
@@ -19,7 +22,7 @@ export function FormField({ label, hint, error, children, className }: FormField
   return (
     <View className={mergeClasses("gap-2", className)}>
       {label ? <Txt variant="label">{label}</Txt> : null}
-      {children}
+      <FieldLabel value={label}>{children}</FieldLabel>
       {reserved && (
         <View className="min-h-[18px]" accessibilityLiveRegion="polite">
           {error || hint ? (

@@ -2,7 +2,7 @@ import { Pressable, View } from "react-native";
 import { selectedState } from "@/ui/glass/choice";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { mergeClasses } from "@/ui/theme/merge-classes";
-import { useGlas } from "@/ui/theme/theme";
+import { useTextTinte } from "@/ui/theme/readable-colours";
 import { colors } from "@/ui/theme/tokens";
 import { Txt } from "./text";
 
@@ -16,9 +16,9 @@ export interface KpiProps {
 
 /** A key figure; pressable figures choose what the rest of the screen shows. */
 export function Kpi({ value, label, onPress, active = false, className }: KpiProps) {
-  const { tinte } = useGlas();
+  const textTinte = useTextTinte();
   const glass = useGlassSkin();
-  const glassColor = onPress && !active ? tinte(0.65) : undefined;
+  const glassColor = onPress && !active ? textTinte(0.65) : undefined;
   const color = glass ? glassColor : active ? colors.gold : undefined;
   const classes = mergeClasses("min-w-0 items-center gap-1", className);
   const content = (
@@ -39,7 +39,7 @@ export function Kpi({ value, label, onPress, active = false, className }: KpiPro
       accessibilityRole="button"
       {...selectedState(active)}
       onPress={onPress}
-      className={`${classes} active:opacity-80`}
+      className={`${classes} min-w-11 active:opacity-80`}
     >
       {content}
       <View className={`mt-1 h-0.5 w-6 rounded-full ${bar}`} />

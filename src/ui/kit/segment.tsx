@@ -4,7 +4,7 @@ import { type Choice, selectedState } from "@/ui/glass/choice";
 import { FitText } from "@/ui/glass/fit-text";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { mergeClasses } from "@/ui/theme/merge-classes";
-import { useGlas } from "@/ui/theme/theme";
+import { useTextTinte } from "@/ui/theme/readable-colours";
 import { colors } from "@/ui/theme/tokens";
 import { Icon, type IconName } from "./icon";
 
@@ -64,11 +64,12 @@ interface OptionProps {
 }
 
 function Option({ label, icon, selected, compact, onPress }: OptionProps) {
-  const { ink, tinte } = useGlas();
+  const textTinte = useTextTinte();
   const glass = useGlassSkin();
   const ground = glass ? "bg-gink/20" : "bg-tile-high";
   const width = compact ? "min-w-11 px-3.5" : "min-w-0 flex-1 px-1.5";
-  const iconColor = glass ? (selected ? ink : tinte(0.5)) : selected ? colors.white : colors.muted;
+  const glassColor = textTinte(selected ? 1 : icon ? 0.5 : 0.65);
+  const color = glass ? glassColor : selected ? colors.white : colors.muted;
   return (
     <Pressable
       accessibilityRole="button"
@@ -79,17 +80,16 @@ function Option({ label, icon, selected, compact, onPress }: OptionProps) {
       className={`reach-4 min-h-10 items-center justify-center rounded-[11px] py-2 ${width} ${selected ? ground : ""}`}
     >
       {icon ? (
-        <Icon name={icon} size={18} color={iconColor} />
+        <Icon name={icon} size={18} color={color} />
       ) : (
-        <FitText min={0.75} className={`text-[13px] ${labelClass(glass, selected)}`}>
+        <FitText
+          min={0.75}
+          className={`text-[13px] ${glass ? "font-manrope-semibold" : "font-lexend-semibold"}`}
+          style={{ color }}
+        >
           {label}
         </FitText>
       )}
     </Pressable>
   );
-}
-
-function labelClass(glass: boolean, selected: boolean): string {
-  if (glass) return `font-manrope-semibold ${selected ? "text-gink" : "text-gink/65"}`;
-  return `font-lexend-semibold ${selected ? "text-white" : "text-muted"}`;
 }

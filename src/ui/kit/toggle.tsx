@@ -1,7 +1,7 @@
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { haptics } from "@/platform/haptics";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
-import { spaceBar } from "./space-bar";
+import { Touchable } from "@/ui/view-kit/touchable";
 
 export interface ToggleProps {
   value: boolean;
@@ -20,19 +20,18 @@ export function Toggle({ value, onChange, disabled = false, accessibilityLabel }
   const [knobOn, knobOff] = glass ? ["bg-gground", "bg-gink/55"] : ["bg-court", "bg-muted"];
 
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="switch"
       accessibilityLabel={accessibilityLabel}
       aria-checked={value}
       disabled={disabled}
       hitSlop={6}
       onPress={press}
-      {...spaceBar(press)}
-      className={`reach-6 h-8 w-[52px] justify-center rounded-full px-1 ${value ? on : off} ${disabled ? "opacity-40" : ""}`}
+      className={`reach-6 h-8 w-[52px] justify-center rounded-full px-1 ${value ? on : off}`}
     >
       <View
         className={`size-6 rounded-full web:transition-transform ${value ? `translate-x-5 ${knobOn}` : knobOff}`}
       />
-    </Pressable>
+    </Touchable>
   );
 }

@@ -58,7 +58,7 @@ export function PartieKopf(props: PartieKopfProps) {
     sieger: sieger === zeile,
   }));
   const worte = { du: t("va.gemeinsam.du"), sieger: t("va.gemeinsam.scoreboard.sieger") };
-  const rahmen = [props.ort, props.modus].filter(Boolean);
+  const rahmen = [props.modus, props.ort].filter(Boolean).join(" · ");
 
   return (
     <GlassPanel radius={VA_RADIUS.panel} className="gap-3 p-4">
@@ -68,14 +68,10 @@ export function PartieKopf(props: PartieKopfProps) {
           <Seitenzeile key={zeile.zeile} {...zeile} welt={welt} sieger={sieger} gestrichen={gestrichen} />
         ))}
       </Spoken>
-      {rahmen.length > 0 ? (
-        <View className="gap-0.5">
-          {rahmen.map((text) => (
-            <GTxt key={text} variant="vaMeta">
-              {text}
-            </GTxt>
-          ))}
-        </View>
+      {rahmen ? (
+        <GTxt variant="vaMeta" numberOfLines={2}>
+          {rahmen}
+        </GTxt>
       ) : null}
       {props.siegchance == null ? null : (
         <Abschnitt>
@@ -108,7 +104,7 @@ function Kopfzeile({ kopf, zustand, fun, gestrichen, aufzeichnungZiel }: PartieK
     <View className="flex-row flex-wrap items-center justify-end gap-2">
       <GTxt
         variant="vaMeta"
-        className="grow basis-[130px] text-[10px] uppercase leading-[14px] tracking-[0.7px]"
+        className="grow text-[10px] uppercase leading-[14px] tracking-[0.7px]"
         numberOfLines={1}
       >
         {kopf}
@@ -119,8 +115,8 @@ function Kopfzeile({ kopf, zustand, fun, gestrichen, aufzeichnungZiel }: PartieK
         {gestrichen ? <Pill label={t("va.gemeinsam.partie.gestrichen")} /> : null}
         {aufzeichnungZiel ? (
           <Touchable
-            className="reach-10"
-            hitSlop={10}
+            className="reach-13"
+            hitSlop={13}
             accessibilityLabel={t("va.gemeinsam.aufzeichnung.ansehen")}
             onPress={() => router.push(aufzeichnungZiel)}
           >

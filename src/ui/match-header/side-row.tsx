@@ -6,6 +6,7 @@ import { itnDeltaStil, satzstandStil } from "@/federation/result-display";
 import { useT } from "@/i18n/provider";
 import type { AppWorld } from "@/shell/types";
 import { type ScoreRow, scoreZeilenStil } from "@/ui/display";
+import { FitText } from "@/ui/glass/fit-text";
 import { GTxt } from "@/ui/glass/glass-text";
 import { useTextTinte } from "@/ui/theme/readable-colours";
 import { useSemantik } from "@/ui/theme/theme";
@@ -72,9 +73,9 @@ function Punkt({ farbe }: { farbe: string }) {
 function Name({ name, ziel, schrift, farbe }: MatchHeaderPlayer & { schrift: string; farbe: string }) {
   const router = useRouter();
   const text = (
-    <GTxt variant="vaRow" className={`shrink ${schrift}`} style={{ color: farbe }} numberOfLines={1}>
+    <FitText min={0.8} className={`shrink text-[14px] leading-[19px] ${schrift}`} style={{ color: farbe }}>
       {name}
-    </GTxt>
+    </FitText>
   );
   if (!ziel) return text;
   return (

@@ -1,4 +1,5 @@
-import { Pressable, Text, View } from "react-native";
+import { Pressable, View } from "react-native";
+import { FitText } from "@/ui/glass/fit-text";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { Avatar } from "@/ui/kit/avatar";
 import { Tile } from "@/ui/kit/surfaces";
@@ -74,13 +75,13 @@ function Spieler({ name, uri, matt, onPress }: SpielerProps) {
   const inhalt = (
     <>
       <Avatar name={name} uri={uri} size={26} dim={matt} />
-      <Text
+      <FitText
+        min={0.8}
         className={`min-w-0 shrink text-[13px] uppercase tracking-[0.06em] ${glass ? "font-manrope-semibold" : "font-lexend-semibold"}`}
         style={{ color: farbe }}
-        numberOfLines={1}
       >
         {name}
-      </Text>
+      </FitText>
     </>
   );
   if (!onPress) return <View className={zeile}>{inhalt}</View>;

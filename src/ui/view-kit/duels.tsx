@@ -86,12 +86,16 @@ export function DuellePanel({ variante = "dossier", onPress, aktion, children, .
         {props.kopfRechts ?? (props.pill ? <Pill label={props.pill} /> : null)}
       </View>
       {ersatz ?? (
-        <View className="flex-row items-end gap-3">
-          <Seite name={t("va.gemeinsam.duelle.duSeite", { name: ich.name })} siege={stand.ich} />
-          <GTxt variant="vaMeta" className="pb-2">
-            {t("va.gemeinsam.duelle.siege")}
-          </GTxt>
-          <Seite name={gegner.name} siege={stand.gegner} rechts />
+        <View>
+          <View className="flex-row justify-between gap-3">
+            <Name text={t("va.gemeinsam.duelle.duSeite", { name: ich.name })} />
+            <Name text={gegner.name} />
+          </View>
+          <View className="flex-row items-center justify-between">
+            <Siege anzahl={stand.ich} />
+            <GTxt variant="vaMeta">{t("va.gemeinsam.duelle.siege")}</GTxt>
+            <Siege anzahl={stand.gegner} rechts />
+          </View>
         </View>
       )}
       {hinweise}
@@ -132,17 +136,22 @@ function Titel({ text }: { text: string }) {
   );
 }
 
-function Seite({ name, siege, rechts = false }: { name: string; siege: number; rechts?: boolean }) {
-  const buendig = rechts ? "text-right" : "";
+function Name({ text }: { text: string }) {
   return (
-    <View className="min-w-0 flex-1">
-      <GTxt variant="vaMeta" className={`text-[10px] leading-[14px] ${buendig}`} numberOfLines={1}>
-        {name}
-      </GTxt>
-      <GTxt variant="vaValue" className={`text-[29px] leading-[34px] tracking-[-1px] ${buendig}`}>
-        {siege}
-      </GTxt>
-    </View>
+    <GTxt variant="vaMeta" className="shrink text-[10px] leading-[14px]" numberOfLines={1}>
+      {text}
+    </GTxt>
+  );
+}
+
+function Siege({ anzahl, rechts = false }: { anzahl: number; rechts?: boolean }) {
+  return (
+    <GTxt
+      variant="vaValue"
+      className={`flex-1 text-[29px] leading-[34px] tracking-[-1px] ${rechts ? "text-right" : ""}`}
+    >
+      {anzahl}
+    </GTxt>
   );
 }
 

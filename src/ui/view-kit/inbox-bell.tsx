@@ -20,14 +20,13 @@ const NICHTS: InboxAttention = { inbox: false, friendRequests: false };
 export function useInboxAttention(aktiv = true): InboxAttention {
   const { session } = useAuth();
   const konto = session?.user.id;
-  const [stand, setStand] = useState(NICHTS);
+  const [stand, setStand] = useState({ ...NICHTS, konto });
 
   const laden = useCallback(async () => {
-    if (!aktiv) return;
-    if (!konto) return setStand(NICHTS);
+    if (!aktiv || !konto) return;
     try {
       const { offeneAnfragen, ungelesen } = await ladeInboxStand();
-      setStand({ inbox: offeneAnfragen || ungelesen, friendRequests: offeneAnfragen });
+      setStand({ inbox: offeneAnfragen || ungelesen, friendRequests: offeneAnfragen, konto });
     } catch {
       // The bell keeps what it showed: it is a hint, not worth an error message.
     }
@@ -39,7 +38,8 @@ export function useInboxAttention(aktiv = true): InboxAttention {
     }, [laden]),
   );
   useRefreshTeilnahme(laden);
-  return stand;
+  // An answer may arrive when its account has already signed out.
+  return stand.konto === konto ? stand : NICHTS;
 }
 
 /** Leads to the notifications. With `attention` given it loads nothing itself. */

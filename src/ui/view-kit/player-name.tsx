@@ -1,5 +1,6 @@
 import { useRouter } from "expo-router";
 import { GTxt, type GTxtProps } from "@/ui/glass/glass-text";
+import { textLink } from "@/ui/kit/key-press";
 import { dossierZiel } from "./navigation";
 
 export interface SpielerNameProps
@@ -13,10 +14,9 @@ export function SpielerName({ name, playerId, accessibilityHint, ...rest }: Spie
   const router = useRouter();
   const id = playerId?.trim();
   const verweis = id && {
-    accessibilityRole: "link" as const,
+    ...textLink(() => router.push(dossierZiel(id))),
     accessibilityLabel: name,
     accessibilityHint,
-    onPress: () => router.push(dossierZiel(id)),
   };
   return (
     <GTxt variant="vaRow" numberOfLines={1} {...rest} {...verweis}>

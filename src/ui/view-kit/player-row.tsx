@@ -32,7 +32,7 @@ export function PlayerRow({
   onPress,
   flush = false,
   trailing,
-  accessibilityLabel = vorlese(name, subtitle, [value, unit].filter(Boolean).join(" ")),
+  accessibilityLabel = vorlese(name, subtitle, value && [value, unit].filter(Boolean).join(" ")),
 }: PlayerRowProps) {
   const glas = useGlas();
   const inhalt = (

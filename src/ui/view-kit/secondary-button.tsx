@@ -30,7 +30,7 @@ export function SecondaryButton({
   const { line, panel, tinte } = useGlas();
   return (
     <Touchable
-      className={`flex-row items-center justify-center gap-2 border px-3 py-2 ${className}`}
+      className={`reach-2 flex-row items-center justify-center gap-2 border px-3 py-2 ${className}`}
       style={{
         minHeight: VA_SEKUNDAER_MIN,
         borderRadius: VA_RADIUS.sekundaer,

@@ -1,13 +1,26 @@
 import { Pressable, type PressableProps } from "react-native";
+import { keyPress } from "@/ui/kit/key-press";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 
+export interface TouchableProps extends Omit<PressableProps, "onPress"> {
+  onPress?: () => void;
+}
+
 /** What the kit's blocks are pressed with: a button that dims while pressed and pales when disabled. */
-export function Touchable({ className, disabled, ...rest }: PressableProps) {
+export function Touchable({
+  className,
+  disabled,
+  accessibilityRole = "button",
+  onPress,
+  ...rest
+}: TouchableProps) {
   return (
     <Pressable
-      accessibilityRole="button"
+      {...keyPress(accessibilityRole, disabled ? undefined : onPress)}
       {...rest}
+      accessibilityRole={accessibilityRole}
       disabled={disabled}
+      onPress={onPress}
       className={mergeClasses(disabled ? "opacity-40" : "active:opacity-70", className)}
     />
   );

@@ -40,9 +40,8 @@ export function SiegchanceBalken({ p, zeigeZahl = true, kompakt = false, label }
 
   const { prozent, stufe } = anzeige;
   const farben = { ...semantik, tinte: glas.tinte };
-  const farbe = stufenFarbe(stufe, farben);
   // A pale band's name would be hard to read in its own strength.
-  const schrift = stufenFarbe(stufe, farben, 1 / stufe.deckkraft);
+  const farbe = stufenFarbe(stufe, farben, 1 / stufe.deckkraft);
   const zahl = fmtProzent(prozent, lang);
   const name = t(stufenSchluessel(stufe.id));
   const gesprochen = t("va.gemeinsam.siegchance.vorlese", { prozent: zahl, stufe: name });
@@ -66,7 +65,7 @@ export function SiegchanceBalken({ p, zeigeZahl = true, kompakt = false, label }
         )}
         <View className="shrink flex-row items-center gap-1.5">
           <Icon name={ICONS[stufe.id]} size={kompakt ? 14 : 16} color={farbe} />
-          <GTxt variant="vaMeta" className="shrink font-manrope-bold" style={{ color: schrift }}>
+          <GTxt variant="vaMeta" className="shrink font-manrope-bold" style={{ color: farbe }}>
             {name}
           </GTxt>
         </View>

@@ -16,16 +16,13 @@ export function useKontoUndWelt(): { konto: string; welt: AppWorld } {
 type Next<T> = T | ((now: T) => T);
 
 /** Like `useState`, but the value is there again when the user comes back to the screen or to the world. */
-export function useWeltZustand<T extends string | number | boolean | object | null>(
-  schluessel: string,
-  vorgabe: T,
-): [T, (next: Next<T>) => void] {
+export function useWeltZustand<T>(schluessel: string, vorgabe: T): [T, (next: Next<T>) => void] {
   const { konto, welt } = useKontoUndWelt();
   const [erste] = useState(vorgabe);
   const lesen = () => weltZustandLesen(konto, welt, schluessel, erste);
   const wert = useSyncExternalStore(weltZustandAbonnieren, lesen, lesen);
   const setzen = (next: Next<T>) =>
-    weltZustandSchreiben(konto, welt, schluessel, typeof next === "function" ? next(lesen()) : next);
+    weltZustandSchreiben(konto, welt, schluessel, next instanceof Function ? next(lesen()) : next);
   return [wert, setzen];
 }
 
