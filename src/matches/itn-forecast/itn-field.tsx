@@ -1,11 +1,13 @@
-import { useEffect, useEffectEvent, useRef, useState } from "react";
-import { Pressable, View } from "react-native";
+import { useRef, useState } from "react";
+import { View } from "react-native";
 import { parseItnInput } from "@/federation/rating/itn";
 import { useT } from "@/i18n/provider";
+import { useBeforeLeaving } from "@/shell/use-before-leaving";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { FormField } from "@/ui/kit/form-field";
 import { Input } from "@/ui/kit/input";
 import { Txt } from "@/ui/kit/text";
+import { Touchable } from "@/ui/view-kit/touchable";
 
 const PAUSE_MS = 600;
 
@@ -70,8 +72,7 @@ export function ItnField({
     if (!finish()) change(written(committed.current));
   };
 
-  const finishUnmounted = useEffectEvent(finish);
-  useEffect(() => () => void finishUnmounted(), []);
+  useBeforeLeaving(finish);
 
   return (
     <FormField label={label} className="min-w-0 flex-1">
@@ -102,17 +103,17 @@ function SecureSwitch({ secure, player, onPress }: SecureSwitchProps) {
   const accent = useGlassSkin() ? "border-gink bg-gink" : "border-gold bg-gold";
   const faint = useGlassSkin() ? "border-gink/40" : "border-faint";
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="switch"
       aria-checked={secure}
       accessibilityLabel={`${player}, ${t("itn.secure")}`}
       disabled={!onPress}
       onPress={onPress}
       hitSlop={8}
-      className="reach-8 min-h-7 flex-row items-center gap-2 self-start active:opacity-60"
+      className="reach-8 min-h-7 flex-row items-center gap-2 self-start opacity-100 active:opacity-60"
     >
       <View className={`size-2.5 rounded-full border ${secure ? accent : faint}`} />
       <Txt variant="caption">{t(secure ? "itn.secure" : "itn.insecure")}</Txt>
-    </Pressable>
+    </Touchable>
   );
 }

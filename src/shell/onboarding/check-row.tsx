@@ -1,11 +1,11 @@
 import type { ReactNode } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { haptics } from "@/platform/haptics";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
-import { spaceBar } from "@/ui/kit/space-bar";
 import { useGlas } from "@/ui/theme/theme";
+import { Touchable } from "@/ui/view-kit/touchable";
 
 export interface CheckRowProps {
   title: string;
@@ -36,15 +36,14 @@ export function CheckRow({
     onPress();
   };
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="checkbox"
       aria-checked={checked}
       accessibilityLabel={accessibilityLabel}
       accessibilityHint={note ?? undefined}
       disabled={disabled}
       onPress={press}
-      {...spaceBar(press)}
-      className="min-h-[60px] flex-row items-center gap-3 py-2.5 active:opacity-70"
+      className="min-h-[60px] flex-row items-center gap-3 py-2.5 opacity-100"
     >
       {leading}
       <View className="min-w-0 flex-1 gap-0.5">
@@ -61,7 +60,7 @@ export function CheckRow({
         ) : null}
       </View>
       <CheckMark checked={checked} />
-    </Pressable>
+    </Touchable>
   );
 }
 

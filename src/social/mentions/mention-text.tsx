@@ -1,5 +1,6 @@
 import { useRouter } from "expo-router";
 import { Text } from "react-native";
+import { textLink } from "@/ui/kit/key-press";
 import { type TextVariant, Txt } from "@/ui/kit/text";
 import { type Mention, segmente } from "./mentions";
 
@@ -26,9 +27,8 @@ export function MentionText({
         segment.profileId ? (
           <Text
             key={i}
-            accessibilityRole="link"
             className="font-manrope-semibold"
-            onPress={() => router.push(`/player/${encodeURIComponent(segment.text.slice(1))}`)}
+            {...textLink(() => router.push(`/player/${encodeURIComponent(segment.text.slice(1))}`))}
           >
             {segment.text}
           </Text>

@@ -1,11 +1,11 @@
 import { useRouter } from "expo-router";
-import { Pressable } from "react-native";
 import { useI18n, useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Segment } from "@/ui/kit/segment";
 import { useThema } from "@/ui/theme/theme";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { backOr } from "@/ui/view-kit/navigation";
+import { Touchable } from "@/ui/view-kit/touchable";
 import { useAuth } from "../../session";
 import { type PrefsAccess, usePrefs } from "../../use-prefs";
 import { appVersion } from "../about/app-version";
@@ -98,14 +98,14 @@ function AccountMoved() {
   const t = useT();
   const router = useRouter();
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="link"
-      className="min-h-11 justify-center px-4 active:opacity-70"
+      className="min-h-11 justify-center px-4"
       onPress={() => backOr(router, "/profile")}
     >
       <GTxt variant="vaSub" className="text-center underline">
         {t("settings.accountMoved")}
       </GTxt>
-    </Pressable>
+    </Touchable>
   );
 }
