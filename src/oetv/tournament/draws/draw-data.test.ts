@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { OetvDrawMatchRow } from "@/federation/types";
-import { drawData } from "./draw-data";
+import { drawShape, naechstePartie } from "./draw-data";
 
 const row = (match_key: string, more: Partial<OetvDrawMatchRow> = {}) =>
   ({
@@ -17,15 +17,6 @@ const row = (match_key: string, more: Partial<OetvDrawMatchRow> = {}) =>
     ...more,
   }) as OetvDrawMatchRow;
 
-const loaded = {
-  geladen: true,
-  counts: new Map(),
-  live: new Map(),
-  profile: new Map(),
-  wertungen: new Map(),
-  meinePlayerId: "NU2",
-  wertungenBereit: true,
-};
 const keys = (rows: readonly OetvDrawMatchRow[] = []) => rows.map(({ match_key }) => match_key);
 
 test("placeholders are no matches yet, but they have a place in the field", () => {
@@ -36,14 +27,13 @@ test("placeholders are no matches yet, but they have a place in the field", () =
     row("unscheduled"),
     row("mixed", { competition: "Mixed", side1_names: ["unbekannt"], side1_ids: [] }),
   ];
-  const data = drawData({ ...loaded, draw }, new Set(["NU1"]));
+  const data = drawShape(draw);
   expect(data.namen).toEqual(["Damen"]);
   expect(keys(data.byComp.get("Damen"))).toEqual(["b", "played", "unscheduled"]);
   expect(data.felderJeComp.get("Damen")?.map(([feld, rows]) => [feld, keys(rows)])).toEqual([
     ["Hauptfeld", ["open", "played", "unscheduled"]],
     ["B-Bewerb", ["b"]],
   ]);
-  expect(data.meineNaechste?.match_key).toBe("b");
-  expect(data.gemerkteNamen).toEqual(new Set(["Ida"]));
-  expect(drawData({ ...loaded, draw, meinePlayerId: null }, new Set()).meineNaechste).toBeNull();
+  expect(naechstePartie(data, "NU2")?.match_key).toBe("b");
+  expect(naechstePartie(data, null)).toBeNull();
 });

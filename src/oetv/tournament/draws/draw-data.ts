@@ -27,19 +27,23 @@ export interface LoadedDraws {
   wertungenBereit: boolean;
 }
 
-/** Everything that the draws of a tournament's page show. */
-export interface TournamentDrawData extends LoadedDraws {
+/** What the draw alone tells. It is worked out anew only when the draw changes, not with every live score. */
+export interface DrawShape {
   /** The matches of each competition in which both sides are known. */
   byComp: ReadonlyMap<string, Row[]>;
   /** All matches of a competition by field, the main draw first. */
   felderJeComp: ReadonlyMap<string, DrawField[]>;
   nameJeId: ReadonlyMap<string, string>;
   idJeName: ReadonlyMap<string, string>;
+  tally: TallyRow[];
+  namen: string[];
+}
+
+/** Everything that the draws of a tournament's page show. */
+export interface TournamentDrawData extends LoadedDraws, DrawShape {
   /** The names of the players whom the user remembers. */
   gemerkteNamen: ReadonlySet<string>;
   meineNaechste: Row | null;
-  tally: TallyRow[];
-  namen: string[];
   binDrin: (row: Row) => boolean;
 }
 
@@ -71,8 +75,7 @@ export const entryRatings = (entries: readonly TournamentEntry[]): Map<string, n
       .filter((pair): pair is [string, number] => !!pair[0] && pair[1] != null),
   );
 
-export function drawData(loaded: LoadedDraws, gemerkteIds: ReadonlySet<string>): TournamentDrawData {
-  const { draw, meinePlayerId } = loaded;
+export function drawShape(draw: readonly Row[]): DrawShape {
   const players = draw.flatMap((row) =>
     SIDES.flatMap(([names, ids]) =>
       (row[ids] ?? []).flatMap((id, i) => {
@@ -83,22 +86,25 @@ export function drawData(loaded: LoadedDraws, gemerkteIds: ReadonlySet<string>):
   );
   const listed = draw.filter((row) => isKnownSide(row.side1_names) && isKnownSide(row.side2_names));
   const byComp = groupBy(listed, (row) => row.competition ?? "");
-  const binDrin = (row: Row) => !!meinePlayerId && SIDES.some(([, ids]) => row[ids]?.includes(meinePlayerId));
-  const [meineNaechste = null] = listed
-    .filter((row) => row.winner_side == null && !row.result?.trim() && binDrin(row))
-    .sort((a, b) => compareText(a.scheduled ?? "9999", b.scheduled ?? "9999"));
+  const competitions = groupBy(draw, (row) => row.competition ?? "");
   return {
-    ...loaded,
     byComp,
-    felderJeComp: new Map(
-      [...groupBy(draw, (row) => row.competition ?? "")].map(([comp, rows]) => [comp, fieldsOf(rows)]),
-    ),
+    felderJeComp: new Map([...competitions].map(([comp, rows]) => [comp, fieldsOf(rows)])),
     nameJeId: new Map(players.map(({ id, name }) => [id, name])),
     idJeName: new Map(players.map(({ id, name }) => [name, id])),
-    gemerkteNamen: new Set(players.flatMap(({ id, name }) => (gemerkteIds.has(id) ? name : []))),
-    meineNaechste,
     tally: tallyFromOetv(draw),
     namen: [...byComp.keys()],
-    binDrin,
   };
+}
+
+export const istDabei = (row: Row, playerId: string | null): boolean =>
+  !!playerId && SIDES.some(([, ids]) => row[ids]?.includes(playerId));
+
+/** The player's earliest open match; one without a time comes last. */
+export function naechstePartie({ byComp }: DrawShape, playerId: string | null): Row | null {
+  const [next = null] = [...byComp.values()]
+    .flat()
+    .filter((row) => row.winner_side == null && !row.result?.trim() && istDabei(row, playerId))
+    .sort((a, b) => compareText(a.scheduled ?? "9999", b.scheduled ?? "9999"));
+  return next;
 }

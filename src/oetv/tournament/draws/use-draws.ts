@@ -1,5 +1,5 @@
 import { useFocusEffect } from "expo-router";
-import { useCallback, useRef, useState } from "react";
+import { useCallback, useMemo, useRef, useState } from "react";
 import { useLoaded } from "@/backend/use-loaded";
 import { drawFor } from "@/federation/draw-matches";
 import type { CompetitionEntries } from "@/federation/oetv/entries";
@@ -10,7 +10,7 @@ import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types
 import { useWiederOnline } from "@/home/use-back-online";
 import { heuteLokal } from "@/i18n/formats";
 import { useFavorites } from "@/social/favorites/use-favorites";
-import { drawData, entryRatings, type TournamentDrawData } from "./draw-data";
+import { drawShape, entryRatings, istDabei, naechstePartie, type TournamentDrawData } from "./draw-data";
 
 const REFRESH_MS = 30_000;
 
@@ -98,18 +98,22 @@ export function useAuslosung(
     .sort();
   const profile = useLoaded(ids.join() || null, () => ladeProfile(ids, heuteLokal())).value;
 
+  // Kept by hand: the title odds are played out anew with every other object, which a live score must not cause.
+  const shape = useMemo(() => drawShape(draw), [draw]);
+  const wertungen = useMemo(() => entryRatings(blocks.flatMap(({ entries }) => entries)), [blocks]);
   const gemerkt = favorites.flatMap(({ ref_type, ref_key }) => (ref_type === "oetv" ? ref_key : []));
-  return drawData(
-    {
-      geladen,
-      draw,
-      counts,
-      live,
-      profile: profile ?? NOBODY,
-      wertungen: entryRatings(blocks.flatMap(({ entries }) => entries)),
-      meinePlayerId,
-      wertungenBereit: bereit,
-    },
-    new Set(gemerkt),
-  );
+  return {
+    ...shape,
+    geladen,
+    draw,
+    counts,
+    live,
+    profile: profile ?? NOBODY,
+    wertungen,
+    wertungenBereit: bereit,
+    meinePlayerId,
+    meineNaechste: naechstePartie(shape, meinePlayerId),
+    gemerkteNamen: new Set(gemerkt.flatMap((id) => shape.nameJeId.get(id) ?? [])),
+    binDrin: (row) => istDabei(row, meinePlayerId),
+  };
 }
