@@ -114,6 +114,10 @@ const config: ExpoConfig = {
       testerGroup: setting("LOBBIT_TESTER_GROUP", "lobbit-tester"),
       androidPackage,
     },
+    federation: {
+      site: setting("LOBBIT_FEDERATION_SITE", "https://verband.lobbit.example"),
+      portal: setting("LOBBIT_FEDERATION_PORTAL", "https://portal.lobbit.example"),
+    },
     eas: pushProjectId ? { projectId: pushProjectId } : undefined,
   },
 };

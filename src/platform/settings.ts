@@ -42,8 +42,5 @@ export const settings = {
   /** The account of the stores' reviewers, who cannot read its mail. In lower case. */
   reviewAccountEmail: extra.reviewAccountEmail ?? "",
   publisher: extra.publisher ?? NOBODY,
-  federation: extra.federation ?? {
-    site: "https://verband.lobbit.example",
-    portal: "https://portal.lobbit.example",
-  },
+  federation: extra.federation ?? { site: "", portal: "" },
 };
