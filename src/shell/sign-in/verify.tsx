@@ -1,5 +1,5 @@
 import { isAuthApiError } from "@supabase/supabase-js";
-import { useLocalSearchParams, useNavigationContainerRef, useRouter } from "expo-router";
+import { Redirect, useLocalSearchParams, useNavigationContainerRef, useRouter } from "expo-router";
 import { useEffect, useRef, useState } from "react";
 import { ActivityIndicator, type TextInput, View } from "react-native";
 import { failureText } from "@/backend/failure-text";
@@ -17,7 +17,7 @@ import { useCountdown } from "./use-countdown";
 
 const SHORTEST_CODE = 6;
 const RESEND_AFTER_S = 30;
-// With a new account the screens begin anew, at the first of this stack.
+// With a new account the screens begin anew, here or at the first of this stack.
 const STILL_HERE = ["verify", "welcome"];
 
 /** Only the backend can say that a code is wrong; a lost connection or a full server says nothing about it. */
@@ -26,8 +26,12 @@ function whyRefused(error: unknown, t: Translate): string {
   return isRefusal ? t("auth.invalidCode") : failureText(error, t);
 }
 
-/** Takes the code from the mail. */
+/** Takes the code from the mail. Once somebody is signed in, no link leads them to another account from here. */
 export function Verify() {
+  return useAuth().session ? <Redirect href="/(auth)/name" /> : <CodeCheck />;
+}
+
+function CodeCheck() {
   const t = useT();
   const router = useRouter();
   const shown = useNavigationContainerRef();

@@ -35,7 +35,8 @@ export function InviteGuest() {
   const { playerId = "", matchId } = useLocalSearchParams<{ playerId?: string; matchId?: string }>();
   const { session } = useAuth();
   const load = useCallback(() => nameIn(matchId, playerId), [matchId, playerId]);
-  const name = useLoad(load).data ?? "";
+  const { data, loading } = useLoad(load);
+  const name = data || (loading ? "" : t("common.guest"));
   const [code, setCode] = useState<string | null>(null);
   const creating = useAction();
 
@@ -60,7 +61,7 @@ export function InviteGuest() {
       <Card className="gap-4">
         <Txt>{t("share.inviteBody", { name })}</Txt>
         {code ? (
-          <InviteCode code={code} name={name || t("common.guest")} />
+          <InviteCode code={code} name={name} />
         ) : (
           <Button
             wrap
