@@ -11,6 +11,7 @@ test.each<[unknown, string]>([
   [new AuthRetryableFetchError("{}", 503), OFFLINE],
   [{ message: "TypeError: Network request failed", code: "" }, OFFLINE],
   [{ message: "AbortError: offline" }, OFFLINE],
+  [{ message: "Failed to send a request to the Edge Function" }, OFFLINE],
   [new AuthApiError("Email rate limit exceeded", 429, "x"), "Email rate limit exceeded"],
   [{ message: "  " }, t("common.error")],
   [null, t("common.error")],

@@ -1,8 +1,9 @@
 import { isAuthRetryableFetchError } from "@supabase/supabase-js";
 import type { Translate } from "@/i18n/translate";
 
-// Each engine has its own words for it; the last ones are this app's.
-const NO_ANSWER = /failed to fetch|network request failed|networkerror|load failed|aborterror|^offline$/i;
+// Each engine has its own words for it, and the client one for server functions; the last ones are this app's.
+const NO_ANSWER =
+  /failed to (fetch|send a request)|network request failed|networkerror|load failed|aborterror|^offline$/i;
 
 const messageOf = (error: unknown): string => {
   const message = (error as { message?: unknown } | null | undefined)?.message;

@@ -1,6 +1,6 @@
 import { useRouter } from "expo-router";
 import { type ReactNode, useState } from "react";
-import { View } from "react-native";
+import { ActivityIndicator, View } from "react-native";
 import { useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
 import { shareText } from "@/platform/share";
@@ -16,6 +16,7 @@ import {
   type ContactState,
   einstellungsZeilen,
   kontaktZeilen,
+  type ManagementRow,
   profilBearbeitenSichtbar,
   verknuepfungsZeilen,
   verwaltungsZeilen,
@@ -206,16 +207,18 @@ export interface VerwaltungAbschnittProps {
   angemeldet: boolean;
   onAbmelden: () => void;
   onLoeschen: () => void;
-  loeschtGerade: boolean;
+  /** What the user has confirmed and is being done. */
+  laeuft: ManagementRow | null;
 }
 
 export function VerwaltungAbschnitt({
   angemeldet,
   onAbmelden,
   onLoeschen,
-  loeschtGerade,
+  laeuft,
 }: VerwaltungAbschnittProps) {
   const t = useT();
+  const { ink } = useGlas();
   const zeilen = {
     abmelden: { icon: "logout", label: t("profile.signOut"), onPress: onAbmelden },
     loeschen: {
@@ -223,14 +226,18 @@ export function VerwaltungAbschnitt({
       label: t("settings.deleteAccount"),
       onPress: onLoeschen,
       destruktiv: true,
-      disabled: loeschtGerade,
       divider: false,
     },
   } as const;
   return (
     <Abschnitt titel={t("va.konto.verwaltung.titel")}>
       {verwaltungsZeilen(angemeldet).map((zeile) => (
-        <ActionRow key={zeile} trailing="none" {...zeilen[zeile]} />
+        <ActionRow
+          key={zeile}
+          trailing={zeile === laeuft ? <ActivityIndicator color={ink} /> : "none"}
+          disabled={laeuft !== null}
+          {...zeilen[zeile]}
+        />
       ))}
     </Abschnitt>
   );

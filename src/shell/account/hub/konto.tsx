@@ -25,7 +25,7 @@ export function Konto() {
   const { session, isGuest, displayName, avatarUrl } = useAuth();
   const { available, ready, undecided } = useAppWorld();
   const { profil, admin, anfragen } = useKontoStatus();
-  const { confirmSignOut, confirmDelete, loeschtGerade } = useLeaveAccount();
+  const { confirmSignOut, confirmDelete, laeuft } = useLeaveAccount();
   const angemeldet = !!session;
   const unterzeile = identitaetsUnterzeile({
     verein: profil?.home_club,
@@ -57,7 +57,7 @@ export function Konto() {
         angemeldet={angemeldet}
         onAbmelden={() => void confirmSignOut()}
         onLoeschen={() => void confirmDelete()}
-        loeschtGerade={loeschtGerade}
+        laeuft={laeuft}
       />
     </DetailScreen>
   );

@@ -1,17 +1,21 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
+import { failureText } from "@/backend/failure-text";
 import { useT } from "@/i18n/provider";
 import { confirm, tell } from "@/platform/dialogs";
 import { deleteAccount } from "@/social/delete-account";
 import { useAuth } from "../../session";
+import type { ManagementRow } from "./account-rows";
 
 /** The two ways out of an account. Each asks first. */
 export function useLeaveAccount() {
   const t = useT();
   const router = useRouter();
   const { signOut } = useAuth();
-  const [loeschtGerade, setLoeschtGerade] = useState(false);
-  const fail = (reason?: string) => tell(t("common.error"), reason, t("common.close"));
+  // A last backup on a slow connection takes its time.
+  const [laeuft, setLaeuft] = useState<ManagementRow | null>(null);
+  const fail = (reason?: string) =>
+    tell(t("common.error"), reason && failureText(new Error(reason), t), t("common.close"));
 
   const confirmSignOut = async () => {
     const agreed = await confirm({
@@ -20,7 +24,10 @@ export function useLeaveAccount() {
       no: t("common.cancel"),
       destructive: true,
     });
-    if (agreed) await signOut().catch(() => fail());
+    if (!agreed) return;
+    setLaeuft("abmelden");
+    await signOut().catch(() => fail());
+    setLaeuft(null);
   };
 
   const doDelete = async () => {
@@ -40,10 +47,10 @@ export function useLeaveAccount() {
       destructive: true,
     });
     if (!agreed) return;
-    setLoeschtGerade(true);
+    setLaeuft("loeschen");
     await doDelete().catch((error: unknown) => fail(error instanceof Error ? error.message : undefined));
-    setLoeschtGerade(false);
+    setLaeuft(null);
   };
 
-  return { confirmSignOut, confirmDelete, loeschtGerade };
+  return { confirmSignOut, confirmDelete, laeuft };
 }
