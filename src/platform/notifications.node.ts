@@ -6,6 +6,7 @@ export const pushTwin = {
   token: "test-token" as string | null,
   channels: [] as PushChannel[],
   posted: [] as { message: PushMessage; at?: Date }[],
+  cancelled: [] as string[],
   launchTap: null as PushTap | null,
   arrive: async (_message: PushMessage): Promise<Presentation> => "banner",
   tap: (tap: PushTap): void => {
@@ -30,7 +31,9 @@ export function presentForegroundPushes(decide: (message: PushMessage) => Promis
 export const postNotification = async (message: PushMessage, at?: Date): Promise<string> =>
   String(pushTwin.posted.push({ message, at }));
 
-export const cancelNotification = async (_id: string): Promise<void> => undefined;
+export async function cancelNotification(id: string): Promise<void> {
+  pushTwin.cancelled.push(id);
+}
 
 export function onPushTap(listener: (tap: PushTap) => void): () => void {
   taps.add(listener);

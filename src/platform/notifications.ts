@@ -5,7 +5,13 @@ export type PushData = Record<string, unknown>;
 export type PushMessage = { title: string; body: string; data: PushData };
 /** A tapped message. Its id tells one tap that is reported twice from two taps. */
 export type PushTap = { id: string | null; data: PushData };
-export type PushChannel = { id: string; name: string; importance: "default" | "high" };
+export type PushChannel = {
+  id: string;
+  name: string;
+  importance: "default" | "high";
+  /** Milliseconds of rest and buzz, in turn. */
+  vibration?: number[];
+};
 /** How a message that arrives while the app is open is shown. */
 export type Presentation = "banner" | "hidden";
 
@@ -22,10 +28,11 @@ export async function askPushPermission(): Promise<boolean> {
 
 export async function createChannels(channels: PushChannel[]): Promise<void> {
   const { DEFAULT, HIGH } = Notifications.AndroidImportance;
-  for (const { id, name, importance } of channels) {
+  for (const { id, name, importance, vibration } of channels) {
     await Notifications.setNotificationChannelAsync(id, {
       name,
       importance: importance === "high" ? HIGH : DEFAULT,
+      vibrationPattern: vibration,
     });
   }
 }
@@ -47,10 +54,14 @@ export function presentForegroundPushes(decide: (message: PushMessage) => Promis
 }
 
 /** Posts a message of the app's own, now or at a given time; returns its id. */
-export function postNotification({ title, body, data }: PushMessage, at?: Date): Promise<string> {
+export function postNotification(
+  { title, body, data }: PushMessage,
+  at?: Date,
+  channelId?: string,
+): Promise<string> {
   return Notifications.scheduleNotificationAsync({
     content: { title, body, data, sound: "default" },
-    trigger: at ? { type: Notifications.SchedulableTriggerInputTypes.DATE, date: at } : null,
+    trigger: at ? { type: Notifications.SchedulableTriggerInputTypes.DATE, date: at, channelId } : null,
   });
 }
 
