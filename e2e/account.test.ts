@@ -97,11 +97,13 @@ test("matches that were not sent at sign-out wait for their owner, unseen by the
   await phone.goOffline();
   await phone.tap("Match starten");
   await phone.page.waitForURL(/\/live\/[\w-]+$/);
+  const left = new URL(phone.page.url()).pathname;
   await signOut(phone);
   await phone.goOnline();
 
   await signInAgain(phone, second);
-  for (const path of ["/", "/match-center", "/matches", "/notifications", "/friends", "/setup", "/profile"]) {
+  const own = ["/", "/match-center", "/matches", "/notifications", "/friends", "/setup", "/profile"];
+  for (const path of [left, left.replace("live", "match"), left.replace("live", "result"), ...own]) {
     await phone.open(path);
     await phone.page.waitForLoadState("networkidle");
     const seen = await phone.page.locator("body").innerText();

@@ -92,6 +92,12 @@ test("a known player signs in on a new phone without being asked again", async (
   expect(await name.inputValue()).toBe("Ida Berg");
   await phone.tap("Weiter");
   await phone.page.getByRole("tab", { name: "Überblick" }).waitFor();
+
+  // Links from outside lead to no other account.
+  await phone.open("/verify?email=fremd@example.org");
+  await name.waitFor();
+  await phone.open("/auth-callback#access_token=fremd&refresh_token=fremd");
+  await phone.sees("Ida Berg");
   expect(phone.complaints).toEqual([]);
   await phone.switchOff();
 });
