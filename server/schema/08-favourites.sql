@@ -86,7 +86,9 @@ create view public.favorite_upcoming with (security_invoker = true) as
   where f.profile_id = auth.uid() and f.ref_type = 'oetv' and d.superseded_at is null and d.winner_side is null
     and coalesce(btrim(d.result), '') = '' and coalesce(d.scheduled, t.end_date) >= current_date
   union all
-  select 'glta', m.ref_key, m.player_name, t.title, m.draw_label, m.court, m.played_on::timestamptz, 'R' || m.round,
+  -- The last minute of a day stands for a day whose time is open.
+  select 'glta', m.ref_key, m.player_name, t.title, m.draw_label, m.court,
+    (m.played_on + time '23:59') at time zone 'Europe/Vienna', 'R' || m.round,
     private.names_of(case when m.on_top then m.side_bottom else m.side_top end), m.tournament_guid,
     format('%s/%s/%s', m.draw_no, m.round, m.match_idx)
   from private.glta_favorite_matches m join public.glta_tournaments t on t.guid = m.tournament_guid

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { People as default } from "@/players/tab/people";

@@ -1,0 +1,42 @@
+import { afterAll, beforeAll, expect, it } from "vitest";
+import { Club } from "./app";
+
+let club: Club;
+
+beforeAll(async () => {
+  club = await Club.open({ demo: true });
+});
+afterAll(() => club?.close());
+
+it("a player finds another one, filters, and looks after those they remember", async () => {
+  const phone = await club.phone({ as: "lena@lobbit.example" });
+  const { page } = phone;
+  const search = page.getByRole("textbox", { name: "Spieler suchen" });
+
+  await phone.open("/people");
+  await phone.sees("Gib einen Namen ein, um Spieler zu finden.");
+  await search.fill("Ste");
+  await phone.sees("2 Treffer");
+  await phone.tap(/ITN-Bereich/);
+  await phone.tap("3–5");
+  await phone.sees("1 von 2 Treffern");
+  expect(await page.getByText("Harald Steinlechner").count()).toBe(0);
+
+  // A search that nobody answers is repeated as soon as there is a connection again.
+  await phone.goOffline();
+  await search.fill("Steindl");
+  await phone.sees("Die Suche ist gerade nicht erreichbar.");
+  await phone.goOnline();
+  await page.getByRole("button", { name: /^Jakob Steindl/ }).waitFor();
+
+  // A link leads to the remembered players once; the choice is the user's again after that.
+  await phone.open("/people?ansicht=aktivitaeten");
+  const jakob = page.getByRole("button", { name: /^Jakob Steindl, ITN/ });
+  await jakob.click();
+  await phone.sees("Letzte Aktivitäten");
+  expect(new URL(page.url()).search).toBe("");
+  await page.getByRole("button", { name: "Aus Favoriten entfernen" }).locator("visible=true").first().click();
+  await page.getByText("Carla Wiesinger").waitFor({ state: "detached" });
+  await jakob.waitFor();
+  expect(phone.complaints).toEqual([]);
+});

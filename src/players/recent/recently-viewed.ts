@@ -1,0 +1,88 @@
+import { eigeneKontoId } from "@/backend/account";
+import { keyValue } from "@/platform/key-value";
+import type { AppWorld } from "@/shell/types";
+import { GUEST } from "@/shell/world/availability";
+import { inTurn } from "@/sync/in-turn";
+
+/** A player whose dossier the user opened. */
+export interface RecentlyViewedPlayer {
+  welt: AppWorld;
+  /** ÖTV: the player's number. GLTA: the profile, or the name of a player without one. */
+  key: string;
+  name: string;
+  untertitel: string | null;
+  guid: string | null;
+  /** When, in milliseconds since 1970. */
+  zeit: number;
+}
+
+export const ANGESEHEN_MAX = 10;
+
+export const angesehenSchluessel = (account: string, welt: AppWorld): string =>
+  `lb.zuletztAngesehen.${account}.${welt}`;
+
+/** The list with a player in front, once. */
+export const vermerke = (
+  list: readonly RecentlyViewedPlayer[],
+  entry: RecentlyViewedPlayer,
+  max = ANGESEHEN_MAX,
+): RecentlyViewedPlayer[] =>
+  [entry, ...list.filter(({ key }) => key !== entry.key)].slice(0, Math.max(0, max));
+
+function storedList(text: string | null | undefined): unknown[] {
+  try {
+    const list: unknown = JSON.parse(text ?? "[]");
+    return Array.isArray(list) ? list : [];
+  } catch {
+    return [];
+  }
+}
+
+const textOrNull = (value: unknown): string | null => (typeof value === "string" && value ? value : null);
+
+export function parseAngesehen(text: string | null | undefined, welt: AppWorld): RecentlyViewedPlayer[] {
+  return storedList(text)
+    .flatMap((stored) => {
+      const entry = (stored ?? {}) as Partial<Record<keyof RecentlyViewedPlayer, unknown>>;
+      const key = textOrNull(entry.key);
+      const name = textOrNull(entry.name);
+      if (entry.welt !== welt || !key || !name?.trim()) return [];
+      return {
+        welt,
+        key,
+        name,
+        untertitel: textOrNull(entry.untertitel),
+        guid: textOrNull(entry.guid),
+        zeit: typeof entry.zeit === "number" ? entry.zeit : 0,
+      };
+    })
+    .slice(0, ANGESEHEN_MAX);
+}
+
+const listeners = new Set<() => void>();
+
+export function abonniereAngesehen(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+/** Never fails. */
+export async function ladeAngesehen(account: string, welt: AppWorld): Promise<RecentlyViewedPlayer[]> {
+  const text = await keyValue.get(angesehenSchluessel(account, welt)).catch(() => null);
+  return parseAngesehen(text, welt);
+}
+
+/** Remembers that the user looked at a player. Never fails: no dossier depends on it. */
+export async function merkeAngesehen(
+  player: Omit<RecentlyViewedPlayer, "zeit">,
+  zeit: number = Date.now(),
+): Promise<void> {
+  const name = player.name.trim();
+  if (!player.key || !name) return;
+  await inTurn("recently-viewed", async () => {
+    const key = angesehenSchluessel((await eigeneKontoId()) ?? GUEST, player.welt);
+    const list = parseAngesehen(await keyValue.get(key), player.welt);
+    await keyValue.set(key, JSON.stringify(vermerke(list, { ...player, name, zeit })));
+    for (const listener of [...listeners]) listener();
+  }).catch(() => undefined);
+}

@@ -1,0 +1,99 @@
+import { useRouter } from "expo-router";
+import type { ReactNode } from "react";
+import { View } from "react-native";
+import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
+import { fmtItnDelta, istKampflos } from "@/federation/rating/itn";
+import { itnDeltaStil, satzLuft } from "@/federation/result-display";
+import { fmtDate, zusammen } from "@/i18n/formats";
+import { useI18n } from "@/i18n/provider";
+import { openResult, openUpcoming } from "@/social/favorites/open-favorite";
+import { OHNE_WERT, vorlese } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Icon } from "@/ui/kit/icon";
+import { useGlas, useSemantik } from "@/ui/theme/theme";
+import { ResultBadge } from "@/ui/view-kit/results";
+import { STUMM } from "@/ui/view-kit/spoken";
+import { Touchable } from "@/ui/view-kit/touchable";
+import { ergebnisWort, gegenText, punkte, zeitText } from "./match-texts";
+
+interface ActivityRowProps {
+  leading?: ReactNode;
+  text: string;
+  label: string;
+  onPress: () => void;
+  children?: ReactNode;
+}
+
+function ActivityRow({ leading, text, label, onPress, children }: ActivityRowProps) {
+  return (
+    <Touchable
+      className="min-h-[52px] flex-row items-center gap-3 py-2"
+      accessibilityLabel={label}
+      onPress={onPress}
+    >
+      <View className="size-[30px] items-center justify-center" {...STUMM}>
+        {leading}
+      </View>
+      <GTxt variant="vaSub" className="min-w-0 flex-1 text-gink" numberOfLines={2}>
+        {text}
+      </GTxt>
+      {children}
+    </Touchable>
+  );
+}
+
+/** What a remembered player plays next. */
+export function AngesetztZeile({ u }: { u: FavoriteUpcoming }) {
+  const { t, lang } = useI18n();
+  const router = useRouter();
+  const { tinte } = useGlas();
+  const parts = [zeitText(u.whenAt, t, lang), gegenText(u.opponents, t), u.roundInfo, u.court, u.tournament];
+  return (
+    <ActivityRow
+      leading={<Icon name="calendar-blank-outline" size={20} color={tinte(0.7)} />}
+      text={punkte(...parts)}
+      label={vorlese(t("va.spieler.gemerkt.angesetzt"), ...parts)}
+      onPress={() => openUpcoming(router, { ...u, name: u.playerName ?? "" })}
+    />
+  );
+}
+
+/** What a remembered player has played. */
+export function ErgebnisZeile({ r }: { r: FavoriteResult }) {
+  const { t, lang } = useI18n();
+  const router = useRouter();
+  const semantik = useSemantik();
+  const walkover = istKampflos(r.score) ? t("va.spieler.aktivitaeten.kampflos") : null;
+  const unrated = r.source === "oetv" && !r.itnDelta ? t("va.spieler.aktivitaeten.nichtGewertet") : null;
+  const delta = r.itnDelta === null || unrated ? null : fmtItnDelta(r.itnDelta);
+  const score = satzLuft(r.score);
+  const where = [gegenText(r.opponents, t), r.tournament, r.playedOn && fmtDate(r.playedOn, lang)];
+  return (
+    <ActivityRow
+      leading={r.won === null ? null : <ResultBadge won={r.won} />}
+      text={punkte(walkover, ...where)}
+      label={vorlese(
+        ergebnisWort(r.won, t),
+        walkover ?? score,
+        ...where,
+        unrated ?? (delta && zusammen(t("va.spieler.einheitItn"), delta)),
+      )}
+      onPress={() => openResult(router, { ...r, name: r.playerName ?? "" })}
+    >
+      <View className="max-w-[45%] items-end">
+        <GTxt
+          variant="vaRow"
+          className={r.won ? "" : "font-manrope-medium"}
+          style={{ fontVariant: ["tabular-nums"] }}
+        >
+          {score ?? OHNE_WERT}
+        </GTxt>
+        {unrated || delta ? (
+          <GTxt variant="vaMeta" style={unrated ? undefined : itnDeltaStil(r.itnDelta, semantik)}>
+            {unrated ?? delta}
+          </GTxt>
+        ) : null}
+      </View>
+    </ActivityRow>
+  );
+}

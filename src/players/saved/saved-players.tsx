@@ -1,0 +1,206 @@
+import { useRouter } from "expo-router";
+import { useCallback, useRef, useState } from "react";
+import { ScrollView, View } from "react-native";
+import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
+import { useWiederOnline } from "@/home/use-back-online";
+import { useT } from "@/i18n/provider";
+import { useFocusReload } from "@/shell/focus-reload";
+import type { AppWorld } from "@/shell/types";
+import type { Favorite } from "@/social/favorites/favorite";
+import { cachedFavorites } from "@/social/favorites/favorites";
+import { openFavorite } from "@/social/favorites/open-favorite";
+import {
+  type FavoritePlayer,
+  FENSTER,
+  favoritePlayers,
+  favoriteResults,
+  favoriteUpcoming,
+} from "@/social/favorites/pulse";
+import { useFavorites } from "@/social/favorites/use-favorites";
+import { GTxt } from "@/ui/glass/glass-text";
+import { EmptyState, ErrorState } from "@/ui/kit/states";
+import { ListCard } from "@/ui/view-kit/list-card";
+import { PlayerRow } from "@/ui/view-kit/player-row";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import { TextLink } from "@/ui/view-kit/text-link";
+import { gesichtSchluessel } from "../faces";
+import { FavoriteStar } from "../favorite-star";
+import { SpielerSkelett } from "../players-skeleton";
+import { useSpielerGesichter } from "../use-faces";
+import { GemerktZeile } from "./saved-row";
+
+/** How many matches of a kind an open row lists. */
+const LISTED = 5;
+
+interface Remembered {
+  rows: FavoritePlayer[];
+  ergebnisse: FavoriteResult[];
+  angesetzt: FavoriteUpcoming[];
+}
+
+async function loadRemembered(source: "oetv" | "glta"): Promise<Remembered> {
+  const favorites = (cachedFavorites() ?? []).filter(({ ref_type }) => ref_type === source);
+  if (favorites.length === 0) return { rows: [], ergebnisse: [], angesetzt: [] };
+  const results = favoriteResults(FENSTER).catch(() => null);
+  const naechste = favoriteUpcoming().catch(() => []);
+  const rows = await favoritePlayers(favorites, { results, naechste });
+  const ofWorld = <Match extends { source: string }>(matches: readonly Match[]) =>
+    matches.filter((match) => match.source === source);
+  return { rows, ergebnisse: ofWorld((await results) ?? []), angesetzt: ofWorld(await naechste) };
+}
+
+/** What is known of the remembered players; null until it is known of exactly these. */
+function useRemembered(source: "oetv" | "glta", favorites: readonly Favorite[]) {
+  const signature = JSON.stringify(favorites.map(({ ref_key }) => ref_key));
+  const latest = useRef(0);
+  const [loaded, setLoaded] = useState<{ signature: string; data: Remembered | "fehler" } | null>(null);
+
+  const load = useCallback(async () => {
+    latest.current += 1;
+    const own = latest.current;
+    const data = await loadRemembered(source).catch(() => "fehler" as const);
+    if (own === latest.current) setLoaded({ signature, data });
+  }, [source, signature]);
+  useFocusReload(load);
+  const data = loaded?.signature === signature ? loaded.data : null;
+  useWiederOnline(data === "fehler" || !!data?.rows.some((row) => !row.resultsLoaded), load);
+  return { data, load };
+}
+
+const nameOf = ({ ref_type, ref_key, display_name }: Favorite): string =>
+  ((ref_type === "local" ? ref_key : display_name) ?? "").trim() || ref_key;
+
+/** The players whom the user remembers. */
+export function GemerktReiter({ welt }: { welt: AppWorld }) {
+  const t = useT();
+  const source = welt === "glta" ? "glta" : "oetv";
+  const { favorites, loading } = useFavorites();
+  const ofFederation = favorites.filter(({ ref_type }) => ref_type === source);
+  const others = favorites.filter(({ ref_type }) => ref_type === "local" || ref_type === "user");
+  const remembered = useRemembered(source, ofFederation);
+
+  if (loading) {
+    return (
+      <Page>
+        <SpielerSkelett />
+      </Page>
+    );
+  }
+  if (ofFederation.length + others.length === 0) {
+    return (
+      <Page>
+        <EmptyState
+          inline
+          icon="star-outline"
+          title={t("va.spieler.leer.gemerkt")}
+          body={t("va.spieler.leer.gemerktText")}
+        />
+      </Page>
+    );
+  }
+  return (
+    <Page>
+      <FederationPlayers {...remembered} count={ofFederation.length} />
+      {others.length > 0 ? <OtherPlayers favorites={others} /> : null}
+    </Page>
+  );
+}
+
+const Page = ({ children }: { children: React.ReactNode }) => (
+  <ScrollView
+    className="flex-1"
+    contentContainerClassName="gap-3 px-4 pt-3 pb-8"
+    showsVerticalScrollIndicator={false}
+  >
+    {children}
+  </ScrollView>
+);
+
+interface FederationPlayersProps {
+  data: Remembered | "fehler" | null;
+  load: () => Promise<void>;
+  count: number;
+}
+
+function FederationPlayers({ data, load, count }: FederationPlayersProps) {
+  const t = useT();
+  const router = useRouter();
+  const [open, setOpen] = useState<string | null>(null);
+  if (data === "fehler") {
+    return (
+      <ErrorState
+        inline
+        title={t("va.spieler.fehler.laden")}
+        retryLabel={t("va.gemeinsam.erneut")}
+        onRetry={load}
+      />
+    );
+  }
+  if (!data) return count > 0 ? <SpielerSkelett zeilen={Math.min(count, 4)} /> : null;
+  const { rows, ergebnisse, angesetzt } = data;
+  if (rows.length === 0) return null;
+  return (
+    <>
+      {rows.some((row) => !row.resultsLoaded) ? (
+        <View>
+          <GTxt variant="vaSub">{t("va.spieler.gemerkt.nichtGeladen")}</GTxt>
+          <TextLink label={t("va.gemeinsam.erneut")} onPress={load} />
+        </View>
+      ) : null}
+      <ListCard>
+        {rows.map((row) => {
+          const expanded = open === row.refKey;
+          const own = <Match extends { refKey: string }>(matches: readonly Match[]) =>
+            expanded ? matches.filter(({ refKey }) => refKey === row.refKey).slice(0, LISTED) : [];
+          return (
+            <GemerktZeile
+              key={row.refKey}
+              row={row}
+              expanded={expanded}
+              onToggle={() => setOpen(expanded ? null : row.refKey)}
+              onProfile={() => openFavorite(router, { ...row, source: row.refType })}
+              upcoming={own(angesetzt)}
+              results={own(ergebnisse)}
+            />
+          );
+        })}
+      </ListCard>
+    </>
+  );
+}
+
+/** People of whom only the user's own recordings tell. */
+function OtherPlayers({ favorites }: { favorites: readonly Favorite[] }) {
+  const t = useT();
+  const router = useRouter();
+  const faces = useSpielerGesichter(
+    favorites.flatMap(({ ref_type, ref_key }) =>
+      ref_type === "user" ? { welt: "konto" as const, key: ref_key } : [],
+    ),
+  );
+  return (
+    <View>
+      <SectionRow title={t("va.spieler.gemerkt.weitere")} />
+      <ListCard>
+        {favorites.map((favorite) => {
+          const { ref_type, ref_key, display_name } = favorite;
+          const known = (ref_type === "local" ? ref_key : display_name)?.trim();
+          return (
+            <PlayerRow
+              key={`${ref_type}:${ref_key}`}
+              name={nameOf(favorite)}
+              subtitle={t("va.spieler.gemerkt.weitereText")}
+              uri={ref_type === "user" ? faces.get(gesichtSchluessel("konto", ref_key)) : null}
+              onPress={
+                known ? () => router.push({ pathname: "/player/[name]", params: { name: known } }) : undefined
+              }
+              trailing={
+                <FavoriteStar refType={ref_type} refKey={ref_key} displayName={display_name} size={20} />
+              }
+            />
+          );
+        })}
+      </ListCard>
+    </View>
+  );
+}

@@ -1,0 +1,45 @@
+import { gltaRankingsVorhanden, searchGltaPlayers } from "@/federation/glta/players";
+import { type OetvPlayerHit, searchOetvPlayers } from "@/federation/oetv/player-service";
+import type { GltaRankingRow } from "@/federation/types";
+import { eineZeileJeSpieler, type NameParts } from "./player-hit";
+
+/** Why a search found nobody, when that says nothing about the name. */
+export type PlayerSearchHint = "stoerung" | "keinKonto" | "ranglisteLeer";
+
+export interface FoundPlayers<Row> {
+  rows: Row[];
+  hinweis: PlayerSearchHint | null;
+}
+
+const nobody = (hinweis: PlayerSearchHint): FoundPlayers<never> => ({ rows: [], hinweis });
+
+/** The most players that the federation names for one search. */
+export const PORTAL_DECKEL = 100;
+
+export const MIN_LETTERS = 2;
+
+export const genugFuerOetv = ({ nachname, vorname }: NameParts): boolean =>
+  Math.max(nachname.trim().length, vorname.trim().length) >= MIN_LETTERS;
+
+export const genugFuerGlta = (text: string): boolean => text.trim().length >= MIN_LETTERS;
+
+/** Null when the search was called off. */
+export async function findeOetvSpieler(
+  { nachname, vorname }: NameParts,
+  signal?: AbortSignal,
+): Promise<FoundPlayers<OetvPlayerHit> | null> {
+  const answer = await searchOetvPlayers(nachname, vorname, { signal });
+  if (answer.art === "abgebrochen") return null;
+  return answer.art === "treffer" ? { rows: answer.hits, hinweis: null } : nobody(answer.art);
+}
+
+/** One ranking row a player. */
+export async function findeGltaSpieler(text: string): Promise<FoundPlayers<GltaRankingRow>> {
+  try {
+    const rows = await searchGltaPlayers(text);
+    if (rows.length === 0 && !(await gltaRankingsVorhanden())) return nobody("ranglisteLeer");
+    return { rows: eineZeileJeSpieler(rows), hinweis: null };
+  } catch {
+    return nobody("stoerung");
+  }
+}

@@ -1,0 +1,78 @@
+import { useLocalSearchParams, useRouter } from "expo-router";
+import { useEffect } from "react";
+import { View } from "react-native";
+import { useT } from "@/i18n/provider";
+import type { AppWorld } from "@/shell/types";
+import { Screen } from "@/ui/kit/screen";
+import { PageHeader } from "@/ui/view-kit/page-header";
+import { SegmentsVA } from "@/ui/view-kit/switches";
+import { ReiterInhalt } from "@/ui/view-kit/tab-contents";
+import { useWeltZustand } from "@/ui/world/use-world-state";
+import { WeltBereit } from "@/ui/world/world-ready";
+import { SpielerSkelett } from "../players-skeleton";
+import { GemerktReiter } from "../saved/saved-players";
+import { SuchenReiter } from "../search/search-tab";
+import { type PlayersView, reiterAus } from "./players-view";
+
+const REITER: readonly PlayersView[] = ["suchen", "gemerkt"];
+
+/** The players of the app's world: the search, and those whom the user remembers. */
+export function People() {
+  const t = useT();
+  return (
+    <Screen glass>
+      <View className="px-4 pt-2">
+        <PageHeader title={t("va.spieler.titel")} />
+      </View>
+      <WeltBereit
+        fill
+        skelett={
+          <View className="px-4 pt-3">
+            <SpielerSkelett />
+          </View>
+        }
+      >
+        {(welt) => <SpielerInhalt key={welt} welt={welt} />}
+      </WeltBereit>
+    </Screen>
+  );
+}
+
+/** Follows a link to one of the views once; the choice is the user's again after that. */
+function useDeepLink(setReiter: (reiter: PlayersView) => void): void {
+  const router = useRouter();
+  const { ansicht } = useLocalSearchParams<{ ansicht?: string | string[] }>();
+  useEffect(() => {
+    if (ansicht === undefined) return;
+    setReiter(reiterAus(ansicht));
+    router.setParams({ ansicht: undefined });
+  }, [ansicht]);
+}
+
+function SpielerInhalt({ welt }: { welt: AppWorld }) {
+  const t = useT();
+  const [reiter, setReiter] = useWeltZustand<PlayersView>("spieler.reiter", "suchen");
+  const [text, setText] = useWeltZustand("spieler.suchtext", "");
+  useDeepLink(setReiter);
+  return (
+    <>
+      <View className="px-4 pt-3">
+        <SegmentsVA
+          options={REITER.map((value) => ({ value, label: t(`va.spieler.reiter.${value}`) }))}
+          value={reiter}
+          onChange={setReiter}
+          accessibilityLabel={t("va.spieler.reiter.label")}
+        />
+      </View>
+      <ReiterInhalt fill value={reiter}>
+        {(shown) =>
+          shown === "gemerkt" ? (
+            <GemerktReiter welt={welt} />
+          ) : (
+            <SuchenReiter welt={welt} text={text} setText={setText} />
+          )
+        }
+      </ReiterInhalt>
+    </>
+  );
+}

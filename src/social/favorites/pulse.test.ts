@@ -1,0 +1,78 @@
+import { afterAll, expect, test } from "vitest";
+import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
+import { startSignedIn } from "@/federation/test-backend";
+import type { Favorite } from "./favorite";
+
+const { server, insert, account } = await startSignedIn();
+const { FENSTER, favoritePlayers, favoriteResults } = await import("./pulse");
+afterAll(() => server.close());
+
+const favorite = (ref_key: string, ref_type: Favorite["ref_type"] = "oetv"): Favorite => ({
+  ...{ ref_type, ref_key, display_name: null, created_at: "2026-01-01", synced: true },
+});
+const result = (refKey: string, more: Partial<FavoriteResult> = {}) =>
+  ({
+    source: "oetv",
+    refKey,
+    playerName: refKey,
+    tournament: "Cup",
+    playedOn: "2026-05-01",
+    ...more,
+  }) as FavoriteResult;
+const upcoming = (refKey: string, whenAt: string) => ({ source: "oetv", refKey, whenAt }) as FavoriteUpcoming;
+
+test("who plays next stands first, then who played last", async () => {
+  const rows = await favoritePlayers(
+    ["old", "new", "late", "soon"].map((key) => favorite(key)),
+    {
+      results: Promise.resolve([
+        result("new", { playedOn: "2026-06-01", won: true }),
+        result("new", { won: false }),
+        result("new", { won: null }),
+        result("new", { won: true, tournament: "Other" }),
+        result("old"),
+      ]),
+      naechste: Promise.resolve([upcoming("soon", "2026-07-01"), upcoming("late", "2026-07-02")]),
+    },
+  );
+  expect(rows.map(({ refKey }) => refKey)).toEqual(["soon", "late", "new", "old"]);
+  expect(rows[2]?.eventRecord).toEqual({ won: 1, lost: 1 });
+  expect(rows[0]).toMatchObject({ last: null, resultsLoaded: true, resultsComplete: true });
+});
+
+test("results that fill the window, or that failed, say nothing about who has none", async () => {
+  const full = Promise.resolve(Array.from({ length: FENSTER }, () => result("a")));
+  const naechste = Promise.reject(new Error("down"));
+  expect(await favoritePlayers([favorite("b")], { results: full, naechste })).toMatchObject([
+    { resultsLoaded: true, resultsComplete: false, next: null },
+  ]);
+  server.faults.set("favorite_recent_results", { status: 500 });
+  expect(await favoritePlayers([favorite("b")])).toMatchObject([{ resultsLoaded: false, last: null }]);
+  await expect(favoriteResults()).rejects.toBeTruthy();
+  server.faults.clear();
+});
+
+test("the backend's rows of the account's own favourites", async () => {
+  await insert("player_favorites", {
+    profile_id: account,
+    ref_type: "oetv",
+    ref_key: "NU1",
+    created_at: "2026-01-01",
+  });
+  await insert("oetv_player_stats", { player_id: "NU1", firstname: "Ida", lastname: "Egger", fed_rank: 4.2 });
+  const match = { player_id: "NU1", event: "Cup", opponent_name: "Eva Huber", won: true, result: "6:1 6:2" };
+  await insert(
+    "oetv_player_matches",
+    { ...match, match_key: "1", played_on: "2026-05-01" },
+    { ...match, match_key: "2", played_on: "2026-05-02", won: false },
+    { ...match, match_key: "3", played_on: "2026-05-03", player_id: "NU2" },
+  );
+  expect(await favoritePlayers([favorite("NU1"), favorite("Ida", "local")])).toMatchObject([
+    {
+      name: "Ida Egger",
+      standing: "ITN 4,200",
+      last: { won: false, opponents: ["Eva Huber"], matchRef: "2" },
+      eventRecord: { won: 1, lost: 1 },
+    },
+  ]);
+});
