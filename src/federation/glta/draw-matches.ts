@@ -1,7 +1,7 @@
 import { backend } from "@/backend/client";
 import { ausSichtOderTabelle } from "@/backend/fallback";
 import { foldName } from "@/backend/fold-name";
-import { eigeneSeite, seiteHat } from "../side-matching";
+import { eigeneSeite, gleicheSeite, seiteHat } from "../side-matching";
 import type { GltaDrawMatchRow, GltaDrawSide, GltaEventRow } from "../types";
 import { drawLabelText, echteDrawNr, istConsolationDraw } from "./draws";
 
@@ -49,10 +49,25 @@ export async function listGltaDraws(tournamentGuid: string): Promise<GltaDrawLis
 export function gltaIstUeberholt(
   row: Pick<GltaDrawMatchRow, "superseded_at" | "sets" | "side_top" | "side_bottom">,
 ): boolean {
-  return !!row.superseded_at && row.sets.length === 0 && !hatSieger(row);
+  return !!row.superseded_at && !istGespielt(row);
 }
 
 export const hatSieger = ({ side_top, side_bottom }: Sides) => !!side_top.won || !!side_bottom?.won;
+
+const istGespielt = (row: Sides & Pick<GltaDrawMatchRow, "sets">) => row.sets.length > 0 || hatSieger(row);
+
+/** Whether a new draw took the match over as it was played. */
+const istUebernommen = (row: GltaDrawMatchRow, rows: readonly GltaDrawMatchRow[]): boolean =>
+  !!row.superseded_at &&
+  rows.some(
+    (current) =>
+      !current.superseded_at &&
+      istGespielt(current) &&
+      current.round === row.round &&
+      current.match_idx === row.match_idx &&
+      gleicheSeite(current.side_top.names, row.side_top.names) &&
+      gleicheSeite(current.side_bottom?.names, row.side_bottom?.names),
+  );
 
 /** All matches of a draw, first round first. */
 export async function getGltaDraw(tournamentGuid: string, drawNo: number): Promise<GltaDrawMatchRow[]> {
@@ -66,7 +81,7 @@ export async function getGltaDraw(tournamentGuid: string, drawNo: number): Promi
       .order("match_idx"),
   );
   return rows
-    .filter((row) => !gltaIstUeberholt(row))
+    .filter((row) => !gltaIstUeberholt(row) && !istUebernommen(row, rows))
     .map((row) => ({ ...row, draw_label: drawLabelText(row.draw_label) }));
 }
 

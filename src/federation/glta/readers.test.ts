@@ -68,12 +68,14 @@ describe("a draw", () => {
       match("t", 1, 2, "Ann - Bea"),
       match("t", 1, 0, "Cat - Dee", { superseded_at }),
       match("t", 1, 1, "Eve - Fay", { superseded_at, sets: [set] }),
+      match("t", 1, 3, "Gia - Ida", { sets: [set] }),
+      match("t", 1, 3, "Gia - Ida", { superseded_at, sets: [set] }),
       match("t", 2, 0, "Ann - Fay"),
     );
     const places = async () => (await app.getGltaDraw("t", 1)).map((row) => row.match_idx);
-    expect(await places()).toEqual([1, 2]);
+    expect(await places()).toEqual([1, 2, 3]);
     server.faults.set("glta_draw_matches_aktuell", { missing: true });
-    expect(await places()).toEqual([1, 2]);
+    expect(await places()).toEqual([1, 2, 3]);
     expect(await app.getGltaDraw("t", 9)).toEqual([]);
     server.faults.set("glta_draw_matches", { code: "XX000" });
     await expect(places()).rejects.toMatchObject({ code: "XX000" });

@@ -3,6 +3,7 @@ import { divisionAusDrawLabel, type GltaRundenName, istConsolationDraw } from "@
 import { gltaDivisionInfo } from "@/federation/glta/points";
 import { gltaRundenBeschriftung, type LabelRef } from "@/federation/rounds";
 import type { GltaDrawMatchRow } from "@/federation/types";
+import type { TextKey, Translate } from "@/i18n/translate";
 import { zustandDerAkte } from "@/matches/file/status";
 import { gltaNebenbewerb } from "@/matches/round-labels";
 import type { ScoreRow } from "@/ui/display";
@@ -72,4 +73,20 @@ export function gltaEinordnung(
     nebenbewerb: gltaNebenbewerb(istConsolationDraw(row.draw_no)),
     runde: gltaRundenBeschriftung(runde) ?? { key: "gw.roundN", params: { n: String(row.round) } },
   };
+}
+
+const STATUS_WORDS = new Map<string, TextKey>([
+  ["retired", "gw.statusRetired"],
+  ["ret", "gw.statusRetired"],
+  ["walkover", "gw.statusWalkover"],
+  ["w.o.", "gw.statusWalkover"],
+  ["wo", "gw.statusWalkover"],
+]);
+
+/** The status in the reader's language, or as it was typed. */
+export function gltaStatusText(status: string | null, t: Translate): string | null {
+  const typed = status?.trim();
+  if (!typed) return null;
+  const word = STATUS_WORDS.get(typed.toLowerCase().replace(/\s/g, ""));
+  return word ? t(word) : typed;
 }

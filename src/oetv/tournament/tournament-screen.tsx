@@ -1,12 +1,12 @@
-import { useLocalSearchParams, useRouter } from "expo-router";
+import { useLocalSearchParams } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
 import { datumVersalien } from "@/federation/dates";
 import type { OetvTournamentRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
-import { useAuth } from "@/shell/session";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { StarButton } from "@/tournaments/page/star-button";
 import { type TournamentDayStatus, turnierStatus } from "@/tournaments/page/status";
 import { TurnierHero } from "@/tournaments/page/tournament-hero";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -162,28 +162,11 @@ function Kopf({ tour, page, status }: KopfProps) {
 }
 
 function MerkKnopf({ id, stored }: { id: string; stored: boolean }) {
-  const t = useT();
-  const router = useRouter();
-  const isSignedIn = useAuth().session !== null;
   /** What the user chose here; it holds over a watch list that arrives later. */
   const [chosen, setChosen] = useState<boolean | null>(null);
-  const isStarred = isSignedIn && (chosen ?? stored);
-
-  const press = () => {
-    if (!isSignedIn) return router.push("/(auth)/welcome");
-    setChosen(!isStarred);
-    toggleFavoriteTournament(id, !isStarred).catch(() => setChosen(isStarred));
+  const star = (next: boolean) => {
+    setChosen(next);
+    toggleFavoriteTournament(id, next).catch(() => setChosen(!next));
   };
-  return (
-    <SecondaryButton
-      icon={isStarred ? "star" : "star-outline"}
-      label={t(isStarred ? "va.turnierakte.aktion.gemerkt" : "va.turnierakte.aktion.merken")}
-      aktiv={isStarred}
-      accessibilityLabel={t(
-        isStarred ? "va.turnierakte.aktion.gemerktVorlese" : "va.turnierakte.aktion.merkenVorlese",
-      )}
-      accessibilityHint={isSignedIn ? undefined : t("va.turnierakte.aktion.merkenGast")}
-      onPress={press}
-    />
-  );
+  return <StarButton isStarred={chosen ?? stored} onStar={star} />;
 }

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { GltaTournamentDetail as default } from "@/glta/tournament/tournament-screen";

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { GltaDrawTree as default } from "@/glta/draw/draw-tree";

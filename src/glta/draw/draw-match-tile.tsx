@@ -1,0 +1,103 @@
+import { useRouter } from "expo-router";
+import { View } from "react-native";
+import { unterzeile } from "@/federation/dates";
+import type { GltaDrawMatchRow, GltaDrawSide } from "@/federation/types";
+import { fmtDayShort } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import { gltaSpielerZiel } from "@/matches/card/glta-card";
+import { gltaFixtureParams, gltaFixtureRef } from "@/recording/fixtures/glta-fixture";
+import { OHNE_WERT } from "@/ui/display";
+import { GlassPanel } from "@/ui/glass/glass-panel";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Chip } from "@/ui/kit/chip";
+import { VA_RADIUS } from "@/ui/view-kit/constants";
+import { BETWEEN, PressLayer, Through } from "@/ui/view-kit/press-layer";
+import { NameLine } from "../name-line";
+import { gltaStatusText, zustandGlta } from "./match-state";
+
+const named = (side: GltaDrawSide | null) => (side?.names ?? []).filter(Boolean);
+
+/** Whether two known sides meet. */
+const isPairing = ({ side_top, side_bottom }: GltaDrawMatchRow) =>
+  [side_top, side_bottom].every((side) => !side?.bye && named(side).length > 0);
+
+/** One match of a draw. */
+export function DrawMatchTile({ match }: { match: GltaDrawMatchRow }) {
+  const { t, lang } = useI18n();
+  const router = useRouter();
+  const { side_top, side_bottom, sets, status, played_on, start_time, court } = match;
+  const paarung = [side_top, side_bottom].map((side) => named(side).join(" / ")).join(" – ");
+  const label = zustandGlta(match) === "beendet" ? "zurMatchakte" : "zumMatch";
+  const state = gltaStatusText(status, t);
+  const place = unterzeile(played_on && fmtDayShort(played_on, lang), start_time, court);
+  const side = (key: "top" | "bottom") => ({
+    games: sets.map((set) => ({ count: set[key], won: set.won_by === key })),
+    onPlayer: (name: string) => router.push(gltaSpielerZiel(name, match.tournament_guid)),
+  });
+  return (
+    <GlassPanel radius={VA_RADIUS.karte}>
+      {isPairing(match) ? (
+        <PressLayer
+          label={t(`va.turnierakte.auslosung.${label}`, { paarung })}
+          onPress={() =>
+            router.push({ pathname: "/gltaworld/fixture", params: gltaFixtureParams(gltaFixtureRef(match)) })
+          }
+        />
+      ) : null}
+      <View className="px-3 py-2" style={BETWEEN}>
+        <SideRow side={side_top} {...side("top")} />
+        {side_bottom ? <SideRow side={side_bottom} {...side("bottom")} /> : null}
+        {state || place ? (
+          <Through spoken className="pt-1">
+            {state ? <GTxt variant="vaMeta">{state}</GTxt> : null}
+            {place ? <GTxt variant="vaMeta">{place}</GTxt> : null}
+          </Through>
+        ) : null}
+      </View>
+    </GlassPanel>
+  );
+}
+
+interface SideRowProps {
+  side: GltaDrawSide;
+  games: { count: number | null; won: boolean }[];
+  onPlayer: (name: string) => void;
+}
+
+function SideRow({ side, games, onPlayer }: SideRowProps) {
+  return (
+    <View className="min-h-9 flex-row items-center gap-2" style={BETWEEN}>
+      <Players side={side} onPlayer={onPlayer} />
+      <Through spoken className="flex-row">
+        {games.map(({ count, won }, set) => (
+          <GTxt key={set} variant="scoreSm" className={`w-5 text-center ${won ? "" : "text-gink/60"}`}>
+            {count}
+          </GTxt>
+        ))}
+      </Through>
+    </View>
+  );
+}
+
+function Players({ side, onPlayer }: Pick<SideRowProps, "side" | "onPlayer">) {
+  const t = useT();
+  if (side.bye) {
+    return (
+      <Through spoken className="flex-1 flex-row">
+        <Chip label={t("gw.bye").toUpperCase()} accessibilityLabel={t("gw.bye")} />
+      </Through>
+    );
+  }
+  if (named(side).length === 0) return <GTxt className="flex-1 text-gink/60">{OHNE_WERT}</GTxt>;
+  return (
+    <>
+      <NameLine
+        names={side.names ?? []}
+        countries={side.nationalities}
+        onPlayer={onPlayer}
+        dimmed={!side.won}
+      />
+      {side.seed ? <Chip label={`[${side.seed}]`} className="self-center" /> : null}
+    </>
+  );
+}

@@ -1,0 +1,160 @@
+import { useLocalSearchParams, useRouter } from "expo-router";
+import { useState } from "react";
+import { ScrollView, View } from "react-native";
+import { useLoaded } from "@/backend/use-loaded";
+import { getGltaDraw } from "@/federation/glta/draw-matches";
+import { drawRundenNamen, echteDrawNr, type GltaRundenName } from "@/federation/glta/draws";
+import { groupBy } from "@/federation/group-by";
+import type { GltaDrawMatchRow } from "@/federation/types";
+import { useWiederOnline } from "@/home/use-back-online";
+import { useT } from "@/i18n/provider";
+import type { Translate } from "@/i18n/translate";
+import { GltaGate } from "@/shell/world/glta-gate";
+import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { GTxt } from "@/ui/glass/glass-text";
+import { AppBar } from "@/ui/kit/app-bar";
+import { IconButton } from "@/ui/kit/icon-button";
+import { Screen } from "@/ui/kit/screen";
+import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { backOr } from "@/ui/view-kit/navigation";
+import { WeltGesperrt } from "@/ui/world/world-locked";
+import { einParam } from "../route-param";
+import { DrawMatchTile } from "./draw-match-tile";
+
+const NONE = [] as const;
+
+interface DrawRef {
+  guid: string;
+  no: number;
+}
+
+function drawRef(guid: string | null, no: string | null): DrawRef | null {
+  return guid && /^\d+$/.test(no?.trim() ?? "") ? { guid, no: Number(no) } : null;
+}
+
+/** A draw of a GLTA tournament, one column a round. */
+export function GltaDrawTree() {
+  const params = useLocalSearchParams<Partial<Record<"guid" | "no" | "label", string | string[]>>>();
+  const t = useT();
+  const router = useRouter();
+  const tor = useWeltTor("glta");
+  const guid = einParam(params.guid);
+  const draw = drawRef(guid, einParam(params.no));
+  const key = draw && `${draw.guid}|${draw.no}`;
+  const [loaded, setLoaded] = useState<{ key: string | null; label: string | null } | null>(null);
+  const label = einParam(params.label)?.trim() ?? (loaded?.key === key ? loaded.label : null);
+  const number = draw && t("gw.drawN", { n: echteDrawNr(draw.no) });
+  const fallback = guid
+    ? ({ pathname: "/gltaworld/[guid]", params: { guid } } as const)
+    : "/(tabs)/tournaments";
+  return (
+    <Screen glass>
+      <AppBar
+        title={label ?? number ?? t("gw.drawsTitle")}
+        left={
+          <IconButton
+            name="chevron-left"
+            accessibilityLabel={t("common.back")}
+            onPress={() => backOr(router, fallback)}
+          />
+        }
+      />
+      {tor.bereit ? (
+        <GltaGate>
+          <DrawTreeContent
+            key={key}
+            draw={draw}
+            caption={label && number}
+            onLabel={(found) => setLoaded({ key, label: found })}
+          />
+        </GltaGate>
+      ) : (
+        <Screen edges={NONE} scroll>
+          <WeltGesperrt laedt={!tor.gesperrt} fallback={fallback} />
+        </Screen>
+      )}
+    </Screen>
+  );
+}
+
+interface DrawTreeContentProps {
+  draw: DrawRef | null;
+  /** The draw's number, where the title does not say it. */
+  caption: string | null;
+  onLabel: (label: string | null) => void;
+}
+
+function DrawTreeContent({ draw, caption, onLabel }: DrawTreeContentProps) {
+  const t = useT();
+  const { value, reload } = useLoaded(
+    draw && `${draw.guid}|${draw.no}`,
+    async () => (draw ? getGltaDraw(draw.guid, draw.no) : null),
+    (rows) => onLabel(rows.find((row) => row.draw_label)?.draw_label ?? null),
+  );
+  const failed = draw !== null && value === null;
+  useWiederOnline(failed, reload);
+  if (value === undefined) return <LoadingState label={t("gw.drawLoading")} />;
+  if (failed) {
+    return (
+      <ErrorState
+        title={t("gw.drawErrorTitle")}
+        body={t("gw.drawErrorBody")}
+        retryLabel={t("common.retry")}
+        onRetry={reload}
+      />
+    );
+  }
+  if (!value?.length) {
+    return (
+      <EmptyState
+        tone="neutral"
+        icon="tournament"
+        title={t("gw.drawEmptyTitle")}
+        body={t("gw.drawEmptyBody")}
+      />
+    );
+  }
+  return (
+    <Screen edges={NONE} scroll>
+      {caption ? <GTxt variant="caption">{caption}</GTxt> : null}
+      <Tree rows={value} />
+    </Screen>
+  );
+}
+
+const COLUMN = 260;
+
+/** The later the round, the further apart its matches stand. */
+const tileMargin = (column: number) => Math.min(6 * 2 ** column, 60);
+
+function Tree({ rows }: { rows: readonly GltaDrawMatchRow[] }) {
+  const t = useT();
+  const rounds = [...groupBy(rows, (row) => row.round)].sort(([a], [b]) => a - b);
+  const names = drawRundenNamen(rounds.map(([round, matches]) => ({ round, partien: matches.length })));
+  return (
+    <ScrollView horizontal className="-mx-4" contentContainerClassName="gap-4 px-4">
+      {rounds.map(([round, matches], column) => (
+        <View key={round} style={{ width: COLUMN }}>
+          <GTxt variant="vaSection" accessibilityRole="header">
+            {roundTitle(names[column] ?? { art: "runde", n: round }, t)}
+          </GTxt>
+          <View className="flex-1 justify-around">
+            {matches.map((match, i) => (
+              <View key={i} style={{ marginVertical: tileMargin(column) }}>
+                <DrawMatchTile match={match} />
+              </View>
+            ))}
+          </View>
+        </View>
+      ))}
+    </ScrollView>
+  );
+}
+
+function roundTitle(name: GltaRundenName, t: Translate): string {
+  if (name.art === "letzte") return t("gw.roundOfN", { n: name.n });
+  if (name.art === "runde") return t("gw.roundN", { n: name.n });
+  return t(
+    ({ finale: "gw.roundF", halbfinale: "gw.roundSF", viertelfinale: "gw.roundQF" } as const)[name.art],
+  );
+}

@@ -1,0 +1,120 @@
+import { useFocusEffect } from "expo-router";
+import { useCallback, useRef, useState } from "react";
+import { datumVersalien } from "@/federation/dates";
+import type { GltaEventRow, GltaTournamentRow } from "@/federation/types";
+import { fmtDate, fmtDateTime } from "@/i18n/formats";
+import type { Language } from "@/i18n/language";
+import { useI18n } from "@/i18n/provider";
+import { useAuth } from "@/shell/session";
+import { AusschreibungSheet } from "@/tournaments/page/prospectus-sheet";
+import { StarButton } from "@/tournaments/page/star-button";
+import type { TournamentDayStatus } from "@/tournaments/page/status";
+import { TurnierHero } from "@/tournaments/page/tournament-hero";
+import { SecondaryButton } from "@/ui/view-kit/secondary-button";
+import { listGltaMerkliste, toggleGltaMerkliste } from "../watch-list";
+import { disziplinenGlta } from "./event-label";
+
+const DISCIPLINES = {
+  einzel: "va.gemeinsam.einzel",
+  doppel: "va.gemeinsam.doppel",
+  beide: "va.turniere.karte.einzelUndDoppel",
+} as const;
+
+const ortGlta = ({ city, country }: GltaTournamentRow): string | null =>
+  [city, country]
+    .map((part) => part?.trim())
+    .filter(Boolean)
+    .join(", ") || null;
+
+function fristText(frist: string | null, lang: Language): string | null {
+  if (!frist?.trim()) return null;
+  return /^\d{4}-\d{2}-\d{2}$/.test(frist) ? fmtDate(frist, lang) : fmtDateTime(frist, lang);
+}
+
+export interface TournamentHeadProps {
+  tournament: GltaTournamentRow;
+  events: readonly GltaEventRow[];
+  status: TournamentDayStatus | null;
+}
+
+export function TournamentHead({ tournament, events, status }: TournamentHeadProps) {
+  const { t, lang } = useI18n();
+  const [deadlines, setDeadlines] = useState(false);
+  const { date_from, date_to, entry_opens, closing_deadline, withdrawal_deadline } = tournament;
+  const disziplin = disziplinenGlta(events.map(({ label }) => label));
+  const fristen = [
+    { key: "opens", label: t("va.turnierakte.fristen.meldebeginn"), wert: fristText(entry_opens, lang) },
+    {
+      key: "closing",
+      label: t("va.turnierakte.fristen.meldeschluss"),
+      wert: fristText(closing_deadline, lang),
+    },
+    {
+      key: "withdrawal",
+      label: t("va.turnierakte.fristen.rueckzug"),
+      wert: fristText(withdrawal_deadline, lang),
+    },
+  ];
+  return (
+    <>
+      <TurnierHero
+        datum={
+          datumVersalien(date_from, date_to, t("va.gemeinsam.monateLang")) ?? t("va.turnierakte.terminOffen")
+        }
+        status={status && t(`va.turnierakte.status.${status}`)}
+        name={tournament.title ?? t("va.turnierakte.titel")}
+        ort={ortGlta(tournament)}
+        disziplin={disziplin && t(DISCIPLINES[disziplin])}
+        aktionen={
+          <>
+            <Star guid={tournament.guid} />
+            {fristen.some(({ wert }) => wert) ? (
+              <SecondaryButton
+                icon="calendar-clock"
+                label={t("va.turnierakte.aktion.fristen")}
+                onPress={() => setDeadlines(true)}
+              />
+            ) : null}
+          </>
+        }
+      />
+      <AusschreibungSheet
+        open={deadlines}
+        onClose={() => setDeadlines(false)}
+        titel={t("va.turnierakte.fristen.titel")}
+        zeilen={fristen}
+        leerText={t("va.turnierakte.fristen.leer")}
+      />
+    </>
+  );
+}
+
+function Star({ guid }: { guid: string }) {
+  const account = useAuth().session?.user.id ?? null;
+  const [isStarred, setIsStarred] = useState(false);
+  /** What the user chooses holds over a list that arrives later. */
+  const hasChosen = useRef(false);
+
+  useFocusEffect(
+    useCallback(() => {
+      let inFocus = true;
+      hasChosen.current = false;
+      listGltaMerkliste(account).then(
+        (list) => {
+          if (inFocus && !hasChosen.current) setIsStarred(list.includes(guid));
+        },
+        () => undefined,
+      );
+      return () => {
+        inFocus = false;
+      };
+    }, [account, guid]),
+  );
+
+  const star = (next: boolean) => {
+    hasChosen.current = true;
+    setIsStarred(next);
+    toggleGltaMerkliste(account, guid, next, "turnierakte").catch(() => setIsStarred(!next));
+  };
+  return <StarButton isStarred={isStarred} onStar={star} />;
+}

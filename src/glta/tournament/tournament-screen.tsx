@@ -1,0 +1,153 @@
+import { useLocalSearchParams } from "expo-router";
+import { type ReactNode, useCallback } from "react";
+import { View } from "react-native";
+import { useWiederOnline } from "@/home/use-back-online";
+import { heuteLokal } from "@/i18n/formats";
+import { useT } from "@/i18n/provider";
+import { useLoad } from "@/shell/use-load";
+import { GltaGateHint } from "@/shell/world/glta-gate";
+import { type GltaAccess, useGltaAccess } from "@/shell/world/use-glta-access";
+import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { turnierStatus } from "@/tournaments/page/status";
+import { GTxt } from "@/ui/glass/glass-text";
+import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { InfoNote } from "@/ui/view-kit/info-note";
+import { TextLink } from "@/ui/view-kit/text-link";
+import { WeltGesperrt } from "@/ui/world/world-locked";
+import { einParam } from "../route-param";
+import { MeldebeginnKarte } from "./entry-opening-card";
+import { Events } from "./events";
+import { ladeGltaTurnier } from "./load-tournament";
+import { meineMeldungenGlta } from "./my-entries";
+import { TournamentHead } from "./tournament-head";
+import { Winners } from "./winner-panel";
+
+const FALLBACK = "/(tabs)/tournaments";
+
+function Frame({ scroll, children }: { scroll?: boolean; children: ReactNode }) {
+  const t = useT();
+  return (
+    <DetailScreen
+      title={t("va.turnierakte.titel")}
+      subtitle={t("va.gemeinsam.kickerGlta")}
+      fallback={FALLBACK}
+      scroll={scroll}
+    >
+      {children}
+    </DetailScreen>
+  );
+}
+
+/** One tournament of the GLTA. */
+export function GltaTournamentDetail() {
+  const params = useLocalSearchParams<Partial<Record<"guid" | "event", string | string[]>>>();
+  const tor = useWeltTor("glta");
+  const guid = einParam(params.guid);
+  const event = einParam(params.event);
+  if (!tor.bereit) {
+    return (
+      <Frame>
+        <WeltGesperrt laedt={!tor.gesperrt} fallback={FALLBACK} />
+      </Frame>
+    );
+  }
+  if (!guid) return <NotFound />;
+  // Nothing of one tournament may reach the next, and a link opens the event that it names.
+  return <OpenedTournament key={`${guid} ${event}`} guid={guid} event={event} />;
+}
+
+function NotFound() {
+  const t = useT();
+  return (
+    <Frame scroll={false}>
+      <EmptyState
+        tone="neutral"
+        icon="trophy-broken"
+        title={t("gw.notFoundTitle")}
+        body={t("gw.notFoundBody")}
+      />
+    </Frame>
+  );
+}
+
+function Loading() {
+  const t = useT();
+  return (
+    <Frame scroll={false}>
+      <LoadingState label={t("gw.detailLoading")} />
+    </Frame>
+  );
+}
+
+interface OpenedTournamentProps {
+  guid: string;
+  event: string | null;
+}
+
+function OpenedTournament(props: OpenedTournamentProps) {
+  const access = useGltaAccess();
+  return access.status === "loading" ? <Loading /> : <Tournament {...props} access={access} />;
+}
+
+function Tournament({ guid, event, access }: OpenedTournamentProps & { access: GltaAccess }) {
+  const t = useT();
+  const isMember = access.status === "granted";
+  const load = useCallback(() => ladeGltaTurnier(guid, isMember), [guid, isMember]);
+  const { data, loading, failed, reload } = useLoad(load);
+  useWiederOnline(failed, reload);
+  if (loading) return <Loading />;
+  if (failed || !data) {
+    return (
+      <Frame scroll={false}>
+        <ErrorState
+          title={t("gw.detailErrorTitle")}
+          body={t("gw.detailErrorBody")}
+          retryLabel={t("common.retry")}
+          onRetry={reload}
+        />
+      </Frame>
+    );
+  }
+  const { tournament, events, entries, draws, ownName } = data;
+  if (!tournament) return <NotFound />;
+  const status = turnierStatus(tournament.date_from, tournament.date_to, heuteLokal());
+  const meldungen = entries ? meineMeldungenGlta(events, entries, ownName) : [];
+  return (
+    <Frame>
+      <TournamentHead tournament={tournament} events={events} status={status} />
+      {meldungen.length === 0 ? <MeldebeginnKarte tournament={tournament} /> : null}
+      {entries ? null : <Failure text={t("navA.entriesError")} onRetry={reload} />}
+      <Events
+        data={data}
+        guid={guid}
+        event={event}
+        isMember={isMember}
+        status={status}
+        meldungen={meldungen}
+      />
+      {isMember && draws.length === 0 && events.length > 0 && status !== "beendet" ? (
+        <View className="border-gline-mid border-l-2 pl-3">
+          <GTxt variant="vaSub">{t("va.turnierakte.hinweisAuslosung")}</GTxt>
+        </View>
+      ) : null}
+      {isMember ? <Winners data={data} guid={guid} /> : null}
+      {access.status === "error" ? (
+        // Who could not be asked about may well be a member.
+        <Failure text={t("gw.linkErrorBody")} onRetry={access.recheck} />
+      ) : isMember ? null : (
+        <GltaGateHint />
+      )}
+    </Frame>
+  );
+}
+
+function Failure({ text, onRetry }: { text: string; onRetry: () => void }) {
+  const t = useT();
+  return (
+    <View>
+      <InfoNote tone="error" text={text} />
+      <TextLink label={t("common.retry")} onPress={onRetry} />
+    </View>
+  );
+}
