@@ -16,6 +16,34 @@ async function claimDatabase(): Promise<void> {
   });
 }
 
+/** Where the library keeps its files. */
+const FOLDER = "expo-sqlite";
+const RELEASE_MS = 6000;
+const AGAIN_MS = 50;
+
+async function areFilesFree(): Promise<boolean> {
+  const root = await navigator.storage.getDirectory();
+  const folder = await root.getDirectoryHandle(FOLDER).catch(() => null);
+  try {
+    for await (const file of folder?.values() ?? []) {
+      // Refused as long as anybody has the file open. What it would write is thrown away.
+      if (file instanceof FileSystemFileHandle) await (await file.createWritable?.())?.abort();
+    }
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** A page that ended in the middle of writing keeps the files open a little longer than its lock. */
+async function filesReleased(): Promise<void> {
+  const latest = Date.now() + RELEASE_MS;
+  while (!(await areFilesFree())) {
+    if (Date.now() > latest) throw new DatabaseInUseError();
+    await new Promise((resolve) => setTimeout(resolve, AGAIN_MS));
+  }
+}
+
 let claimed: Promise<void> | null = null;
 
 export async function openDatabase(name: string): Promise<SqlConnection> {
@@ -25,7 +53,7 @@ export async function openDatabase(name: string): Promise<SqlConnection> {
     throw error;
   });
   // Fetched with the first use; the first screen shows nothing of the database.
-  const [{ openDatabaseAsync }] = await Promise.all([import("expo-sqlite"), claimed]);
+  const [{ openDatabaseAsync }] = await Promise.all([import("expo-sqlite"), claimed.then(filesReleased)]);
   const database = await openDatabaseAsync(name);
   return {
     ...statementsOf(database),
