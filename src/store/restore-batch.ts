@@ -111,11 +111,12 @@ export async function schreibeRestoreBatch(entries: RestoreEntry[]): Promise<Res
   for (const block of restoreBloecke(usable)) {
     try {
       result.angelegt += await writeBlock(block);
+      // The screens show what is there already.
+      invalidateMatchCache();
     } catch (error) {
       failures.push(error);
     }
   }
-  invalidateMatchCache();
   if (failures.length > 0) throw failures[0];
   return result;
 }
