@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { GltaMatchDetail as default } from "@/glta/match-screen";

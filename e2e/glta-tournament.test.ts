@@ -1,0 +1,62 @@
+import { afterAll, beforeAll, expect, it } from "vitest";
+import { Club, type Phone } from "./app";
+
+let club: Club;
+let phone: Phone;
+
+beforeAll(async () => {
+  club = await Club.open({ demo: true });
+  phone = await club.phone({ as: "lena@lobbit.example" });
+});
+afterAll(() => club?.close());
+
+/** The first tournament, latest first, that passes. */
+async function tournament(passes: string): Promise<string> {
+  const { rows } = await club.backend.db.query<{ guid: string }>(
+    `select guid from glta_tournaments t where ${passes} order by date_from desc limit 1`,
+  );
+  return `/gltaworld/${rows[0]?.guid}`;
+}
+
+const button = (name: string | RegExp) => phone.page.getByRole("button", { name });
+
+it("a player finds her events, her draw and her match, also after a dead spot", async () => {
+  const played = await tournament(`date_to < current_date and exists (
+    select from glta_draw_matches m where m.tournament_guid = t.guid and 'lena brandauer' = any (m.namen_gefaltet))`);
+  await phone.open(played);
+  await phone.sees("Beendet");
+  await phone.goOffline();
+  await phone.open(played);
+  await phone.sees("Turnier nicht erreichbar");
+  await phone.goOnline();
+  await phone.sees("Beendet");
+
+  await phone.tap("Turnier merken");
+  await button("Turnier gemerkt, tippen entfernt es").waitFor();
+  await phone.open(played);
+  await button("Turnier gemerkt, tippen entfernt es").waitFor();
+
+  const entered = button(/Gemeldet/).first();
+  await entered.click();
+  await button("Lena Brandauer").first().waitFor();
+  await phone.page.getByRole("link", { name: "Auslosung liegt vor." }).first().click();
+  await phone.page.getByRole("heading", { name: "Finale", exact: true }).waitFor();
+  // The names on it lead to the players.
+  await button(/^Matchakte: .*Lena Brandauer/)
+    .first()
+    .click({ position: { x: 4, y: 20 } });
+  await phone.page.getByRole("heading", { name: "Match", exact: true }).waitFor();
+  expect(phone.complaints).toEqual([]);
+});
+
+it("reminds of the moment when a tournament opens its entry", async () => {
+  await phone.page.context().grantPermissions(["notifications"]);
+  const ahead = await tournament("entry_opens like '%T%' and entry_opens > now()::text");
+  await phone.open(ahead);
+  await phone.tap("Erinnere mich");
+  await button("Erinnerung aus").waitFor();
+  await phone.open(ahead);
+  await phone.tap("Erinnerung aus");
+  await button("Erinnere mich").waitFor();
+  expect(phone.complaints).toEqual([]);
+});
