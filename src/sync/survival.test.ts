@@ -1,12 +1,12 @@
 import { expect, test } from "vitest";
 import type { RestoreEntry } from "@/store/restore-batch";
-import type { MatchRow } from "@/store/types";
+import type { MatchRow, StoredEventRow } from "@/store/types";
 import { matchInput } from "./test-match";
 import { type Connection, Phone, phonesWithBackend } from "./test-phone";
 
 // Plays random days of a tennis player: points, pushes, deletions, two accounts and a second device, on a connection
-// that breaks and a phone that is switched off at any step. SURVIVAL_RUNS and SURVIVAL_SEED ask for more days, or for
-// one of them again.
+// that breaks and a phone that is full, signed out by time or switched off at any step. SURVIVAL_RUNS and SURVIVAL_SEED
+// ask for more days, or for one of them again.
 
 const RUNS = Number(process.env.SURVIVAL_RUNS ?? 12);
 const FIRST_SEED = Number(process.env.SURVIVAL_SEED ?? 1);
@@ -25,6 +25,9 @@ function seeded(seed: number): () => number {
   };
 }
 
+const withoutNotes = (events: StoredEventRow[]): number =>
+  events.filter(({ event }) => event.type !== "annotation").length;
+
 /** What the player may expect of one match. */
 type Expected = {
   /** The points that the app has confirmed. */
@@ -35,9 +38,14 @@ type Expected = {
   result: "open" | "asked" | "stored";
   /** "asked": the phone went off during the deletion; the match may be there or not, but not half. */
   fate: "kept" | "asked" | "deleted";
+  /** Recorded or deleted on the tablet as well. Of two logs that go different ways the longer one counts. */
+  onTablet: boolean;
 };
 
 const works = (): Connection => "works";
+
+const pointsOf = (events: StoredEventRow[]): string[] =>
+  events.filter(({ event }) => event.type === "point_outcome").map((row) => row.id);
 
 const accountOf = async ({ app }: Phone): Promise<string | null> =>
   (await app.backend.auth.getSession()).data.session?.user.id ?? null;
@@ -76,11 +84,11 @@ class Day {
     return this.pick(seen) ?? null;
   }
 
-  private async play(match: MatchRow, expected: Expected): Promise<void> {
+  private async play(match: MatchRow, expected: Expected, { app } = this.phone): Promise<void> {
     if (expected.result !== "open") return;
     for (let left = 1 + this.upTo(9); left > 0; left--) {
       expected.unsure += 1;
-      const stored = await this.phone.app.appendValidated(match, ({ server, serveNumber }) => ({
+      const stored = await app.appendValidated(match, ({ server, serveNumber }) => ({
         type: "point_outcome",
         actor: server,
         actorRole: "server",
@@ -92,13 +100,15 @@ class Day {
     }
   }
 
+  private record = async (): Promise<void> => {
+    const match = await this.phone.app.createMatch(matchInput(await accountOf(this.phone)));
+    const expected: Expected = { stored: [], unsure: 0, result: "open", fate: "kept", onTablet: false };
+    this.expected.set(match.id, expected);
+    await this.play(match, expected);
+  };
+
   private readonly actions = {
-    record: async () => {
-      const match = await this.phone.app.createMatch(matchInput(await accountOf(this.phone)));
-      const expected: Expected = { stored: [], unsure: 0, result: "open", fate: "kept" };
-      this.expected.set(match.id, expected);
-      await this.play(match, expected);
-    },
+    record: this.record,
     push: async () => {
       await this.phone.app.pushAll();
     },
@@ -138,11 +148,31 @@ class Day {
       if (email) await this.phone.signIn(email);
       await align(this.phone);
     },
-    noteOnTablet: async () => {
-      this.tablet ??= await this.newDevice(this.emails[0] ?? "");
-      const found = await this.someMatch(this.tablet);
+    playOnTablet: async () => {
+      const tablet = await this.otherDevice();
+      const found = await this.someMatch(tablet);
       if (!found) return;
-      const { app } = this.tablet;
+      found.expected.onTablet = true;
+      await this.play(found.match, found.expected, tablet);
+      await this.all([tablet.app.pushAll(), this.phone.app.pushAll()]);
+    },
+    discardOnTablet: async () => {
+      const tablet = await this.otherDevice();
+      const found = await this.someMatch(tablet);
+      if (!found) return;
+      found.expected.onTablet = true;
+      found.expected.fate = "deleted";
+      await this.all([this.phone.app.pushAll(), tablet.app.discardMatch(found.match)]);
+    },
+    runOutOfTime: async () => {
+      this.phone.expireSession();
+      await this.phone.app.pushAll();
+    },
+    noteOnTablet: async () => {
+      const tablet = await this.otherDevice();
+      const found = await this.someMatch(tablet);
+      if (!found) return;
+      const { app } = tablet;
       await app.updateMatch(found.match.id, (stored) => ({
         ...stored,
         tournament: "Clubcup",
@@ -163,6 +193,12 @@ class Day {
     await Promise.all(work);
   }
 
+  private async otherDevice(): Promise<Phone> {
+    this.tablet ??= await this.newDevice(this.emails[0] ?? "");
+    if (this.chance(0.5)) await align(this.tablet);
+    return this.tablet;
+  }
+
   private async newDevice(email: string): Promise<Phone> {
     const device = await Phone.start(world.backend);
     await device.signIn(email);
@@ -178,15 +214,24 @@ class Day {
     };
   }
 
+  /** In the morning somebody has the phone, with matches on it. */
+  async begin(): Promise<void> {
+    if (this.chance(0.8)) await this.phone.signIn(this.emails[0] ?? "");
+    for (let left = 3; left > 0; left--) await this.record();
+    if (this.chance(0.7)) await this.phone.app.pushAll();
+  }
+
   async goOn(): Promise<string> {
     const [name, action] = this.pick(Object.entries(this.actions)) ?? ["record", this.actions.record];
     if (this.chance(0.5)) this.breakConnection();
-    if (this.chance(0.4)) this.phone.stepsLeft = this.upTo(150);
+    const isFull = this.chance(0.1);
+    if (isFull) this.phone.writesLeft = this.upTo(12);
+    if (this.chance(0.4)) this.phone.stepsLeft = this.upTo(this.pick([8, 30, 120]) ?? 0);
     const broken = this.phone.connection !== works;
     try {
       await action();
     } catch (error) {
-      if (!this.phone.isOff) throw error;
+      if (!this.phone.isOff && !(isFull && /full/.test(String(error)))) throw error;
     }
     const wasOff = this.phone.isOff;
     if (wasOff) {
@@ -195,7 +240,8 @@ class Day {
     }
     this.phone.connection = works;
     this.phone.stepsLeft = Number.POSITIVE_INFINITY;
-    return `${name}${broken ? " on a bad connection" : ""}${wasOff ? ", switched off" : ""}`;
+    this.phone.writesLeft = Number.POSITIVE_INFINITY;
+    return `${name}${broken ? " on a bad connection" : ""}${isFull ? ", full" : ""}${wasOff ? ", switched off" : ""}`;
   }
 
   /** Lets everything arrive, and gives what new devices of both accounts then hold. */
@@ -219,22 +265,36 @@ class Day {
     return restored;
   }
 
+  /** How long the longer log of a match is that two devices have recorded. */
+  private async longerLog(id: string): Promise<number> {
+    const devices = this.tablet ? [this.phone, this.tablet] : [this.phone];
+    const logs = await Promise.all(devices.map(({ app }) => app.getEvents(id)));
+    return Math.max(...logs.map(withoutNotes));
+  }
+
   async check(): Promise<void> {
+    const longerLogs = new Map<string, number>();
+    for (const id of this.expected.keys()) longerLogs.set(id, await this.longerLog(id));
+    await this.tablet?.app.pushAll();
     const restored = await this.restored();
     const onPhone = await this.phone.app.lokaleMatchIds();
-    for (const [id, { stored, unsure, result, fate }] of this.expected) {
+    for (const [id, { stored, unsure, result, fate, onTablet }] of this.expected) {
       const copies = restored.get(id) ?? [];
       if (fate === "deleted")
-        expect([copies.length, onPhone.has(id)], "a deleted match is back").toEqual([0, false]);
+        expect([copies.length, onPhone.has(id) && !onTablet], "a deleted match is back").toEqual([0, false]);
       if (fate === "deleted" || (fate === "asked" && copies.length === 0)) continue;
       expect(copies.length, "matches restored").toBe(1);
+      const points = pointsOf(copies[0]?.events ?? []);
+      expect(new Set(points).size, "a point is doubled").toBe(points.length);
+      if (onTablet) {
+        // A deletion that failed on the way may have cost the tablet's copy its backup.
+        if (fate === "asked") continue;
+        expect(withoutNotes(copies[0]?.events ?? [])).toBeGreaterThanOrEqual(longerLogs.get(id) ?? 0);
+        continue;
+      }
       if (result === "stored")
         expect(copies[0]?.match).toMatchObject({ status: "retired", winner_side: "A" });
-      const points = (copies[0]?.events ?? [])
-        .filter(({ event }) => event.type === "point_outcome")
-        .map((row) => row.id);
       expect(points).toEqual(expect.arrayContaining(stored));
-      expect(new Set(points).size, "a point is doubled").toBe(points.length);
       expect(points.length).toBeLessThanOrEqual(stored.length + unsure);
     }
   }
@@ -252,6 +312,7 @@ test(`no point is lost and no deleted match returns on ${RUNS} bad days`, {
     const day = new Day(await Phone.start(world.backend), seeded(seed), seed);
     const story: string[] = [];
     try {
+      await day.begin();
       for (let left = ACTIONS; left > 0; left--) story.push(await day.goOn());
       await day.check();
     } catch (error) {

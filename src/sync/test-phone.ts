@@ -15,6 +15,7 @@ export type Connection = "works" | "lost" | "unanswered";
 type App = Awaited<ReturnType<typeof loadApp>>;
 
 const FILE_LOCK = "lobbit.db.lock";
+const SESSION_KEY = "lb.session";
 const phones = new Map<string, Phone>();
 const fetchForReal = globalThis.fetch;
 
@@ -42,6 +43,8 @@ export class Phone {
   connection: (address: string) => Connection = () => "works";
   /** How many more requests and statements run before the phone is switched off. */
   stepsLeft = Number.POSITIVE_INFINITY;
+  /** How many more statements can write before the phone is full. */
+  writesLeft = Number.POSITIVE_INFINITY;
 
   private folder = newFolder();
   private database: SqlConnection | null = null;
@@ -79,6 +82,7 @@ export class Phone {
       this.kept = null;
     }
     this.stepsLeft = Number.POSITIVE_INFINITY;
+    this.writesLeft = Number.POSITIVE_INFINITY;
     await this.load();
   }
 
@@ -96,6 +100,16 @@ export class Phone {
     const { data, error } = await auth.verifyOtp({ email, token, type: "email" });
     if (error || !data.user) throw error ?? new Error("no user");
     return data.user.id;
+  }
+
+  /** Makes the session's token useless, as the hours do. Renewing it takes a connection. */
+  expireSession(): void {
+    const session = JSON.parse(this.values.get(SESSION_KEY) ?? "null");
+    if (!session) return;
+    this.values.set(
+      SESSION_KEY,
+      JSON.stringify({ ...session, access_token: "ran.out.long-ago", expires_at: 1 }),
+    );
   }
 
   private async closeDatabase(): Promise<void> {
@@ -127,7 +141,7 @@ export class Phone {
     const step = () => this.step();
     return {
       ...database,
-      run: async (sql, values) => step() ?? database.run(sql, values),
+      run: async (sql, values) => step() ?? this.write() ?? database.run(sql, values),
       first: async (sql, values) => step() ?? database.first(sql, values),
       all: async (sql, values) => step() ?? database.all(sql, values),
       exec: async (script) => step() ?? database.exec(script),
@@ -142,6 +156,12 @@ export class Phone {
     if (connection === "works") return answer;
     await answer.arrayBuffer();
     throw new TypeError("fetch failed");
+  }
+
+  private write(): null {
+    if (this.writesLeft <= 0) throw new Error("database or disk is full");
+    this.writesLeft -= 1;
+    return null;
   }
 
   private step(): null {
