@@ -28,7 +28,6 @@ export function NameLine({ names, countries, onPlayer, dimmed = false }: NameLin
         );
         return (
           <View key={i} className="max-w-full flex-row items-center" style={BETWEEN}>
-            {i > 0 ? <GTxt variant="vaSub">{SEPARATOR}</GTxt> : null}
             <Country code={countries?.[i]} />
             {onPlayer ? (
               <Touchable
@@ -41,6 +40,7 @@ export function NameLine({ names, countries, onPlayer, dimmed = false }: NameLin
             ) : (
               text
             )}
+            {i < names.length - 1 ? <GTxt variant="vaSub">{SEPARATOR}</GTxt> : null}
           </View>
         );
       })}

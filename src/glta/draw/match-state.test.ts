@@ -1,6 +1,13 @@
 import { expect, test } from "vitest";
 import type { GltaDrawMatchRow } from "@/federation/types";
-import { gltaBeendetSicht, gltaEinordnung, gltaStatus, kartenZustandGlta } from "./match-state";
+import { translate } from "@/i18n/translate";
+import {
+  gltaBeendetSicht,
+  gltaEinordnung,
+  gltaStatus,
+  gltaStatusText,
+  kartenZustandGlta,
+} from "./match-state";
 
 const row = (more: Partial<GltaDrawMatchRow> = {}) =>
   ({
@@ -58,4 +65,13 @@ test("a match is placed by its draw's label, and by its players where that says 
     division: null,
     runde: { key: "gw.roundN", params: { n: "3" } },
   });
+});
+
+test.each([
+  [" Walk Over ", "kampflos"],
+  ["Ret", "aufgegeben"],
+  [" ret. ", "ret."],
+  [" ", null],
+])("the status %j reads %s", (status, text) => {
+  expect(gltaStatusText(status, (key) => translate("de", key))).toBe(text);
 });

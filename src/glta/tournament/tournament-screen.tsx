@@ -95,7 +95,10 @@ function Tournament({ guid, event, access }: OpenedTournamentProps & { access: G
   const isMember = access.status === "granted";
   const load = useCallback(() => ladeGltaTurnier(guid, isMember), [guid, isMember]);
   const { data, loading, failed, reload } = useLoad(load);
-  useWiederOnline(failed, reload);
+  // Who could not be asked about may well be a player of the tour.
+  const isUnknown = access.status === "error";
+  const retry = isUnknown ? access.recheck : reload;
+  useWiederOnline(failed || isUnknown, retry);
   if (loading) return <Loading />;
   if (failed || !data) {
     return (
@@ -104,12 +107,13 @@ function Tournament({ guid, event, access }: OpenedTournamentProps & { access: G
           title={t("gw.detailErrorTitle")}
           body={t("gw.detailErrorBody")}
           retryLabel={t("common.retry")}
-          onRetry={reload}
+          onRetry={retry}
         />
       </Frame>
     );
   }
-  const { tournament, events, entries, draws, ownName } = data;
+  const { tournament, events, draws, ownName } = data;
+  const entries = isUnknown ? null : data.entries;
   if (!tournament) return <NotFound />;
   const status = turnierStatus(tournament.date_from, tournament.date_to, heuteLokal());
   const meldungen = entries ? meineMeldungenGlta(events, entries, ownName) : [];
@@ -117,9 +121,9 @@ function Tournament({ guid, event, access }: OpenedTournamentProps & { access: G
     <Frame>
       <TournamentHead tournament={tournament} events={events} status={status} />
       {meldungen.length === 0 ? <MeldebeginnKarte tournament={tournament} /> : null}
-      {entries ? null : <Failure text={t("navA.entriesError")} onRetry={reload} />}
+      {entries ? null : <Failure text={t("navA.entriesError")} onRetry={retry} />}
       <Events
-        data={data}
+        data={{ ...data, entries }}
         guid={guid}
         event={event}
         isMember={isMember}
@@ -132,12 +136,7 @@ function Tournament({ guid, event, access }: OpenedTournamentProps & { access: G
         </View>
       ) : null}
       {isMember ? <Winners data={data} guid={guid} /> : null}
-      {access.status === "error" ? (
-        // Who could not be asked about may well be a member.
-        <Failure text={t("gw.linkErrorBody")} onRetry={access.recheck} />
-      ) : isMember ? null : (
-        <GltaGateHint />
-      )}
+      {isMember || isUnknown ? null : <GltaGateHint />}
     </Frame>
   );
 }
