@@ -108,15 +108,16 @@ export async function schreibeRestoreBatch(entries: RestoreEntry[]): Promise<Res
   const result = { angelegt: 0, unbrauchbar: entries.length - usable.length };
   if (usable.length === 0) return result;
   const failures: unknown[] = [];
-  for (const block of restoreBloecke(usable)) {
+  for (const [i, block] of restoreBloecke(usable).entries()) {
     try {
       result.angelegt += await writeBlock(block);
-      // The screens show what is there already.
-      invalidateMatchCache();
     } catch (error) {
       failures.push(error);
     }
+    // A list has something to show at once. Reading it anew after each block would hold up the next ones.
+    if (i === 0) invalidateMatchCache();
   }
+  invalidateMatchCache();
   if (failures.length > 0) throw failures[0];
   return result;
 }
