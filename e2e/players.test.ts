@@ -40,3 +40,29 @@ it("a player finds another one, filters, and looks after those they remember", a
   await jakob.waitFor();
   expect(phone.complaints).toEqual([]);
 });
+
+it("a player looks at an opponent before a match and finds them again afterwards", async () => {
+  const phone = await club.phone({ as: "lena@lobbit.example" });
+  const { page } = phone;
+  await phone.open("/people");
+  await page.getByRole("textbox", { name: "Spieler suchen" }).fill("Wiesinger");
+  await phone.tap(/^Carla Wiesinger/);
+
+  await phone.sees("Eure direkten Duelle");
+  await phone.tap(/^Siegchance gegen Carla, \d+/);
+  await phone.sees("Was diese Partie bewegt");
+  await phone.tap(/Partien anzeigen/);
+  await page.getByRole("tab", { name: "Matches" }).last().click();
+  await phone.sees("Laut Verband, alle Jahre");
+  await page.getByRole("tab", { name: "Turniere" }).last().click();
+  await phone.sees("Ligen und Bewerbe");
+
+  await phone.tap("Zurück");
+  await phone.sees("Zuletzt angesehen");
+  await phone.goOffline();
+  await phone.open("/oetv/player/NU200002");
+  await phone.sees("Profil nicht erreichbar");
+  await phone.goOnline();
+  await phone.sees("Jakob Steindl");
+  expect(phone.complaints).toEqual([]);
+});

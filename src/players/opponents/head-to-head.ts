@@ -13,20 +13,46 @@ export interface HeadToHeadRecord {
   list: OetvMatchRow[];
 }
 
-/** The singles against one opponent. Where a match names its opponent's number, the number decides. */
+function recordOf(rows: readonly OetvMatchRow[]): HeadToHeadRecord {
+  const list = [...rows].sort((a, b) => compareText(b.played_on ?? "", a.played_on ?? ""));
+  const counted = list.filter(({ result }) => !istKampflos(result));
+  const ended = (won: boolean) => counted.filter(({ has_won }) => has_won === won).length;
+  return { matches: list.length, wins: ended(true), losses: ended(false), list };
+}
+
+/** Where a match names its opponent's number, the number decides. */
+function isPlayer(name: string, id: string | null | undefined) {
+  const key = foldName(name);
+  const number = id?.trim() ?? "";
+  return (playerId: string | null, playerName: string | null) =>
+    number && playerId ? playerId === number : key !== "" && foldName(playerName) === key;
+}
+
+/** The singles against one opponent. */
 export function headToHead(
   rows: readonly OetvMatchRow[],
   name: string,
   id?: string | null,
 ): HeadToHeadRecord {
-  const key = foldName(name);
-  const number = id?.trim() ?? "";
-  const isOpponent = ({ opponent_id, opponent_name }: OetvMatchRow) =>
-    number && opponent_id ? opponent_id === number : key !== "" && foldName(opponent_name) === key;
-  const list = rows
-    .filter((row) => row.single === true && isOpponent(row))
-    .sort((a, b) => compareText(b.played_on ?? "", a.played_on ?? ""));
-  const counted = list.filter(({ result }) => !istKampflos(result));
-  const ended = (won: boolean) => counted.filter(({ has_won }) => has_won === won).length;
-  return { matches: list.length, wins: ended(true), losses: ended(false), list };
+  const isOpponent = isPlayer(name, id);
+  return recordOf(
+    rows.filter((row) => row.single === true && isOpponent(row.opponent_id, row.opponent_name)),
+  );
+}
+
+/** The doubles in which one player stood on the other side. */
+export function doppelGegen(
+  rows: readonly OetvMatchRow[],
+  name: string,
+  id?: string | null,
+): HeadToHeadRecord {
+  const isOpponent = isPlayer(name, id);
+  return recordOf(
+    rows.filter(
+      (row) =>
+        row.single === false &&
+        (isOpponent(row.opponent_id, row.opponent_name) ||
+          isOpponent(row.opponent_double_partner_id, row.opponent_double_partner)),
+    ),
+  );
 }

@@ -6,18 +6,21 @@ export interface PressLayerProps {
   label: string;
   onPress?: () => void;
   onLongPress?: () => void;
+  /** For a panel that unfolds. */
+  expanded?: boolean;
 }
 
 /**
  * Makes a panel pressable that has controls of its own: a button inside a button cannot be reached. It is the
  * panel's first child; what is not a control stands in `Through`, and rows that hold both have the style `BETWEEN`.
  */
-export function PressLayer({ label, onPress, onLongPress }: PressLayerProps) {
+export function PressLayer({ label, onPress, onLongPress, expanded }: PressLayerProps) {
   if (!onPress) return <Spoken label={label} className="absolute inset-0" />;
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
+      aria-expanded={expanded}
       className="absolute inset-0 active:bg-gpanel-active"
       onPress={onPress}
       onLongPress={onLongPress}

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { OetvPlayerDetail as default } from "@/players/oetv/oetv-player";

@@ -1,0 +1,73 @@
+import { View } from "react-native";
+import { useT } from "@/i18n/provider";
+import { gehoertZuDisziplin, nurDisziplin } from "@/matches/discipline";
+import { DisziplinUmschalter } from "@/matches/discipline-switch";
+import { ordneFremdePartien } from "@/matches/foreign-itn";
+import { useDisziplin } from "@/matches/use-disziplin";
+import { GTxt } from "@/ui/glass/glass-text";
+import { SkelettKarte } from "@/ui/view-kit/skeleton";
+import { CommonOpponents } from "../opponents/common-opponents";
+import type { OetvTabProps } from "./overview-tab";
+import { matchKeyOf, PlayerMatchCard } from "./player-matches";
+import { JahresAufklapper } from "./year-folding";
+
+const record = (count: number | null, won: number | null) => `${won ?? 0}:${(count ?? 0) - (won ?? 0)}`;
+
+export function OetvMatchesReiter({ d, stand }: OetvTabProps) {
+  const t = useT();
+  const { disziplin, setDisziplin } = useDisziplin();
+  const shown = nurDisziplin(disziplin);
+  const { stats } = d;
+  return (
+    <>
+      <View className="flex-row items-center justify-between gap-3">
+        <GTxt variant="vaSection" className="shrink" accessibilityRole="header">
+          {t("va.dossier.matches.alle")}
+        </GTxt>
+        <DisziplinUmschalter disziplin={shown} onDisziplin={setDisziplin} />
+      </View>
+      {stats ? (
+        <GTxt variant="vaMeta">
+          {t("va.dossier.matches.verbandGesamt", {
+            e: record(stats.single_count, stats.single_win),
+            d: record(stats.double_count, stats.double_win),
+          })}
+        </GTxt>
+      ) : null}
+      <Matches d={d} stand={stand} doppel={shown === "doppel"} />
+      <CommonOpponents common={d.common} />
+    </>
+  );
+}
+
+function Matches({ d, stand, doppel }: OetvTabProps & { doppel: boolean }) {
+  const t = useT();
+  const played = d.history.filter((row) => gehoertZuDisziplin(row, doppel ? "doppel" : "einzel"));
+  if (played.length > 0) {
+    return (
+      <>
+        <JahresAufklapper
+          key={String(doppel)}
+          zeilen={ordneFremdePartien(played)}
+          datumVon={({ played_on }) => played_on}
+          monatsKoepfe
+          render={(row) => (
+            <PlayerMatchCard key={matchKeyOf(row)} row={row} player={d} turnierZiele={stand.turnierZiele} />
+          )}
+        />
+        <GTxt variant="vaMeta">{t("opp.tapHistoryHint")}</GTxt>
+      </>
+    );
+  }
+  if (stand.nachziehenLaeuft) {
+    return (
+      <View className="gap-3">
+        <SkelettKarte hoehe={112} />
+        <SkelettKarte hoehe={112} />
+        <SkelettKarte hoehe={112} />
+      </View>
+    );
+  }
+  const none = doppel ? "va.dossier.matches.keineDoppel" : "va.dossier.matches.keineEinzel";
+  return <GTxt variant="vaSub">{t(d.history.length > 0 ? none : "opp.noHistory")}</GTxt>;
+}

@@ -1,0 +1,111 @@
+import { useRouter } from "expo-router";
+import { useState } from "react";
+import { View } from "react-native";
+import { groupBy } from "@/federation/group-by";
+import type { PlayerEntry } from "@/federation/oetv/entries";
+import { fmtDateRange } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import { ordneFremdePartien } from "@/matches/foreign-itn";
+import { vorlese } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Icon } from "@/ui/kit/icon";
+import { useGlas } from "@/ui/theme/theme";
+import { Panel } from "@/ui/view-kit/panel";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import { Touchable } from "@/ui/view-kit/touchable";
+import { ligenAus, type OetvLeague } from "./leagues";
+import type { OetvTabProps } from "./overview-tab";
+import { matchKeyOf, PlayerMatchCard } from "./player-matches";
+import { JahresAufklapper } from "./year-folding";
+
+export function OetvTurniereReiter({ d, stand }: OetvTabProps) {
+  const t = useT();
+  const entered = [...groupBy(d.entries, ({ tournament_id }) => tournament_id).values()];
+  const leagues = ligenAus(d.history);
+  return (
+    <>
+      <View className="gap-3">
+        <SectionRow
+          title={t("va.dossier.turniere.gemeldet")}
+          count={entered.length > 0 ? t("oetv.enteredFor", { n: entered.length }) : null}
+        />
+        {entered.length === 0 ? <GTxt variant="vaSub">{t("oetv.noPlayerEntries")}</GTxt> : null}
+        {entered.map((entries) => (
+          <Gemeldet key={entries[0]?.tournament_id} entries={entries} />
+        ))}
+      </View>
+      {leagues.length > 0 ? (
+        <View>
+          <SectionRow title={t("va.dossier.turniere.ligen")} />
+          <JahresAufklapper
+            zeilen={leagues}
+            datumVon={({ datum }) => datum}
+            anzahl={(n) => t("opp.leagueEventsN", { n })}
+            render={(liga, unterJahr) => (
+              <LigaZeile key={liga.key} liga={liga} jahrImKopf={unterJahr} d={d} stand={stand} />
+            )}
+          />
+        </View>
+      ) : null}
+    </>
+  );
+}
+
+/** A tournament that the player is entered in, with all of their competitions there. */
+function Gemeldet({ entries }: { entries: readonly PlayerEntry[] }) {
+  const { t, lang } = useI18n();
+  const router = useRouter();
+  const [first] = entries;
+  if (!first) return null;
+  const { tournament, tournament_id: id } = first;
+  const when = tournament?.start_date && fmtDateRange(tournament.start_date, tournament.end_date, lang);
+  const kopf = [when, tournament?.federation].filter(Boolean).join(" · ");
+  const name = tournament?.name || t("oetv.tournament");
+  const bewerbe = entries.flatMap(({ competition }) => competition || []).join(" · ");
+  return (
+    <Panel
+      className="gap-1"
+      accessibilityLabel={vorlese(name, kopf, bewerbe)}
+      onPress={() => router.push({ pathname: "/oetv/[id]", params: { id } })}
+    >
+      {kopf ? <GTxt variant="vaMeta">{kopf}</GTxt> : null}
+      <GTxt variant="vaRow" numberOfLines={2}>
+        {name}
+      </GTxt>
+      {bewerbe ? <GTxt variant="vaSub">{bewerbe}</GTxt> : null}
+    </Panel>
+  );
+}
+
+function LigaZeile({ liga, jahrImKopf, d, stand }: OetvTabProps & { liga: OetvLeague; jahrImKopf: boolean }) {
+  const { tinte } = useGlas();
+  const [open, setOpen] = useState(false);
+  const record = `${liga.wins}:${liga.losses}`;
+  const jahr = jahrImKopf ? null : liga.jahr;
+  return (
+    <View className="gap-3">
+      <Touchable
+        className="min-h-12 flex-row items-center gap-3 border-gline-hair border-b py-2"
+        aria-expanded={open}
+        accessibilityLabel={vorlese(liga.name, jahr, record)}
+        onPress={() => setOpen(!open)}
+      >
+        <View className="min-w-0 flex-1">
+          <GTxt variant="vaRow" numberOfLines={1}>
+            {liga.name}
+          </GTxt>
+          {jahr ? <GTxt variant="vaMeta">{jahr}</GTxt> : null}
+        </View>
+        <GTxt variant="vaRow" style={{ fontVariant: ["tabular-nums"] }}>
+          {record}
+        </GTxt>
+        <Icon name={open ? "chevron-up" : "chevron-down"} size={18} color={tinte(0.55)} />
+      </Touchable>
+      {open
+        ? ordneFremdePartien(liga.partien).map((row) => (
+            <PlayerMatchCard key={matchKeyOf(row)} row={row} player={d} turnierZiele={stand.turnierZiele} />
+          ))
+        : null}
+    </View>
+  );
+}

@@ -1,0 +1,147 @@
+import { useCallback, useEffect, useRef, useState } from "react";
+import { getMyOetvLink, getOetvStanding } from "@/federation/oetv/mirror";
+import { type WinChance, winChance } from "@/federation/rating/win-chance";
+import { type EventTournamentRef, turnierNamen, turnierVerweise } from "@/matches/dossier/match-links";
+import { benenneFavorit } from "@/social/favorites/favorites";
+import {
+  dossierNachziehen,
+  loadOpponent,
+  loadOpponentDeep,
+  type OpponentDossier,
+} from "../opponents/load-opponent";
+import { merkeAngesehen } from "../recent/recently-viewed";
+import { turniereZuNamen } from "./tournament-links";
+
+interface Loaded {
+  d: OpponentDossier | null;
+  loading: boolean;
+  fehler: boolean;
+  /** The backend is asked for newer data while the known ones are on the screen. */
+  nachziehenLaeuft: boolean;
+}
+
+const START: Loaded = { d: null, loading: true, fehler: false, nachziehenLaeuft: false };
+
+/** Lets the rest of the app know whom the user looked at. */
+function merkeSpieler(playerId: string, { name, club, federation }: OpponentDossier): void {
+  const untertitel = [club, federation].filter(Boolean).join(" · ") || null;
+  void merkeAngesehen({ welt: "itn", key: playerId, name, untertitel, guid: null });
+  benenneFavorit("oetv", playerId, name).catch(() => undefined);
+}
+
+/** The user's own side: their number at the federation and their ITN. */
+interface Own {
+  nu: string | null;
+  itn: number | null;
+}
+
+async function loadOwn(): Promise<Own> {
+  const [link, standing] = await Promise.all([
+    getMyOetvLink().catch(() => null),
+    getOetvStanding().catch(() => null),
+  ]);
+  return { nu: link?.nu_intern_nr ?? null, itn: standing?.itn ?? null };
+}
+
+/** The estimate of the user beating the player, from everything the dossier knows. */
+export function chanceGegen(dossier: OpponentDossier, myItn: number | null): WinChance | null {
+  const { h2h, h2hLocal, form, myForm } = dossier;
+  return winChance({
+    myItn,
+    theirItn: dossier.itn,
+    myGs: myForm?.wert ?? null,
+    theirGs: form?.wert ?? null,
+    myBirthyear: dossier.myBirthyear,
+    theirBirthyear: dossier.birthyear,
+    h2h: { wins: h2h.wins + (h2hLocal?.wins ?? 0), losses: h2h.losses + (h2hLocal?.losses ?? 0) },
+    common: dossier.common.bereinigt,
+  });
+}
+
+/** Loads an ÖTV player's dossier and brings it up to date behind what is already shown. */
+export function useOetvDossier(playerId: string) {
+  const [state, setState] = useState(START);
+  const [own, setOwn] = useState<Own | null>(null);
+  const latest = useRef(0);
+
+  /** Shows a first dossier, if there is one at hand, and then what `refresh` makes of it. */
+  const run = useCallback(
+    async (
+      first: () => Promise<OpponentDossier | null>,
+      refresh: (loaded: OpponentDossier | null) => Promise<OpponentDossier | null>,
+    ) => {
+      latest.current += 1;
+      const ticket = latest.current;
+      const show = (next: Partial<Loaded>) => {
+        if (ticket === latest.current) setState((before) => ({ ...before, ...next }));
+      };
+      void loadOwn().then((loaded) => ticket === latest.current && setOwn(loaded));
+      try {
+        const loaded = await first();
+        show({ d: loaded, loading: false, fehler: false, nachziehenLaeuft: true });
+        if (loaded) merkeSpieler(playerId, loaded);
+        const fresh = await refresh(loaded).catch(() => loaded);
+        show({ d: fresh, nachziehenLaeuft: false });
+        if (fresh && !loaded && ticket === latest.current) merkeSpieler(playerId, fresh);
+      } catch {
+        show({ d: null, loading: false, fehler: true });
+      }
+    },
+    [playerId],
+  );
+
+  const load = useCallback(() => {
+    setState(START);
+    return run(
+      () => loadOpponent(playerId),
+      (loaded) => dossierNachziehen(playerId, loaded),
+    );
+  }, [run, playerId]);
+
+  useEffect(() => {
+    if (playerId) void load();
+    else setState({ ...START, loading: false });
+    return () => {
+      latest.current += 1;
+    };
+  }, [load, playerId]);
+
+  const { d, nachziehenLaeuft } = state;
+  const gerechnet = d !== null && own !== null && !nachziehenLaeuft;
+  return {
+    ...state,
+    load,
+    eigeneNu: own?.nu ?? null,
+    meineWertung: own?.itn ?? null,
+    gerechnet,
+    chance: gerechnet ? chanceGegen(d, own.itn) : null,
+    berechnen: () =>
+      run(
+        async () => d,
+        async (shown) => (await loadOpponentDeep(playerId)) ?? shown,
+      ),
+    turnierZiele: useTournamentLinks(d),
+  };
+}
+
+export type OetvDossierState = ReturnType<typeof useOetvDossier>;
+
+const NO_LINKS: EventTournamentRef = new Map();
+
+function useTournamentLinks(dossier: OpponentDossier | null): EventTournamentRef {
+  const [links, setLinks] = useState(NO_LINKS);
+  const history = dossier?.history;
+  useEffect(() => {
+    if (!history?.length) return setLinks(NO_LINKS);
+    let current = true;
+    turniereZuNamen(turnierNamen(history)).then(
+      (tournaments) => current && setLinks(turnierVerweise(history, tournaments)),
+      // The cards do without their links.
+      () => undefined,
+    );
+    return () => {
+      current = false;
+    };
+  }, [history]);
+  return links;
+}

@@ -1,0 +1,208 @@
+import { foldName } from "@/backend/fold-name";
+import { compareText } from "@/federation/compare-text";
+import { sum } from "@/federation/numbers";
+import { istKampflos } from "@/federation/rating/itn";
+import { itnChance } from "@/federation/rating/win-chance";
+import type { OetvMatchRow, OetvPlayerMatchRow } from "@/federation/types";
+import type { MyMatch } from "@/matches/history/my-match";
+
+/** One player's match against a common opponent. */
+export interface CommonMeeting {
+  playedOn: string;
+  event: string | null;
+  result: string | null;
+  won: boolean | null;
+  discarded: boolean;
+  matchKey: string | null;
+  /** Whose list of matches it is from; null for the user's own. */
+  historiePid: string | null;
+  itn: number | null;
+  opponentItn: number | null;
+}
+
+interface WinsAndLosses {
+  wins: number;
+  losses: number;
+}
+
+export interface CommonSide extends WinsAndLosses {
+  /** Newest first. */
+  list: CommonMeeting[];
+}
+
+export interface CommonOpponentEntry {
+  name: string;
+  pid: string | null;
+  mine: CommonSide;
+  theirs: CommonSide;
+}
+
+/** How far above expectation two players did against the same opponents. */
+export interface AdjustedCommonScore {
+  myUeber: number;
+  theirUeber: number;
+  /** Matches behind the score of the player with fewer of them. */
+  nMin: number;
+}
+
+export interface CommonGround {
+  list: CommonOpponentEntry[];
+  myTotal: WinsAndLosses;
+  theirTotal: WinsAndLosses;
+  bereinigt: AdjustedCommonScore | null;
+}
+
+/** A match from the side of the opponent who was met in it. */
+export interface Encounter {
+  id: string | null;
+  name: string | null;
+  single: boolean | null;
+  meeting: CommonMeeting;
+}
+
+export function ausEigenen(row: OetvMatchRow): Encounter[] {
+  const meeting = {
+    playedOn: row.played_on ?? "",
+    event: row.tournament,
+    result: row.result,
+    won: row.has_won,
+    discarded: row.discarded === true,
+    matchKey: row.match_key,
+    historiePid: null,
+    itn: row.itn_before,
+    opponentItn: row.opponent_itn,
+  };
+  return [{ id: row.opponent_id, name: row.opponent_name, single: row.single, meeting }];
+}
+
+export function ausHistorie(row: OetvPlayerMatchRow): Encounter[] {
+  const meeting = {
+    playedOn: row.played_on ?? "",
+    event: row.event,
+    result: row.result,
+    won: row.won,
+    discarded: row.discarded === true,
+    matchKey: row.match_key,
+    historiePid: row.player_id,
+    itn: row.fed_rank,
+    opponentItn: row.opponent_rank,
+  };
+  return [{ id: row.opponent_id, name: row.opponent_name, single: row.single, meeting }];
+}
+
+/** Of the user's recordings; nothing in them tells players of the same name apart. */
+export const ausAufzeichnung = (match: MyMatch): Encounter[] =>
+  match.opponents.map((name) => ({
+    id: null,
+    name,
+    single: match.single,
+    meeting: {
+      playedOn: match.playedOn,
+      event: match.event,
+      result: match.walkover ? "w.o." : match.result,
+      won: match.won,
+      discarded: false,
+      matchKey: null,
+      historiePid: null,
+      itn: null,
+      opponentItn: null,
+    },
+  }));
+
+/** Names that more than one player has. */
+function mehrdeutigeNamen(encounters: readonly Encounter[]): ReadonlySet<string> {
+  const ids = new Map<string, string>();
+  const ambiguous = new Set<string>();
+  for (const { id, name } of encounters) {
+    const key = foldName(name);
+    const number = id?.trim();
+    if (!key || !number) continue;
+    const first = ids.get(key);
+    if (first === undefined) ids.set(key, number);
+    else if (first !== number) ambiguous.add(key);
+  }
+  return ambiguous;
+}
+
+interface Tally extends CommonSide {
+  name: string;
+  id: string | null;
+}
+
+const counts = ({ won, result }: CommonMeeting) => won !== null && !istKampflos(result);
+
+/** Everybody met in singles, by number or else by name. */
+function tallies(encounters: readonly Encounter[]): Map<string, Tally> {
+  const met = new Map<string, Tally>();
+  for (const { id: given, name, single, meeting } of encounters) {
+    const id = given?.trim() || null;
+    const key = id ?? foldName(name);
+    if (single !== true || !key) continue;
+    const tally = met.get(key) ?? { name: name?.trim() || key, id, wins: 0, losses: 0, list: [] };
+    met.set(key, tally);
+    tally.list.push(meeting);
+    if (counts(meeting)) tally[meeting.won ? "wins" : "losses"] += 1;
+  }
+  return met;
+}
+
+const played = ({ wins, losses }: WinsAndLosses) => wins + losses;
+
+const sideOf = ({ wins, losses, list }: Tally): CommonSide => ({
+  wins,
+  losses,
+  list: [...list].sort((a, b) => compareText(b.playedOn, a.playedOn)),
+});
+
+/** Whom both players met in singles, the most frequent first. */
+export function commonOpponents(mine: readonly Encounter[], theirs: readonly Encounter[]): CommonGround {
+  const ambiguous = mehrdeutigeNamen([...mine, ...theirs]);
+  const others = tallies(theirs);
+  const byName = new Map([...others.values()].map((tally) => [foldName(tally.name), tally]));
+
+  const sameOpponent = (key: string, tally: Tally): Tally | undefined => {
+    const name = foldName(tally.name);
+    if (ambiguous.has(name)) return tally.id ? others.get(key) : undefined;
+    const namesake = byName.get(name);
+    return others.get(key) ?? (tally.id && namesake?.id ? undefined : namesake);
+  };
+
+  const list = [...tallies(mine)]
+    .flatMap(([key, tally]): CommonOpponentEntry[] => {
+      const other = sameOpponent(key, tally);
+      if (!other || played(tally) === 0 || played(other) === 0) return [];
+      return [{ name: tally.name, pid: tally.id ?? other.id, mine: sideOf(tally), theirs: sideOf(other) }];
+    })
+    .sort((a, b) => played(b.mine) + played(b.theirs) - played(a.mine) - played(a.theirs));
+  return {
+    list,
+    myTotal: total(list.map((entry) => entry.mine)),
+    theirTotal: total(list.map((entry) => entry.theirs)),
+    bereinigt: gemeinsamBereinigt(list),
+  };
+}
+
+const total = (sides: readonly CommonSide[]): WinsAndLosses => ({
+  wins: sum(sides.map(({ wins }) => wins)),
+  losses: sum(sides.map(({ losses }) => losses)),
+});
+
+/** Beating a strong opponent says more than beating a weak one. */
+export function gemeinsamBereinigt(entries: readonly CommonOpponentEntry[]): AdjustedCommonScore | null {
+  const mine = ueberErwartung(entries.flatMap((entry) => entry.mine.list));
+  const theirs = ueberErwartung(entries.flatMap((entry) => entry.theirs.list));
+  if (mine.length === 0 || theirs.length === 0) return null;
+  return {
+    myUeber: sum(mine) / mine.length,
+    theirUeber: sum(theirs) / theirs.length,
+    nMin: Math.min(mine.length, theirs.length),
+  };
+}
+
+const ueberErwartung = (meetings: readonly CommonMeeting[]): number[] =>
+  meetings.flatMap((meeting) => {
+    const { itn, opponentItn, won } = meeting;
+    return counts(meeting) && itn !== null && opponentItn !== null
+      ? Number(won) - itnChance(itn, opponentItn)
+      : [];
+  });
