@@ -35,9 +35,28 @@ async function fetchInTime(request: RequestInfo | URL, options?: RequestInit): P
   }
 }
 
+/** A token that the backend still takes, after it has refused one; null when there is none. */
+async function renewedToken(refused: string | null): Promise<string | null> {
+  const session = await storedSession();
+  if (!session || !refused) return null;
+  if (refused !== `Bearer ${session.access_token}`) return session.access_token;
+  return (await backend.auth.refreshSession(session)).data.session?.access_token ?? null;
+}
+
+/** The client renews a session by the device's clock. Where that runs late, the backend is the first to notice. */
+async function fetchSignedIn(request: RequestInfo | URL, options?: RequestInit): Promise<Response> {
+  const answer = await fetchInTime(request, options);
+  if (answer.status !== 401 || String(request).includes("/auth/v1/")) return answer;
+  const headers = new Headers(options?.headers);
+  const token = await renewedToken(headers.get("Authorization"));
+  if (!token) return answer;
+  headers.set("Authorization", `Bearer ${token}`);
+  return fetchInTime(request, { ...options, headers });
+}
+
 /** The one way to the backend. */
 export const backend = createClient(settings.backendUrl, settings.backendKey, {
-  global: { fetch: gemessenerFetch(fetchInTime) },
+  global: { fetch: gemessenerFetch(fetchSignedIn) },
   auth: {
     storageKey: SESSION_KEY,
     storage: { getItem: keyValue.get, setItem: keyValue.set, removeItem: keyValue.remove },

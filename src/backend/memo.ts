@@ -1,5 +1,6 @@
 import { beiKontowechsel } from "./account-watch";
 import { spanne } from "./measure";
+import { sollNeuLaden } from "./reload";
 
 /** A loader whose result several screens share for a while. */
 export type MemoizedLoader<T> = { (): Promise<T>; verwerfen: () => void };
@@ -18,7 +19,7 @@ export function memo<T>(name: string, laden: () => Promise<T>, lebensdauerMs: nu
   const lesen = (): Promise<T> => {
     beobachteKonto();
     const jetzt = Date.now();
-    if (platz && jetzt - platz.at < lebensdauerMs) return platz.promise;
+    if (platz && !sollNeuLaden(platz.at, jetzt, false, lebensdauerMs)) return platz.promise;
     const promise = spanne(name, laden);
     const eigener = { at: jetzt, promise };
     platz = eigener;

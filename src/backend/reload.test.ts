@@ -7,6 +7,7 @@ test.each([
   { zuletzt: 0, jetzt: 60_000, erzwingen: false, faellig: true },
   { zuletzt: 0, jetzt: 1, erzwingen: true, faellig: true },
   { zuletzt: 0, jetzt: 299_999, erzwingen: false, abstand: 300_000, faellig: false },
+  { zuletzt: 3_600_000, jetzt: 0, erzwingen: false, faellig: true },
 ])("$zuletzt at $jetzt: $faellig", ({ zuletzt, jetzt, erzwingen, abstand, faellig }) => {
   expect(sollNeuLaden(zuletzt, jetzt, erzwingen, abstand)).toBe(faellig);
 });

@@ -8,5 +8,7 @@ export function sollNeuLaden(
   mindestAbstandMs = FRISCHE_DROSSEL_MS,
 ): boolean {
   if (erzwingen || zuletzt === null) return true;
-  return jetzt - zuletzt >= mindestAbstandMs;
+  const alter = jetzt - zuletzt;
+  // After a clock was set back, the data would stay "fresh" until it has caught up.
+  return alter < 0 || alter >= mindestAbstandMs;
 }

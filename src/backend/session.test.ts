@@ -69,6 +69,16 @@ test("a session that ran out while offline stays the person's, and works once th
   expect((await own()).data).toEqual([{ id }]);
 });
 
+test("a clock that runs late costs nobody the session", async () => {
+  const clock = vi.spyOn(Date, "now").mockReturnValue(Date.now() - 2 * 3600_000);
+  const { id, session } = await signedIn();
+  clock.mockRestore();
+  const seemsGood = { ...JSON.parse(session), expires_at: Date.now() / 1000 + 3600 };
+  const { backend } = await start(JSON.stringify(seemsGood));
+  const own = () => backend.from("profiles").select("id").eq("id", id);
+  expect(await Promise.all([own(), own()])).toMatchObject([{ data: [{ id }] }, { data: [{ id }] }]);
+});
+
 test("a request is never sent as nobody's while someone is signed in", async () => {
   const { id, session } = await signedIn();
   const { backend } = await start(session);
