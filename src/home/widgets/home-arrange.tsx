@@ -113,7 +113,7 @@ function Gezeigt({ widget, erste, letzte, onSchieben, onEntfernen }: GezeigtProp
   const t = useT();
   const { tinte } = useGlas();
   return (
-    <View className="flex-row items-center gap-1 py-2 pr-2 pl-4">
+    <View className="flex-row items-center gap-2 py-2 pr-2 pl-4">
       <View className="min-w-0 flex-1 gap-0.5">
         <GTxt variant="vaRow">{t(TEXTE[widget].titel)}</GTxt>
         <GTxt variant="vaSub" numberOfLines={2}>

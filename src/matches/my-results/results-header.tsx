@@ -37,8 +37,13 @@ export function Jahre({ jahre, jahr, onJahr }: JahreProps) {
   const t = useT();
   if (jahre.length < 2) return null;
   return (
-    <View className="-mx-4">
-      <ScrollView horizontal contentContainerClassName="gap-2 px-4" showsHorizontalScrollIndicator={false}>
+    // As high as the chips are to the touch, of which the list would cut off the rim.
+    <View className="-mx-4 -my-1">
+      <ScrollView
+        horizontal
+        contentContainerClassName="gap-2 px-4 py-1"
+        showsHorizontalScrollIndicator={false}
+      >
         <SelectChip label={t("myResults.all")} selected={jahr === null} onPress={() => onJahr(null)} />
         {jahre.map((year) => (
           <SelectChip key={year} label={year} selected={year === jahr} onPress={() => onJahr(year)} />

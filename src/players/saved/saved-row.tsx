@@ -10,6 +10,7 @@ import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { textLink } from "@/ui/kit/key-press";
+import { useTextTinte } from "@/ui/theme/readable-colours";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { BETWEEN, Through } from "@/ui/view-kit/press-layer";
 import { STUMM } from "@/ui/view-kit/spoken";
@@ -97,7 +98,7 @@ function PlayerLink({ name, onPress }: { name: string; onPress: () => void }) {
 
 function Headline({ row }: { row: FavoritePlayer }) {
   const semantik = useSemantik();
-  const { tinte } = useGlas();
+  const textTinte = useTextTinte();
   const record = row.eventRecord;
   const figure =
     record && record.won + record.lost > 1
@@ -110,7 +111,7 @@ function Headline({ row }: { row: FavoritePlayer }) {
         {figure}
       </GTxt>
       {row.itnDelta ? (
-        <GTxt variant="vaMeta" style={itnDeltaStil(row.itnDelta, semantik) ?? { color: tinte(0.5) }}>
+        <GTxt variant="vaMeta" style={itnDeltaStil(row.itnDelta, semantik) ?? { color: textTinte(0.5) }}>
           {fmtItnDelta(row.itnDelta)}
         </GTxt>
       ) : null}

@@ -2,6 +2,7 @@ import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { vorlese } from "@/ui/display";
 import { selectedState } from "@/ui/glass/choice";
+import { FitText } from "@/ui/glass/fit-text";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
@@ -33,9 +34,13 @@ export function EventCard(props: EventCardProps) {
           onPress={onPress}
           accessibilityLabel={vorlese(dateLabel, name, place, surface, detail)}
         >
-          <GTxt variant="vaMeta" className="font-manrope-bold uppercase tracking-[0.6px]" numberOfLines={1}>
+          <FitText
+            min={0.8}
+            className="font-manrope-bold text-[11px] uppercase leading-[15px] tracking-[0.6px]"
+            style={{ color: tinte(0) }}
+          >
             {dateLabel}
-          </GTxt>
+          </FitText>
           <GTxt variant="vaSection" className="tracking-[-0.3px]" numberOfLines={2}>
             {name}
           </GTxt>
@@ -52,9 +57,13 @@ export function EventCard(props: EventCardProps) {
           onPress={onPress}
           accessibilityLabel={vorlese(name, detail)}
         >
-          <GTxt variant="vaSub" className="flex-1" style={{ color: tinte(0.78) }} numberOfLines={1}>
+          <FitText
+            min={0.8}
+            className="min-w-0 flex-1 font-manrope-medium text-[12px] leading-[17px]"
+            style={{ color: tinte(0.78) }}
+          >
             {detail}
-          </GTxt>
+          </FitText>
           <Icon name="chevron-right" size={16} color={tinte(0.6)} />
         </Touchable>
       ) : null}

@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { vorlese } from "@/ui/display";
+import { FitText } from "@/ui/glass/fit-text";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { useTextTinte } from "@/ui/theme/readable-colours";
@@ -69,9 +70,13 @@ export function SelectField({
         <GTxt variant="vaMeta" numberOfLines={1}>
           {label}
         </GTxt>
-        <GTxt variant="vaRow" style={!value && { color: textTinte(0.5) }} numberOfLines={1}>
+        <FitText
+          min={0.75}
+          className="font-manrope-bold text-[14px] leading-[19px]"
+          style={{ color: textTinte(value ? 1 : 0.5) }}
+        >
           {value || placeholder}
-        </GTxt>
+        </FitText>
       </View>
       {trailingIcon === "none" ? null : (
         <Icon name={ENDZEICHEN[trailingIcon]} size={18} color={tinte(0.65)} />

@@ -106,7 +106,7 @@ export function KleinerUmschalter<V extends string>(props: SwitchProps<V>) {
 /** A small switch under a title. It also reports a press on the option that already holds. */
 export function KompaktSchalter<V extends string>(props: SwitchProps<V>) {
   return (
-    <View className="mt-2.5">
+    <View className="mt-2.5 mb-0.5">
       <Umschalter {...props} breite="min-w-16" />
     </View>
   );
