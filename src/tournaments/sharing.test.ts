@@ -123,6 +123,16 @@ test("when the owner ends the sharing, every member keeps a record of their own"
   expect(await ben.phone.app.getTournament(joined.id)).toMatchObject({ shared: null, name: "Cup" });
 });
 
+test("somebody else on the device cannot cut the owner's sharing", async () => {
+  const { anna, shared } = await sharedCup();
+  await anna.phone.app.backend.auth.signOut();
+  await anna.phone.signIn(someone());
+  const cup = (await anna.phone.app.getTournament(shared.id)) as Tournament;
+  expect(await anna.pullShared(cup)).toBe("offline");
+  expect(await anna.leaveShared(cup)).toBe("failed");
+  expect(await anna.phone.app.getTournament(shared.id)).toEqual(cup);
+});
+
 test("a new device finds the shared tournaments, but not the deleted ones", async () => {
   const { anna, shared } = await sharedCup();
   await world.rows("delete from public.tournament_backups where profile_id = $1", anna.account);

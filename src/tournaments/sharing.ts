@@ -76,6 +76,10 @@ async function confirmedAccount(): Promise<string | null> {
   return data.user?.id ?? null;
 }
 
+/** Another account's records stay on the device until they are backed up; the backend hides its sharing from this one. */
+const isOwn = ({ owner_profile_id: owner }: Tournament, account: string): boolean =>
+  !owner || owner === account;
+
 const unshared = (tournament: Tournament): Tournament => ({ ...tournament, shared: null, synced: false });
 
 const rowOf = (event: TournamentEvent, result: TournamentResult) => ({
@@ -138,11 +142,10 @@ export async function pushAllSharedRows(): Promise<SharedPushTally> {
   const account = await eigeneKontoId();
   if (!account) return tally;
   for (const tournament of await listTournaments()) {
-    const isOwn = !tournament.owner_profile_id || tournament.owner_profile_id === account;
     const hasUnsent = tournament.events.some((event) =>
       event.results.some((result) => result.id && !result.synced),
     );
-    if (!tournament.shared || !isOwn || !hasUnsent) continue;
+    if (!tournament.shared || !isOwn(tournament, account) || !hasUnsent) continue;
     if (await pushSharedRows(tournament, account)) tally.ok += 1;
     else tally.failed += 1;
   }
@@ -165,6 +168,7 @@ export async function shareTournament(tournament: Tournament): Promise<Tournamen
       withParticipant(event, account),
     ),
     shared: { id, role: "owner" },
+    owner_profile_id: stored.owner_profile_id ?? account,
     synced: false,
   }));
   if (shared) await pushSharedRows(shared, account);
@@ -234,7 +238,8 @@ export async function pullShared(tournament: Tournament): Promise<SharedPullOutc
   if (error) return "offline";
   if (!row) {
     // A session that has run out sees no rows either.
-    if (!(await confirmedAccount())) return "offline";
+    const account = await confirmedAccount();
+    if (!account || !isOwn(tournament, account)) return "offline";
     await updateTournament(id, unshared);
     return "detached";
   }
@@ -265,10 +270,11 @@ export async function deleteSharedRow({ id, shared }: Tournament, rowId: string)
 }
 
 /** Leaves a shared tournament; its owner ends the sharing for everybody. The local record keeps all results. */
-export async function leaveShared({ id, shared }: Tournament): Promise<SharedLeaveOutcome> {
+export async function leaveShared(tournament: Tournament): Promise<SharedLeaveOutcome> {
+  const { id, shared } = tournament;
   if (!shared) return "ok";
   const account = await eigeneKontoId();
-  if (!account) return "failed";
+  if (!account || !isOwn(tournament, account)) return "failed";
   const { error } =
     shared.role === "owner"
       ? await backend.from("shared_tournaments").delete().eq("id", shared.id)
