@@ -20,5 +20,7 @@ export async function beendeSitzung(): Promise<void> {
   await forgetStoredSession();
   // With nothing stored the client makes no request and only tells everyone who listens.
   await backend.auth.signOut({ scope: "local" });
+  // A renewal that was under way may have stored it again.
+  await forgetStoredSession();
   if (session) void backend.auth.admin.signOut(session.access_token, "local").catch(() => undefined);
 }
