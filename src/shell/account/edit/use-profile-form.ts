@@ -3,8 +3,8 @@ import { useState } from "react";
 import { useT } from "@/i18n/provider";
 import { tell } from "@/platform/dialogs";
 import type { PhotoSource } from "@/platform/photos";
-import { pickPhoto } from "@/store/match-photos";
 import { backOr } from "@/ui/view-kit/navigation";
+import { askForPhoto } from "../../ask-for-photo";
 import { useAuth } from "../../session";
 import type { Profile } from "../profiles";
 import { saveProfile } from "./save-profile";
@@ -41,11 +41,8 @@ export function useProfileForm({ profil, itn, onPhotoStored }: OwnProfile) {
   };
 
   const changePhoto = async (source: PhotoSource) => {
-    const picked = await pickPhoto(source);
-    if (picked.status === "ok") setPhoto(picked.uri);
-    if (picked.status === "denied") {
-      await tell(t("compose.photoDeniedTitle"), t("compose.photoDeniedBody"), t("common.close"));
-    }
+    const picked = await askForPhoto(source, t);
+    if (picked) setPhoto(picked);
   };
 
   const validate = (): boolean => {
