@@ -66,3 +66,21 @@ it("a player looks at an opponent before a match and finds them again afterwards
   await phone.sees("Jakob Steindl");
   expect(phone.complaints).toEqual([]);
 });
+
+it("a player of the tour is found by name alone, and who is not on the tour sees nobody", async () => {
+  const phone = await club.phone({ as: "mira@lobbit.example" });
+  await phone.open("/players");
+  await phone.page.getByRole("textbox", { name: "Name" }).fill("Lena Brand");
+  await phone.tap(/^Lena Brandauer/);
+  await phone.sees("Eure direkten Duelle");
+  await phone.tap(/Partien anzeigen/);
+  await phone.page.getByRole("tab", { name: "Matches" }).last().click();
+  await phone.sees("Gegen wen er gespielt hat");
+  expect(phone.complaints).toEqual([]);
+
+  const other = await club.phone({ as: "jakob@lobbit.example" });
+  await other.open("/gltaworld/player?name=Lena%20Brandauer");
+  await other.sees("Spieler");
+  await other.page.getByRole("button", { name: "Zurück" }).last().waitFor();
+  expect(await other.page.getByText("Lena Brandauer").count()).toBe(0);
+});

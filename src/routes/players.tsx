@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { PlayerSearch as default } from "@/players/search/player-search";

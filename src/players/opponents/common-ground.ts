@@ -5,6 +5,7 @@ import { istKampflos } from "@/federation/rating/itn";
 import { itnChance } from "@/federation/rating/win-chance";
 import type { OetvMatchRow, OetvPlayerMatchRow } from "@/federation/types";
 import type { MyMatch } from "@/matches/history/my-match";
+import type { TourMatch } from "@/matches/tour-stats/types";
 
 /** One player's match against a common opponent. */
 export interface CommonMeeting {
@@ -109,6 +110,25 @@ export const ausAufzeichnung = (match: MyMatch): Encounter[] =>
     },
   }));
 
+/** Of a player's matches on the tour, which knows players by name only. */
+export const ausTour = (match: TourMatch): Encounter[] =>
+  match.opponents.map((name) => ({
+    id: null,
+    name,
+    single: match.single,
+    meeting: {
+      playedOn: match.date,
+      event: match.eventName,
+      result: match.setScores.map(({ own, opp }) => `${own}:${opp}`).join(" ") || null,
+      won: match.won,
+      discarded: false,
+      matchKey: null,
+      historiePid: null,
+      itn: null,
+      opponentItn: null,
+    },
+  }));
+
 /** Names that more than one player has. */
 function mehrdeutigeNamen(encounters: readonly Encounter[]): ReadonlySet<string> {
   const ids = new Map<string, string>();
@@ -147,6 +167,16 @@ function tallies(encounters: readonly Encounter[]): Map<string, Tally> {
 }
 
 const played = ({ wins, losses }: WinsAndLosses) => wins + losses;
+
+export interface OpponentTally extends WinsAndLosses {
+  name: string;
+}
+
+/** Whom a player met in singles, the most frequent first. */
+export const gegnerBilanzen = (encounters: readonly Encounter[]): OpponentTally[] =>
+  [...tallies(encounters).values()]
+    .map(({ name, wins, losses }) => ({ name, wins, losses }))
+    .sort((a, b) => played(b) - played(a));
 
 const sideOf = ({ wins, losses, list }: Tally): CommonSide => ({
   wins,

@@ -5,12 +5,14 @@ import { istKampflos } from "@/federation/rating/itn";
 import { satzLuft, satzstandStil } from "@/federation/result-display";
 import { fmtDate, fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { gltaSpielerZiel } from "@/matches/card/glta-card";
 import { anteil, OHNE_WERT, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
+import { textLink } from "@/ui/kit/key-press";
 import { useGlas } from "@/ui/theme/theme";
+import { dossierZiel } from "@/ui/view-kit/navigation";
 import { Panel } from "@/ui/view-kit/panel";
-import { SpielerName } from "@/ui/view-kit/player-name";
 import { BETWEEN, PressLayer, Through } from "@/ui/view-kit/press-layer";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { STUMM } from "@/ui/view-kit/spoken";
@@ -21,8 +23,14 @@ import type { CommonGround, CommonMeeting, CommonOpponentEntry, CommonSide } fro
 const SHOWN_FIRST = 8;
 const DIGITS = { fontVariant: ["tabular-nums" as const] };
 
+export interface CommonOpponentsProps {
+  common: CommonGround | null;
+  /** The opponents are of the tour, which finds players by name. */
+  nachNamen?: boolean;
+}
+
 /** How the user and a player did against the same opponents. */
-export function CommonOpponents({ common }: { common: CommonGround | null }) {
+export function CommonOpponents({ common, nachNamen = false }: CommonOpponentsProps) {
   const t = useT();
   const [all, setAll] = useState(false);
   if (!common || common.list.length === 0) return null;
@@ -56,7 +64,7 @@ export function CommonOpponents({ common }: { common: CommonGround | null }) {
             </GTxt>
           </View>
           {(all ? list : list.slice(0, SHOWN_FIRST)).map((entry) => (
-            <GegnerZeile key={entry.pid ?? entry.name} entry={entry} />
+            <GegnerZeile key={entry.pid ?? entry.name} entry={entry} nachNamen={nachNamen} />
           ))}
         </View>
         {!all && list.length > SHOWN_FIRST ? (
@@ -114,8 +122,11 @@ function Rate({ label, rate, better }: { label: string; rate: number; better: bo
 
 const recordOf = ({ wins, losses }: CommonSide) => `${wins}:${losses}`;
 
-function GegnerZeile({ entry: { name, pid, mine, theirs } }: { entry: CommonOpponentEntry }) {
+function GegnerZeile({ entry, nachNamen }: { entry: CommonOpponentEntry; nachNamen: boolean }) {
   const t = useT();
+  const router = useRouter();
+  const { name, pid, mine, theirs } = entry;
+  const ziel = pid ? dossierZiel(pid) : nachNamen ? gltaSpielerZiel(name) : null;
   const { tinte } = useGlas();
   const [open, setOpen] = useState(false);
   return (
@@ -131,11 +142,20 @@ function GegnerZeile({ entry: { name, pid, mine, theirs } }: { entry: CommonOppo
           onPress={() => setOpen(!open)}
         />
         <View className="min-w-0 flex-1 items-start" style={BETWEEN}>
-          {pid ? (
-            <SpielerName name={name} playerId={pid} className="underline" />
+          {ziel ? (
+            <GTxt
+              variant="vaRow"
+              className="underline"
+              numberOfLines={1}
+              {...textLink(() => router.push(ziel))}
+            >
+              {name}
+            </GTxt>
           ) : (
             <Through>
-              <SpielerName name={name} />
+              <GTxt variant="vaRow" numberOfLines={1}>
+                {name}
+              </GTxt>
             </Through>
           )}
         </View>

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { GltaPlayerProfile as default } from "@/players/glta/glta-player";

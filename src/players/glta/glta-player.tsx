@@ -1,0 +1,188 @@
+import { useLocalSearchParams, useRouter } from "expo-router";
+import { useCallback, useEffect, useState } from "react";
+import { useWiederOnline } from "@/home/use-back-online";
+import { heuteLokal } from "@/i18n/formats";
+import { useT } from "@/i18n/provider";
+import { besteKategorie, gltaDossierKennzahlen, gltaLetzteErgebnisse } from "@/matches/dossier/glta-figures";
+import { useAppWorld } from "@/shell/app-world";
+import { useLoad } from "@/shell/use-load";
+import { GltaGateSperre } from "@/shell/world/glta-gate";
+import { useGltaAccess } from "@/shell/world/use-glta-access";
+import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { Button } from "@/ui/kit/button";
+import { EmptyState, ErrorState } from "@/ui/kit/states";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { backOr, dossierZiel } from "@/ui/view-kit/navigation";
+import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
+import { WeltGesperrt } from "@/ui/world/world-locked";
+import { DossierSchale } from "../dossier/dossier-shell";
+import { type DossierTab, dossierReiterAus } from "../dossier/dossier-tab";
+import { merkeAngesehen } from "../recent/recently-viewed";
+import { landMitFlagge } from "../search/country-flags";
+import { useSpielerGesicht } from "../use-faces";
+import { useFavorit } from "../use-favorit";
+import { partienVon, turniereVon } from "./glta-view";
+import { type GltaDossier, loadGltaDossier } from "./load-glta-player";
+import { GltaMatchesReiter } from "./matches-tab";
+import { GltaUeberblickReiter } from "./overview-tab";
+import { GltaTurniereReiter } from "./tournaments-tab";
+
+const FALLBACK = "/(tabs)/people";
+
+type Param = string | string[] | undefined;
+
+const textOf = (param: Param): string => (typeof param === "string" ? param.trim() : "");
+
+const landVon = ({ rankings }: GltaDossier) =>
+  landMitFlagge(rankings.find(({ country }) => country?.trim())?.country);
+
+/** The dossier of any player of the tour. */
+export function GltaPlayerProfile() {
+  const t = useT();
+  const router = useRouter();
+  const params = useLocalSearchParams<{ guid?: Param; name?: Param; tguid?: Param; reiter?: Param }>();
+  const tor = useWeltTor("glta");
+  const access = useGltaAccess();
+  const [guid, name, tguid] = [textOf(params.guid), textOf(params.name), textOf(params.tguid)];
+  const frame = {
+    title: t("va.dossier.titel"),
+    subtitle: t("va.gemeinsam.kickerGlta"),
+    onBack: () =>
+      backOr(router, tguid ? { pathname: "/gltaworld/[guid]", params: { guid: tguid } } : FALLBACK),
+  };
+  if (!tor.bereit) {
+    return (
+      <DetailScreen {...frame}>
+        <WeltGesperrt laedt={!tor.gesperrt} fallback={FALLBACK} />
+      </DetailScreen>
+    );
+  }
+  if (access.status !== "granted") {
+    return (
+      <DetailScreen {...frame} scroll={false}>
+        <GltaGateSperre {...access} />
+      </DetailScreen>
+    );
+  }
+  if (!name) {
+    return (
+      <DetailScreen {...frame} scroll={false}>
+        <EmptyState
+          icon="account-question-outline"
+          title={t("gw.playerNotFoundTitle")}
+          body={t("gw.playerNotFoundBody")}
+          action={<Button variant="ghost" label={t("common.back")} onPress={frame.onBack} />}
+        />
+      </DetailScreen>
+    );
+  }
+  const start = dossierReiterAus(params.reiter);
+  // Nothing of one player may reach the next.
+  return <GltaDossierInhalt key={`${guid}|${name}`} {...{ guid, name, frame, start }} />;
+}
+
+interface ContentProps {
+  guid: string;
+  name: string;
+  frame: { title: string; subtitle: string; onBack: () => void };
+  start: DossierTab;
+}
+
+function GltaDossierInhalt({ guid, name, frame, start }: ContentProps) {
+  const t = useT();
+  const load = useCallback(() => loadGltaDossier(name, guid || null), [name, guid]);
+  const { data, loading, failed, reload } = useLoad(load);
+  useWiederOnline(failed, reload);
+
+  useEffect(() => {
+    if (!data) return;
+    const key = data.guid ?? data.name;
+    void merkeAngesehen({ welt: "glta", key, name: data.name, untertitel: landVon(data), guid: data.guid });
+  }, [data]);
+
+  if (!data && loading) {
+    return (
+      <DetailScreen {...frame}>
+        <Skelett>
+          <SkelettBalken breite="60%" hoehe={24} />
+          <SkelettBalken breite="40%" />
+          <SkelettKarte hoehe={72} />
+          <SkelettKarte hoehe={160} radius="panel" />
+        </Skelett>
+      </DetailScreen>
+    );
+  }
+  if (!data) {
+    return (
+      <DetailScreen {...frame} scroll={false}>
+        <ErrorState
+          title={t("gw.playerErrorTitle")}
+          body={t("gw.playerErrorBody")}
+          retryLabel={t("common.retry")}
+          onRetry={reload}
+        />
+      </DetailScreen>
+    );
+  }
+  if (data.rankings.length + data.matches.length === 0) {
+    return (
+      <DetailScreen {...frame} scroll={false}>
+        <EmptyState
+          icon="account-outline"
+          title={t("gw.playerEmptyTitle")}
+          body={t("gw.playerEmptyBody", { name })}
+        />
+      </DetailScreen>
+    );
+  }
+  return <Dossier d={data} start={start} onBack={frame.onBack} />;
+}
+
+function Dossier({ d, start, onBack }: { d: GltaDossier; start: DossierTab; onBack: () => void }) {
+  const t = useT();
+  const router = useRouter();
+  const { both } = useAppWorld();
+  const [reiter, setReiter] = useState(start);
+  const { guid, name, oetvPlayerId } = d;
+  const merken = useFavorit("glta", guid, name);
+  const uri = useSpielerGesicht("glta", guid);
+  const partien = partienVon(d, t);
+  const turniere = turniereVon(partien, t);
+  const auchOetv = oetvPlayerId && {
+    icon: "tennis" as const,
+    label: t("va.dossier.menue.auchOetv"),
+    onPress: () => router.push(dossierZiel(oetvPlayerId)),
+  };
+  return (
+    <DossierSchale
+      welt="glta"
+      onBack={onBack}
+      menue={[both && auchOetv ? auchOetv : null]}
+      name={name}
+      unterzeile={landVon(d)}
+      uri={uri}
+      ersteKennzahl={{
+        wert: besteKategorie(d.rankings)?.level?.toUpperCase() ?? null,
+        label: t("va.dossier.kennzahl.division"),
+      }}
+      kennzahlen={gltaDossierKennzahlen({ partien, heute: heuteLokal() })}
+      letzteDoppel={gltaLetzteErgebnisse(partien, undefined, "doppel")}
+      leerHinweis={t("gw.noMatchesBody")}
+      merken={merken}
+      onVergleichen={() =>
+        router.push({
+          pathname: "/h2h/vergleich",
+          params: { a: "", b: oetvPlayerId ?? "", welt: "glta", von: "spieler" },
+        })
+      }
+      reiter={reiter}
+      onReiter={setReiter}
+    >
+      {(shown) => {
+        if (shown === "matches") return <GltaMatchesReiter d={d} turniere={turniere} />;
+        if (shown === "turniere") return <GltaTurniereReiter turniere={turniere} />;
+        return <GltaUeberblickReiter d={d} partien={partien} onAlle={() => setReiter("matches")} />;
+      }}
+    </DossierSchale>
+  );
+}

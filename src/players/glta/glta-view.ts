@@ -1,0 +1,88 @@
+import { compareText } from "@/federation/compare-text";
+import { gltaEigeneSeite, istEinzelDraw } from "@/federation/glta/draw-matches";
+import { divisionAusDrawLabel, istConsolationDraw } from "@/federation/glta/draws";
+import { gltaDivisionInfo } from "@/federation/glta/points";
+import { groupBy } from "@/federation/group-by";
+import { seiteHat } from "@/federation/side-matching";
+import type { GltaDrawMatchRow } from "@/federation/types";
+import type { Translate } from "@/i18n/translate";
+import type { MatchCardModel } from "@/matches/card/card-model";
+import { ausGltaPartie } from "@/matches/card/glta-card";
+import type { Disziplin } from "@/matches/discipline";
+import type { Balance } from "@/matches/dossier/figures";
+import {
+  bilanzAus,
+  type GltaDossierMatch,
+  gltaDuellBilanz,
+  gltaPartie,
+  neuesteZuerst,
+} from "@/matches/dossier/glta-figures";
+import { type GltaMatchLine, matchLine } from "../history/glta-match-line";
+import type { GltaDossier } from "./load-glta-player";
+
+/** A match with its card, seen from one player. */
+export interface GltaCard extends GltaDossierMatch<GltaMatchLine> {
+  karte: MatchCardModel;
+}
+
+export interface GltaTournamentGroup {
+  guid: string;
+  title: string;
+  date: string | null;
+  /** As they were played. */
+  partien: GltaCard[];
+  einzel: Balance;
+  doppel: Balance;
+}
+
+/** The matches of one side's player that were played against somebody. */
+function cardsOf(
+  rows: readonly GltaDrawMatchRow[],
+  player: string,
+  { tournaments }: GltaDossier,
+  t: Translate,
+): GltaCard[] {
+  return rows.flatMap((row) => {
+    const tournament = tournaments.get(row.tournament_guid);
+    const line = matchLine(row, player);
+    const karte = ausGltaPartie(row, tournament, player, {
+      consolation: t("tournament.consolationGlta"),
+      runde: istConsolationDraw(row.draw_no) ? null : t("gw.roundN", { n: row.round }),
+    });
+    if (!line || !karte) return [];
+    const { division } = divisionAusDrawLabel(row.draw_label);
+    const suffix = division && t("va.dossier.divisionPartie", { d: gltaDivisionInfo(division).label });
+    const turnier = [karte.turnier, suffix].filter(Boolean).join(" · ") || null;
+    return [{ ...gltaPartie(row, line, tournament), karte: { ...karte, turnier } }];
+  });
+}
+
+export const partienVon = (dossier: GltaDossier, t: Translate): GltaCard[] =>
+  neuesteZuerst(cardsOf(dossier.matches, dossier.name, dossier, t));
+
+/** The newest tournament first, those without a date last. */
+export function turniereVon(partien: readonly GltaCard[], t: Translate): GltaTournamentGroup[] {
+  return [...groupBy(partien, ({ m }) => m.tournament_guid)]
+    .map(([guid, own]) => ({
+      guid,
+      title: own[0]?.turnier || t("gw.unknownTournament"),
+      date: own.flatMap(({ datum }) => datum ?? []).sort()[0] ?? null,
+      partien: [...own].sort(
+        (a, b) => a.m.draw_no - b.m.draw_no || a.m.round - b.m.round || a.m.match_idx - b.m.match_idx,
+      ),
+      einzel: bilanzAus(own, "einzel"),
+      doppel: bilanzAus(own, "doppel"),
+    }))
+    .sort((a, b) => compareText(b.date ?? "", a.date ?? ""));
+}
+
+/** The decided matches between the user and the player, with the user's record. */
+export function duelleMit(dossier: GltaDossier, disziplin: Disziplin, t: Translate) {
+  const { myName, name, matches, h2h } = dossier;
+  if (!myName) return null;
+  const doubles = matches.filter(
+    (row) => !istEinzelDraw(row) && seiteHat(gltaEigeneSeite(row, name)?.gegner?.names, myName),
+  );
+  const rows = disziplin === "doppel" ? doubles : h2h;
+  return gltaDuellBilanz(neuesteZuerst(cardsOf(rows, myName, dossier, t)));
+}

@@ -1,0 +1,226 @@
+import { useLocalSearchParams, useRouter } from "expo-router";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { View } from "react-native";
+import { useI18n, useT } from "@/i18n/provider";
+import { useAppWorld } from "@/shell/app-world";
+import { GltaGateSperre } from "@/shell/world/glta-gate";
+import { useGltaAccess } from "@/shell/world/use-glta-access";
+import { gepruefteQuelle } from "@/shell/world/world-access";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Button } from "@/ui/kit/button";
+import { IconButton } from "@/ui/kit/icon-button";
+import { Input } from "@/ui/kit/input";
+import { EmptyState, ErrorState } from "@/ui/kit/states";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { LongList } from "@/ui/view-kit/long-list";
+import { PlayerRow } from "@/ui/view-kit/player-row";
+import { SegmentsVA } from "@/ui/view-kit/switches";
+import {
+  findeGltaSpieler,
+  findeOetvSpieler,
+  genugFuerGlta,
+  genugFuerOetv,
+  type PlayerSearchHint,
+  PORTAL_DECKEL,
+} from "./find-players";
+import { gltaSuchzeile, oetvSuchzeile, type PlayerSearchRow } from "./player-search-row";
+
+type Source = "oetv" | "glta";
+
+interface Result {
+  /** Null while nothing was searched. */
+  rows: PlayerSearchRow[] | null;
+  hinweis: PlayerSearchHint | null;
+  busy: boolean;
+}
+
+const NOTHING: Result = { rows: null, hinweis: null, busy: false };
+const NO_ROWS: PlayerSearchRow[] = [];
+const WAIT_MS = 300;
+
+/** Finds players of either federation by surname and first name. */
+export function PlayerSearch() {
+  const { t, lang } = useI18n();
+  const router = useRouter();
+  const params = useLocalSearchParams<{ quelle?: string | string[] }>();
+  const { world, available, both, setWorld } = useAppWorld();
+  const access = useGltaAccess();
+  const [chosen, setChosen] = useState<Source | null>(null);
+  const [nachname, setNachname] = useState("");
+  const [vorname, setVorname] = useState("");
+  const [result, setResult] = useState(NOTHING);
+  const latest = useRef(0);
+
+  const source = chosen ?? gepruefteQuelle(params.quelle, available) ?? (world === "glta" ? "glta" : "oetv");
+  const glta = source === "glta";
+  const erlaubt = !glta || access.status === "granted";
+  const genug = erlaubt && (glta ? genugFuerGlta(nachname) : genugFuerOetv({ nachname, vorname }));
+
+  const find = async () => {
+    if (glta) {
+      const { rows, hinweis } = await findeGltaSpieler(nachname);
+      return { rows: rows.map((row) => gltaSuchzeile(row, t, lang)), hinweis };
+    }
+    const found = await findeOetvSpieler({ nachname, vorname });
+    return { rows: (found?.rows ?? []).map(oetvSuchzeile), hinweis: found?.hinweis ?? null };
+  };
+  const search = async () => {
+    if (!genug) return;
+    latest.current += 1;
+    const own = latest.current;
+    setResult((before) => ({ ...before, hinweis: null, busy: true }));
+    const answer = await find();
+    if (own === latest.current) setResult({ ...answer, busy: false });
+  };
+  /** Nothing of what is still under way may appear any more. */
+  const reset = () => {
+    latest.current += 1;
+    setResult(NOTHING);
+  };
+
+  const searchNow = useEffectEvent(search);
+  useEffect(() => {
+    if (!glta || !genug) return;
+    const timer = setTimeout(() => void searchNow(), WAIT_MS);
+    return () => clearTimeout(timer);
+  }, [glta, genug, nachname, lang]);
+  useEffect(
+    () => () => {
+      latest.current += 1;
+    },
+    [],
+  );
+
+  const choose = (next: Source) => {
+    reset();
+    setChosen(next);
+    setWorld(next === "glta" ? "glta" : "itn");
+  };
+  const clear = () => {
+    reset();
+    setNachname("");
+    setVorname("");
+  };
+
+  const form = (
+    <View className="gap-3">
+      <Input
+        icon="magnify"
+        value={nachname}
+        onChangeText={setNachname}
+        placeholder={t(glta ? "psearch.phGlta" : "psearch.phOetv")}
+        accessibilityLabel={t(glta ? "psearch.phGlta" : "psearch.phOetv")}
+        autoCapitalize="words"
+        autoCorrect={false}
+        returnKeyType="search"
+        onSubmitEditing={search}
+        trailing={
+          nachname ? (
+            <IconButton name="close" size={18} accessibilityLabel={t("common.close")} onPress={clear} />
+          ) : undefined
+        }
+      />
+      {glta ? null : (
+        <>
+          <Input
+            icon="account-outline"
+            value={vorname}
+            onChangeText={setVorname}
+            placeholder={t("psearch.phFirst")}
+            accessibilityLabel={t("psearch.phFirst")}
+            autoCapitalize="words"
+            autoCorrect={false}
+            returnKeyType="search"
+            onSubmitEditing={search}
+          />
+          <Button
+            label={t(result.busy ? "psearch.busy" : "psearch.go")}
+            disabled={result.busy || !genug}
+            onPress={search}
+          />
+        </>
+      )}
+      {glta && result.busy ? <GTxt variant="caption">{t("psearch.busy")}</GTxt> : null}
+      <Outcome {...result} glta={glta} onRetry={search} />
+    </View>
+  );
+  return (
+    <DetailScreen title={t("psearch.title")} fallback="/(tabs)/people" scroll={false}>
+      <LongList
+        data={erlaubt ? (result.rows ?? NO_ROWS) : NO_ROWS}
+        keyOf={({ key }) => key}
+        ListHeaderComponent={
+          <View className="gap-3 pb-3">
+            {both ? (
+              <SegmentsVA<Source>
+                options={[
+                  { value: "oetv", label: t("psearch.oetv") },
+                  { value: "glta", label: t("psearch.glta") },
+                ]}
+                value={source}
+                onChange={choose}
+              />
+            ) : null}
+            {erlaubt ? form : <GltaGateSperre {...access} />}
+          </View>
+        }
+      >
+        {({ name, ort, wert, ziel }) => (
+          <PlayerRow name={name} subtitle={ort} value={wert} onPress={() => router.push(ziel)} />
+        )}
+      </LongList>
+    </DetailScreen>
+  );
+}
+
+interface OutcomeProps extends Result {
+  glta: boolean;
+  onRetry: () => void;
+}
+
+function Outcome({ rows, hinweis, glta, onRetry }: OutcomeProps) {
+  const t = useT();
+  const router = useRouter();
+  if (!rows) return <GTxt variant="caption">{t(glta ? "psearch.hintGlta" : "psearch.hintOetv")}</GTxt>;
+  if (hinweis === "keinKonto") {
+    return (
+      <EmptyState
+        inline
+        icon="account-plus-outline"
+        title={t("oetv.needAccountTitle")}
+        body={t("oetv.needAccountBody")}
+        action={
+          <Button
+            variant="dark"
+            label={t("auth.secureAccount")}
+            onPress={() => router.push("/(auth)/welcome")}
+          />
+        }
+      />
+    );
+  }
+  if (hinweis === "stoerung") {
+    return (
+      <ErrorState
+        inline
+        title={t("psearch.downTitle")}
+        body={t("psearch.downBody")}
+        retryLabel={t("common.retry")}
+        onRetry={onRetry}
+      />
+    );
+  }
+  if (hinweis === "ranglisteLeer") {
+    return (
+      <EmptyState
+        inline
+        icon="podium"
+        title={t("gw.rankingsPendingTitle")}
+        body={t("gw.rankingsPendingBody")}
+      />
+    );
+  }
+  const n = rows.length;
+  if (n === 0) return <EmptyState inline icon="account-search-outline" title={t("psearch.none")} />;
+  return <GTxt variant="caption">{t(n >= PORTAL_DECKEL ? "psearch.capped" : "psearch.count", { n })}</GTxt>;
+}
