@@ -159,7 +159,7 @@ function useKarte(jetzt: Date) {
         meldeLage(row, jetzt.getTime()).art === "oeffnet" ? t("va.turniere.karte.meldungOeffnet") : null
       }
       starred={starred.has(guid)}
-      onToggleStar={() => (account ? toggle(guid) : router.push("/(auth)/welcome"))}
+      onToggleStar={() => (account ? toggle(guid, !starred.has(guid)) : router.push("/(auth)/welcome"))}
       onPress={() => router.push({ pathname: "/gltaworld/[guid]", params: { guid } })}
     />
   );

@@ -1,5 +1,5 @@
 import { useRouter } from "expo-router";
-import type { ReactElement } from "react";
+import { memo, type ReactElement } from "react";
 import type { OetvTournamentRow } from "@/federation/types";
 import { useI18n, useT } from "@/i18n/provider";
 import { nachMonat } from "@/matches/tour-stats/by-month";
@@ -26,6 +26,7 @@ export interface TurniereKalenderItnProps {
 export function TurniereKalenderItn({ neuSignal = 0, kopf }: TurniereKalenderItnProps) {
   const kalender = useItnCalendar(neuSignal);
   const scroll = useWeltScroll("turniere.itn.scroll");
+  const { gemeldet, neueIds, bewerbe, starred, toggle } = kalender;
   const bereit = !kalender.laedt && !kalender.fehler;
   const monate = nachMonat(kalender.sichtbar, (row) =>
     kalender.vorbei ? (row.end_date ?? row.start_date) : kalenderDatum(row),
@@ -35,7 +36,19 @@ export function TurniereKalenderItn({ neuSignal = 0, kopf }: TurniereKalenderItn
       scroll={scroll}
       monate={bereit ? monate : []}
       keyOf={(row) => row.tournament_id}
-      karte={(row) => <Karte row={row} kalender={kalender} />}
+      karte={(row) => {
+        const id = row.tournament_id;
+        return (
+          <Karte
+            row={row}
+            isEntered={gemeldet.has(id)}
+            isNew={neueIds.has(id)}
+            bewerbe={bewerbe?.get(id)}
+            starred={starred.has(id)}
+            toggle={toggle}
+          />
+        );
+      }}
       kopf={
         <ListenKopf>
           {kopf}
@@ -48,14 +61,23 @@ export function TurniereKalenderItn({ neuSignal = 0, kopf }: TurniereKalenderItn
   );
 }
 
-function Karte({ row, kalender }: { row: OetvTournamentRow; kalender: ItnCalendar }) {
+interface KarteProps {
+  row: OetvTournamentRow;
+  isEntered: boolean;
+  isNew: boolean;
+  bewerbe: Parameters<typeof bewerbsText>[0];
+  starred: boolean;
+  toggle: (id: string, on: boolean) => void;
+}
+
+const Karte = memo(function Karte({ row, isEntered, isNew, bewerbe, starred, toggle }: KarteProps) {
   const { t, lang } = useI18n();
   const router = useRouter();
   const isSignedIn = useAuth().session !== null;
   const id = row.tournament_id;
-  const status = kalender.gemeldet.has(id)
+  const status = isEntered
     ? t("oetv.youEntered")
-    : kalender.neueIds.has(id)
+    : isNew
       ? t("oetv.isNew")
       : meldeschlussLabel(row.registration_end, lang, istTurnierVorbei(row) ? "schweigen" : "sagen");
   return (
@@ -66,13 +88,13 @@ function Karte({ row, kalender }: { row: OetvTournamentRow; kalender: ItnCalenda
       name={row.name ?? t("oetv.tournament")}
       place={row.location_city}
       surface={row.court_surface}
-      detail={zeile([bewerbsText(kalender.bewerbe?.get(id), t, lang), status])}
-      starred={kalender.starred.has(id)}
-      onToggleStar={isSignedIn ? () => kalender.toggle(id) : undefined}
+      detail={zeile([bewerbsText(bewerbe, t, lang), status])}
+      starred={starred}
+      onToggleStar={isSignedIn ? () => toggle(id, !starred) : undefined}
       onPress={() => router.push({ pathname: "/oetv/[id]", params: { id } })}
     />
   );
-}
+});
 
 /** Says what the list leaves out. */
 function Hinweis({ sichtbar, geladen, gesamt, clubAusgeblendet }: ItnCalendar) {

@@ -22,8 +22,7 @@ export function useStars(read: () => Promise<string[]>, save: (id: string, on: b
 
   const show = (id: string, on: boolean) =>
     setStarred((before) => new Set(on ? [...before, id] : [...before].filter((other) => other !== id)));
-  const toggle = (id: string) => {
-    const on = !starred.has(id);
+  const toggle = (id: string, on: boolean) => {
     show(id, on);
     save(id, on).catch(() => show(id, !on));
   };
