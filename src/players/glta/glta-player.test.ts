@@ -1,0 +1,53 @@
+import { afterAll, expect, test } from "vitest";
+import { startSignedIn } from "@/federation/test-backend";
+import type { Translate } from "@/i18n/translate";
+
+const { server, insert, account } = await startSignedIn();
+const { loadGltaDossier } = await import("./load-glta-player");
+const { duelleMit, partienVon, turniereVon } = await import("./glta-view");
+afterAll(() => server.close());
+
+const t = ((key: string) => key) as Translate;
+
+test("a player of the tour against the user, in singles and in doubles", async () => {
+  await server.db.query(
+    "update profiles set glta_player_ref = 'me', glta_player_name = 'Anna Gruber' where id = $1",
+    [account],
+  );
+  const side = (won: boolean, ...names: string[]) => ({ names, won });
+  const match = {
+    tournament_guid: "t",
+    draw_label: "Men's Singles B",
+    round: 1,
+    match_idx: 0,
+    sets: [{ top: 6, bottom: 1 }],
+  };
+  await insert("glta_tournaments", { guid: "t", kind: "tournament", title: "Cup", date_from: "2026-05-01" });
+  await insert(
+    "glta_draw_matches",
+    { ...match, draw_no: 1, side_top: side(true, "Ida Egger"), side_bottom: side(false, "Anna Gruber") },
+    {
+      ...match,
+      draw_no: 2,
+      side_top: side(false, "Ida Egger", "Eva"),
+      side_bottom: side(true, "Anna Gruber", "Mia"),
+    },
+    { ...match, draw_no: 3, side_top: side(true, "Ida Egger"), side_bottom: side(false, "Eva") },
+    { ...match, draw_no: 4, side_top: side(true, "Anna Gruber"), side_bottom: side(false, "Eva") },
+  );
+  const dossier = await loadGltaDossier("Ida Egger", null);
+  expect(duelleMit(dossier, "einzel", t)).toMatchObject({ wins: 0, losses: 1 });
+  expect(duelleMit(dossier, "doppel", t)).toMatchObject({ wins: 1, losses: 0 });
+  expect(dossier.common?.list.map(({ name }) => name)).toEqual(["Eva"]);
+  expect(turniereVon(partienVon(dossier, t), t)).toMatchObject([
+    {
+      title: "Cup",
+      date: "2026-05-01",
+      einzel: { siege: 2, niederlagen: 0 },
+      doppel: { siege: 0, niederlagen: 1 },
+    },
+  ]);
+
+  const own = await loadGltaDossier("anna gruber", "me");
+  expect([own.myName, own.common, duelleMit(own, "einzel", t)]).toEqual([null, null, null]);
+});
