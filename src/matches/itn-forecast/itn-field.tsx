@@ -84,7 +84,6 @@ export function ItnField({
         keyboardType="decimal-pad"
         tabular
         placeholder={t("itn.examplePlaceholder")}
-        accessibilityLabel={label}
         className={editable ? "" : "opacity-60"}
       />
       <SecureSwitch secure={secure} onPress={editable ? onToggleSecure : undefined} player={label} />

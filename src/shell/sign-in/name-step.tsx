@@ -41,7 +41,6 @@ export function NameStep() {
           onChangeText={type}
           error={saving.error !== null}
           placeholder={t("auth.displayNamePlaceholder")}
-          accessibilityLabel={t("auth.displayNameLabel")}
           maxLength={LONGEST_NAME}
           autoFocus
           autoCapitalize="words"

@@ -83,7 +83,6 @@ function EmailCard() {
           onChangeText={type}
           error={request.error !== null}
           placeholder={t("auth.emailPlaceholder")}
-          accessibilityLabel={t("auth.emailLabel")}
           autoCapitalize="none"
           autoComplete="email"
           autoCorrect={false}

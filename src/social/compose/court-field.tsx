@@ -60,7 +60,6 @@ export function CourtField({ court, onChoose }: CourtFieldProps) {
             onChangeText={setText}
             icon="map-marker-outline"
             placeholder={t("compose.courtPlaceholder")}
-            accessibilityLabel={t("compose.court")}
             maxLength={80}
           />
           {hits.length > 0 ? (

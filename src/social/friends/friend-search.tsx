@@ -36,7 +36,6 @@ export function FriendSearch({ query, setQuery, ...add }: FriendSearchProps) {
           value={query}
           onChangeText={setQuery}
           placeholder={t("friends.searchByName")}
-          accessibilityLabel={t("va.konto.freunde.suchen")}
           autoCapitalize="none"
           autoCorrect={false}
           returnKeyType="search"

@@ -49,7 +49,6 @@ export function OccasionField({ value, onStore }: OccasionFieldProps) {
           onChangeText={change}
           onBlur={() => void leave()}
           placeholder={t("matchDetail.tournamentPlaceholder")}
-          accessibilityLabel={t("matchDetail.tournament")}
         />
       </FormField>
     </Card>

@@ -29,7 +29,6 @@ export function RatingNumField({ label, system, value, onCommit }: RatingNumFiel
         keyboardType="decimal-pad"
         tabular
         placeholder={t(RATING_SYSTEMS[system].placeholderKey)}
-        accessibilityLabel={label}
       />
     </FormField>
   );

@@ -115,7 +115,6 @@ function Fields({ name, club, bio, change, isNameMissing }: FieldsProps) {
           error={isNameMissing}
           maxLength={30}
           placeholder={t("auth.displayNamePlaceholder")}
-          accessibilityLabel={t("auth.displayNameLabel")}
           autoComplete="name"
         />
       </FormField>
@@ -125,7 +124,6 @@ function Fields({ name, club, bio, change, isNameMissing }: FieldsProps) {
           onChangeText={(next) => change({ club: next })}
           maxLength={80}
           placeholder={t("profile.clubPlaceholder")}
-          accessibilityLabel={t("profile.homeClub")}
         />
       </FormField>
       <FormField label={t("profile.bio")} hint={`${bio.length}/${MAX_BIO}`}>
@@ -134,7 +132,6 @@ function Fields({ name, club, bio, change, isNameMissing }: FieldsProps) {
           onChangeText={(next) => change({ bio: next })}
           maxLength={MAX_BIO}
           placeholder={t("profile.bioPlaceholder")}
-          accessibilityLabel={t("profile.bio")}
           multiline
           numberOfLines={3}
           className="min-h-24 web:resize-none"
