@@ -78,7 +78,8 @@ export function PlusVorschlaege({
   onWahl,
 }: Suggested & { onWahl: (ziel: Href) => void }) {
   const t = useT();
-  if (vorschlaege.length === 0) return null;
+  // What a press does depends on the recordings, and must not change under the finger.
+  if (vorschlaege.length === 0 || lokal.loading) return null;
   return (
     <View className="mb-2">
       <SectionRow title={t("va.matches.plusSheet.naechste")} />
