@@ -16,7 +16,7 @@ const nobody = (hinweis: PlayerSearchHint): FoundPlayers<never> => ({ rows: [], 
 /** The most players that the federation names for one search. */
 export const PORTAL_DECKEL = 100;
 
-export const MIN_LETTERS = 2;
+const MIN_LETTERS = 2;
 
 export const genugFuerOetv = ({ nachname, vorname }: NameParts): boolean =>
   Math.max(nachname.trim().length, vorname.trim().length) >= MIN_LETTERS;

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { GltaSpielerSucheWeiterleitung as default } from "@/players/search/glta-search-redirect";
