@@ -75,6 +75,12 @@ test("a match deleted while the list is loading does not come back with it", asy
   expect(await getEvents("match")).toEqual([]);
 });
 
+test("players that no screen could show are mended when read", async () => {
+  const odd = [{ side: "A", player_id: "1", display_name: 7 }, null, { side: "B", player_id: "2" }];
+  await saveMatch(aMatch({ id: "odd", players: odd as never }));
+  expect((await listMatches())[0]?.players.map((player) => player.display_name)).toEqual(["7", ""]);
+});
+
 test("a damaged row is missing alone", async () => {
   await saveMatch(aMatch({ id: "sound" }));
   await saveMatch(aMatch({ id: "damaged" }));

@@ -1,6 +1,6 @@
 import type { SqlStatements, SqlValue } from "@/platform/sqlite";
 import { getDb } from "./database";
-import type { MatchRow } from "./types";
+import type { MatchPlayerRow, MatchRow } from "./types";
 import { mayBeSeen, viewerChanges } from "./viewer";
 
 type StoredMatch = { data: string; players: string };
@@ -44,9 +44,20 @@ export function matchColumns(match: MatchRow): SqlValue[] {
   ];
 }
 
+/** Restored players come from outside; one odd name must not stop every list that shows it. */
+function playersFrom(json: string): MatchPlayerRow[] {
+  const players: unknown = JSON.parse(json);
+  if (!Array.isArray(players)) return [];
+  return players.flatMap((player: MatchPlayerRow | null) => {
+    if (typeof player !== "object" || !player) return [];
+    const name: unknown = player.display_name;
+    return [typeof name === "string" ? player : { ...player, display_name: String(name ?? "") }];
+  });
+}
+
 const joined = ({ data, players }: StoredMatch): MatchRow => ({
   ...JSON.parse(data),
-  players: JSON.parse(players),
+  players: playersFrom(players),
 });
 
 /** A row that cannot be read is left out alone; it must not take the whole list with it. */
