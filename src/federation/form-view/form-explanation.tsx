@@ -47,7 +47,7 @@ export interface FormErklaerungProps {
 export function FormErklaerung({ open, onClose, ...rest }: FormErklaerungProps) {
   const t = useT();
   return (
-    <Layer open={open} onClose={onClose}>
+    <Layer aria-label={t("form.title")} open={open} onClose={onClose}>
       <Screen glass edges={["top", "bottom"]}>
         <AppBar title={t("form.title")} onClose={onClose} />
         <Screen scroll edges={[]}>

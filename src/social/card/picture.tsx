@@ -32,7 +32,7 @@ function BildVollbild({ uri, onClose }: { uri: string; onClose: () => void }) {
   const t = useT();
   const { top } = useSafeAreaInsets();
   return (
-    <Layer transparent animationType="fade" onClose={onClose}>
+    <Layer aria-label={t("feed.enlargeImage")} transparent animationType="fade" onClose={onClose}>
       <StatusBar style="light" />
       <Pressable className="flex-1 bg-black" accessible={false} onPress={onClose}>
         <Image source={uri} contentFit="contain" style={{ flex: 1 }} />

@@ -1,3 +1,4 @@
+import { useRef } from "react";
 import { Pressable, ScrollView, View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { selectedState } from "@/ui/glass/choice";
@@ -12,13 +13,28 @@ export interface HintergrundKarussellProps {
   onChange: (id: string) => void;
 }
 
+/** From one swatch to the next, in px. */
+const MUSTER_ABSTAND = 64;
+
 /** A row of swatches to choose a share card's background from. */
 export function HintergrundKarussell({ wert, onChange }: HintergrundKarussellProps) {
   const t = useT();
+  const row = useRef<ScrollView>(null);
+  // The usual background is the last one, which would begin out of sight.
+  const showChosen = () => {
+    const before = HINTERGRUENDE.findIndex(({ id }) => id === wert) - 1;
+    row.current?.scrollTo({ x: Math.max(0, before) * MUSTER_ABSTAND, animated: false });
+  };
   return (
     <View className="gap-2">
       <GTxt variant="label">{t("hintergrund.titel")}</GTxt>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerClassName="gap-2">
+      <ScrollView
+        ref={row}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentContainerClassName="gap-2"
+        onContentSizeChange={showChosen}
+      >
         {HINTERGRUENDE.map((h) => (
           <Muster key={h.id} h={h} gewaehlt={h.id === wert} onPress={() => onChange(h.id)} />
         ))}
