@@ -73,9 +73,8 @@ const config: ExpoConfig = {
       "expo-router",
       {
         root: process.env.LOBBIT_GALLERY ? "./gallery/routes" : "./src/routes",
-        // One file for all screens: React keeps a screen that it had to wait for back for 300 ms, at every first visit,
-        // and a browser that is offline could open no screen that it has not shown before.
-        asyncRoutes: false,
+        // See src/shell/start/screen-files.web.ts for when the browser fetches which screen.
+        asyncRoutes: { web: true, default: false },
         // The browser's SQLite needs shared memory, which only isolated pages get.
         headers: {
           "Cross-Origin-Embedder-Policy": "credentialless",

@@ -142,7 +142,8 @@ export class Phone {
   }
 
   private async setOffline(offline: boolean): Promise<void> {
-    this.offline = offline;
+    // Requests never fail while the page believes itself online.
+    this.offline &&= offline;
     await this.network.send("Network.enable");
     await this.network.send("Network.overrideNetworkState", {
       offline,
@@ -150,6 +151,7 @@ export class Phone {
       downloadThroughput: -1,
       uploadThroughput: -1,
     });
+    this.offline = offline;
   }
 
   /** Presses what carries this text or label. */

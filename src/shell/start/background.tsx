@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { useOfficialItn, usePraesenz, useSyncOnForeground } from "../duties/use-duties";
 import { usePushRegistration } from "../push/use-push-registration";
-import { loadLaterFonts } from "./fonts";
+import { fetchLaterFiles } from "./later-files";
 
 /** What the app does beside its screens, from the first idle moment on. */
 export function Background() {
@@ -9,6 +9,6 @@ export function Background() {
   useSyncOnForeground();
   usePraesenz();
   useOfficialItn();
-  useEffect(loadLaterFonts, []);
+  useEffect(fetchLaterFiles, []);
   return null;
 }

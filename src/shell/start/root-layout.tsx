@@ -13,7 +13,7 @@ import { AppWorldProvider } from "../app-world";
 import { usePushListeners } from "../push/use-push-listeners";
 import { AuthProvider, useAuth } from "../session";
 import { Background } from "./background";
-import { useFontsSettled } from "./fonts";
+import { useFirstFilesSettled } from "./first-files";
 import { MessOverlay } from "./measuring-overlay";
 import { useProtectedRoute, useRequiredRoute } from "./route-guards";
 import { useZielFlush } from "./target-flush";
@@ -55,13 +55,13 @@ function GuardedScreen({ children }: { children: ReactElement }) {
 }
 
 export function RootNavigator() {
-  const fontsSettled = useFontsSettled();
+  const filesSettled = useFirstFilesSettled();
   const { ready: sessionReady } = useAuth();
   const { ready: languageReady } = useI18n();
   const { bereit: themeReady, thema, glas } = useThema();
   const path = usePathname();
   const [settled, setSettled] = useState(false);
-  const ready = sessionReady && languageReady && themeReady && fontsSettled;
+  const ready = sessionReady && languageReady && themeReady && filesSettled;
 
   useProtectedRoute(ready);
   useZielFlush(usePushListeners(), ready);
