@@ -1,0 +1,4 @@
+import "../global.css";
+import { Slot } from "expo-router";
+
+export default Slot;

@@ -1,0 +1,101 @@
+import { execFileSync } from "node:child_process";
+import { fileURLToPath } from "node:url";
+import { type Browser, chromium } from "playwright-core";
+import { Club, type Phone } from "../e2e/app";
+import { browserPath } from "../scripts/browser.mjs";
+import { buildWeb } from "../scripts/project.mjs";
+import { startBackend } from "../server/backend";
+import { DEMO_ACCOUNTS } from "../server/demo/accounts";
+
+// How soon the web app can be used: on a new device beside an empty app of the same stack, and by a player who is back.
+
+const ROUNDS = 9;
+const SLOW_4G = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 90_000 };
+const project = fileURLToPath(new URL("..", import.meta.url));
+
+interface App {
+  url: string;
+  /** Can be read on the first screen. */
+  text: string;
+}
+
+const median = (values: number[]): number => values.toSorted((a, b) => a - b)[values.length >> 1] ?? 0;
+
+function show(name: string, ms: number[], note = ""): void {
+  console.log(`${name.padEnd(40)} ${median(ms).toFixed(0).padStart(6)} ms  ${note}`.trimEnd());
+}
+
+async function timed(work: () => Promise<unknown>): Promise<number> {
+  const begin = performance.now();
+  await work();
+  return performance.now() - begin;
+}
+
+/** A start with nothing stored yet. */
+async function newDevice(browser: Browser, { url, text }: App, isSlow: boolean): Promise<number> {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, locale: "de-AT" });
+  const page = await context.newPage();
+  if (isSlow) {
+    const network = await context.newCDPSession(page);
+    await network.send("Network.enable");
+    await network.send("Network.emulateNetworkConditions", SLOW_4G);
+  }
+  const ms = await timed(async () => {
+    await page.goto(url, { waitUntil: "commit" });
+    await page.getByText(text).first().waitFor();
+  });
+  await context.close();
+  return ms;
+}
+
+async function compare(what: string, browser: Browser, empty: App, lobbit: App, isSlow = false) {
+  const ofEmpty: number[] = [];
+  const ofLobbit: number[] = [];
+  // In turn, so that a busy moment of the computer hits both.
+  for (let round = 0; round < ROUNDS; round++) {
+    ofEmpty.push(await newDevice(browser, empty, isSlow));
+    ofLobbit.push(await newDevice(browser, lobbit, isSlow));
+  }
+  show(`${what}, empty app`, ofEmpty);
+  show(`${what}, Lobbit`, ofLobbit, `${(median(ofLobbit) / median(ofEmpty)).toFixed(2)} times as long`);
+}
+
+async function playerIsBack(phone: Phone): Promise<void> {
+  const start = () => timed(() => phone.open("/").then(() => phone.sees("Letzte Matches")));
+  await start();
+  const online: number[] = [];
+  const offline: number[] = [];
+  for (let round = 0; round < ROUNDS; round++) online.push(await start());
+  await phone.goOffline();
+  for (let round = 0; round < ROUNDS; round++) offline.push(await start());
+  show("a player is back", online);
+  show("a player is back, without a connection", offline);
+}
+
+function buildEmptyApp(): string {
+  const folder = `${project}/.lobbit/empty`;
+  execFileSync(`${project}/node_modules/.bin/expo`, ["export", "--platform", "web", "--output-dir", folder], {
+    cwd: `${project}/bench/empty`,
+    env: { ...process.env, CI: "1" },
+    stdio: "ignore",
+  });
+  return folder;
+}
+
+async function main(): Promise<void> {
+  process.env.CHROMIUM ??= await browserPath();
+  process.env.LOBBIT_WEB ??= await buildWeb();
+  const emptyBackend = await startBackend({ staticDir: buildEmptyApp() });
+  const club = await Club.open({ demo: true });
+  const browser = await chromium.launch({ executablePath: process.env.CHROMIUM });
+  const empty = { url: emptyBackend.url, text: "Ready" };
+  const lobbit = { url: club.backend.url, text: "Weiter" };
+  await compare("a new device", browser, empty, lobbit);
+  await compare("a new device, slow 4G", browser, empty, lobbit, true);
+  await browser.close();
+  await emptyBackend.close();
+  await playerIsBack(await club.phone({ as: DEMO_ACCOUNTS.lena.email }));
+  await club.close();
+}
+
+void main();
