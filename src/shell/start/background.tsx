@@ -1,7 +1,8 @@
 import { useEffect } from "react";
+import { onNetworkChange } from "@/platform/network";
 import { useOfficialItn, usePraesenz, useSyncOnForeground } from "../duties/use-duties";
 import { usePushRegistration } from "../push/use-push-registration";
-import { fetchLaterFiles } from "./later-files";
+import { fetchOtherScreens } from "./screen-files";
 
 /** What the app does beside its screens, from the first idle moment on. */
 export function Background() {
@@ -9,6 +10,11 @@ export function Background() {
   useSyncOnForeground();
   usePraesenz();
   useOfficialItn();
-  useEffect(fetchLaterFiles, []);
+  useEffect(() => {
+    void fetchOtherScreens();
+    return onNetworkChange((online) => {
+      if (online) void fetchOtherScreens();
+    });
+  }, []);
   return null;
 }

@@ -1,11 +1,11 @@
 import { useEffect, useState } from "react";
 import { loadFonts } from "@/platform/fonts";
-import { firstFaces } from "@/ui/theme/font-faces";
+import { classicFaces, firstFaces } from "@/ui/theme/font-faces";
 import { fetchOverview } from "./screen-files";
 
 // The entry loads this module early, so that the files arrive while the first modules are still being read.
 let settled = false;
-const loading = Promise.allSettled([loadFonts(firstFaces), fetchOverview()]).then(() => {
+const loading = Promise.allSettled([loadFonts(firstFaces, classicFaces), fetchOverview()]).then(() => {
   settled = true;
 });
 

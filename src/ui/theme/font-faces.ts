@@ -16,11 +16,12 @@ export const firstFaces = {
   Manrope_600SemiBold,
   Manrope_700Bold,
   Manrope_800ExtraBold,
+};
+
+/** Only drawn outside the glass screens. */
+export const classicFaces = {
   Lexend_400Regular,
   Lexend_600SemiBold,
   Lexend_700Bold,
   Lexend_800ExtraBold,
 };
-
-/** The faces that can wait. A phone has all of them at hand, and would never exchange one that came later. */
-export const laterFaces = {};

@@ -9,8 +9,7 @@ export const firstFaces = {
   Manrope_800ExtraBold: require("../../../assets/fonts/Manrope_800ExtraBold.woff2"),
 };
 
-// Only drawn outside the glass screens: labels of charts, for one.
-export const laterFaces = {
+export const classicFaces = {
   Lexend_400Regular: require("../../../assets/fonts/Lexend_400Regular.woff2"),
   Lexend_600SemiBold: require("../../../assets/fonts/Lexend_600SemiBold.woff2"),
   Lexend_700Bold: require("../../../assets/fonts/Lexend_700Bold.woff2"),
