@@ -204,7 +204,9 @@ describe("the federation's player service", () => {
   ])("a link answered with %j is refused: %s", async (answer, reason) => {
     reply = answer;
     expect(await app.linkOetvPlayer("NU1", " 4711 ")).toEqual({ ok: false, reason });
-    expect(asked).toEqual([{ playerId: "NU1", licenceNr: "4711" }]);
+    const request = { playerId: "NU1", licenceNr: "4711" };
+    // A request refused for its session is sent once more with a renewed one.
+    expect(asked).toEqual(reason === "needsAccount" ? [request, request] : [request]);
   });
 
   test("a link or a refresh makes the own data load afresh", async () => {
