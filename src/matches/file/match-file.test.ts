@@ -117,6 +117,16 @@ test.each([
   },
 );
 
+test("a correction cut off by the end of the app takes nothing more back", async () => {
+  await record("aaaa b");
+  expect(await matchWiederOeffnen(ended)).toBe(true);
+  const log = await getEvents("match");
+  await saveMatch(ended);
+  expect(await matchWiederOeffnen(ended)).toBe(true);
+  expect(await getEvents("match")).toEqual(log);
+  expect(await getMatch("match")).toMatchObject({ status: "live", finished_at: null });
+});
+
 test("a result without points has nothing to take back", async () => {
   expect(await matchWiederOeffnen(ended)).toBe(false);
   await record("");

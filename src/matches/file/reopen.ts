@@ -19,13 +19,19 @@ export async function korrekturArt(matchId: string): Promise<"ende" | "punkt"> {
   }
 }
 
-/** Takes the last entry of an ended match back and lets the match go on. False when there is nothing to take back. */
-export async function matchWiederOeffnen(match: MatchRow): Promise<boolean> {
+async function takeBackLast(match: MatchRow): Promise<boolean> {
   const undone = await appendValidated(match, (_, { tracking }) => {
     const last = tracking.at(-1);
     return last && last.type !== "match_start" ? { type: "undo", targetEventId: last.id } : null;
   });
-  if (!undone) return false;
+  return undone !== null;
+}
+
+/** Takes the last entry of an ended match back and lets the match go on. False when there is nothing to take back. */
+export async function matchWiederOeffnen(match: MatchRow): Promise<boolean> {
+  // An ended match whose log ends with a step back was reopened halfway: the app ended before the match was saved.
+  const isHalfway = (await getEvents(match.id)).at(-1)?.event.type === "undo";
+  if (!isHalfway && !(await takeBackLast(match))) return false;
   const open = { status: "live", winner_side: null, finished_at: null, score_summary: null } as const;
   return (await updateMatch(match.id, (stored) => ({ ...stored, ...open, synced: false }))) !== null;
 }
