@@ -1,6 +1,8 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
+import { memo } from "@/backend/memo";
+import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
 
 /** Where a lined-up player plays. */
 export interface LineupPlace {
@@ -51,9 +53,11 @@ export async function aufstellungSetzen(
 ): Promise<void> {
   const lineup = { meeting_id: meetingId, team_id: teamId };
   const removed = await lineups().delete().match(lineup).select(PLACE);
+  eigeneAufstellungen.verwerfen();
   if (removed.error) throw removed.error;
   if (places.length === 0) return;
   const { error } = await lineups().insert(places.map((place) => ({ ...place, ...lineup })));
+  eigeneAufstellungen.verwerfen();
   if (!error) return;
   if (removed.data.length > 0) await lineups().insert(removed.data);
   throw error;
@@ -93,3 +97,6 @@ export async function meineAufstellungen(): Promise<MyLineupEntry[]> {
     spieltag: mm_meetings?.scheduled?.slice(0, 10) ?? null,
   }));
 }
+
+/** The same, asked for once by the tab's dot and the overview. */
+export const eigeneAufstellungen = memo("mm.aufstellungen", meineAufstellungen, FRISCHE_DROSSEL_MS);

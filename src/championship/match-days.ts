@@ -1,5 +1,7 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
+import { memo } from "@/backend/memo";
+import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
 import { heuteLokal } from "@/i18n/formats";
 
 /** Can play, doubles only, cannot. */
@@ -46,16 +48,21 @@ export async function meineSpieltage(abHeute = true): Promise<MatchDay[]> {
   return data;
 }
 
+/** The coming ones, asked for once by the tab's dot and the overview. */
+export const kommendeSpieltage = memo("mm.spieltage", () => meineSpieltage(), FRISCHE_DROSSEL_MS);
+
 export async function antworten(spieltag: string, status: MatchDayAnswer): Promise<void> {
   // The backend fills in the player behind the account.
   const answer = { user_id: await accountId(), spieltag, status, player_id: "" };
   const { error } = await backend.from("mm_availability").upsert(answer, { onConflict: "user_id,spieltag" });
+  kommendeSpieltage.verwerfen();
   if (error) throw error;
 }
 
 export async function antwortLoeschen(spieltag: string): Promise<void> {
   const answer = { user_id: await accountId(), spieltag };
   const { error } = await backend.from("mm_availability").delete().match(answer);
+  kommendeSpieltage.verwerfen();
   if (error) throw error;
 }
 

@@ -1,11 +1,11 @@
 import { useCallback, useState } from "react";
 import { useFocusReload } from "@/shell/focus-reload";
-import { meineAufstellungen } from "./lineups";
-import { meineSpieltage } from "./match-days";
+import { eigeneAufstellungen } from "./lineups";
+import { kommendeSpieltage } from "./match-days";
 
 /** Whether a coming match day waits for the user's answer, or has the user in its lineup. */
 export async function spieltagBrauchtBlick(): Promise<boolean> {
-  const [days, entries] = await Promise.all([meineSpieltage(), meineAufstellungen().catch(() => [])]);
+  const [days, entries] = await Promise.all([kommendeSpieltage(), eigeneAufstellungen().catch(() => [])]);
   return days.some(
     ({ antwort, spieltag }) => antwort === null || entries.some((entry) => entry.spieltag === spieltag),
   );

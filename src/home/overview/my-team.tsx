@@ -1,8 +1,8 @@
 import { type Href, useRouter } from "expo-router";
 import { View } from "react-native";
 import { aufstellungsSatz } from "@/championship/lineup-sentence";
-import { type MyLineupEntry, meineAufstellungen } from "@/championship/lineups";
-import { type MatchDay, meineSpieltage } from "@/championship/match-days";
+import { eigeneAufstellungen, type MyLineupEntry } from "@/championship/lineups";
+import { kommendeSpieltage, type MatchDay } from "@/championship/match-days";
 import { useT } from "@/i18n/provider";
 import { useAppWorld } from "@/shell/app-world";
 import { datumsTeile } from "@/ui/display";
@@ -21,9 +21,9 @@ interface TeamLoad {
 
 async function ladeMannschaft(): Promise<TeamLoad> {
   const [spieltage, aufstellungen] = await Promise.all([
-    meineSpieltage(),
+    kommendeSpieltage(),
     // Without the lineup the match day is still worth knowing.
-    meineAufstellungen().catch(() => []),
+    eigeneAufstellungen().catch(() => []),
   ]);
   return { spieltage, aufstellungen };
 }
