@@ -2,6 +2,7 @@ import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
 import { gemeldeteTurnierIds } from "@/federation/oetv/entries";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
+import { listFavoriteTournamentIds } from "@/oetv/calendar/watch-list";
 import { anspielzeitAb } from "@/recording/fixtures/suggestions";
 import { baueTurnierTag, type DayDrawRow, type TournamentDay } from "./tournament-day";
 
@@ -13,12 +14,6 @@ export interface TournamentDayLoad {
   tage: TournamentDay[];
   /** Whether the user follows or entered any tournament. */
   turniere: boolean;
-}
-
-async function gemerkteTurnierIds(): Promise<string[]> {
-  const { data, error } = await backend.from("oetv_tournament_favorites").select("tournament_id");
-  if (error) throw error;
-  return data.map((row) => row.tournament_id);
 }
 
 async function partienVonHeute(tournamentIds: readonly string[]): Promise<DayDrawRow[]> {
@@ -47,7 +42,7 @@ async function turnierNamen(tournamentIds: readonly string[]): Promise<Map<strin
 /** Today's matches in the tournaments that the user entered or follows, the entered ones first. */
 export async function ladeTurnierTag(): Promise<TournamentDayLoad> {
   const nu = (await getMyOetvLink())?.nu_intern_nr ?? null;
-  const [entered, followed] = await Promise.all([gemeldeteTurnierIds(nu), gemerkteTurnierIds()]);
+  const [entered, followed] = await Promise.all([gemeldeteTurnierIds(nu), listFavoriteTournamentIds()]);
   const ids = [...new Set([...entered, ...followed])];
   if (ids.length === 0) return { tage: [], turniere: false };
   const [zeilen, names] = await Promise.all([partienVonHeute(ids), turnierNamen(ids)]);

@@ -1,11 +1,11 @@
-import { useFocusEffect } from "expo-router";
-import { useCallback, useRef, useState } from "react";
+import { useCallback, useState } from "react";
 import { drawMatchByKey } from "@/federation/draw-matches";
 import type { TournamentMatchFormat } from "@/federation/match-format";
 import { recordingsFor } from "@/federation/recordings";
 import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
 import { useWiederOnline } from "@/home/use-back-online";
 import { ladeTurnierModus } from "../load-draw-tie";
+import { type IsCurrent, useWatched } from "../use-watched";
 import { personenZahl } from "./match-state";
 
 const REFRESH_MS = 20_000;
@@ -35,50 +35,33 @@ const START: DrawMatchState = {
 /** A draw match with its recordings, looked at again and again while the screen is in use and `active`. */
 export function useDrawMatch(tournamentId: string, matchKey: string, active: boolean) {
   const [state, setState] = useState(START);
-  const latest = useRef(0);
-  const settled = useRef(0);
 
-  const load = useCallback(async () => {
-    latest.current += 1;
-    const own = latest.current;
-    const take = (change: (before: DrawMatchState) => Partial<DrawMatchState>) => {
-      if (own === latest.current) setState((before) => ({ ...before, ...change(before) }));
-    };
-    const recordings = recordingsFor(tournamentId, matchKey).then(
-      (list) => take(() => ({ recordings: list })),
-      () => undefined,
-    );
-    const found = await drawMatchByKey(tournamentId, matchKey, { streng: true }).catch(() => undefined);
-    take((before) => ({
-      row: found ?? before.row,
-      loading: false,
-      failed: found === undefined,
-      now: Date.now(),
-    }));
-    if (found) {
-      const doppel = personenZahl(found.side1_names) > 1;
-      const modus = await ladeTurnierModus(tournamentId, doppel).catch(() => null);
-      take(() => ({ modus }));
-    }
-    await recordings;
-    settled.current = Math.max(settled.current, own);
-  }, [tournamentId, matchKey]);
-
-  useFocusEffect(
-    useCallback(() => {
-      if (!active) return;
-      void load();
-      // On a slow connection a new look would only overtake the one that is still under way.
-      const timer = setInterval(() => {
-        if (settled.current === latest.current) void load();
-      }, REFRESH_MS);
-      return () => {
-        clearInterval(timer);
-        latest.current += 1;
+  const look = useCallback(
+    async (isCurrent: IsCurrent) => {
+      const take = (change: (before: DrawMatchState) => Partial<DrawMatchState>) => {
+        if (isCurrent()) setState((before) => ({ ...before, ...change(before) }));
       };
-    }, [load, active]),
+      const recordings = recordingsFor(tournamentId, matchKey).then(
+        (list) => take(() => ({ recordings: list })),
+        () => undefined,
+      );
+      const found = await drawMatchByKey(tournamentId, matchKey, { streng: true }).catch(() => undefined);
+      take((before) => ({
+        row: found ?? before.row,
+        loading: false,
+        failed: found === undefined,
+        now: Date.now(),
+      }));
+      if (found) {
+        const doppel = personenZahl(found.side1_names) > 1;
+        const modus = await ladeTurnierModus(tournamentId, doppel).catch(() => null);
+        take(() => ({ modus }));
+      }
+      await recordings;
+    },
+    [tournamentId, matchKey],
   );
-
+  const load = useWatched(look, REFRESH_MS, active);
   useWiederOnline(active && state.failed, load);
 
   const retry = () => {

@@ -1,5 +1,4 @@
-import { useFocusEffect } from "expo-router";
-import { useCallback, useMemo, useRef, useState } from "react";
+import { useCallback, useMemo, useState } from "react";
 import { useLoaded } from "@/backend/use-loaded";
 import { drawFor } from "@/federation/draw-matches";
 import type { CompetitionEntries } from "@/federation/oetv/entries";
@@ -10,6 +9,7 @@ import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types
 import { useWiederOnline } from "@/home/use-back-online";
 import { heuteLokal } from "@/i18n/formats";
 import { useFavorites } from "@/social/favorites/use-favorites";
+import { type IsCurrent, useWatched } from "../../use-watched";
 import { drawShape, entryRatings, istDabei, naechstePartie, type TournamentDrawData } from "./draw-data";
 
 const REFRESH_MS = 30_000;
@@ -27,49 +27,32 @@ const START: Draws = { geladen: false, draw: [], counts: new Map(), live: new Ma
 /** The draw with what is being recorded, looked at again and again while the page is in use. */
 function useCurrentDraws(tournamentId: string, active: boolean): Draws {
   const [state, setState] = useState(START);
-  const latest = useRef(0);
-  const settled = useRef(0);
 
-  const load = useCallback(async () => {
-    latest.current += 1;
-    const own = latest.current;
-    const [draw, counts, live] = await Promise.all([
-      drawFor(tournamentId).catch(() => null),
-      recordingCounts(tournamentId).catch(() => null),
-      liveNow(tournamentId).catch(() => null),
-    ]);
-    settled.current = Math.max(settled.current, own);
-    if (own !== latest.current) return;
-    setState((before) => {
-      const rows = draw ?? [];
-      // Equal rows stay the same list, so that nothing is worked out anew.
-      const isSame = JSON.stringify(rows) === JSON.stringify(before.draw);
-      return {
-        geladen: true,
-        draw: isSame ? before.draw : rows,
-        counts: counts ?? before.counts,
-        // The newest recording of a match comes first and counts.
-        live: live ? new Map(live.map((row) => [row.match_key, row] as const).reverse()) : before.live,
-        failed: !draw,
-      };
-    });
-  }, [tournamentId]);
-
-  useFocusEffect(
-    useCallback(() => {
-      if (!active) return;
-      void load();
-      // On a slow connection a new look would only overtake the one that is still under way.
-      const timer = setInterval(() => {
-        if (settled.current === latest.current) void load();
-      }, REFRESH_MS);
-      return () => {
-        clearInterval(timer);
-        latest.current += 1;
-        settled.current = latest.current;
-      };
-    }, [load, active]),
+  const look = useCallback(
+    async (isCurrent: IsCurrent) => {
+      const [draw, counts, live] = await Promise.all([
+        drawFor(tournamentId).catch(() => null),
+        recordingCounts(tournamentId).catch(() => null),
+        liveNow(tournamentId).catch(() => null),
+      ]);
+      if (!isCurrent()) return;
+      setState((before) => {
+        const rows = draw ?? [];
+        // Equal rows stay the same list, so that nothing is worked out anew.
+        const isSame = JSON.stringify(rows) === JSON.stringify(before.draw);
+        return {
+          geladen: true,
+          draw: isSame ? before.draw : rows,
+          counts: counts ?? before.counts,
+          // The newest recording of a match comes first and counts.
+          live: live ? new Map(live.map((row) => [row.match_key, row] as const).reverse()) : before.live,
+          failed: !draw,
+        };
+      });
+    },
+    [tournamentId],
   );
+  const load = useWatched(look, REFRESH_MS, active);
   useWiederOnline(active && state.failed, load);
   return state;
 }
