@@ -101,7 +101,7 @@ test("a post can be reported, and what a blocked person wrote is gone everywhere
 test("a deleted post leaves the feed, and its address says that it is gone", async () => {
   const phone = await open("/compose", lena);
   await phone.page.getByPlaceholder("Erzähl was zum Match").fill("Wer hat meinen Schläger?");
-  await phone.tap("Posten");
+  await phone.page.getByRole("button", { name: "Posten", exact: true }).click();
   const post = phone.page.getByText("Wer hat meinen Schläger?");
   await post.waitFor();
   await phone.tap("Kommentieren");
