@@ -15,7 +15,7 @@ export async function leseKonto(): Promise<AccountLookup> {
 export const eigeneKontoId = async (): Promise<string | null> => (await leseKonto()).id;
 
 /** Signs this device out whether or not the backend can be reached; it hears of it if it can. */
-export async function beendeSitzung(): Promise<void> {
+export async function endSession(): Promise<void> {
   const session = await storedSession();
   await forgetStoredSession();
   // With nothing stored the client makes no request and only tells everyone who listens.

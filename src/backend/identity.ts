@@ -1,4 +1,4 @@
-import { beiKontowechsel } from "./account-watch";
+import { onAccountChange } from "./account-watch";
 import { backend } from "./client";
 import { foldName } from "./fold-name";
 
@@ -31,10 +31,10 @@ const cache = new Map<string, PlayerIdentity>();
 
 export const leereIdentitaetsCache = (): void => cache.clear();
 
-const beobachteKonto = beiKontowechsel(leereIdentitaetsCache);
+const watchAccount = onAccountChange(leereIdentitaetsCache);
 
 export async function resolvePlayer(name: string): Promise<PlayerIdentity> {
-  beobachteKonto();
+  watchAccount();
   const key = foldName(name);
   if (!key) return identityFrom(null);
   const known = cache.get(key);

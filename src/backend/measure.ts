@@ -59,11 +59,11 @@ export class Ring<T> {
 }
 
 const anfragen = new Ring<RequestMeasurement>(PUFFER_MAX);
-const spannenRing = new Ring<SpanMeasurement>(SPANNEN_MAX);
-const abonnenten = new Set<() => void>();
-let bilanz = neueBilanz("start");
+const spanRing = new Ring<SpanMeasurement>(SPANNEN_MAX);
+const listeners = new Set<() => void>();
+let bilanz = newBalance("start");
 
-function neueBilanz(schirm: string): ScreenBalance {
+function newBalance(schirm: string): ScreenBalance {
   return {
     schirm,
     seit: monotonicNow(),
@@ -76,10 +76,10 @@ function neueBilanz(schirm: string): ScreenBalance {
   };
 }
 
-function melde(): void {
-  for (const abonnent of abonnenten) {
+function notify(): void {
+  for (const listener of listeners) {
     try {
-      abonnent();
+      listener();
     } catch {
       // An overlay that fails must not disturb the request it watches.
     }
@@ -89,81 +89,81 @@ function melde(): void {
 export const istDev = (): boolean => (globalThis as { __DEV__?: unknown }).__DEV__ === true;
 
 export const rundreisen = (): RequestMeasurement[] => anfragen.eintraege();
-export const spannen = (): SpanMeasurement[] => spannenRing.eintraege();
+export const spannen = (): SpanMeasurement[] => spanRing.eintraege();
 export const aktuellerSchirm = (): string => bilanz.schirm;
 export const schirmBilanz = (): ScreenBalance => ({ ...bilanz });
 
 export function authAnteil(liste: readonly RequestMeasurement[]): number {
   if (liste.length === 0) return 0;
-  return liste.filter((anfrage) => anfrage.pfad === AUTH_USER_PFAD).length / liste.length;
+  return liste.filter((request) => request.pfad === AUTH_USER_PFAD).length / liste.length;
 }
 
-export function abonniere(abonnent: () => void): () => void {
-  abonnenten.add(abonnent);
-  return () => void abonnenten.delete(abonnent);
+export function abonniere(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
 }
 
 export function setzeSchirm(schirm: string): void {
-  bilanz = neueBilanz(schirm);
-  melde();
+  bilanz = newBalance(schirm);
+  notify();
 }
 
 export const schirmVonPfad = (pfad: string): string => pfad.replace(/^\/+|\/+$/g, "") || "index";
 
 export function messungZuruecksetzen(): void {
   anfragen.leeren();
-  spannenRing.leeren();
-  abonnenten.clear();
-  bilanz = neueBilanz("start");
+  spanRing.leeren();
+  listeners.clear();
+  bilanz = newBalance("start");
 }
 
-function adresseVon(anfrage: unknown): string | null {
-  if (typeof anfrage === "string") return anfrage;
-  const { url, href } = (anfrage ?? {}) as { url?: unknown; href?: unknown };
+function urlOf(request: unknown): string | null {
+  if (typeof request === "string") return request;
+  const { url, href } = (request ?? {}) as { url?: unknown; href?: unknown };
   if (typeof url === "string") return url;
   return typeof href === "string" ? href : null;
 }
 
-export function pfadVon(anfrage: unknown): string {
-  const adresse = adresseVon(anfrage);
-  if (adresse === null) return "?";
-  const ohneAnhang = adresse.split("?")[0]?.split("#")[0] ?? "";
-  const absolut = /^[a-z][a-z0-9+.-]*:\/\/[^/]+/i.exec(ohneAnhang);
-  return absolut ? ohneAnhang.slice(absolut[0].length) || "/" : ohneAnhang;
+export function pfadVon(request: unknown): string {
+  const url = urlOf(request);
+  if (url === null) return "?";
+  const bare = url.split("?")[0]?.split("#")[0] ?? "";
+  const absolute = /^[a-z][a-z0-9+.-]*:\/\/[^/]+/i.exec(bare);
+  return absolute ? bare.slice(absolute[0].length) || "/" : bare;
 }
 
-function laengeVon(antwort: Response): number | null {
+function lengthOf(antwort: Response): number | null {
   const kopfzeile = antwort.headers?.get("content-length");
   const laenge = kopfzeile ? Number(kopfzeile) : Number.NaN;
   return Number.isFinite(laenge) && laenge >= 0 ? laenge : null;
 }
 
-export function merkeRundreise(anfrage: RequestMeasurement): void {
-  anfragen.push(anfrage);
-  if (anfrage.schirm === bilanz.schirm) {
+export function merkeRundreise(request: RequestMeasurement): void {
+  anfragen.push(request);
+  if (request.schirm === bilanz.schirm) {
     bilanz.rundreisen += 1;
-    if (anfrage.pfad === AUTH_USER_PFAD) bilanz.authRundreisen += 1;
-    bilanz.msSumme += anfrage.ms;
+    if (request.pfad === AUTH_USER_PFAD) bilanz.authRundreisen += 1;
+    bilanz.msSumme += request.ms;
     bilanz.msBisLetzteAntwort = Math.max(bilanz.msBisLetzteAntwort, monotonicNow() - bilanz.seit);
-    bilanz.bytes += anfrage.bytes ?? 0;
+    bilanz.bytes += request.bytes ?? 0;
   }
-  melde();
+  notify();
 }
 
 /** The same fetch, with every call noted. */
-export function gemessenerFetch(holen: typeof fetch): typeof fetch {
-  return async (anfrage, optionen) => {
+export function gemessenerFetch(send: typeof fetch): typeof fetch {
+  return async (request, init) => {
     const schirm = bilanz.schirm;
     const um = Date.now();
-    const beginn = monotonicNow();
-    const merke = (bytes: number | null, status: number) =>
-      merkeRundreise({ pfad: pfadVon(anfrage), ms: monotonicNow() - beginn, bytes, status, schirm, um });
+    const start = monotonicNow();
+    const note = (bytes: number | null, status: number) =>
+      merkeRundreise({ pfad: pfadVon(request), ms: monotonicNow() - start, bytes, status, schirm, um });
     try {
-      const antwort = await holen(anfrage, optionen);
-      merke(laengeVon(antwort), typeof antwort.status === "number" ? antwort.status : 0);
+      const antwort = await send(request, init);
+      note(lengthOf(antwort), typeof antwort.status === "number" ? antwort.status : 0);
       return antwort;
     } catch (fehler) {
-      merke(null, 0);
+      note(null, 0);
       throw fehler;
     }
   };
@@ -172,23 +172,23 @@ export function gemessenerFetch(holen: typeof fetch): typeof fetch {
 /** Starts a measured stretch of work; calling the answer ends it. */
 export function spanneStart(name: string): () => void {
   const schirm = bilanz.schirm;
-  const beginn = monotonicNow();
+  const start = monotonicNow();
   let laeuft = true;
   return () => {
     if (!laeuft) return;
     laeuft = false;
-    const spanne = { name, ms: monotonicNow() - beginn, schirm, um: Date.now() };
-    spannenRing.push(spanne);
+    const spanne = { name, ms: monotonicNow() - start, schirm, um: Date.now() };
+    spanRing.push(spanne);
     if (schirm === bilanz.schirm) bilanz.letzteSpanne = spanne;
     if (istDev()) console.log(`[messung] ${name} ${Math.round(spanne.ms)} ms (${schirm})`);
-    melde();
+    notify();
   };
 }
 
-export async function spanne<T>(name: string, arbeit: () => Promise<T>): Promise<T> {
+export async function spanne<T>(name: string, work: () => Promise<T>): Promise<T> {
   const ende = spanneStart(name);
   try {
-    return await arbeit();
+    return await work();
   } finally {
     ende();
   }

@@ -1,4 +1,4 @@
-import { beiKontowechsel } from "./account-watch";
+import { onAccountChange } from "./account-watch";
 import { spanne } from "./measure";
 import { sollNeuLaden } from "./reload";
 
@@ -11,20 +11,20 @@ export function leereAlleMemos(): void {
   for (const verwerfen of alle) verwerfen();
 }
 
-const beobachteKonto = beiKontowechsel(leereAlleMemos);
+const watchAccount = onAccountChange(leereAlleMemos);
 
-export function memo<T>(name: string, laden: () => Promise<T>, lebensdauerMs: number): MemoizedLoader<T> {
+export function memo<T>(name: string, laden: () => Promise<T>, lifetimeMs: number): MemoizedLoader<T> {
   let platz: { at: number; promise: Promise<T> } | null = null;
 
-  const lesen = (): Promise<T> => {
-    beobachteKonto();
+  const read = (): Promise<T> => {
+    watchAccount();
     const jetzt = Date.now();
-    if (platz && !sollNeuLaden(platz.at, jetzt, false, lebensdauerMs)) return platz.promise;
+    if (platz && !sollNeuLaden(platz.at, jetzt, false, lifetimeMs)) return platz.promise;
     const promise = spanne(name, laden);
-    const eigener = { at: jetzt, promise };
-    platz = eigener;
+    const entry = { at: jetzt, promise };
+    platz = entry;
     promise.catch(() => {
-      if (platz === eigener) platz = null;
+      if (platz === entry) platz = null;
     });
     return promise;
   };
@@ -33,5 +33,5 @@ export function memo<T>(name: string, laden: () => Promise<T>, lebensdauerMs: nu
   };
 
   alle.add(verwerfen);
-  return Object.assign(lesen, { verwerfen });
+  return Object.assign(read, { verwerfen });
 }

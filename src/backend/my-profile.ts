@@ -5,12 +5,12 @@ type Zeile = Record<string, unknown>;
 
 /** The named columns of the signed-in account's profile, or null when it has none. */
 export async function ladeMeinProfil<K extends string>(
-  kontoId: string,
+  accountId: string,
   spalten: readonly K[],
 ): Promise<Record<K, unknown> | null> {
   const auswahl = (zeile: Zeile | null | undefined): Record<K, unknown> | null =>
     zeile
-      ? (Object.fromEntries(spalten.map((spalte) => [spalte, zeile[spalte] ?? null])) as Record<K, unknown>)
+      ? (Object.fromEntries(spalten.map((column) => [column, zeile[column] ?? null])) as Record<K, unknown>)
       : null;
 
   return rpcOderRueckfall(
@@ -21,7 +21,7 @@ export async function ladeMeinProfil<K extends string>(
       const { data, error } = await backend
         .from("profiles")
         .select(spalten.join(", "))
-        .eq("id", kontoId)
+        .eq("id", accountId)
         .maybeSingle<Zeile>();
       if (error) throw error;
       return auswahl(data);

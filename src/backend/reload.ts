@@ -4,11 +4,11 @@ export const FRISCHE_DROSSEL_MS = 60_000;
 export function sollNeuLaden(
   zuletzt: number | null,
   jetzt: number,
-  erzwingen: boolean,
-  mindestAbstandMs = FRISCHE_DROSSEL_MS,
+  isForced: boolean,
+  minIntervalMs = FRISCHE_DROSSEL_MS,
 ): boolean {
-  if (erzwingen || zuletzt === null) return true;
+  if (isForced || zuletzt === null) return true;
   const alter = jetzt - zuletzt;
   // After a clock was set back, the data would stay "fresh" until it has caught up.
-  return alter < 0 || alter >= mindestAbstandMs;
+  return alter < 0 || alter >= minIntervalMs;
 }

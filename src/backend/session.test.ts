@@ -95,7 +95,7 @@ test("signing out holds on this device when nobody can be told, and ends the ses
   server.faults.set("auth", { cut: "before" });
   const changes: string[] = [];
   offline.backend.auth.onAuthStateChange((change) => void changes.push(change));
-  await offline.beendeSitzung();
+  await offline.endSession();
   expect(await offline.keyValue.get(KEY)).toBeNull();
   expect(await offline.eigeneKontoId()).toBeNull();
   expect(changes.at(-1)).toBe("SIGNED_OUT");
@@ -103,6 +103,6 @@ test("signing out holds on this device when nobody can be told, and ends the ses
   server.faults.clear();
   const sessions = async () => (await server.db.query("select id from auth.sessions")).rows.length;
   const before = await sessions();
-  await (await start(session)).beendeSitzung();
+  await (await start(session)).endSession();
   await vi.waitFor(async () => expect(await sessions()).toBe(before - 1));
 });

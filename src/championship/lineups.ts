@@ -53,11 +53,11 @@ export async function aufstellungSetzen(
 ): Promise<void> {
   const lineup = { meeting_id: meetingId, team_id: teamId };
   const removed = await lineups().delete().match(lineup).select(PLACE);
-  eigeneAufstellungen.verwerfen();
+  loadOwnLineups.verwerfen();
   if (removed.error) throw removed.error;
   if (places.length === 0) return;
   const { error } = await lineups().insert(places.map((place) => ({ ...place, ...lineup })));
-  eigeneAufstellungen.verwerfen();
+  loadOwnLineups.verwerfen();
   if (!error) return;
   if (removed.data.length > 0) await lineups().insert(removed.data);
   throw error;
@@ -99,4 +99,4 @@ export async function meineAufstellungen(): Promise<MyLineupEntry[]> {
 }
 
 /** The same, asked for once by the tab's dot and the overview. */
-export const eigeneAufstellungen = memo("mm.aufstellungen", meineAufstellungen, FRISCHE_DROSSEL_MS);
+export const loadOwnLineups = memo("mm.aufstellungen", meineAufstellungen, FRISCHE_DROSSEL_MS);

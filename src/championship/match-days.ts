@@ -39,9 +39,9 @@ async function accountId(): Promise<string> {
   return account;
 }
 
-export async function meineSpieltage(abHeute = true): Promise<MatchDay[]> {
+export async function meineSpieltage(fromToday = true): Promise<MatchDay[]> {
   const days = backend.from("mm_meine_spieltage").select("*");
-  const { data, error } = await (abHeute ? days.gte("spieltag", heuteLokal()) : days)
+  const { data, error } = await (fromToday ? days.gte("spieltag", heuteLokal()) : days)
     .order("spieltag")
     .overrideTypes<MatchDay[], { merge: false }>();
   if (error) throw error;

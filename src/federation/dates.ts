@@ -25,44 +25,44 @@ export interface DateTexts {
 type Text = string | null | undefined;
 
 const PURE_DATE = /^(\d{4})-(\d{2})-(\d{2})$/;
-const STUNDE_MS = 3_600_000;
+const HOUR_MS = 3_600_000;
 
 const two = (value: number) => String(value).padStart(2, "0");
 
 /** A readable timestamp; a bare date is none, because it belongs to every time zone. */
-function zeitpunkt(text: Text): Date | null {
+function instantOf(text: Text): Date | null {
   const trimmed = text?.trim() ?? "";
   if (!trimmed || PURE_DATE.test(trimmed)) return null;
   const date = new Date(trimmed);
   return Number.isNaN(date.getTime()) ? null : date;
 }
 
-function reinerTag(text: Text): CalendarDay | null {
+function plainDay(text: Text): CalendarDay | null {
   const [, jahr, monat, tag] = (PURE_DATE.exec(text?.trim() ?? "") ?? []).map(Number);
   if (!jahr || !monat || !tag || monat > 12 || tag > 31) return null;
   return { jahr, monat, tag };
 }
 
 export function kalendertagAus(text: Text): CalendarDay | null {
-  const date = zeitpunkt(text);
-  if (!date) return reinerTag(text);
+  const date = instantOf(text);
+  if (!date) return plainDay(text);
   return { jahr: date.getFullYear(), monat: date.getMonth() + 1, tag: date.getDate() };
 }
 
 /** Summer time changes at 01:00 UTC on the last Sunday of March and of October. */
-function umstellung(jahr: number, monat: number): number {
+function clockChange(jahr: number, monat: number): number {
   const lastDay = new Date(Date.UTC(jahr, monat, 0));
   return Date.UTC(jahr, monat - 1, lastDay.getUTCDate() - lastDay.getUTCDay(), 1);
 }
 
 /** Worked out by hand, because not every phone's engine knows other time zones than its own. */
 export function wienerZeit(text: Text): ViennaTime | null {
-  const date = zeitpunkt(text);
+  const date = instantOf(text);
   if (!date) return null;
   const ms = date.getTime();
   const jahr = date.getUTCFullYear();
-  const summer = ms >= umstellung(jahr, 3) && ms < umstellung(jahr, 10);
-  const vienna = new Date(ms + (summer ? 2 : 1) * STUNDE_MS);
+  const summer = ms >= clockChange(jahr, 3) && ms < clockChange(jahr, 10);
+  const vienna = new Date(ms + (summer ? 2 : 1) * HOUR_MS);
   return {
     jahr: vienna.getUTCFullYear(),
     monat: vienna.getUTCMonth() + 1,
@@ -74,7 +74,7 @@ export function wienerZeit(text: Text): ViennaTime | null {
 
 export function wienerKalendertag(text: Text): CalendarDay | null {
   const time = wienerZeit(text);
-  return time ? { jahr: time.jahr, monat: time.monat, tag: time.tag } : reinerTag(text);
+  return time ? { jahr: time.jahr, monat: time.monat, tag: time.tag } : plainDay(text);
 }
 
 /** Whether the federation knows the day but not yet the time. */
@@ -99,15 +99,15 @@ export function kalendertageBis(datum: Text, jetzt: Date = new Date()): number |
 }
 
 export function lokaleUhrzeit(text: Text): string | null {
-  const date = zeitpunkt(text);
+  const date = instantOf(text);
   return date && `${two(date.getHours())}:${two(date.getMinutes())}`;
 }
 
-const monatsname = (months: string, day: CalendarDay) => months.split(",")[day.monat - 1]?.trim() ?? "";
+const monthName = (months: string, day: CalendarDay) => months.split(",")[day.monat - 1]?.trim() ?? "";
 
 /** 03. MAI */
 function tagKurz(day: CalendarDay | null, months: string): string | null {
-  const name = day && monatsname(months, day);
+  const name = day && monthName(months, day);
   return name ? `${two(day.tag)}.${NBSP}${name}`.toUpperCase() : null;
 }
 
@@ -123,8 +123,8 @@ const ordinal = ({ jahr, monat, tag }: CalendarDay) => jahr * 10_000 + monat * 1
 /** 3. MAI 2024, 3.–5. MAI 2024, 30. APRIL – 2. MAI 2024 */
 export function datumVersalien(von: Text, bis: Text, months: string): string | null {
   const first = kalendertagAus(von);
-  if (!first || !monatsname(months, first)) return null;
-  const dayMonth = (day: CalendarDay) => `${day.tag}.${NBSP}${monatsname(months, day)}`;
+  if (!first || !monthName(months, first)) return null;
+  const dayMonth = (day: CalendarDay) => `${day.tag}.${NBSP}${monthName(months, day)}`;
   const full = (day: CalendarDay) => `${dayMonth(day)}${NBSP}${day.jahr}`;
   const last = kalendertagAus(bis);
   if (!last || ordinal(last) <= ordinal(first)) return full(first).toUpperCase();
@@ -138,11 +138,11 @@ function mitUhr(time: string, template = "{zeit}"): string {
 }
 
 /** 03. MAI · 14:30 UHR, or the day alone while the time is open */
-export function terminVersalien(ansetzung: Text, texte: DateTexts): string | null {
+export function terminVersalien(ansetzung: Text, texts: DateTexts): string | null {
   const open = verbandsPlatzhalter(ansetzung);
-  const day = tagKurz(open ? wienerKalendertag(ansetzung) : kalendertagAus(ansetzung), texte.monateKurz);
+  const day = tagKurz(open ? wienerKalendertag(ansetzung) : kalendertagAus(ansetzung), texts.monateKurz);
   const time = open ? null : lokaleUhrzeit(ansetzung);
-  return day && time ? `${day} · ${mitUhr(time, texte.uhr)}` : day;
+  return day && time ? `${day} · ${mitUhr(time, texts.uhr)}` : day;
 }
 
 export function gltaUhrzeit24(text: Text): string | null {
@@ -154,12 +154,12 @@ export function gltaUhrzeit24(text: Text): string | null {
   return `${two((Number(hour12) % 12) + (half.toUpperCase() === "P" ? 12 : 0))}:${minute12}`;
 }
 
-export function gltaTerminVersalien(tag: Text, uhrzeit: Text, texte: DateTexts): string | null {
-  const day = tagKurz(kalendertagAus(tag), texte.monateKurz);
-  const typed = uhrzeit?.trim();
+export function gltaTerminVersalien(tag: Text, clockTime: Text, texts: DateTexts): string | null {
+  const day = tagKurz(kalendertagAus(tag), texts.monateKurz);
+  const typed = clockTime?.trim();
   if (!day || !typed) return day;
   const time = gltaUhrzeit24(typed);
-  return `${day} · ${time ? mitUhr(time, texte.uhr) : typed.toUpperCase()}`;
+  return `${day} · ${time ? mitUhr(time, texts.uhr) : typed.toUpperCase()}`;
 }
 
 export interface FixtureTimeRequest {
@@ -174,18 +174,18 @@ export interface FixtureTimeRequest {
 export type FixtureTime = { art: "termin" | "zeitraum"; text: string } | { art: "offen" };
 
 /** When a match is played, as closely as anybody knows. */
-export function terminOderZeitraum(anfrage: FixtureTimeRequest, texte: DateTexts): FixtureTime {
+export function terminOderZeitraum(request: FixtureTimeRequest, texts: DateTexts): FixtureTime {
   const termin =
-    anfrage.welt === "glta"
-      ? gltaTerminVersalien(anfrage.ansetzung, anfrage.gltaZeit, texte)
-      : terminVersalien(anfrage.ansetzung, texte);
+    request.welt === "glta"
+      ? gltaTerminVersalien(request.ansetzung, request.gltaZeit, texts)
+      : terminVersalien(request.ansetzung, texts);
   if (termin) return { art: "termin", text: termin };
-  const zeitraum = datumVersalien(anfrage.turnierVon, anfrage.turnierBis, texte.monateLang);
+  const zeitraum = datumVersalien(request.turnierVon, request.turnierBis, texts.monateLang);
   return zeitraum ? { art: "zeitraum", text: zeitraum } : { art: "offen" };
 }
 
-export function unterzeile(...texte: Text[]): string {
-  return texte
+export function unterzeile(...texts: Text[]): string {
+  return texts
     .map((text) => text?.trim())
     .filter(Boolean)
     .join(" · ");

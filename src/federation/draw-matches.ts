@@ -6,7 +6,7 @@ import { tageZwischen } from "./days";
 import type { OetvDrawMatchRow } from "./types";
 
 /** A full answer is not all there is; a match picked from it could be the wrong one. */
-const ZU_VIELE = 200;
+const TOO_MANY = 200;
 export const TAG_TOLERANZ = 1;
 
 /** The columns besides `superseded_at` that tell whether a row was replaced. */
@@ -37,23 +37,23 @@ interface Answer<Row> {
  * `spalten` should hold `FRISCHE_SPALTEN`. A failed query gives no rows.
  */
 export async function ohneUeberholte<Row extends Replaceable>(
-  abfrage: (spalten: string) => PromiseLike<Answer<Row>>,
+  query: (spalten: string) => PromiseLike<Answer<Row>>,
   spalten: string,
 ): Promise<Row[]> {
-  const marked = await abfrage(`${spalten}, superseded_at`);
+  const marked = await query(`${spalten}, superseded_at`);
   if (!marked.error) return nurAktuelle(marked.data ?? []);
   if (marked.error.code !== SPALTE_FEHLT) return [];
-  const plain = await abfrage(spalten);
+  const plain = await query(spalten);
   return plain.error ? [] : (plain.data ?? []);
 }
 
 // --- Sides and days ---
 
-const gefaltet = (names: Names) => (names ?? []).map(foldName).filter(Boolean);
+const folded = (names: Names) => (names ?? []).map(foldName).filter(Boolean);
 
 export function seiteHatNamen(side: Names, names: Names): boolean {
-  const held = new Set(gefaltet(side));
-  return gefaltet(names).some((name) => held.has(name));
+  const held = new Set(folded(side));
+  return folded(names).some((name) => held.has(name));
 }
 
 /** Whether a draw match may be the one played on a day; null when one of the days is unknown. */
@@ -118,34 +118,34 @@ const namesOf = (row: OetvDrawMatchRow, side: Side) => (side === 1 ? row.side1_n
 
 const bereinigt = (names: Names) => (names ?? []).flatMap((name) => name?.trim() || []);
 
-function zeilenMit(column: string, operator: "cs" | "ov", values: readonly string[]) {
+function rowsWith(column: string, operator: "cs" | "ov", values: readonly string[]) {
   return drawMatches()
     .select("*")
     .filter(column, operator, arrayOf(values))
     .order("tournament_id")
     .order("match_key")
-    .limit(ZU_VIELE)
+    .limit(TOO_MANY)
     .overrideTypes<OetvDrawMatchRow[], { merge: false }>();
 }
 
 /** The one match of the rows read for either side; null as well when there are too many to be sure of any. */
-async function eindeutig(
-  hole: (side: Side) => ReturnType<typeof zeilenMit>,
-  gegenueber: readonly string[],
+async function findUnique(
+  fetchRows: (side: Side) => ReturnType<typeof rowsWith>,
+  opposing: readonly string[],
   playedOn: Day,
-  jeSeite: number,
+  perSide: number,
 ): Promise<OetvDrawMatchRow | null> {
   const found: OetvDrawMatchRow[] = [];
-  const answers = await Promise.all(SIDES.map(async (side) => ({ side, ...(await hole(side)) })));
+  const answers = await Promise.all(SIDES.map(async (side) => ({ side, ...(await fetchRows(side)) })));
   for (const { side, data, error } of answers) {
     if (error) throw error;
-    if (data.length >= ZU_VIELE) return null;
+    if (data.length >= TOO_MANY) return null;
     const fits = (row: OetvDrawMatchRow) =>
-      seiteHatNamen(namesOf(row, other(side)), gegenueber) && imTagesfenster(row.scheduled, playedOn);
+      seiteHatNamen(namesOf(row, other(side)), opposing) && imTagesfenster(row.scheduled, playedOn);
     found.push(...nurAktuelle(data).filter(fits));
   }
   // The same people may have played singles and doubles against each other; two matches of a kind are none.
-  const candidates = found.length > 1 ? found.filter((row) => spielerJeSeite(row) === jeSeite) : found;
+  const candidates = found.length > 1 ? found.filter((row) => spielerJeSeite(row) === perSide) : found;
   return candidates.length === 1 ? candidates[0]! : null;
 }
 
@@ -157,8 +157,8 @@ export async function findDrawMatchByNames(
   const own = bereinigt(eigeneNamen);
   const opponents = bereinigt(gegner);
   if (own.length === 0 || opponents.length === 0) return null;
-  const hole = (side: Side) => zeilenMit(`side${side}_names`, "ov", opponents);
-  return eindeutig(hole, own, playedOn, Math.max(own.length, opponents.length));
+  const fetchRows = (side: Side) => rowsWith(`side${side}_names`, "ov", opponents);
+  return findUnique(fetchRows, own, playedOn, Math.max(own.length, opponents.length));
 }
 
 export async function drawMatchByPlayer(
@@ -168,7 +168,7 @@ export async function drawMatchByPlayer(
 ): Promise<OetvDrawMatchRow | null> {
   const opponents = bereinigt(gegner);
   if (!nu || opponents.length === 0) return null;
-  return eindeutig((side) => zeilenMit(`side${side}_ids`, "cs", [nu]), opponents, playedOn, opponents.length);
+  return findUnique((side) => rowsWith(`side${side}_ids`, "cs", [nu]), opponents, playedOn, opponents.length);
 }
 
 export interface OwnDrawMatch {

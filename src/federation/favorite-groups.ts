@@ -132,13 +132,13 @@ export function nachTurnierUndFreund(
   const groups = new Map<string, FavoriteTournamentGroup>();
   const add = (entry: FavoriteMatchEntry, tournament: string | null, venue: string | null) => {
     const key = `${entry.source}|${flach(tournament) || entry.tournamentRef || ""}`;
-    const group = groups.get(key) ?? neueGruppe(key, tournament, entry.source);
+    const group = groups.get(key) ?? newGroup(key, tournament, entry.source);
     groups.set(key, group);
     group.tournamentRef ??= entry.tournamentRef;
     group.ort ??= venue;
     const line = group.freunde.find(({ refKey }) => refKey === entry.refKey);
     if (line) line.partien.push(entry);
-    else group.freunde.push(neueZeile(key, entry));
+    else group.freunde.push(newLine(key, entry));
   };
   results.forEach((result, i) => {
     add(ergebnisZuPartie(result, i, seiten), result.tournament, result.venue);
@@ -151,7 +151,7 @@ export function nachTurnierUndFreund(
   return [...groups.values()]
     .map((group) => {
       const freunde = group.freunde
-        .map((line) => fertigeZeile(line, namen?.get(line.refKey), knownName(line.refKey)))
+        .map((line) => finishedLine(line, namen?.get(line.refKey), knownName(line.refKey)))
         .sort((a, b) => a.name.localeCompare(b.name));
       return { ...group, freunde, ...zeitraum(freunde.flatMap(({ partien }) => partien)) };
     })
@@ -160,7 +160,7 @@ export function nachTurnierUndFreund(
     );
 }
 
-const neueGruppe = (key: string, turnier: string | null, source: World): FavoriteTournamentGroup => ({
+const newGroup = (key: string, turnier: string | null, source: World): FavoriteTournamentGroup => ({
   key,
   turnier,
   source,
@@ -172,7 +172,7 @@ const neueGruppe = (key: string, turnier: string | null, source: World): Favorit
   freunde: [],
 });
 
-const neueZeile = (groupKey: string, entry: FavoriteMatchEntry): FavoriteFriendLine => ({
+const newLine = (groupKey: string, entry: FavoriteMatchEntry): FavoriteFriendLine => ({
   key: `${groupKey}|${entry.refKey}`,
   refKey: entry.refKey,
   name: entry.refKey,
@@ -181,7 +181,7 @@ const neueZeile = (groupKey: string, entry: FavoriteMatchEntry): FavoriteFriendL
   partien: [entry],
 });
 
-function seitenAngaben(info: FavoriteSideInfo | undefined) {
+function sideFields(info: FavoriteSideInfo | undefined) {
   return {
     partner: info?.partner ?? [],
     partnerIds: info?.partnerIds ?? [],
@@ -211,7 +211,7 @@ function ergebnisZuPartie(
     bewerb: info?.bewerb ?? draw.bewerb,
     consolation: result.source === "glta" && result.drawNo !== null && istConsolationDraw(result.drawNo),
     gegner: result.opponents,
-    ...seitenAngaben(info),
+    ...sideFields(info),
     court: null,
     score: result.score,
     won: result.won,
@@ -244,7 +244,7 @@ function ansetzungZuPartie(
     bewerb: info?.bewerb ?? fixture.competition,
     consolation: false,
     gegner: fixture.opponents,
-    ...seitenAngaben(info),
+    ...sideFields(info),
     court: fixture.court,
     score: null,
     won: null,
@@ -256,12 +256,12 @@ function ansetzungZuPartie(
   };
 }
 
-function fertigeZeile(
+function finishedLine(
   line: FavoriteFriendLine,
   displayName: string | undefined,
   knownName: string | null | undefined,
 ): FavoriteFriendLine {
-  const partien = mehrdeutigeAdressenLeeren(line.partien).sort(inReihenfolge);
+  const partien = mehrdeutigeAdressenLeeren(line.partien).sort(byOrder);
   const siege = partien.filter(({ won }) => won === true).length;
   const pleiten = partien.filter(({ won }) => won === false).length;
   return {
@@ -282,7 +282,7 @@ function mehrdeutigeAdressenLeeren(partien: readonly FavoriteMatchEntry[]): Favo
 }
 
 /** As played: by day, draw, round. A result comes before what is still to be played that day. */
-function inReihenfolge(a: FavoriteMatchEntry, b: FavoriteMatchEntry): number {
+function byOrder(a: FavoriteMatchEntry, b: FavoriteMatchEntry): number {
   return (
     compareText(a.datum ?? "", b.datum ?? "") ||
     echteDrawNr(a.drawNo ?? 0) - echteDrawNr(b.drawNo ?? 0) ||

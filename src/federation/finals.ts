@@ -63,22 +63,22 @@ export function finishAus(match: {
 }): TournamentFinish {
   const { roundInfo, field, winnerSide, meineSeite, eigenerAusgang } = match;
   if (!istEndspiel(roundInfo) || !istHauptfeld(field)) return null;
-  if (!istSeite(winnerSide) || !istSeite(meineSeite)) return null;
+  if (!isSide(winnerSide) || !isSide(meineSeite)) return null;
   const gewonnen = winnerSide === meineSeite;
   if (eigenerAusgang != null && eigenerAusgang !== gewonnen) return null;
   return gewonnen ? "winner" : "finalist";
 }
 
-const istSeite = (side: number | null | undefined): side is Side => side === 1 || side === 2;
+const isSide = (side: number | null | undefined): side is Side => side === 1 || side === 2;
 
 /** By the day of the match, or by the tournament's days where the draw names none. */
-function passtZeitlich({ tag, turnierVon, turnierBis }: DecidedDrawRow, gespielt: string | null): boolean {
+function fitsDates({ tag, turnierVon, turnierBis }: DecidedDrawRow, gespielt: string | null): boolean {
   const passt = tagPasst(tag, gespielt);
   if (passt !== null) return passt;
-  const seitBeginn = tageZwischen(turnierVon, gespielt);
-  const bisEnde = tageZwischen(gespielt, turnierBis);
-  if (seitBeginn === null || bisEnde === null) return false;
-  return seitBeginn >= -TAG_TOLERANZ && bisEnde >= -TAG_TOLERANZ;
+  const daysSinceStart = tageZwischen(turnierVon, gespielt);
+  const daysToEnd = tageZwischen(gespielt, turnierBis);
+  if (daysSinceStart === null || daysToEnd === null) return false;
+  return daysSinceStart >= -TAG_TOLERANZ && daysToEnd >= -TAG_TOLERANZ;
 }
 
 /** The draw match of a played match, if only one can be it. */
@@ -98,7 +98,7 @@ export function auslosungsZeileZu(
     (row) =>
       foldName(row.turnier) === turnier &&
       seiteHatNamen(row.gegner, gegner) &&
-      passtZeitlich(row, match.tag) &&
+      fitsDates(row, match.tag) &&
       (match.einzel === null || match.einzel === (row.spielerJeSeite === 1)),
   );
   if (candidates.length <= 1) return candidates[0] ?? null;
@@ -128,12 +128,11 @@ export const gegnerAusZeile = (zeile: Text): string[] =>
 
 // --- Federation numbers of accounts ---
 
-const einmalig = (values: readonly Text[]) =>
-  [...new Set(values)].filter((value): value is string => !!value);
+const unique = (values: readonly Text[]) => [...new Set(values)].filter((value): value is string => !!value);
 
 /** By account; accounts without a federation player are missing, and all are when they cannot be read. */
 export async function nuVonProfilen(accountIds: readonly Text[]): Promise<Map<string, string>> {
-  const ids = einmalig(accountIds);
+  const ids = unique(accountIds);
   if (ids.length === 0) return new Map();
   const { data } = await backend
     .from("profiles")
@@ -183,7 +182,7 @@ export function seitenUeberschneidungFilter(numbers: readonly string[]): string 
   return `side1_ids.ov.${players},side2_ids.ov.${players}`;
 }
 
-async function ladeRahmen(tournamentIds: readonly string[]): Promise<Map<string, Frame>> {
+async function loadFrames(tournamentIds: readonly string[]): Promise<Map<string, Frame>> {
   const { data, error } = await backend
     .from("oetv_tournaments")
     .select("tournament_id, name, start_date, end_date")
@@ -193,9 +192,9 @@ async function ladeRahmen(tournamentIds: readonly string[]): Promise<Map<string,
   return new Map(data.map((row) => [row.tournament_id, row]));
 }
 
-function ausSichtVon(nu: string, row: DrawRow, frame: Frame | undefined): DecidedDrawRow | null {
+function decidedRowFor(nu: string, row: DrawRow, frame: Frame | undefined): DecidedDrawRow | null {
   const meineSeite = row.side1_ids?.includes(nu) ? 1 : row.side2_ids?.includes(nu) ? 2 : null;
-  if (!meineSeite || !istSeite(row.winner_side)) return null;
+  if (!meineSeite || !isSide(row.winner_side)) return null;
   const gegner = meineSeite === 1 ? row.side2_names : row.side1_names;
   return {
     tournamentId: row.tournament_id,
@@ -217,7 +216,7 @@ function ausSichtVon(nu: string, row: DrawRow, frame: Frame | undefined): Decide
 export async function entschiedeneNachSpieler(
   numbers: readonly Text[],
 ): Promise<Map<string, DecidedDrawRow[]>> {
-  const players = einmalig(numbers);
+  const players = unique(numbers);
   if (players.length === 0) return new Map();
   const { data, error } = await backend
     .from("oetv_draw_matches")
@@ -230,9 +229,9 @@ export async function entschiedeneNachSpieler(
     .overrideTypes<DrawRow[], { merge: false }>();
   if (error) throw error;
   if (data.length === 0 || data.length >= ROWS_MAX) return new Map();
-  const frames = await ladeRahmen(einmalig(data.map((row) => row.tournament_id)));
+  const frames = await loadFrames(unique(data.map((row) => row.tournament_id)));
   const decided = (nu: string) =>
-    data.flatMap((row) => ausSichtVon(nu, row, frames.get(row.tournament_id)) ?? []);
+    data.flatMap((row) => decidedRowFor(nu, row, frames.get(row.tournament_id)) ?? []);
   return new Map(players.map((nu) => [nu, decided(nu)] as const).filter(([, rows]) => rows.length > 0));
 }
 
@@ -271,7 +270,7 @@ async function herkunftVon(cards: readonly ResultCard[]): Promise<Map<string, Or
   return new Map(data.map((row) => [row.id, row]));
 }
 
-function partieVon(card: ResultCard, turnier: string | null): PlayedMatch {
+function playedMatchOf(card: ResultCard, turnier: string | null): PlayedMatch {
   const gegner = gegnerAusZeile(card.opponentName);
   return {
     tag: card.playedOn,
@@ -300,7 +299,11 @@ export async function finishByPost(
     const decided = await entschiedeneNachSpieler([...numbers.values()]);
     for (const card of official) {
       const rows = decided.get(numbers.get(card.authorId) ?? "") ?? [];
-      const finish = finishFuer(rows, partieVon(card, origins.get(card.id)?.event_name ?? null), card.won);
+      const finish = finishFuer(
+        rows,
+        playedMatchOf(card, origins.get(card.id)?.event_name ?? null),
+        card.won,
+      );
       if (finish) finishes.set(card.id, finish);
     }
   } catch {

@@ -1,7 +1,7 @@
 import type { MatchRules } from "@/store/types";
 
 /** The rules of a match as far as a tournament decides them. */
-export type Spielmodus = Pick<
+export type MatchFormat = Pick<
   MatchRules,
   "best_of" | "games_per_set" | "tiebreak_at" | "final_set_mode" | "scoring_mode"
 > & {
@@ -12,15 +12,15 @@ export type Spielmodus = Pick<
 };
 
 export interface TournamentMatchFormat {
-  modus: Spielmodus;
+  modus: MatchFormat;
   herkunft: "ausschreibung" | "serie" | "ergebnisse" | "standard";
   /** The sentence the format was read from. */
   beleg: string | null;
 }
 
-type Befund = Pick<TournamentMatchFormat, "modus" | "beleg">;
+type Finding = Pick<TournamentMatchFormat, "modus" | "beleg">;
 
-export const STANDARD: Readonly<Spielmodus> = {
+export const STANDARD: Readonly<MatchFormat> = {
   best_of: 3,
   games_per_set: 6,
   tiebreak_at: 6,
@@ -31,7 +31,7 @@ export const STANDARD: Readonly<Spielmodus> = {
   nur_tiebreaks: false,
 };
 
-const NUR_TIEBREAKS: Readonly<Spielmodus> = {
+const TIEBREAKS_ONLY: Readonly<MatchFormat> = {
   ...STANDARD,
   games_per_set: 0,
   tiebreak_at: null,
@@ -47,15 +47,15 @@ export interface FormatSources {
 }
 
 /** The federation publishes no format as data; the best source that says anything decides. */
-export function modusFuerTurnier(quellen: FormatSources): TournamentMatchFormat {
-  const { turniername, ausschreibung, ergebnisse, doppel } = quellen;
+export function modusFuerTurnier(sources: FormatSources): TournamentMatchFormat {
+  const { turniername, ausschreibung, ergebnisse, doppel } = sources;
   const announced = ausAusschreibung(ausschreibung, doppel);
   if (announced) return { ...announced, herkunft: "ausschreibung" };
-  const format = ohneAusschreibung(turniername, ergebnisse ?? []);
+  const format = withoutProspectus(turniername, ergebnisse ?? []);
   return doppel ? { ...format, modus: { ...format.modus, scoring_mode: "no_ad" } } : format;
 }
 
-function ohneAusschreibung(
+function withoutProspectus(
   turniername: string,
   ergebnisse: readonly (string | null)[],
 ): TournamentMatchFormat {
@@ -68,63 +68,63 @@ function ohneAusschreibung(
 
 // --- Announcement ---
 
-const SATZ = "s[äa]tze?";
+const SET = "s[äa]tze?";
 const TIEBREAK = "tie-?\\s*break";
 const MATCH_TIEBREAK = `match-?\\s*${TIEBREAK}`;
 const pattern = (source: string) => new RegExp(source, "i");
 
-const ZWEI_TIEBREAKS = pattern(`(?:\\d|zwei)\\s*gewonnenen?\\s*${MATCH_TIEBREAK}s?`);
-const ZWEI_GEWINNSAETZE = pattern(`(?:2|zwei)\\s*(?:gewonnene?n?|gewinn-?)\\s*${SATZ}`);
-const DREI_GEWINNSAETZE = pattern(`(?:3|drei)\\s*gewinn-?\\s*${SATZ}`);
-const EIN_SATZ = /\b(?:1|ein|einen|einem|einer)\s*(?:gewinn)?satz\b/i;
-const SATZ_BIS = pattern(`${SATZ}\\s*(?:bis|auf)\\s*(\\d)\\b`);
-const BIS_GAMES = /\bbis\s*(\d)\s*games?\b/i;
-const TIEBREAK_BEI = pattern(`${TIEBREAK}\\s*(?:bei|ab)\\s*(\\d)\\s*[:/]\\s*\\1`);
-const ENTSCHEIDUNG = pattern(`champions?[\\s-]*${TIEBREAK}|${MATCH_TIEBREAK}|\\bMTB\\b`);
-const ENTSCHEIDUNG_BIS = pattern(`(?:champions?|match)[\\s-]*${TIEBREAK}\\s*(?:bis|auf)\\s*(\\d{1,2})`);
-const OHNE_VORTEIL = /\bno[\s-]?ad\b|ohne\s*vorteil/i;
-const STARTSTAND = /(?:startet?|beginnt)\s*(?:jeder\s*satz\s*)?(?:bei|mit)\s*(\d)\s*:\s*\1/i;
-const BELEG = pattern(
-  `gewinn-?\\s*${SATZ}|gewonnene\\s*(?:${SATZ}|match-?\\s*tie)|${SATZ}\\s*(?:bis|auf)\\s*\\d|champions?[\\s-]*tie|match-?\\s*tie`,
+const TWO_TIEBREAKS = pattern(`(?:\\d|zwei)\\s*gewonnenen?\\s*${MATCH_TIEBREAK}s?`);
+const BEST_OF_THREE = pattern(`(?:2|zwei)\\s*(?:gewonnene?n?|gewinn-?)\\s*${SET}`);
+const BEST_OF_FIVE = pattern(`(?:3|drei)\\s*gewinn-?\\s*${SET}`);
+const ONE_SET = /\b(?:1|ein|einen|einem|einer)\s*(?:gewinn)?satz\b/i;
+const SET_TO = pattern(`${SET}\\s*(?:bis|auf)\\s*(\\d)\\b`);
+const TO_GAMES = /\bbis\s*(\d)\s*games?\b/i;
+const TIEBREAK_AT = pattern(`${TIEBREAK}\\s*(?:bei|ab)\\s*(\\d)\\s*[:/]\\s*\\1`);
+const DECIDER = pattern(`champions?[\\s-]*${TIEBREAK}|${MATCH_TIEBREAK}|\\bMTB\\b`);
+const DECIDER_TO = pattern(`(?:champions?|match)[\\s-]*${TIEBREAK}\\s*(?:bis|auf)\\s*(\\d{1,2})`);
+const NO_AD = /\bno[\s-]?ad\b|ohne\s*vorteil/i;
+const START_SCORE = /(?:startet?|beginnt)\s*(?:jeder\s*satz\s*)?(?:bei|mit)\s*(\d)\s*:\s*\1/i;
+const EVIDENCE = pattern(
+  `gewinn-?\\s*${SET}|gewonnene\\s*(?:${SET}|match-?\\s*tie)|${SET}\\s*(?:bis|auf)\\s*\\d|champions?[\\s-]*tie|match-?\\s*tie`,
 );
-const BELEG_MAX = 180;
+const EVIDENCE_MAX = 180;
 
-export function ausAusschreibung(text: string | null | undefined, doppel = false): Befund | null {
+export function ausAusschreibung(text: string | null | undefined, doppel = false): Finding | null {
   const normal = (text ?? "").replace(/\s+/g, " ").trim();
-  if (ZWEI_TIEBREAKS.test(normal)) return { modus: { ...NUR_TIEBREAKS }, beleg: belegsatz(normal) };
-  const found = gelesen(normal, doppel);
+  if (TWO_TIEBREAKS.test(normal)) return { modus: { ...TIEBREAKS_ONLY }, beleg: belegsatz(normal) };
+  const found = readFormat(normal, doppel);
   if (Object.keys(found).length === 0) return null;
   return { modus: { ...STANDARD, ...found }, beleg: belegsatz(normal) };
 }
 
 /** Only what the text settles. */
-function gelesen(text: string, doppel: boolean): Partial<Spielmodus> {
+function readFormat(text: string, doppel: boolean): Partial<MatchFormat> {
   const digit = (regex: RegExp) => Number(regex.exec(text)?.[1] ?? Number.NaN);
-  const games = SATZ_BIS.test(text) ? digit(SATZ_BIS) : digit(BIS_GAMES);
-  const tiebreakAt = digit(TIEBREAK_BEI);
-  const start = digit(STARTSTAND);
+  const games = SET_TO.test(text) ? digit(SET_TO) : digit(TO_GAMES);
+  const tiebreakAt = digit(TIEBREAK_AT);
+  const start = digit(START_SCORE);
   return {
-    ...anzahlSaetze(text),
+    ...numberOfSets(text),
     ...(games >= 0 && { games_per_set: games, tiebreak_at: games }),
     ...(tiebreakAt >= 0 && { tiebreak_at: tiebreakAt }),
-    ...(ENTSCHEIDUNG.test(text) && {
+    ...(DECIDER.test(text) && {
       final_set_mode: "match_tiebreak" as const,
-      match_tiebreak_points: digit(ENTSCHEIDUNG_BIS) || STANDARD.match_tiebreak_points,
+      match_tiebreak_points: digit(DECIDER_TO) || STANDARD.match_tiebreak_points,
     }),
     ...(ohneVorteil(text, doppel) && { scoring_mode: "no_ad" as const }),
     ...(start >= 0 && { games_start: start }),
   };
 }
 
-function anzahlSaetze(text: string): Partial<Spielmodus> {
-  if (ZWEI_GEWINNSAETZE.test(text)) return { best_of: 3 };
-  if (DREI_GEWINNSAETZE.test(text)) return { best_of: 5 };
-  return EIN_SATZ.test(text) ? { best_of: 1, final_set_mode: "tiebreak" } : {};
+function numberOfSets(text: string): Partial<MatchFormat> {
+  if (BEST_OF_THREE.test(text)) return { best_of: 3 };
+  if (BEST_OF_FIVE.test(text)) return { best_of: 5 };
+  return ONE_SET.test(text) ? { best_of: 1, final_set_mode: "tiebreak" } : {};
 }
 
 /** Many announcements say "no-ad" only of doubles; the words around it tell. */
 function ohneVorteil(text: string, doppel: boolean): boolean {
-  const match = OHNE_VORTEIL.exec(text);
+  const match = NO_AD.exec(text);
   if (!match) return false;
   const context = text.slice(Math.max(match.index - 40, 0), match.index + match[0].length + 20);
   return doppel || !/doppel|mixed/i.test(context) || /einzel/i.test(context);
@@ -132,15 +132,15 @@ function ohneVorteil(text: string, doppel: boolean): boolean {
 
 function belegsatz(text: string): string | null {
   const sentences = text.replace(/([.!?]) /g, "$1\n").split("\n");
-  return sentences.find((sentence) => BELEG.test(sentence))?.slice(0, BELEG_MAX) ?? null;
+  return sentences.find((sentence) => EVIDENCE.test(sentence))?.slice(0, EVIDENCE_MAX) ?? null;
 }
 
 // --- Series ---
 
-const SERIEN: [title: RegExp, Readonly<Befund>][] = [
+const SERIES: [title: RegExp, Readonly<Finding>][] = [
   [
     /kids\s*tour\s*mini/i,
-    { modus: NUR_TIEBREAKS, beleg: "HEAD Kidstour MINI: zwei gewonnene Match-Tiebreaks bis 10." },
+    { modus: TIEBREAKS_ONLY, beleg: "HEAD Kidstour MINI: zwei gewonnene Match-Tiebreaks bis 10." },
   ],
   [
     /head\s*(?:kids\s*tour|junior\s*tour)|jugendtour|sommercircuit/i,
@@ -152,29 +152,29 @@ const SERIEN: [title: RegExp, Readonly<Befund>][] = [
   ],
 ];
 
-export function ausSerie(turniername: string): Befund | null {
-  const series = SERIEN.find(([title]) => title.test(turniername))?.[1];
+export function ausSerie(turniername: string): Finding | null {
+  const series = SERIES.find(([title]) => title.test(turniername))?.[1];
   return series ? { modus: { ...series.modus }, beleg: series.beleg } : null;
 }
 
 // --- Results ---
 
-const NICHT_AUSGESPIELT = /(?:^|\s)(?:ret\.|w\.?o\.?|aufg)/i;
-const ERGEBNISSE_MIN = 4;
-const MTB_ANTEIL = 0.6;
+const NOT_PLAYED_OUT = /(?:^|\s)(?:ret\.|w\.?o\.?|aufg)/i;
+const RESULTS_MIN = 4;
+const MATCH_TIEBREAK_SHARE = 0.6;
 
-export function ausErgebnissen(ergebnisse: readonly (string | null)[]): Befund | null {
+export function ausErgebnissen(ergebnisse: readonly (string | null)[]): Finding | null {
   const results = ergebnisse
-    .filter((text): text is string => !!text && !NICHT_AUSGESPIELT.test(text.trim()))
-    .map(hoechststaende)
+    .filter((text): text is string => !!text && !NOT_PLAYED_OUT.test(text.trim()))
+    .map(highestScores)
     .filter((sets) => sets.length > 0);
   const gameSets = results.flat().filter((highest) => highest < 10);
-  if (results.length < ERGEBNISSE_MIN || gameSets.length === 0) return null;
+  if (results.length < RESULTS_MIN || gameSets.length === 0) return null;
   const games = Math.max(...gameSets) >= 5 ? 6 : 4;
   const threeSets = results.filter((sets) => sets.length === 3);
   const matchTiebreaks = threeSets.filter((sets) => sets[2]! >= 10).length;
   const bestOf = results.some((sets) => sets.length >= 2) ? 3 : 1;
-  const third = threeSets.length > 0 && matchTiebreaks / threeSets.length >= MTB_ANTEIL;
+  const third = threeSets.length > 0 && matchTiebreaks / threeSets.length >= MATCH_TIEBREAK_SHARE;
   return {
     modus: {
       ...STANDARD,
@@ -188,23 +188,23 @@ export function ausErgebnissen(ergebnisse: readonly (string | null)[]): Befund |
 }
 
 /** The higher number of each set. */
-function hoechststaende(result: string): number[] {
+function highestScores(result: string): number[] {
   const sets = result.matchAll(/(\d{1,2})\s*[:/]\s*(\d{1,2})/g);
   return Array.from(sets, ([, a, b]) => Math.max(Number(a), Number(b)));
 }
 
 // --- Texts ---
 
-type Zahlwort = "ein" | "zwei" | "drei";
+type NumberWord = "ein" | "zwei" | "drei";
 
 /** Sets to win, as a digit and as a word. */
-function gewinnsaetze(bestOf: number): [ziffer: string, wort: Zahlwort] {
+function gewinnsaetze(bestOf: number): [ziffer: string, wort: NumberWord] {
   if (bestOf === 1) return ["1", "ein"];
   return bestOf === 5 ? ["3", "drei"] : ["2", "zwei"];
 }
 
 /** 2 × 6 · MTB */
-export function kurzform(modus: Spielmodus): string {
+export function kurzform(modus: MatchFormat): string {
   if (modus.nur_tiebreaks) return "nur Tiebreaks";
   return [
     `${gewinnsaetze(modus.best_of)[0]} × ${modus.games_per_set}`,
@@ -219,7 +219,7 @@ export function kurzform(modus: Spielmodus): string {
 /** The sentences `langform` is made of, in the caller's language. */
 export interface MatchFormatWords {
   nurTiebreaks: string;
-  saetze: (zahl: Zahlwort, games: number) => string;
+  saetze: (zahl: NumberWord, games: number) => string;
   startstand: (n: number) => string;
   tiebreakBei: (n: number) => string;
   entscheidung: (points: number) => string;
@@ -228,25 +228,25 @@ export interface MatchFormatWords {
   ohneVorteil: string;
 }
 
-export function langform(modus: Spielmodus, worte: MatchFormatWords): string {
-  if (modus.nur_tiebreaks) return worte.nurTiebreaks;
+export function langform(modus: MatchFormat, words: MatchFormatWords): string {
+  if (modus.nur_tiebreaks) return words.nurTiebreaks;
   const { tiebreak_at, games_per_set, games_start } = modus;
   return [
-    worte.saetze(gewinnsaetze(modus.best_of)[1], games_per_set),
-    games_start > 0 && worte.startstand(games_start),
-    tiebreak_at !== null && tiebreak_at !== games_per_set && worte.tiebreakBei(tiebreak_at),
-    entscheidungssatz(modus, worte),
-    modus.scoring_mode === "no_ad" && worte.ohneVorteil,
+    words.saetze(gewinnsaetze(modus.best_of)[1], games_per_set),
+    games_start > 0 && words.startstand(games_start),
+    tiebreak_at !== null && tiebreak_at !== games_per_set && words.tiebreakBei(tiebreak_at),
+    decidingSet(modus, words),
+    modus.scoring_mode === "no_ad" && words.ohneVorteil,
   ]
     .filter(Boolean)
     .join(" ");
 }
 
-function entscheidungssatz(modus: Spielmodus, worte: MatchFormatWords): string | null {
+function decidingSet(modus: MatchFormat, words: MatchFormatWords): string | null {
   const points = modus.match_tiebreak_points;
   const oneSet = modus.best_of === 1;
-  if (modus.final_set_mode === "no_tiebreak" && !oneSet) return worte.dritterVoll;
+  if (modus.final_set_mode === "no_tiebreak" && !oneSet) return words.dritterVoll;
   if (modus.final_set_mode !== "match_tiebreak") return null;
-  if (!oneSet) return worte.entscheidung(points);
-  return worte.entscheidungEinsatz(modus.tiebreak_at ?? modus.games_per_set, points);
+  if (!oneSet) return words.entscheidung(points);
+  return words.entscheidungEinsatz(modus.tiebreak_at ?? modus.games_per_set, points);
 }

@@ -17,11 +17,11 @@ export function itnRichtung(delta: number | null | undefined): "besser" | "schle
   return delta < 0 ? "besser" : "schlechter";
 }
 
-const KLASSEN = { besser: "text-success", schlechter: "text-error" } as const;
+const CLASSES = { besser: "text-success", schlechter: "text-error" } as const;
 
 export function itnDeltaKlasse(delta: number | null | undefined): "text-success" | "text-error" | "" {
   const richtung = itnRichtung(delta);
-  return richtung ? KLASSEN[richtung] : "";
+  return richtung ? CLASSES[richtung] : "";
 }
 
 /** The text colour of an ITN change; none leaves the text as it is. */
@@ -36,6 +36,6 @@ export function itnDeltaStil(
 export const STREICH_SATZSTAND = { textDecorationLine: "line-through" } as const;
 
 /** Strikes a discarded result out. */
-export function satzstandStil<Stil>(gestrichen: boolean, stil?: Stil) {
-  return gestrichen ? [stil, STREICH_SATZSTAND] : stil;
+export function satzstandStil<Style>(gestrichen: boolean, style?: Style) {
+  return gestrichen ? [style, STREICH_SATZSTAND] : style;
 }

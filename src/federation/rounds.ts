@@ -1,5 +1,5 @@
 import type { TextKey } from "@/i18n/translate";
-import type { GltaRundenName } from "./glta/draws";
+import type { GltaRoundName } from "./glta/draws";
 
 /** A round of an ÖTV draw. */
 export type RoundLabel =
@@ -27,14 +27,14 @@ const NAMED = [
 ] as const;
 
 /** The import leaves the quotes around some round texts. */
-export const ohneAnfuehrung = (text: string | null | undefined) =>
+export const withoutQuotes = (text: string | null | undefined) =>
   (text ?? "")
     .trim()
     .replace(/^["']+|["']+$/g, "")
     .trim();
 
 export function rundeLesbar(roundInfo: string | null | undefined): RoundLabel | null {
-  const text = ohneAnfuehrung(roundInfo);
+  const text = withoutQuotes(roundInfo);
   for (const [art, pattern] of NUMBERED) {
     const match = pattern.exec(text);
     if (match) return { art, n: Number(match[1]) };
@@ -61,7 +61,7 @@ export function rundeBeschriftung(runde: RoundLabel | null | undefined): LabelRe
 
 export const rundenName = (roundInfo: string | null | undefined) => rundeBeschriftung(rundeLesbar(roundInfo));
 
-export function gltaRundenBeschriftung(runde: GltaRundenName | null | undefined): LabelRef | null {
+export function gltaRundenBeschriftung(runde: GltaRoundName | null | undefined): LabelRef | null {
   if (!runde) return null;
   switch (runde.art) {
     case "runde":

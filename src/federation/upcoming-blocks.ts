@@ -1,7 +1,7 @@
 import { compareText } from "./compare-text";
 import { istTagesmarker } from "./dates";
 import { groupBy } from "./group-by";
-import { kurzform, modusFuerTurnier, type Spielmodus, type TournamentMatchFormat } from "./match-format";
+import { kurzform, type MatchFormat, modusFuerTurnier, type TournamentMatchFormat } from "./match-format";
 import { itnWeight } from "./rating/itn";
 import type { PlayerModelProfile } from "./rating/profiles";
 import { doppelChance, mannschaftsStaerke, winChance } from "./rating/win-chance";
@@ -68,7 +68,7 @@ export interface UpcomingBlock {
   /** Set when every match shares it. */
   competition: string | null;
   runde: RoundLabel | null;
-  modus: Spielmodus;
+  modus: MatchFormat;
   modusKurz: string;
   modusHerkunft: TournamentMatchFormat["herkunft"];
   partien: UpcomingEntry[];
@@ -155,13 +155,11 @@ function eintrag(match: UpcomingDrawMatch, input: UpcomingInput): UpcomingEntry 
     partnerItn: partnerId ? (wertung(partnerId) ?? null) : null,
     doppel: mine.ids.length > 1,
     chance:
-      mine.ids.length > 1
-        ? doppelSiegchance(input, partnerId, theirs.ids)
-        : einzelSiegchance(input, theirs.ids[0]),
+      mine.ids.length > 1 ? doublesChance(input, partnerId, theirs.ids) : singlesChance(input, theirs.ids[0]),
   };
 }
 
-function einzelSiegchance(input: UpcomingInput, gegner: string | undefined): number | null {
+function singlesChance(input: UpcomingInput, gegner: string | undefined): number | null {
   if (!gegner || input.meineItn === null) return null;
   const theirItn = input.wertung(gegner);
   if (theirItn == null) return null;
@@ -178,7 +176,7 @@ function einzelSiegchance(input: UpcomingInput, gegner: string | undefined): num
   return chance?.p ?? null;
 }
 
-function doppelSiegchance(
+function doublesChance(
   input: UpcomingInput,
   partner: string | undefined,
   gegner: readonly string[],

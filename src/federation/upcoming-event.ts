@@ -39,7 +39,7 @@ export interface UpcomingEvent {
 export type SourceAttempt = <Row>(loading: Promise<Row[]>) => Promise<Row[]>;
 
 /** An event as one source tells it. */
-export function terminAus(
+export function sourceEvent(
   termin: Omit<UpcomingEvent, "daysToStart" | "ansetzung" | "bewerbe">,
   bewerb: Pick<UpcomingCompetition, "name" | "partner"> | null,
 ): UpcomingEvent {
@@ -52,14 +52,14 @@ export function terminAus(
 }
 
 /** Names that differ only in capitals and outer blanks mean the same tournament or competition. */
-export const vergleichbar = (name: string | null | undefined): string => name?.trim().toLowerCase() ?? "";
+export const comparableName = (name: string | null | undefined): string => name?.trim().toLowerCase() ?? "";
 
 /** Adds a competition; one that is there already only learns its partner. */
-export function mitBewerb(
+export function addCompetition(
   bewerbe: readonly UpcomingCompetition[],
   neu: UpcomingCompetition,
 ): UpcomingCompetition[] {
-  const gleich = ({ name }: UpcomingCompetition) => vergleichbar(name) === vergleichbar(neu.name);
+  const gleich = ({ name }: UpcomingCompetition) => comparableName(name) === comparableName(neu.name);
   if (!bewerbe.some(gleich)) return [...bewerbe, neu];
   return bewerbe.map((bewerb) =>
     gleich(bewerb) ? { ...bewerb, partner: bewerb.partner || neu.partner } : bewerb,
@@ -67,7 +67,7 @@ export function mitBewerb(
 }
 
 /** The event, with what only the other source knows. */
-function ergaenzt(event: UpcomingEvent, more: UpcomingEvent): UpcomingEvent {
+function fillGaps(event: UpcomingEvent, more: UpcomingEvent): UpcomingEvent {
   return {
     ...event,
     tournamentId: event.tournamentId ?? more.tournamentId,
@@ -77,17 +77,17 @@ function ergaenzt(event: UpcomingEvent, more: UpcomingEvent): UpcomingEvent {
     city: event.city ?? more.city,
     federation: event.federation ?? more.federation,
     registrationEnd: event.registrationEnd ?? more.registrationEnd,
-    bewerbe: more.bewerbe.reduce(mitBewerb, event.bewerbe),
+    bewerbe: more.bewerbe.reduce(addCompetition, event.bewerbe),
   };
 }
 
 /** Makes one event of all that share a key; the first one keeps its place and its own data. */
-export function verschmolzen(
+export function mergeEvents(
   events: readonly UpcomingEvent[],
   keyOf: (event: UpcomingEvent) => unknown,
 ): UpcomingEvent[] {
   return [...groupBy(events, keyOf).values()].map((same) => {
-    const event = same.reduce(ergaenzt);
+    const event = same.reduce(fillGaps);
     return { ...event, bewerbe: sortiereBewerbe(event.bewerbe) };
   });
 }

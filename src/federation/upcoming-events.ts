@@ -1,8 +1,8 @@
 import { getMyGltaLink } from "./glta/link";
-import { ladeGltaTermine } from "./glta/upcoming";
+import { loadGltaEvents } from "./glta/upcoming";
 import { myEntries } from "./oetv/entries";
 import { getMyOetvLink, listOetvRegistrations } from "./oetv/mirror";
-import { mitAnsetzungen, mitFeldern, mitTurnierIds, verschmelzeMeldungen } from "./oetv/upcoming";
+import { addFields, addFixtures, addTournamentIds, verschmelzeMeldungen } from "./oetv/upcoming";
 import { nachStart, type SourceAttempt, type UpcomingEvent } from "./upcoming-event";
 
 export const MAX_TERMINE = 24;
@@ -13,24 +13,24 @@ export const mischeTermine = (
   max = MAX_TERMINE,
 ): UpcomingEvent[] => [...oetv, ...glta].sort(nachStart).slice(0, max);
 
-async function oetvTermine(heute: string, max: number, versuch: SourceAttempt): Promise<UpcomingEvent[]> {
+async function loadOetvEvents(heute: string, max: number, attempt: SourceAttempt): Promise<UpcomingEvent[]> {
   const [registrations, entries] = await Promise.all([
-    versuch(listOetvRegistrations()),
-    versuch(myEntries()),
+    attempt(listOetvRegistrations()),
+    attempt(myEntries()),
   ]);
   const events = verschmelzeMeldungen(registrations, entries, heute, max);
-  const known = await mitTurnierIds(events, heute);
+  const known = await addTournamentIds(events, heute);
   const link = await getMyOetvLink().catch(() => null);
   const [withFields, withMatches] = await Promise.all([
-    mitFeldern(known),
-    mitAnsetzungen(known, link?.nu_intern_nr, heute),
+    addFields(known),
+    addFixtures(known, link?.nu_intern_nr, heute),
   ]);
   return withFields.map((event, i) => ({ ...event, ansetzung: withMatches[i]?.ansetzung ?? null }));
 }
 
-async function gltaTermineLaden(heute: string, versuch: SourceAttempt): Promise<UpcomingEvent[]> {
+async function gltaTermineLaden(heute: string, attempt: SourceAttempt): Promise<UpcomingEvent[]> {
   const name = (await getMyGltaLink())?.glta_player_name;
-  return name ? ladeGltaTermine(name, heute, versuch) : [];
+  return name ? loadGltaEvents(name, heute, attempt) : [];
 }
 
 /**
@@ -41,14 +41,14 @@ async function gltaTermineLaden(heute: string, versuch: SourceAttempt): Promise<
 export async function upNextEvents(max = MAX_TERMINE): Promise<UpcomingEvent[]> {
   const heute = new Date().toISOString().slice(0, 10);
   const failures: unknown[] = [];
-  const versuch: SourceAttempt = (laden) =>
+  const attempt: SourceAttempt = (laden) =>
     laden.catch((error) => {
       failures.push(error);
       return [];
     });
   const [oetv, glta] = await Promise.all([
-    versuch(oetvTermine(heute, max, versuch)),
-    versuch(gltaTermineLaden(heute, versuch)),
+    attempt(loadOetvEvents(heute, max, attempt)),
+    attempt(gltaTermineLaden(heute, attempt)),
   ]);
   const events = mischeTermine(oetv, glta, max);
   if (events.length === 0 && failures.length > 0) throw failures[0];

@@ -49,9 +49,9 @@ function lies(raw: string | null): GltaEntryReminders {
 
 /** Fails when the store cannot be read: writing after that would lose the other tournaments' reminders. */
 const lade = async (): Promise<GltaEntryReminders> => lies(await keyValue.get(KEY));
-const speichere = (reminders: GltaEntryReminders) => keyValue.set(KEY, JSON.stringify(reminders));
+const save = (reminders: GltaEntryReminders) => keyValue.set(KEY, JSON.stringify(reminders));
 
-async function sageAb(ids: readonly string[] = []): Promise<void> {
+async function cancel(ids: readonly string[] = []): Promise<void> {
   for (const id of ids) await cancelNotification(id).catch(() => undefined);
 }
 
@@ -72,19 +72,19 @@ async function plane(guid: string, title: string, tournament: Opening, now: numb
       const message = { title, body, data: { kind: "glta_entry_opens", guid } };
       ids.push(await postNotification(message, new Date(time), CHANNEL.id));
     }
-    await speichere({ ...reminders, [guid]: { ids, um } });
+    await save({ ...reminders, [guid]: { ids, um } });
   } catch {
-    await sageAb(ids);
+    await cancel(ids);
     return false;
   }
-  await sageAb(reminders[guid]?.ids);
+  await cancel(reminders[guid]?.ids);
   return true;
 }
 
-async function streiche(guid: string): Promise<void> {
+async function remove(guid: string): Promise<void> {
   const { [guid]: own, ...others } = await lade();
-  await speichere(others);
-  await sageAb(own?.ids);
+  await save(others);
+  await cancel(own?.ids);
 }
 
 /** Schedules a tournament's reminders in place of earlier ones; false when there will be none. */
@@ -92,7 +92,7 @@ export const erinnere = (guid: string, title: string, tournament: Opening, now =
   inTurn(KEY, () => plane(guid, title, tournament, now)).catch(() => false);
 
 /** Fails when the reminders stay. */
-export const vergiss = (guid: string): Promise<void> => inTurn(KEY, () => streiche(guid));
+export const vergiss = (guid: string): Promise<void> => inTurn(KEY, () => remove(guid));
 
 /** Whether a tournament has reminders. They follow an opening that was moved. */
 export const sichereAktuell = (guid: string, title: string, tournament: Opening): Promise<boolean> =>
@@ -102,6 +102,6 @@ export const sichereAktuell = (guid: string, title: string, tournament: Opening)
     const um = meldebeginn(tournament);
     if (um === null || um === scheduled.um) return true;
     if (await plane(guid, title, tournament, Date.now())) return true;
-    await streiche(guid);
+    await remove(guid);
     return false;
   }).catch(() => false);

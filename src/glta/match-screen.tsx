@@ -140,14 +140,14 @@ function Result({ match }: { match: MatchParams }) {
   );
 }
 
-interface NamenszeileProps {
+interface NamesRowProps {
   label: string;
   names: readonly string[];
   onName: (name: string) => void;
   style?: StyleProp<ViewStyle>;
 }
 
-function Namenszeile({ label, names, onName, style }: NamenszeileProps) {
+function Namenszeile({ label, names, onName, style }: NamesRowProps) {
   if (names.length === 0) return null;
   return (
     <View style={style}>

@@ -3,7 +3,7 @@ import type { MatchHistoryState } from "@/matches/history/use-match-history";
 import type { AppWorld, WorldAvailability } from "@/shell/types";
 
 /** Whether matches of this world may be missing because their source could not be read. */
-export function verbandFehlt(
+export function isFederationMissing(
   world: AppWorld,
   available: WorldAvailability,
   { oetv, glta, local }: MatchHistoryState["quellenFehler"],
@@ -13,12 +13,12 @@ export function verbandFehlt(
 }
 
 /** Whether a linked user's list has nothing but the recordings on this device: figures over it would be wrong. */
-export function nurVomGeraet(
+export function isFromDeviceOnly(
   matches: readonly MyMatch[],
   world: AppWorld,
   available: WorldAvailability,
   { offen, quellenFehler }: Pick<MatchHistoryState, "offen" | "quellenFehler">,
 ): boolean {
-  const waiting = offen || verbandFehlt(world, available, quellenFehler);
+  const waiting = offen || isFederationMissing(world, available, quellenFehler);
   return available[world] && waiting && matches.every(({ source }) => source === "local");
 }

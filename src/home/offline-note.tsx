@@ -4,7 +4,7 @@ import { InfoNote } from "@/ui/view-kit/info-note";
 import { TextLink } from "@/ui/view-kit/text-link";
 
 /** Below or above a list that could not be brought up to date. */
-export function OfflineHinweis({ onErneut }: { onErneut: () => void }) {
+export function OfflineNote({ onErneut }: { onErneut: () => void }) {
   const t = useT();
   return (
     <View>

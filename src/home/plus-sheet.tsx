@@ -10,7 +10,7 @@ import { Sheet } from "@/ui/kit/sheet";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { SectionRow } from "@/ui/view-kit/section-header";
-import { tagText } from "./next-match/next-match-row";
+import { dayText } from "./next-match/next-match-row";
 
 export interface PlusSheetProps extends Suggested {
   open: boolean;
@@ -29,20 +29,20 @@ interface Suggested {
 export function PlusSheet({ open, onClose, ...suggested }: PlusSheetProps) {
   const t = useT();
   const router = useRouter();
-  const oeffne = (ziel: Href) => {
+  const openHref = (ziel: Href) => {
     onClose();
     router.push(ziel);
   };
   return (
     <Sheet open={open} onClose={onClose} title={t("va.matches.plusSheet.titel")}>
-      <PlusVorschlaege {...suggested} onWahl={oeffne} />
-      <NeuesMatch onWahl={oeffne} />
+      <PlusVorschlaege {...suggested} onWahl={openHref} />
+      <NewMatch onWahl={openHref} />
     </Sheet>
   );
 }
 
 /** A match that belongs to no federation: recorded point by point, or its result alone. */
-export function NeuesMatch({ onWahl }: { onWahl: (ziel: Href) => void }) {
+export function NewMatch({ onWahl }: { onWahl: (ziel: Href) => void }) {
   const t = useT();
   return (
     <View>
@@ -63,7 +63,7 @@ export function NeuesMatch({ onWahl }: { onWahl: (ziel: Href) => void }) {
   );
 }
 
-const AKTIONEN = {
+const ACTIONS = {
   aufzeichnen: { icon: "record-circle-outline", text: null },
   fortsetzen: { icon: "play-outline", text: "va.matches.plusSheet.laeuft" },
   oeffnen: { icon: "history", text: "va.matches.plusSheet.aufgezeichnet" },
@@ -85,9 +85,9 @@ export function PlusVorschlaege({
       <SectionRow title={t("va.matches.plusSheet.naechste")} />
       {vorschlaege.map((vorschlag, i) => {
         const { art, ziel } = aktionFuerVorschlag(vorschlag, lokal, owner);
-        const { icon, text } = AKTIONEN[art];
+        const { icon, text } = ACTIONS[art];
         const { tag, turnier } = vorschlag;
-        const caption = [tag && tagText(tag, t), turnier, text && t(text)].filter(Boolean).join(" · ");
+        const caption = [tag && dayText(tag, t), turnier, text && t(text)].filter(Boolean).join(" · ");
         return (
           <ActionRow
             key={vorschlag.id}

@@ -1,6 +1,6 @@
 import { useCallback, useRef, useState } from "react";
 import { useFocusReload } from "@/shell/focus-reload";
-import { useWiederOnline } from "./use-back-online";
+import { useBackOnline } from "./use-back-online";
 
 export interface Block<T> {
   /** Undefined until the first answer. The last one stays while a newer one is missing. */
@@ -30,7 +30,7 @@ export function useBlock<T>(load: (() => Promise<T>) | null): Block<T> {
     if (own === latest.current) setState((before) => ({ ...before, ...answer }));
   }, [load]);
   useFocusReload(laden);
-  useWiederOnline(state.failed, laden);
+  useBackOnline(state.failed, laden);
 
   return { ...state, laden };
 }

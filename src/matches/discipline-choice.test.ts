@@ -16,25 +16,25 @@ test.each([
   [undefined, "einzel"],
 ])("a session after one that stored %s begins with %s", async (stored, choice) => {
   const app = await start(stored);
-  await app.ladeDisziplinWahl();
-  expect(app.disziplinWahl()).toBe(choice);
+  await app.loadDisciplineChoice();
+  expect(app.disciplineChoice()).toBe(choice);
 });
 
 test("a choice made while the stored one is read wins", async () => {
   const app = await start("alle");
-  const reading = app.ladeDisziplinWahl();
-  await app.setDisziplinWahl("doppel");
+  const reading = app.loadDisciplineChoice();
+  await app.setDisciplineChoice("doppel");
   await reading;
-  expect(app.disziplinWahl()).toBe("doppel");
+  expect(app.disciplineChoice()).toBe("doppel");
 });
 
 test("of a burst of choices everybody hears each, and the last one is kept", async () => {
   const app = await start();
   const heard: string[] = [];
-  app.beiDisziplinWahl(() => heard.push(app.disziplinWahl()));
-  void app.setDisziplinWahl("doppel");
-  void app.setDisziplinWahl("alle");
-  await app.setDisziplinWahl("einzel");
+  app.onDisciplineChoice(() => heard.push(app.disciplineChoice()));
+  void app.setDisciplineChoice("doppel");
+  void app.setDisciplineChoice("alle");
+  await app.setDisciplineChoice("einzel");
   expect(heard).toEqual(["doppel", "alle", "einzel"]);
   expect(await app.stored()).toBe("einzel");
 });

@@ -8,9 +8,9 @@ let current: DisziplinWahl = DEFAULT_DISZIPLIN;
 let choices = 0;
 const listeners = new Set<() => void>();
 
-export const disziplinWahl = (): DisziplinWahl => current;
+export const disciplineChoice = (): DisziplinWahl => current;
 
-export function beiDisziplinWahl(listener: () => void): () => void {
+export function onDisciplineChoice(listener: () => void): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 }
@@ -30,7 +30,7 @@ async function readStored(): Promise<void> {
 }
 
 /** Takes over the choice of the last session; once, however often it is called. */
-export function ladeDisziplinWahl(): Promise<void> {
+export function loadDisciplineChoice(): Promise<void> {
   reading ??= readStored();
   return reading;
 }
@@ -38,7 +38,7 @@ export function ladeDisziplinWahl(): Promise<void> {
 let lastWrite: Promise<void> = Promise.resolve();
 
 /** Shows the choice everywhere at once and keeps it for the next start. */
-export function setDisziplinWahl(choice: DisziplinWahl): Promise<void> {
+export function setDisciplineChoice(choice: DisziplinWahl): Promise<void> {
   choices += 1;
   const own = choices;
   show(choice);

@@ -19,7 +19,7 @@ type Choosing =
   | { mitAlle?: false; onDisziplin: (choice: Disziplin) => void }
   | { mitAlle: true; onDisziplin: (choice: DisziplinWahl) => void };
 
-export type DisziplinUmschalterProps = Choosing & {
+export type DisciplineSwitchProps = Choosing & {
   disziplin: DisziplinWahl;
   /** Without both disciplines there is nothing to choose, and nothing is shown. */
   verfuegbar?: Verfuegbarkeit;
@@ -34,7 +34,7 @@ export function DisziplinUmschalter({
   mitAlle = false,
   bereit = true,
   accessibilityLabel,
-}: DisziplinUmschalterProps) {
+}: DisciplineSwitchProps) {
   const t = useT();
   if (!bereit || (verfuegbar && !umschalterLohnt(verfuegbar))) return null;
   const choices = mitAlle ? DISZIPLIN_WAHLEN : DISZIPLINEN;

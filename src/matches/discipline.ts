@@ -11,26 +11,26 @@ export const DISZIPLIN_WAHLEN: readonly DisziplinWahl[] = [...DISZIPLINEN, "alle
 export type Verfuegbarkeit = Record<Disziplin, boolean>;
 
 /** Older rows do not say what they are; they are singles. */
-type MitDisziplin = { single?: boolean | null };
+type WithDiscipline = { single?: boolean | null };
 
-export function gehoertZuDisziplin(eintrag: MitDisziplin, disziplin: Disziplin): boolean {
+export function gehoertZuDisziplin(eintrag: WithDiscipline, disziplin: Disziplin): boolean {
   return (eintrag.single ?? true) === (disziplin === "einzel");
 }
 
 export const zaehltLokalDisziplin = (match: Pick<MatchRow, "discipline">, disziplin: Disziplin): boolean =>
   gehoertZuDisziplin({ single: match.discipline !== "doubles" }, disziplin);
 
-export const istSicherEinzel = (eintrag: MitDisziplin) => eintrag.single === true;
+export const istSicherEinzel = (eintrag: WithDiscipline) => eintrag.single === true;
 
-export function nachDisziplin<T extends MitDisziplin>(liste: readonly T[], disziplin: Disziplin): T[] {
+export function nachDisziplin<T extends WithDiscipline>(liste: readonly T[], disziplin: Disziplin): T[] {
   return liste.filter((eintrag) => gehoertZuDisziplin(eintrag, disziplin));
 }
 
-export function nachDisziplinWahl<T extends MitDisziplin>(liste: readonly T[], wahl: DisziplinWahl): T[] {
+export function nachDisziplinWahl<T extends WithDiscipline>(liste: readonly T[], wahl: DisziplinWahl): T[] {
   return wahl === "alle" ? [...liste] : nachDisziplin(liste, wahl);
 }
 
-export function disziplinenIn(liste: readonly MitDisziplin[]): Verfuegbarkeit {
+export function disziplinenIn(liste: readonly WithDiscipline[]): Verfuegbarkeit {
   return {
     einzel: liste.some((eintrag) => gehoertZuDisziplin(eintrag, "einzel")),
     doppel: liste.some((eintrag) => gehoertZuDisziplin(eintrag, "doppel")),
@@ -52,6 +52,6 @@ export function geltendeWahl(wahl: DisziplinWahl, verfuegbar?: Verfuegbarkeit | 
   return istDisziplin(wahl) ? geltendeDisziplin(wahl, verfuegbar) : wahl;
 }
 
-export function nurDisziplin(wahl: DisziplinWahl, sonst: Disziplin = DEFAULT_DISZIPLIN): Disziplin {
-  return istDisziplin(wahl) ? wahl : sonst;
+export function nurDisziplin(wahl: DisziplinWahl, fallback: Disziplin = DEFAULT_DISZIPLIN): Disziplin {
+  return istDisziplin(wahl) ? wahl : fallback;
 }

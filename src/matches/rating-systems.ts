@@ -45,7 +45,7 @@ export const matchSystemLabel = ({
   match_kind === "itn" ? RATING_SYSTEMS[rating_system].label : null;
 
 /** Whether a match is rated in ITN; others know nothing of the players' ITN. */
-export const istItnMatch = ({
+export const isItnMatch = ({
   match_kind,
   rating_system = "itn",
 }: Pick<MatchRow, "match_kind" | "rating_system">): boolean =>

@@ -1,4 +1,4 @@
-import { type LabelRef, ohneAnfuehrung } from "@/federation/rounds";
+import { type LabelRef, withoutQuotes } from "@/federation/rounds";
 import { flach } from "@/federation/side-matching";
 import { isTextKey, type Translate } from "@/i18n/translate";
 import type { RatingSystemId } from "@/store/types";
@@ -26,7 +26,7 @@ const NAMED: Readonly<Record<string, LabelRef>> = {
 
 /** The name of an ÖTV round as match cards show it. */
 export function rundenBeschriftung(roundInfo: Text): LabelRef | null {
-  const text = ohneAnfuehrung(roundInfo);
+  const text = withoutQuotes(roundInfo);
   if (Object.hasOwn(NAMED, text)) return NAMED[text]!;
   if (/^G\d+$/.test(text)) return { key: "tournament.roundRobin" };
   const [, number] = /^(\d{1,2})\s*\.\s*R$/.exec(text) ?? [];

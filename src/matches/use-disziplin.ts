@@ -1,15 +1,20 @@
 import { useEffect, useSyncExternalStore } from "react";
 import type { DisziplinWahl } from "./discipline";
-import { beiDisziplinWahl, disziplinWahl, ladeDisziplinWahl, setDisziplinWahl } from "./discipline-choice";
+import {
+  disciplineChoice,
+  loadDisciplineChoice,
+  onDisciplineChoice,
+  setDisciplineChoice,
+} from "./discipline-choice";
 
-export interface DisziplinAccess {
+export interface DisciplineAccess {
   disziplin: DisziplinWahl;
   setDisziplin: (choice: DisziplinWahl) => void;
 }
 
 /** The one choice of discipline that all statistics share. */
-export function useDisziplin(): DisziplinAccess {
-  const disziplin = useSyncExternalStore(beiDisziplinWahl, disziplinWahl, disziplinWahl);
-  useEffect(() => void ladeDisziplinWahl(), []);
-  return { disziplin, setDisziplin: setDisziplinWahl };
+export function useDisziplin(): DisciplineAccess {
+  const disziplin = useSyncExternalStore(onDisciplineChoice, disciplineChoice, disciplineChoice);
+  useEffect(() => void loadDisciplineChoice(), []);
+  return { disziplin, setDisziplin: setDisciplineChoice };
 }

@@ -7,7 +7,7 @@ import type { DrawTie, TieSide } from "./draw-tie";
 const RESULTS_MAX = 200;
 
 /** Everything a tournament says about its format; what cannot be read says nothing. */
-async function ladeFormatQuellen(tournamentId: string) {
+async function loadFormatSources(tournamentId: string) {
   const [tournament, results] = await Promise.all([
     backend
       .from("oetv_tournaments")
@@ -35,7 +35,7 @@ export async function ladeTurnierModus(
   tournamentId: string,
   doppel: boolean,
 ): Promise<TournamentMatchFormat> {
-  const { name, ...sources } = await ladeFormatQuellen(tournamentId);
+  const { name, ...sources } = await loadFormatSources(tournamentId);
   return modusFuerTurnier({ ...sources, turniername: name ?? "", doppel });
 }
 
@@ -54,7 +54,7 @@ export async function ladeTie(tournamentId: string, matchKey: string): Promise<D
       .eq("tournament_id", tournamentId)
       .eq("match_key", matchKey)
       .maybeSingle<OetvDrawMatchRow>(),
-    ladeFormatQuellen(tournamentId),
+    loadFormatSources(tournamentId),
   ]);
   if (!row) return null;
   const doppel = (row.side1_ids?.length ?? 0) > 1;

@@ -1,4 +1,4 @@
-import { beiKontowechsel } from "@/backend/account-watch";
+import { onAccountChange } from "@/backend/account-watch";
 import { backend } from "@/backend/client";
 import type { AppWorld } from "@/shell/types";
 
@@ -21,7 +21,7 @@ const cache = new Map<string, string | null>();
 
 export const leereGesichterCache = (): void => cache.clear();
 
-const watchAccount = beiKontowechsel(leereGesichterCache);
+const watchAccount = onAccountChange(leereGesichterCache);
 
 /** The photos of those players who have one, by `gesichtSchluessel`. */
 export async function gesichterZuSpielern(

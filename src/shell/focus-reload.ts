@@ -7,17 +7,17 @@ type Loader = () => unknown;
 
 interface Participant {
   laden: Loader;
-  imFokus: () => boolean;
+  isFocused: () => boolean;
 }
 
 /** Who reloads when the user pulls to refresh. */
-const teilnehmer = new Set<Participant>();
+const participants = new Set<Participant>();
 
-function useTeilnahme(laden: Loader, imFokus: () => boolean): void {
+function useParticipation(laden: Loader, isFocused: () => boolean): void {
   useEffect(() => {
-    const eintrag = { laden, imFokus };
-    teilnehmer.add(eintrag);
-    return () => void teilnehmer.delete(eintrag);
+    const eintrag = { laden, isFocused };
+    participants.add(eintrag);
+    return () => void participants.delete(eintrag);
   }, [laden]);
 }
 
@@ -27,7 +27,7 @@ function useTeilnahme(laden: Loader, imFokus: () => boolean): void {
  */
 export function useFocusReload(laden: Loader): void {
   const stand = useRef<{ zuletzt: number | null; geladen: Loader | null }>({ zuletzt: null, geladen: null });
-  const fokus = useRef(false);
+  const focused = useRef(false);
 
   const neuLaden = useCallback(() => {
     stand.current = { zuletzt: Date.now(), geladen: laden };
@@ -36,34 +36,34 @@ export function useFocusReload(laden: Loader): void {
 
   useFocusEffect(
     useCallback(() => {
-      fokus.current = true;
+      focused.current = true;
       const { zuletzt, geladen } = stand.current;
       if (sollNeuLaden(zuletzt, Date.now(), geladen !== laden)) void neuLaden();
       return () => {
-        fokus.current = false;
+        focused.current = false;
       };
     }, [neuLaden]),
   );
-  useTeilnahme(neuLaden, () => fokus.current);
+  useParticipation(neuLaden, () => focused.current);
 }
 
 /** Runs `laden` with every pull-to-refresh while the screen has the focus, and at no other time. */
 export function useRefreshTeilnahme(laden: Loader): void {
-  const fokus = useRef(false);
+  const focused = useRef(false);
   useFocusEffect(
     useCallback(() => {
-      fokus.current = true;
+      focused.current = true;
       return () => {
-        fokus.current = false;
+        focused.current = false;
       };
     }, []),
   );
-  useTeilnahme(laden, () => fokus.current);
+  useParticipation(laden, () => focused.current);
 }
 
 /** Pull-to-refresh: loads everything on the focused screen afresh. One failure does not stop the others. */
 export async function alleWidgetsNeuLaden(): Promise<void> {
   leereAlleMemos();
-  const sichtbare = [...teilnehmer].filter(({ imFokus }) => imFokus());
-  await Promise.allSettled(sichtbare.map(async ({ laden }) => laden()));
+  const visible = [...participants].filter(({ isFocused }) => isFocused());
+  await Promise.allSettled(visible.map(async ({ laden }) => laden()));
 }

@@ -53,14 +53,14 @@ export async function listFriends(): Promise<FriendEntry[]> {
     .overrideTypes<FriendshipRow[], { merge: false }>();
   if (error) throw new Error(error.message);
   return data.map((zeile) => {
-    const gestellt = zeile.requester_id === konto;
-    const freund = gestellt ? zeile.addressee : zeile.requester;
+    const isSent = zeile.requester_id === konto;
+    const friend = isSent ? zeile.addressee : zeile.requester;
     return {
-      friendId: gestellt ? zeile.addressee_id : zeile.requester_id,
-      name: freund?.display_name || "—",
-      avatarUrl: freund?.avatar_url ?? null,
+      friendId: isSent ? zeile.addressee_id : zeile.requester_id,
+      name: friend?.display_name || "—",
+      avatarUrl: friend?.avatar_url ?? null,
       status: zeile.status,
-      direction: gestellt ? "outgoing" : "incoming",
+      direction: isSent ? "outgoing" : "incoming",
     };
   });
 }

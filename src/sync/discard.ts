@@ -130,7 +130,7 @@ async function discard(shown: MatchRow): Promise<void> {
 export const discardMatch = (match: MatchRow): Promise<void> => inTurn(match.id, () => discard(match));
 
 /** Finishes what the end of the app interrupted: matches that are marked as deleted and still on the device. */
-export async function beendeLoeschungen(): Promise<void> {
+export async function finishDeletions(): Promise<void> {
   const deleted = await getTombstones();
   for (const { table, id } of await readPendingDeletes()) if (table === "match_backups") deleted.add(id);
   for (const id of await lokaleMatchIds()) {

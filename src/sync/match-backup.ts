@@ -21,7 +21,7 @@ const scoreEvents = ({ events }: RestoreEntry): number =>
  * The device's record, with the backup's log and its result where another device has recorded further. Of two logs
  * that went different ways the one with more points stays.
  */
-export function mitLaengeremLog(local: RestoreEntry, backup: RestoreEntry | null): RestoreEntry {
+export function withLongerLog(local: RestoreEntry, backup: RestoreEntry | null): RestoreEntry {
   if (!backup || !restoreEintragBrauchbar(backup)) return local;
   const ahead = scoreEvents(backup) - scoreEvents(local) || backup.events.length - local.events.length;
   if (ahead <= 0) return local;
@@ -67,7 +67,7 @@ export async function writeBackup(local: RestoreEntry, account: string): Promise
     .eq("match_id", id)
     .maybeSingle<{ updated_at: string; payload: RestoreEntry | null }>()
     .throwOnError();
-  const record = found ? mitLaengeremLog(local, found.payload) : local;
+  const record = found ? withLongerLog(local, found.payload) : local;
   const row = rowOf(record, account);
   if (!found) await backups().insert(row).throwOnError();
   else if (!(await replace(row, found.updated_at))) return null;

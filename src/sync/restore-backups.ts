@@ -30,7 +30,7 @@ export async function grabsteineFuer(account: string): Promise<Set<string>> {
 }
 
 /** Those of the account's match ids that this device lacks and that nobody has deleted. */
-export async function fehlendeIds(ids: string[], account: string): Promise<string[]> {
+export async function missingIds(ids: string[], account: string): Promise<string[]> {
   // In this order: a match deleted in between is missing here, but its tombstone is there already.
   const local = await lokaleMatchIds();
   const missing = ids.filter((id) => id && !local.has(id));
@@ -58,7 +58,7 @@ export async function restoreFromBackups(account: string): Promise<void> {
       .range(from, to)
       .overrideTypes<{ match_id: string }[], { merge: false }>(),
   );
-  const wanted = await fehlendeIds(
+  const wanted = await missingIds(
     listed.map((row) => row.match_id),
     account,
   );

@@ -5,7 +5,7 @@ import { inBloecken } from "@/store/events";
 import { schreibeRestoreBatch } from "@/store/restore-batch";
 import type { MatchPlayerRow, MatchRow, Side } from "@/store/types";
 import { alleSeiten } from "./pages";
-import { fehlendeIds, ID_BLOCK } from "./restore-backups";
+import { ID_BLOCK, missingIds } from "./restore-backups";
 
 const FINAL = ["finished", "retired", "aborted"];
 
@@ -94,7 +94,7 @@ export const endedMatchIds = async (account: string): Promise<string[]> =>
   (await finalMatches(account, "id")).map((row) => row.id);
 
 async function readMissing(account: string, ended: string[]): Promise<MatchRow[]> {
-  const ids = await fehlendeIds(ended, account);
+  const ids = await missingIds(ended, account);
   if (ids.length === 0) return [];
   const readRows = async () => {
     const rows = new Map<string, BackendMatch>();

@@ -8,7 +8,7 @@ import { getTombstones } from "@/store/tombstones";
 import { getTournament, listTournaments, saveTournament } from "@/store/tournaments";
 import { restoreSharedMemberships } from "@/tournaments/sharing";
 import type { Tournament } from "@/tournaments/tournament";
-import { beendeLoeschungen } from "./discard";
+import { finishDeletions } from "./discard";
 import { endFirstRestore } from "./first-restore";
 import { alleSeiten } from "./pages";
 import { isOnline } from "./push";
@@ -84,7 +84,7 @@ const succeeds = (work: Promise<unknown>): Promise<boolean> =>
   );
 
 async function reconcile(account: string): Promise<boolean> {
-  await beendeLoeschungen().catch(() => {});
+  await finishDeletions().catch(() => {});
   await uebernimmGastMatches(account).catch(() => {});
   const hasMatches = await restoreFromCloud(account).finally(() => endFirstRestore(account));
   const hasTournaments = await succeeds(restoreTournaments(account));

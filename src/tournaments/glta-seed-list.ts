@@ -20,7 +20,7 @@ export interface GltaSeedEnvelope {
   doubles_v2: GltaSeedEntry[];
 }
 
-const HOECHSTENS = 4;
+const MAX_ENTRIES = 4;
 const ISO_DAY = /^\d{4}-\d{2}-\d{2}$/;
 
 /** A day as typed: 1.2.2024, 01/02/2024 or 2024-2-1. */
@@ -46,7 +46,7 @@ export function sortSeedNewestFirst(entries: readonly GltaSeedEntry[]): GltaSeed
 
 export function normalizeSeedList(stored: unknown): GltaSeedEntry[] {
   if (!Array.isArray(stored)) return [];
-  return sortSeedNewestFirst(stored.flatMap(entryFrom)).slice(0, HOECHSTENS);
+  return sortSeedNewestFirst(stored.flatMap(entryFrom)).slice(0, MAX_ENTRIES);
 }
 
 function entryFrom(stored: unknown): GltaSeedEntry[] {

@@ -5,12 +5,12 @@ export const OHNE_WERT = "—";
 
 /** The initials of an avatar: first letter of the first word and, with `anzahl` 2, of the last one. */
 export function initialen(name: string, anzahl: 1 | 2 = 1): string {
-  const worte = name.trim().split(/\s+/).filter(Boolean);
-  const erstes = worte[0];
-  if (!erstes) return "?";
-  const letztes = anzahl === 2 && worte.length > 1 ? worte[worte.length - 1] : undefined;
-  return [erstes, letztes]
-    .map((wort) => (wort ? [...wort][0] : ""))
+  const words = name.trim().split(/\s+/).filter(Boolean);
+  const first = words[0];
+  if (!first) return "?";
+  const last = anzahl === 2 && words.length > 1 ? words[words.length - 1] : undefined;
+  return [first, last]
+    .map((word) => (word ? [...word][0] : ""))
     .join("")
     .toUpperCase();
 }
@@ -49,8 +49,8 @@ export function datumsTeile(datum: Date, monate: string): DateParts {
 }
 
 /** The tabs shown so far; the same list comes back when `aktuell` is already in it. */
-export function besuchteReiter<T>(besucht: readonly T[], aktuell: T): readonly T[] {
-  return besucht.includes(aktuell) ? besucht : [...besucht, aktuell];
+export function besuchteReiter<T>(visited: readonly T[], aktuell: T): readonly T[] {
+  return visited.includes(aktuell) ? visited : [...visited, aktuell];
 }
 
 /** The first records for a row of key figures, with a dash where the value is missing. */
@@ -100,8 +100,8 @@ export type ScoreRow = "oben" | "unten";
 /** The set texts of both rows, padded so that they have the same number of columns. */
 export function satzReihen(oben: readonly string[], unten: readonly string[]) {
   const laenge = Math.max(oben.length, unten.length);
-  const auffuellen = (texte: readonly string[]) => Array.from({ length: laenge }, (_, i) => texte[i] ?? "");
-  return { oben: auffuellen(oben), unten: auffuellen(unten) };
+  const pad = (texts: readonly string[]) => Array.from({ length: laenge }, (_, i) => texts[i] ?? "");
+  return { oben: pad(oben), unten: pad(unten) };
 }
 
 /** How a row of a score board is drawn, given the winning row. */
@@ -121,12 +121,12 @@ export interface SpokenScoreRow {
 /** What a screen reader says for a score board. */
 export function scoreboardVorlese(
   zeilen: readonly SpokenScoreRow[],
-  worte: { du: string; sieger: string },
+  words: { du: string; sieger: string },
 ): string {
   return zeilen
     .map((zeile) => {
-      const seite = [zeile.namen.filter(Boolean).join(" / "), zeile.du && worte.du];
-      const stand = [...zeile.saetze, zeile.sieger && worte.sieger];
+      const seite = [zeile.namen.filter(Boolean).join(" / "), zeile.du && words.du];
+      const stand = [...zeile.saetze, zeile.sieger && words.sieger];
       return [seite, stand]
         .map((teile) => teile.filter(Boolean).join(", "))
         .filter(Boolean)
@@ -136,6 +136,6 @@ export function scoreboardVorlese(
 }
 
 /** The texts of a block as one sentence for a screen reader. */
-export function vorlese(...texte: (string | number | false | null | undefined)[]): string {
-  return texte.filter((text) => text !== "" && text !== false && text != null).join(", ");
+export function vorlese(...texts: (string | number | false | null | undefined)[]): string {
+  return texts.filter((text) => text !== "" && text !== false && text != null).join(", ");
 }

@@ -20,17 +20,16 @@ export interface TabBarMetrics {
 }
 
 /** Height of the tab bar for the safe area below it and the system's font scale. */
-export function tabLeistenMasse(einzugUnten: number, schriftSkala?: number): TabBarMetrics {
+export function tabLeistenMasse(bottomInset: number, fontScale?: number): TabBarMetrics {
   const { polsterOben, kachelPolster, kachelMin, iconHuelle, abstand, labelZeile } = TAB_LEISTE;
-  const inhalt =
-    2 * kachelPolster + iconHuelle + abstand + Math.ceil(labelZeile * gezaehlteSkala(schriftSkala));
+  const inhalt = 2 * kachelPolster + iconHuelle + abstand + Math.ceil(labelZeile * countedScale(fontScale));
   const kachel = Math.max(kachelMin, inhalt);
-  const polsterUnten = TAB_LEISTE.polsterUnten + Math.max(0, einzugUnten);
+  const polsterUnten = TAB_LEISTE.polsterUnten + Math.max(0, bottomInset);
   return { hoehe: polsterOben + kachel + polsterUnten, polsterOben, polsterUnten, kachel };
 }
 
 // Above the largest scale the bar stops scaling its labels, so they are back at their own height.
-function gezaehlteSkala(skala = 1): number {
-  if (!Number.isFinite(skala) || skala > TAB_LEISTE.maxSkalierung) return 1;
-  return Math.max(1, skala);
+function countedScale(scale = 1): number {
+  if (!Number.isFinite(scale) || scale > TAB_LEISTE.maxSkalierung) return 1;
+  return Math.max(1, scale);
 }

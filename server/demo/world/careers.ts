@@ -1,4 +1,4 @@
-import type { Spielmodus } from "@/federation/match-format";
+import type { MatchFormat } from "@/federation/match-format";
 import {
   applyItnChange,
   itnDoublesOutcome,
@@ -21,7 +21,7 @@ export interface RatedMatch {
   event: string;
   sides: Sides;
   outcome: Outcome;
-  mode: Spielmodus;
+  mode: MatchFormat;
 }
 
 interface Career {

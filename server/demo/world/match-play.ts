@@ -1,4 +1,4 @@
-import type { Spielmodus } from "@/federation/match-format";
+import type { MatchFormat } from "@/federation/match-format";
 import type { Random } from "./random";
 
 type Side = 0 | 1;
@@ -27,7 +27,7 @@ const DAY_FORM = 0.9;
 const EARLY_ENDS = 0.03;
 
 /** Plays a match between sides that are `edge` ITN points apart; a positive one favours the first. */
-export function playMatch(random: Random, edge: number, mode: Spielmodus): Outcome {
+export function playMatch(random: Random, edge: number, mode: MatchFormat): Outcome {
   const today = edge + random.normal(0, DAY_FORM);
   const gameChance = 1 / (1 + Math.exp(-GAME_SLOPE * today));
   const takesGame = (): Side => (random.chance(gameChance) ? 0 : 1);
@@ -64,7 +64,7 @@ function tiebreak(takesPoint: () => Side, to: number): Games {
   return points;
 }
 
-function playSet(takesGame: () => Side, takesPoint: () => Side, mode: Spielmodus): SetPlayed {
+function playSet(takesGame: () => Side, takesPoint: () => Side, mode: MatchFormat): SetPlayed {
   const { games_per_set: to, tiebreak_at, games_start: start } = mode;
   const tiebreakAt = tiebreak_at ?? to;
   const games: Games = [start, start];

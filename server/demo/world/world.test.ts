@@ -3,7 +3,7 @@ import { reduce } from "@/engine/replay";
 import { formatScore } from "@/engine/score-text";
 import { groupBy } from "@/federation/group-by";
 import { baueBaum, hatGruppen, nachFeld } from "@/federation/rating/draw-odds";
-import { ITN_TOLERANZ } from "@/federation/rating/itn";
+import { ITN_TOLERANCE } from "@/federation/rating/itn";
 import { tagesKette } from "@/federation/rating/itn-history";
 import type { OetvDrawMatchRow, OetvPlayerMatchRow } from "@/federation/types";
 import { configFromRow } from "@/store/match-config";
@@ -30,7 +30,7 @@ function endOf(rows: OetvPlayerMatchRow[]): number | null {
   for (const day of groupBy(rated, (row) => row.played_on).values()) {
     const chain = tagesKette(day);
     if (!chain) continue;
-    if (stand !== null) expect(Math.abs(chain.basis - stand)).toBeLessThan(ITN_TOLERANZ);
+    if (stand !== null) expect(Math.abs(chain.basis - stand)).toBeLessThan(ITN_TOLERANCE);
     // The official ITN waits until the changes of such a day are combined.
     stand = chain.eingefroren ? chain.basis : chain.ende;
   }

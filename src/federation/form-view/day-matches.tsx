@@ -5,14 +5,14 @@ import { fmtItn } from "../rating/itn";
 import type { tagesPartien } from "./history";
 import { PartieZeile } from "./match-row";
 
-export interface TagesPartienProps extends ReturnType<typeof tagesPartien> {
+export interface DayMatchesProps extends ReturnType<typeof tagesPartien> {
   /** Stands above the matches, beside the ITN before the day. */
   titel?: string | null;
   mitStand: boolean;
 }
 
 /** The matches of one day, below a line. */
-export function TagesPartien({ titel, partien, basis, mitStand }: TagesPartienProps) {
+export function DayMatches({ titel, partien, basis, mitStand }: DayMatchesProps) {
   const t = useT();
   return (
     <View className="border-gline-hair border-t pt-2">
@@ -28,8 +28,8 @@ export function TagesPartien({ titel, partien, basis, mitStand }: TagesPartienPr
           )}
         </View>
       ) : null}
-      {partien.map((tagesPartie) => (
-        <PartieZeile key={tagesPartie.partie.match_key} {...tagesPartie} mitStand={mitStand} />
+      {partien.map((dayMatch) => (
+        <PartieZeile key={dayMatch.partie.match_key} {...dayMatch} mitStand={mitStand} />
       ))}
     </View>
   );

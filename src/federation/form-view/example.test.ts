@@ -1,8 +1,8 @@
 import { expect, it } from "vitest";
-import { beispielwerte } from "./example";
+import { exampleValues } from "./example";
 
 it("works the explanation's example out", () => {
-  expect(beispielwerte()).toEqual({
+  expect(exampleValues()).toEqual({
     rechnung: {
       a: "6,400",
       b: "5,200",

@@ -7,11 +7,11 @@ import { OHNE_WERT } from "@/ui/display";
 import { FitText } from "@/ui/glass/fit-text";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "@/ui/view-kit/constants";
 import { Panel } from "@/ui/view-kit/panel";
-import { STUMM } from "@/ui/view-kit/spoken";
+import { SILENT } from "@/ui/view-kit/spoken";
 import { Touchable } from "@/ui/view-kit/touchable";
 import {
   type FormCurvePoint,
@@ -23,14 +23,14 @@ import {
 } from "../rating/form";
 import { fmtSpieltWie } from "../rating/itn";
 import type { OetvPlayerMatchRow } from "../types";
-import { TagesPartien } from "./day-matches";
+import { DayMatches } from "./day-matches";
 import { FormKurve } from "./form-curve";
 import { FormErklaerung } from "./form-explanation";
 import { tagesPartien } from "./history";
 
-const KURVE_AB = 3;
+const CURVE_MIN_POINTS = 3;
 
-export interface FormKarteProps {
+export interface FormCardProps {
   form: FormValue | null;
   /** The player's ITN. */
   wertung?: number | null;
@@ -53,48 +53,50 @@ export function FormKarte({
   divider = false,
   historie = [],
   ...player
-}: FormKarteProps) {
+}: FormCardProps) {
   const { form, wertung = null } = player;
   const row = <FormZeile {...player} kurve={kurve} divider={divider} />;
   if (variante === "zeile") return row;
   return (
     <Panel className="gap-3 py-3">
       {row}
-      <Skala wertung={wertung} form={form} />
-      {kurve.length >= KURVE_AB ? <Verlauf kurve={kurve} wertung={wertung} historie={historie} /> : null}
+      <Scale wertung={wertung} form={form} />
+      {kurve.length >= CURVE_MIN_POINTS ? (
+        <FormHistory kurve={kurve} wertung={wertung} historie={historie} />
+      ) : null}
     </Panel>
   );
 }
 
-interface RowProps extends Omit<FormKarteProps, "variante" | "historie"> {
+interface RowProps extends Omit<FormCardProps, "variante" | "historie"> {
   kurve: readonly FormCurvePoint[];
 }
 
 function FormZeile({ form, wertung = null, selbst = false, unbekannt = false, kurve, divider }: RowProps) {
   const t = useT();
   const { tinte } = useGlas();
-  const textTinte = useTextTinte();
-  const [offen, setOffen] = useState(false);
-  const { zahl, abstand } = formAnzeige(form, wertung, t);
-  const positiv = !!form && form.anzeige > 0;
+  const textInk = useTextInk();
+  const [isOpen, setOpen] = useState(false);
+  const { zahl, abstand } = formDisplay(form, wertung, t);
+  const isPositive = !!form && form.anzeige > 0;
 
   return (
     <>
       <Touchable
         accessibilityLabel={
-          form ? gesprochen(zahl, abstand, t) : `${t("form.title")}: ${ohneForm(selbst, unbekannt, t)}`
+          form ? spoken(zahl, abstand, t) : `${t("form.title")}: ${noFormText(selbst, unbekannt, t)}`
         }
         accessibilityHint={t("va.gemeinsam.form.erklaeren")}
         hitSlop={4}
         className={`reach-4 min-h-11 flex-row items-center gap-2.5 ${divider ? "border-gline-hair border-t" : ""}`}
-        onPress={() => setOffen(true)}
+        onPress={() => setOpen(true)}
       >
         <GTxt variant="vaRow">{t("form.title")}</GTxt>
         {abstand ? (
           <FitText
             min={0.8}
             className="min-w-0 flex-1 font-manrope-medium text-[12px] leading-[17px]"
-            style={{ color: textTinte(positiv ? 1 : 0.55) }}
+            style={{ color: textInk(isPositive ? 1 : 0.55) }}
           >
             {abstand}
           </FitText>
@@ -102,17 +104,17 @@ function FormZeile({ form, wertung = null, selbst = false, unbekannt = false, ku
           <GTxt
             variant="vaValue"
             className="flex-1"
-            style={{ color: textTinte(zahl === null ? 0.45 : positiv ? 1 : 0.55) }}
+            style={{ color: textInk(zahl === null ? 0.45 : isPositive ? 1 : 0.55) }}
           >
             {zahl ?? OHNE_WERT}
           </GTxt>
         )}
         <Icon name="chevron-right" size={18} color={tinte(0.6)} />
       </Touchable>
-      {offen ? (
+      {isOpen ? (
         <FormErklaerung
           open
-          onClose={() => setOffen(false)}
+          onClose={() => setOpen(false)}
           {...{ form, wertung, selbst, unbekannt, kurve }}
         />
       ) : null}
@@ -121,37 +123,37 @@ function FormZeile({ form, wertung = null, selbst = false, unbekannt = false, ku
 }
 
 /** What the player plays like, or without a rating how far that is from it. */
-function formAnzeige(form: FormValue | null, wertung: number | null, t: Translate) {
-  const umgerechnet = formAlsWertung(wertung, form);
-  if (umgerechnet?.art === "verschiebung") return { zahl: null, abstand: textZuFormWertung(umgerechnet, t) };
+function formDisplay(form: FormValue | null, wertung: number | null, t: Translate) {
+  const converted = formAlsWertung(wertung, form);
+  if (converted?.art === "verschiebung") return { zahl: null, abstand: textZuFormWertung(converted, t) };
   // A form of zero plays like the rating itself.
-  const wert = umgerechnet?.wert ?? (form && Number.isFinite(wertung) ? wertung : null);
+  const wert = converted?.wert ?? (form && Number.isFinite(wertung) ? wertung : null);
   return { zahl: wert === null ? null : fmtSpieltWie(wert), abstand: null };
 }
 
-function gesprochen(zahl: string | null, abstand: string | null, t: Translate): string {
+function spoken(zahl: string | null, abstand: string | null, t: Translate): string {
   if (zahl) return t("va.gemeinsam.form.label", { v: zahl });
   return abstand ? `${t("form.title")}: ${abstand}` : t("form.title");
 }
 
-function ohneForm(selbst: boolean, unbekannt: boolean, t: Translate): string {
+function noFormText(selbst: boolean, unbekannt: boolean, t: Translate): string {
   if (!unbekannt) return t("form.tooFew");
   return t(selbst ? "form.unknownYou" : "form.unknownThem");
 }
 
 /** Marks closer than this share of the track would have their labels run into each other. */
-const LABELS_STOSSEN = 0.14;
+const LABEL_CLEARANCE = 0.14;
 
 /** The rating and what the player plays like on one scale, the better value further left. */
-function Skala({ wertung, form }: { wertung: number | null; form: FormValue | null }) {
+function Scale({ wertung, form }: { wertung: number | null; form: FormValue | null }) {
   const t = useT();
   const { track, ink } = useGlas();
-  const textTinte = useTextTinte();
-  const skala = formSkala(wertung, spieltWie(wertung, form));
-  if (!skala) return null;
-  const { itnAnteil, formAnteil } = skala;
-  const zusammen = Math.abs(itnAnteil - formAnteil) < LABELS_STOSSEN;
-  const ausweichen = zusammen ? (formAnteil < itnAnteil ? -10 : 10) : 0;
+  const textInk = useTextInk();
+  const scale = formSkala(wertung, spieltWie(wertung, form));
+  if (!scale) return null;
+  const { itnAnteil, formAnteil } = scale;
+  const zusammen = Math.abs(itnAnteil - formAnteil) < LABEL_CLEARANCE;
+  const shift = zusammen ? (formAnteil < itnAnteil ? -10 : 10) : 0;
   const marke = (anteil: number, breite: number, farbe: string) => (
     <View
       className="absolute inset-y-0"
@@ -159,18 +161,18 @@ function Skala({ wertung, form }: { wertung: number | null; form: FormValue | nu
     />
   );
   return (
-    <View {...STUMM}>
+    <View {...SILENT}>
       <View className="h-1.5" style={{ backgroundColor: track, borderRadius: VA_RADIUS.siegerPunkt }}>
-        {marke(itnAnteil, 2, textTinte(0.45))}
+        {marke(itnAnteil, 2, textInk(0.45))}
         {marke(formAnteil, 3, ink)}
       </View>
       <View className="mt-1 h-[18px]">
-        <SkalaText anteil={itnAnteil} versatz={-ausweichen} className="text-gink/70">
+        <ScaleText anteil={itnAnteil} versatz={-shift} className="text-gink/70">
           {t("va.gemeinsam.form.skalaItn")}
-        </SkalaText>
-        <SkalaText anteil={formAnteil} versatz={ausweichen} className="font-manrope-bold text-gink">
+        </ScaleText>
+        <ScaleText anteil={formAnteil} versatz={shift} className="font-manrope-bold text-gink">
           {t("va.gemeinsam.form.skalaForm")}
-        </SkalaText>
+        </ScaleText>
       </View>
     </View>
   );
@@ -178,7 +180,7 @@ function Skala({ wertung, form }: { wertung: number | null; form: FormValue | nu
 
 const prozent = (anteil: number) => `${Math.round(anteil * 1000) / 10}%` as const;
 
-interface SkalaTextProps {
+interface ScaleTextProps {
   anteil: number;
   /** How far the label stands beside its mark, in px. */
   versatz: number;
@@ -186,7 +188,7 @@ interface SkalaTextProps {
   children: string;
 }
 
-function SkalaText({ anteil, versatz, className, children }: SkalaTextProps) {
+function ScaleText({ anteil, versatz, className, children }: ScaleTextProps) {
   return (
     <GTxt
       className={`absolute w-11 text-center text-[10px] leading-[14px] ${className}`}
@@ -198,18 +200,18 @@ function SkalaText({ anteil, versatz, className, children }: SkalaTextProps) {
   );
 }
 
-interface VerlaufProps {
+interface FormHistoryProps {
   kurve: readonly FormCurvePoint[];
   wertung: number | null;
   historie: readonly OetvPlayerMatchRow[];
 }
 
-function Verlauf({ kurve, wertung, historie }: VerlaufProps) {
+function FormHistory({ kurve, wertung, historie }: FormHistoryProps) {
   const { series } = useGlas();
-  const [gewaehlt, setGewaehlt] = useState<number | null>(null);
-  const tag = gewaehlt === null ? undefined : kurve[gewaehlt]?.date;
-  const waehlen = (index: number, art: "tipp" | "zieh") =>
-    setGewaehlt(art === "tipp" && index === gewaehlt ? null : index);
+  const [selected, setSelected] = useState<number | null>(null);
+  const tag = selected === null ? undefined : kurve[selected]?.date;
+  const select = (index: number, art: "tipp" | "zieh") =>
+    setSelected(art === "tipp" && index === selected ? null : index);
   return (
     <>
       <FormKurve
@@ -217,8 +219,8 @@ function Verlauf({ kurve, wertung, historie }: VerlaufProps) {
         wertung={wertung}
         color={series.a}
         height={96}
-        gewaehlt={gewaehlt}
-        onScrub={historie.length > 0 ? waehlen : undefined}
+        gewaehlt={selected}
+        onScrub={historie.length > 0 ? select : undefined}
       />
       {tag ? <Tag datum={tag} historie={historie} /> : null}
     </>
@@ -229,5 +231,5 @@ function Tag({ datum, historie }: { datum: string; historie: readonly OetvPlayer
   const { lang } = useI18n();
   const tag = tagesPartien(historie, datum);
   if (tag.partien.length === 0) return null;
-  return <TagesPartien {...tag} titel={fmtDate(datum, lang)} mitStand={tag.partien.length > 1} />;
+  return <DayMatches {...tag} titel={fmtDate(datum, lang)} mitStand={tag.partien.length > 1} />;
 }

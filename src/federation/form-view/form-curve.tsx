@@ -2,7 +2,7 @@ import { formAlsItnPunkte, spieltWieAusAnzeige } from "@/federation/rating/form"
 import { LineChart, type LineChartProps } from "@/ui/charts/line-chart";
 import type { ChartPoint } from "@/ui/charts/line-chart-scale";
 
-export interface FormKurveProps
+export interface FormCurveProps
   extends Pick<LineChartProps, "color" | "onPressPoint" | "onScrub" | "gewaehlt"> {
   /** Display values of the form; null leaves a gap. */
   points: readonly ChartPoint[];
@@ -12,20 +12,20 @@ export interface FormKurveProps
 }
 
 /** A player's form over time. */
-export function FormKurve({ points, wertung = null, height = 120, ...rest }: FormKurveProps) {
-  const mitWertung = wertung !== null && Number.isFinite(wertung);
-  const umrechnen = (anzeige: number) =>
-    mitWertung ? spieltWieAusAnzeige(wertung, anzeige) : formAlsItnPunkte(anzeige);
-  const skala = mitWertung
+export function FormKurve({ points, wertung = null, height = 120, ...rest }: FormCurveProps) {
+  const hasRating = wertung !== null && Number.isFinite(wertung);
+  const convert = (anzeige: number) =>
+    hasRating ? spieltWieAusAnzeige(wertung, anzeige) : formAlsItnPunkte(anzeige);
+  const scale = hasRating
     ? { decimals: 3, lowerBetter: true, minSpanne: 0.25 }
     : { decimals: 2, yFloor: formAlsItnPunkte(-100), yCeil: formAlsItnPunkte(100) };
   return (
     <LineChart
       {...rest}
-      {...skala}
+      {...scale}
       unit=""
       height={height}
-      points={points.map(({ value, label }) => ({ value: value === null ? null : umrechnen(value), label }))}
+      points={points.map(({ value, label }) => ({ value: value === null ? null : convert(value), label }))}
     />
   );
 }

@@ -24,15 +24,15 @@ import { AppBar } from "@/ui/kit/app-bar";
 import { Icon } from "@/ui/kit/icon";
 import { Layer } from "@/ui/kit/layer";
 import { Screen } from "@/ui/kit/screen";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
-import { alsAbstand, beispielwerte, hundertstel, verbandszahl } from "./example";
+import { exampleValues, federationNumber, gapText, toPercent } from "./example";
 import { FormKurve } from "./form-curve";
 
-const TREIBER_MAX = 4;
-const KURVE_AB = 3;
+const DRIVERS_MAX = 4;
+const CURVE_MIN_POINTS = 3;
 
-export interface FormErklaerungProps {
+export interface FormExplanationProps {
   open: boolean;
   onClose: () => void;
   form: FormValue | null;
@@ -44,7 +44,7 @@ export interface FormErklaerungProps {
 }
 
 /** Explains one player's form: the numbers, what drives them and how they are worked out. */
-export function FormErklaerung({ open, onClose, ...rest }: FormErklaerungProps) {
+export function FormErklaerung({ open, onClose, ...rest }: FormExplanationProps) {
   const t = useT();
   return (
     <Layer aria-label={t("form.title")} open={open} onClose={onClose}>
@@ -64,32 +64,34 @@ function Inhalt({
   selbst = false,
   unbekannt = false,
   wertung = null,
-}: Omit<FormErklaerungProps, "open" | "onClose">) {
+}: Omit<FormExplanationProps, "open" | "onClose">) {
   const t = useT();
-  const werte = beispielwerte();
+  const werte = exampleValues();
   const wer = selbst ? "You" : "Them";
   return (
     <>
       {form ? (
         <Ueberblick form={form} wertung={wertung} selbst={selbst} />
       ) : (
-        <OhneForm selbst={selbst} unbekannt={unbekannt} />
+        <NoForm selbst={selbst} unbekannt={unbekannt} />
       )}
-      <Absatz>{t(`form.explain.rating${wer}`)}</Absatz>
-      {form ? <SpieltWie form={form} wertung={wertung} selbst={selbst} /> : null}
+      <Paragraph>{t(`form.explain.rating${wer}`)}</Paragraph>
+      {form ? <PlaysLike form={form} wertung={wertung} selbst={selbst} /> : null}
       <Rechenweg />
       {form?.treiber.length ? (
         <Block titel={t("form.explain.driversTitle")}>
-          {form.treiber.slice(0, TREIBER_MAX).map((treiber, i) => (
+          {form.treiber.slice(0, DRIVERS_MAX).map((treiber, i) => (
             <Treiber key={i} {...treiber} />
           ))}
-          <GTxt variant="caption">{t("form.explain.driversHint", { neff: verbandszahl(form.nEff, 1) })}</GTxt>
+          <GTxt variant="caption">
+            {t("form.explain.driversHint", { neff: federationNumber(form.nEff, 1) })}
+          </GTxt>
         </Block>
       ) : null}
-      {form && form.band !== "neutral" ? <Zusammensetzung form={form} selbst={selbst} /> : null}
+      {form && form.band !== "neutral" ? <Composition form={form} selbst={selbst} /> : null}
       <Block titel={t("form.explain.effectTitle")}>
-        <Absatz>{t("form.explain.effect", werte.wirkung)}</Absatz>
-        <Absatz>{t("form.explain.effectNoCap", werte.ohneObergrenze)}</Absatz>
+        <Paragraph>{t("form.explain.effect", werte.wirkung)}</Paragraph>
+        <Paragraph>{t("form.explain.effectNoCap", werte.ohneObergrenze)}</Paragraph>
         <GTxt variant="caption">
           {t("form.explain.effectExample", {
             a: werte.rechnung.a,
@@ -100,15 +102,15 @@ function Inhalt({
         </GTxt>
       </Block>
       <Block titel={t("form.explain.emptyTitle")}>
-        <Absatz>{t("form.explain.empty", { v: werte.span })}</Absatz>
-        <Absatz>{t("form.explain.exactNote", { n: FORM_MIN_PARTIEN })}</Absatz>
+        <Paragraph>{t("form.explain.empty", { v: werte.span })}</Paragraph>
+        <Paragraph>{t("form.explain.exactNote", { n: FORM_MIN_PARTIEN })}</Paragraph>
       </Block>
-      {kurve.length >= KURVE_AB ? <Verlauf kurve={kurve} wertung={wertung} /> : null}
+      {kurve.length >= CURVE_MIN_POINTS ? <FormHistory kurve={kurve} wertung={wertung} /> : null}
     </>
   );
 }
 
-function Absatz({ children }: { children: ReactNode }) {
+function Paragraph({ children }: { children: ReactNode }) {
   return <GTxt className="text-[14px] leading-[21px]">{children}</GTxt>;
 }
 
@@ -126,9 +128,9 @@ function Block({ titel, rechts, children }: { titel: string; rechts?: string; ch
   );
 }
 
-function OhneForm({ selbst, unbekannt }: { selbst: boolean; unbekannt: boolean }) {
+function NoForm({ selbst, unbekannt }: { selbst: boolean; unbekannt: boolean }) {
   const t = useT();
-  const { top, gegenTopform } = beispielwerte();
+  const { top, gegenTopform } = exampleValues();
   const wer = selbst ? "You" : "Them";
   return (
     <GlassPanel tier="active" radius={28} className="gap-2 p-5">
@@ -150,11 +152,11 @@ interface FormPartProps {
 
 function Ueberblick({ form, wertung, selbst }: FormPartProps) {
   const { t, lang } = useI18n();
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   const wer = selbst ? "You" : "Them";
   const neutral = form.band === "neutral";
   const richtung = form.anzeige > 0 ? "ahead" : "behind";
-  const zuverlaessigkeit = { n: verbandszahl(form.nEff, 1) };
+  const reliability = { n: federationNumber(form.nEff, 1) };
   return (
     <GlassPanel tier="active" radius={28} className="gap-2 p-5">
       <View className="flex-row flex-wrap items-baseline gap-x-3">
@@ -165,33 +167,33 @@ function Ueberblick({ form, wertung, selbst }: FormPartProps) {
         )}
         <GTxt variant="caption">{t(`form.band.${form.band}`)}</GTxt>
       </View>
-      <Absatz>
-        {neutral ? t(`form.inline${wer}`) : t(`form.${richtung}${wer}`, { v: alsAbstand(form.anzeige) })}
-      </Absatz>
+      <Paragraph>
+        {neutral ? t(`form.inline${wer}`) : t(`form.${richtung}${wer}`, { v: gapText(form.anzeige) })}
+      </Paragraph>
       <GTxt variant="caption">
         {t("form.basis", { n: form.n, von: fmtMonthYear(form.von, lang), bis: fmtDate(form.bis, lang) })}
       </GTxt>
       {form.tragfaehig ? (
-        <GTxt variant="caption">{t("form.reliable", zuverlaessigkeit)}</GTxt>
+        <GTxt variant="caption">{t("form.reliable", reliability)}</GTxt>
       ) : (
-        <GTxt variant="caption" style={{ color: textTinte(0.45) }}>
-          {t("form.thin", zuverlaessigkeit)}
+        <GTxt variant="caption" style={{ color: textInk(0.45) }}>
+          {t("form.thin", reliability)}
         </GTxt>
       )}
     </GlassPanel>
   );
 }
 
-function SpieltWie({ form, wertung, selbst }: FormPartProps) {
+function PlaysLike({ form, wertung, selbst }: FormPartProps) {
   const t = useT();
   if (wertung === null || spieltWie(wertung, form) === null) return null;
-  const { je, span, top } = beispielwerte();
+  const { je, span, top } = exampleValues();
   const wer = selbst ? "You" : "Them";
   const r = fmtItn(wertung);
   return (
     <Block titel={t("form.explain.playsLikeTitle")}>
-      <Absatz>{t(`form.explain.playsLike${wer}`, { je, r, a: alsAbstand(form.anzeige) })}</Absatz>
-      <Absatz>{t(`form.explain.playsLikeNotRating${wer}`, { r })}</Absatz>
+      <Paragraph>{t(`form.explain.playsLike${wer}`, { je, r, a: gapText(form.anzeige) })}</Paragraph>
+      <Paragraph>{t(`form.explain.playsLikeNotRating${wer}`, { r })}</Paragraph>
       <GTxt variant="caption">
         {t("form.explain.playsLikeScale", {
           span,
@@ -207,30 +209,30 @@ function SpieltWie({ form, wertung, selbst }: FormPartProps) {
 function Rechenweg() {
   const t = useT();
   const { tinte } = useGlas();
-  const [offen, setOffen] = useState(false);
-  const { rechnung, st } = beispielwerte();
+  const [isOpen, setOpen] = useState(false);
+  const { rechnung, st } = exampleValues();
   return (
     <GlassPanel className="gap-3 p-5">
       <Pressable
         accessibilityRole="button"
-        aria-expanded={offen}
+        aria-expanded={isOpen}
         hitSlop={12}
         className="reach-12 flex-row items-center justify-between gap-3 active:opacity-70"
-        onPress={() => setOffen(!offen)}
+        onPress={() => setOpen(!isOpen)}
       >
         <GTxt variant="label" className="flex-1">
           {t("form.explain.howTitle")}
         </GTxt>
         <GTxt variant="caption">
-          {t(offen ? "va.analyse.gegner.partienVerbergen" : "va.analyse.gegner.partienZeigen")}
+          {t(isOpen ? "va.analyse.gegner.partienVerbergen" : "va.analyse.gegner.partienZeigen")}
         </GTxt>
-        <Icon name={offen ? "chevron-up" : "chevron-down"} size={16} color={tinte(0.6)} />
+        <Icon name={isOpen ? "chevron-up" : "chevron-down"} size={16} color={tinte(0.6)} />
       </Pressable>
-      {offen ? (
+      {isOpen ? (
         <>
-          <Absatz>{t("form.explain.how1", rechnung)}</Absatz>
-          <Absatz>{t("form.explain.how2")}</Absatz>
-          <Absatz>{t("form.explain.how3", { st })}</Absatz>
+          <Paragraph>{t("form.explain.how1", rechnung)}</Paragraph>
+          <Paragraph>{t("form.explain.how2")}</Paragraph>
+          <Paragraph>{t("form.explain.how3", { st })}</Paragraph>
         </>
       ) : null}
     </GlassPanel>
@@ -243,20 +245,20 @@ export function Treiber(treiber: FormDriver) {
   const semantik = useSemantik();
   // A match above expectation lowers the ITN the player plays like.
   const punkte = -formAlsItnPunkte(treiber.beitrag);
-  const vorzeichen = punkte > 0 ? "+" : punkte < 0 ? "−" : "";
+  const sign = punkte > 0 ? "+" : punkte < 0 ? "−" : "";
   const partie = {
     name: treiber.opponentName ?? t("form.explain.driverUnknown"),
     itn: fmtItn(treiber.opponentItn),
   };
-  const anteile = {
-    g: hundertstel(treiber.spielanteil),
-    p: hundertstel(treiber.erwartet),
-    w: hundertstel(treiber.gewicht),
+  const shares = {
+    g: toPercent(treiber.spielanteil),
+    p: toPercent(treiber.erwartet),
+    w: toPercent(treiber.gewicht),
   };
   const zeile = [
     treiber.played_on && fmtDate(treiber.played_on, lang),
     satzLuft(treiber.result),
-    t("form.explain.driverMeta", anteile),
+    t("form.explain.driverMeta", shares),
   ];
   return (
     <View className="flex-row items-center gap-3">
@@ -269,30 +271,30 @@ export function Treiber(treiber: FormDriver) {
         </GTxt>
       </View>
       <GTxt variant="scoreSm" style={itnDeltaStil(punkte, semantik)}>
-        {vorzeichen + verbandszahl(Math.abs(punkte), 3)}
+        {sign + federationNumber(Math.abs(punkte), 3)}
       </GTxt>
     </View>
   );
 }
 
-function Zusammensetzung({ form, selbst }: Omit<FormPartProps, "wertung">) {
+function Composition({ form, selbst }: Omit<FormPartProps, "wertung">) {
   const t = useT();
   const { v, d, j, dauerhaftBesser } = formZerlegung(form);
-  const gegenlaeufig = formTeileGegenlaeufig(form);
+  const isOpposed = formTeileGegenlaeufig(form);
   const wer = selbst ? "You" : "Them";
   const dr = t(dauerhaftBesser ? "form.explain.partBetter" : "form.explain.partWorse");
   const dauerhaft =
     form.anzeige > 0 ? (`form.lastingUp${wer}` as const) : (`form.lastingDown${wer}` as const);
-  const praegung = formPraegung(form) === "dauerhaft" ? dauerhaft : "form.recent";
+  const influence = formPraegung(form) === "dauerhaft" ? dauerhaft : "form.recent";
   return (
     <Block titel={t("form.explain.honestTitle")}>
-      <Absatz>{t(`form.explain.honest${gegenlaeufig ? "Opposed" : ""}${wer}`, { v, d, j, dr })}</Absatz>
-      <GTxt variant="caption">{t(gegenlaeufig ? "form.explain.splitOpposed" : praegung)}</GTxt>
+      <Paragraph>{t(`form.explain.honest${isOpposed ? "Opposed" : ""}${wer}`, { v, d, j, dr })}</Paragraph>
+      <GTxt variant="caption">{t(isOpposed ? "form.explain.splitOpposed" : influence)}</GTxt>
     </Block>
   );
 }
 
-function Verlauf({ kurve, wertung }: { kurve: readonly FormCurvePoint[]; wertung: number | null }) {
+function FormHistory({ kurve, wertung }: { kurve: readonly FormCurvePoint[]; wertung: number | null }) {
   const t = useT();
   const { series } = useGlas();
   const hinweis = t(wertung === null ? "form.explain.curveHint" : "form.explain.curveHintItn");

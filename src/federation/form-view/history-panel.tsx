@@ -9,11 +9,11 @@ import { useSemantik } from "@/ui/theme/theme";
 import { fmtItn, fmtItnDelta, fmtSpieltWie } from "../rating/itn";
 import { itnDeltaStil } from "../result-display";
 import type { OetvPlayerMatchRow } from "../types";
-import { TagesPartien } from "./day-matches";
+import { DayMatches } from "./day-matches";
 import { type HistoryDay, tagesPartien, VERLAUF_MONATE, verlaufTage } from "./history";
 import { Streifen } from "./history-strip";
 
-export interface VerlaufKurvenProps {
+export interface HistoryCurvesProps {
   history: readonly OetvPlayerMatchRow[];
   /** The day for which the form is worked out. */
   formStichtag: string;
@@ -21,35 +21,35 @@ export interface VerlaufKurvenProps {
 }
 
 /** A player's official ITN and what the player played like, side by side over the last months. */
-export function VerlaufKurven({ history, formStichtag, monate = VERLAUF_MONATE }: VerlaufKurvenProps) {
+export function VerlaufKurven({ history, formStichtag, monate = VERLAUF_MONATE }: HistoryCurvesProps) {
   const { tage, veraenderung } = verlaufTage(history, formStichtag, monate);
-  const [gewaehlt, setGewaehlt] = useState<number | null>(null);
-  const selected = gewaehlt === null ? undefined : tage[gewaehlt];
+  const [selectedIndex, setSelected] = useState<number | null>(null);
+  const selected = selectedIndex === null ? undefined : tage[selectedIndex];
   const tag = selected ?? tage.at(-1);
   if (tage.length < 2 || !tag) return null;
 
-  const waehlen = (index: number, art: "tipp" | "zieh") =>
-    setGewaehlt(art === "tipp" && index === gewaehlt ? null : index);
+  const select = (index: number, art: "tipp" | "zieh") =>
+    setSelected(art === "tipp" && index === selectedIndex ? null : index);
   return (
     <GlassPanel className="gap-3 p-4">
-      <Kopf tag={selected} monate={monate} veraenderung={veraenderung} />
+      <Head tag={selected} monate={monate} veraenderung={veraenderung} />
       <View className="flex-row items-center gap-2 border-gline-hair border-t pt-3">
-        <Legende />
-        <Streifen tage={tage} gewaehlt={selected ? gewaehlt : null} onScrub={waehlen} />
-        <Werte tag={tag} />
+        <Legend />
+        <Streifen tage={tage} gewaehlt={selected ? selectedIndex : null} onScrub={select} />
+        <Values tag={tag} />
       </View>
-      <Partien {...tagesPartien(history, tag.datum)} />
+      <Matches {...tagesPartien(history, tag.datum)} />
     </GlassPanel>
   );
 }
 
-interface KopfProps {
+interface HeadProps {
   tag?: HistoryDay;
   monate: number;
   veraenderung: number | null;
 }
 
-function Kopf({ tag, monate, veraenderung }: KopfProps) {
+function Head({ tag, monate, veraenderung }: HeadProps) {
   const { t, lang } = useI18n();
   const semantik = useSemantik();
   const delta = tag ? tag.delta : veraenderung;
@@ -67,7 +67,7 @@ function Kopf({ tag, monate, veraenderung }: KopfProps) {
   );
 }
 
-function Legende() {
+function Legend() {
   const { t } = useI18n();
   return (
     <View className="min-w-16">
@@ -79,7 +79,7 @@ function Legende() {
   );
 }
 
-function Werte({ tag }: { tag: HistoryDay }) {
+function Values({ tag }: { tag: HistoryDay }) {
   return (
     <View className="min-w-[52px] items-end">
       <GTxt variant="scoreSm" className="text-[13px] leading-[17px]">
@@ -92,17 +92,17 @@ function Werte({ tag }: { tag: HistoryDay }) {
   );
 }
 
-function Partien(tag: ReturnType<typeof tagesPartien>) {
+function Matches(tag: ReturnType<typeof tagesPartien>) {
   const { t } = useI18n();
   const { partien } = tag;
   if (partien.length === 0) return null;
-  const mehrere = partien.length > 1;
+  const hasSeveral = partien.length > 1;
   return (
     <View>
-      <TagesPartien
+      <DayMatches
         {...tag}
-        titel={mehrere ? t("stats.verlaufPartien", { n: partien.length }) : null}
-        mitStand={mehrere && partien.some(({ stand }) => stand !== null)}
+        titel={hasSeveral ? t("stats.verlaufPartien", { n: partien.length }) : null}
+        mitStand={hasSeveral && partien.some(({ stand }) => stand !== null)}
       />
       {partien.some(({ gestrichen }) => gestrichen) ? (
         <GTxt variant="caption" className="mt-1 text-[10.5px]">

@@ -1,39 +1,39 @@
 import { useState } from "react";
 import { View } from "react-native";
 import Svg, { Circle, Line, Path } from "react-native-svg";
-import { linienzug } from "@/ui/charts/curve";
+import { linePath } from "@/ui/charts/curve";
 import { type LineChartProps, useScrub } from "@/ui/charts/line-chart";
 import { useGlas } from "@/ui/theme/theme";
 import type { HistoryDay } from "./history";
-import { streifenLinien } from "./strip-lines";
+import { stripLines } from "./strip-lines";
 
-const HOEHE = 44;
+const HEIGHT = 44;
 
-interface StreifenProps extends Required<Pick<LineChartProps, "onScrub">> {
+interface StripProps extends Required<Pick<LineChartProps, "onScrub">> {
   tage: readonly HistoryDay[];
   gewaehlt: number | null;
 }
 
 /** Two lines on a low strip: the official ITN and, where it is known throughout, what the player played like. */
-export function Streifen({ tage, gewaehlt, onScrub }: StreifenProps) {
+export function Streifen({ tage, gewaehlt, onScrub }: StripProps) {
   const { series, tinte } = useGlas();
-  const [breite, setBreite] = useState(0);
-  const { itn, wie } = streifenLinien(tage, breite);
+  const [width, setWidth] = useState(0);
+  const { itn, wie } = stripLines(tage, width);
   const wischen = useScrub(itn, onScrub);
-  const markiert = gewaehlt ?? tage.length - 1;
+  const marked = gewaehlt ?? tage.length - 1;
   const aktiv = gewaehlt !== null;
   const linie = { fill: "none", strokeLinejoin: "round", strokeLinecap: "round" } as const;
-  const punkt = itn[markiert];
+  const punkt = itn[marked];
 
   return (
     <View
       className="min-w-0 flex-1 touch-pan-y"
-      style={{ height: HOEHE }}
-      onLayout={({ nativeEvent }) => setBreite(nativeEvent.layout.width)}
+      style={{ height: HEIGHT }}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       {...wischen}
     >
-      {breite > 0 && punkt ? (
-        <Svg width={breite} height={HOEHE} style={{ pointerEvents: "none" }}>
+      {width > 0 && punkt ? (
+        <Svg width={width} height={HEIGHT} style={{ pointerEvents: "none" }}>
           {aktiv ? (
             <Line
               x1={punkt.x}
@@ -45,21 +45,21 @@ export function Streifen({ tage, gewaehlt, onScrub }: StreifenProps) {
               strokeDasharray="2 3"
             />
           ) : null}
-          <Path d={linienzug(wie)} {...linie} stroke={series.b} strokeWidth={1.6} />
-          <Path d={linienzug(itn)} {...linie} stroke={series.a} strokeWidth={2} />
-          <Marke punkt={wie[markiert]} radius={aktiv ? 3.6 : 2.8} farbe={series.b} />
-          <Marke punkt={punkt} radius={aktiv ? 4.5 : 3.5} farbe={series.a} />
+          <Path d={linePath(wie)} {...linie} stroke={series.b} strokeWidth={1.6} />
+          <Path d={linePath(itn)} {...linie} stroke={series.a} strokeWidth={2} />
+          <Mark punkt={wie[marked]} radius={aktiv ? 3.6 : 2.8} farbe={series.b} />
+          <Mark punkt={punkt} radius={aktiv ? 4.5 : 3.5} farbe={series.a} />
         </Svg>
       ) : null}
     </View>
   );
 }
 
-interface MarkeProps {
+interface MarkProps {
   punkt?: { x: number; y: number };
   radius: number;
   farbe: string;
 }
 
-const Marke = ({ punkt, radius, farbe }: MarkeProps) =>
+const Mark = ({ punkt, radius, farbe }: MarkProps) =>
   punkt ? <Circle cx={punkt.x} cy={punkt.y} r={radius} fill={farbe} /> : null;

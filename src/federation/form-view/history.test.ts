@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { OetvPlayerMatchRow } from "../types";
 import { formFenster, itnFenster, tagesPartien, verlaufTage } from "./history";
-import { streifenLinien } from "./strip-lines";
+import { stripLines } from "./strip-lines";
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2024, 8, 30, 12), toFake: ["Date"] });
@@ -84,7 +84,7 @@ test("a day rated from one value tells no ITN after its matches", () => {
 });
 
 test("the strip draws the second line only where it is known throughout", () => {
-  const lines = streifenLinien(
+  const lines = stripLines(
     [
       { itn: 6, wie: 5 },
       { itn: 5.5, wie: 5 },
@@ -101,7 +101,7 @@ test("the strip draws the second line only where it is known throughout", () => 
       { index: 1, x: 105, y: 39 },
     ],
   });
-  const flat = streifenLinien(
+  const flat = stripLines(
     [
       { itn: 6, wie: null },
       { itn: 6, wie: 5 },

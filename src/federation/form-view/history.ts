@@ -38,8 +38,8 @@ export function formFenster(
   monate = VERLAUF_MONATE,
 ): HistoryChartPoint[] {
   const start = vorMonaten(monate);
-  const imFenster = formKurve(history, stichtag).filter(({ date }) => date >= start);
-  return kurveGlaetten(imFenster).map(({ date, value }) => punkt(date, value));
+  const inWindow = formKurve(history, stichtag).filter(({ date }) => date >= start);
+  return kurveGlaetten(inWindow).map(({ date, value }) => punkt(date, value));
 }
 
 export interface HistoryDay {
@@ -79,15 +79,15 @@ export function tagesPartien(history: History, datum: string): { partien: DayMat
   const zeilen = history
     .filter((partie) => partie.played_on === datum)
     .map((partie) => ({ ...fremdeAlsItnZeile(partie), partie }));
-  const kette = tagesKette(zeilen);
-  const gezaehlt = (kette?.schritte ?? []).map(({ zeile, stand }) => ({
+  const chain = tagesKette(zeilen);
+  const counted = (chain?.schritte ?? []).map(({ zeile, stand }) => ({
     partie: zeile.partie,
-    stand: kette?.eingefroren ? null : stand,
+    stand: chain?.eingefroren ? null : stand,
     gestrichen: false,
   }));
-  const inKette = new Set(gezaehlt.map(({ partie }) => partie));
+  const inChain = new Set(counted.map(({ partie }) => partie));
   const uebrige = zeilen
-    .filter((zeile) => !inKette.has(zeile.partie) && !istVerwaltungszeile(zeile))
+    .filter((zeile) => !inChain.has(zeile.partie) && !istVerwaltungszeile(zeile))
     .map(({ partie }) => ({ partie, stand: null, gestrichen: true }));
-  return { partien: [...gezaehlt, ...uebrige], basis: kette?.basis ?? null };
+  return { partien: [...counted, ...uebrige], basis: chain?.basis ?? null };
 }

@@ -11,21 +11,21 @@ import { itnDeltaStil, satzLuft, satzstandStil } from "../result-display";
 import type { OetvPlayerMatchRow } from "../types";
 import type { DayMatch } from "./history";
 
-const ZIFFERN = { fontVariant: ["tabular-nums" as const] };
+const TABULAR = { fontVariant: ["tabular-nums" as const] };
 
 /** The page of a federation match, seen from the player whose list it comes from. */
-const partieZiel = ({ match_key, player_id }: OetvPlayerMatchRow) =>
+const matchHref = ({ match_key, player_id }: OetvPlayerMatchRow) =>
   `/oetv/match/${encodeURIComponent(match_key)}?pid=${encodeURIComponent(player_id)}` as const;
 
 const gegner = ({ opponent_name, opponent_partner_name }: OetvPlayerMatchRow) =>
   opponent_partner_name ? `${opponent_name ?? ""} / ${opponent_partner_name}` : (opponent_name ?? "");
 
-export interface PartieZeileProps extends DayMatch {
+export interface MatchRowProps extends DayMatch {
   /** Whether there is a column for the ITN after the match. */
   mitStand: boolean;
 }
 
-export function PartieZeile({ partie, stand, gestrichen, mitStand }: PartieZeileProps) {
+export function PartieZeile({ partie, stand, gestrichen, mitStand }: MatchRowProps) {
   const t = useT();
   const router = useRouter();
   const semantik = useSemantik();
@@ -33,7 +33,7 @@ export function PartieZeile({ partie, stand, gestrichen, mitStand }: PartieZeile
   const name = gegner(partie);
   const ergebnis = satzLuft(partie.result) ?? OHNE_WERT;
   const delta = partie.fed_rank_delta === null ? OHNE_WERT : fmtItnDelta(partie.fed_rank_delta);
-  const gesprochen = [
+  const spoken = [
     partie.won === null ? null : t(ergebnisSchluessel(partie.won).lang),
     name,
     ergebnis,
@@ -42,10 +42,10 @@ export function PartieZeile({ partie, stand, gestrichen, mitStand }: PartieZeile
 
   return (
     <Touchable
-      accessibilityLabel={gesprochen.filter(Boolean).join(", ")}
+      accessibilityLabel={spoken.filter(Boolean).join(", ")}
       className="min-h-11 flex-row items-center gap-2 py-1"
       style={gestrichen && { opacity: 0.72 }}
-      onPress={() => router.push(partieZiel(partie))}
+      onPress={() => router.push(matchHref(partie))}
     >
       <View
         className="w-0.5 self-stretch rounded-full"
@@ -61,18 +61,18 @@ export function PartieZeile({ partie, stand, gestrichen, mitStand }: PartieZeile
           </GTxt>
         ) : null}
       </View>
-      <GTxt variant="caption" style={satzstandStil(gestrichen, ZIFFERN)}>
+      <GTxt variant="caption" style={satzstandStil(gestrichen, TABULAR)}>
         {ergebnis}
       </GTxt>
       <GTxt
         variant="caption"
         className="min-w-[52px] text-right"
-        style={[ZIFFERN, itnDeltaStil(partie.fed_rank_delta, semantik)]}
+        style={[TABULAR, itnDeltaStil(partie.fed_rank_delta, semantik)]}
       >
         {delta}
       </GTxt>
       {mitStand ? (
-        <GTxt variant="caption" className="min-w-10 text-right" style={ZIFFERN}>
+        <GTxt variant="caption" className="min-w-10 text-right" style={TABULAR}>
           {stand === null ? OHNE_WERT : fmtItn(stand)}
         </GTxt>
       ) : null}

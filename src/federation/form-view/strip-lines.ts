@@ -2,12 +2,12 @@ import type { ValuePoint } from "@/ui/charts/line-chart-scale";
 import type { HistoryDay } from "./history";
 
 /** Room for half a dot at both ends. */
-const RAND = 5;
-const OBEN = 5;
-const NUTZHOEHE = 34;
+const MARGIN = 5;
+const TOP = 5;
+const PLOT_HEIGHT = 34;
 
 /** Where both lines run. The second one has no points when it is not known for every day. */
-export function streifenLinien(
+export function stripLines(
   tage: readonly Pick<HistoryDay, "itn" | "wie">[],
   breite: number,
 ): Record<"itn" | "wie", ValuePoint[]> {
@@ -19,8 +19,8 @@ export function streifenLinien(
   const spanne = Math.max(...werte) - lo || 1;
   const punkt = (wert: number, index: number): ValuePoint => ({
     index,
-    x: RAND + (index / Math.max(1, tage.length - 1)) * Math.max(1, breite - 2 * RAND),
-    y: OBEN + (1 - (wert - lo) / spanne) * NUTZHOEHE,
+    x: MARGIN + (index / Math.max(1, tage.length - 1)) * Math.max(1, breite - 2 * MARGIN),
+    y: TOP + (1 - (wert - lo) / spanne) * PLOT_HEIGHT,
   });
   return { itn: itn.map(punkt), wie: vollstaendig.map(punkt) };
 }

@@ -39,12 +39,12 @@ type KeyedLoader<T> = { (key: string): Promise<T>; verwerfen: () => void };
 function jeSchluessel<T>(name: string, laden: (key: string) => Promise<T>): KeyedLoader<T> {
   let last = "";
   const loader: MemoizedLoader<T> = memo(name, () => laden(last), DRAWS_TTL_MS);
-  const lesen = (key: string) => {
+  const read = (key: string) => {
     if (key !== last) loader.verwerfen();
     last = key;
     return loader();
   };
-  return Object.assign(lesen, { verwerfen: loader.verwerfen });
+  return Object.assign(read, { verwerfen: loader.verwerfen });
 }
 
 /** All draw matches of the player with this name. */
@@ -60,9 +60,9 @@ export type GltaTournamentShort = Pick<
   "guid" | "title" | "date_from" | "date_to" | "city" | "country"
 >;
 
-export const ladeGltaTurniere = memo("ladeGltaTurniere", ladeTurniere, TURNIERE_TTL_MS);
+export const ladeGltaTurniere = memo("ladeGltaTurniere", loadTournaments, TURNIERE_TTL_MS);
 
-async function ladeTurniere(): Promise<GltaTournamentShort[]> {
+async function loadTournaments(): Promise<GltaTournamentShort[]> {
   const rows: GltaTournamentShort[] = [];
   let page: GltaTournamentShort[];
   do {

@@ -25,7 +25,7 @@ export const IOC_OHNE_FLAGGE: ReadonlySet<string> = new Set(["NIR", "HAW", "EOR"
 
 let isoCodes: Map<string, string> | undefined;
 
-function isoAus(ioc: string): string | undefined {
+function isoFrom(ioc: string): string | undefined {
   isoCodes ??= new Map(
     IOC_TO_ISO.trim()
       .split(/\s+/)
@@ -42,7 +42,7 @@ const CANCEL_TAG = 0xe007f;
 const codesOf = (text: string) => [...text].map((char) => char.charCodeAt(0));
 
 export function flaggeAusIoc(code: string | null | undefined): string | null {
-  const iso = isoAus(code?.trim().toUpperCase() ?? "");
+  const iso = isoFrom(code?.trim().toUpperCase() ?? "");
   if (!iso) return null;
   if (iso.length === 2) return String.fromCodePoint(...codesOf(iso).map((char) => REGIONAL_A + char - 65));
   return String.fromCodePoint(BLACK_FLAG, ...codesOf(iso).map((char) => TAG_BASE + char), CANCEL_TAG);

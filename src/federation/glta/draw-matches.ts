@@ -14,12 +14,8 @@ interface Answer<Row> {
 }
 
 /** The view leaves replaced rows out; a backend without it still has the table. */
-async function lese<Row>(abfrage: (relation: string) => PromiseLike<Answer<Row>>): Promise<Row[]> {
-  const { data, error } = await ausSichtOderTabelle(
-    "glta_draw_matches_aktuell",
-    "glta_draw_matches",
-    abfrage,
-  );
+async function readRows<Row>(query: (relation: string) => PromiseLike<Answer<Row>>): Promise<Row[]> {
+  const { data, error } = await ausSichtOderTabelle("glta_draw_matches_aktuell", "glta_draw_matches", query);
   if (error) throw error;
   return data ?? [];
 }
@@ -33,7 +29,7 @@ export interface GltaDrawListEntry {
 
 export async function listGltaDraws(tournamentGuid: string): Promise<GltaDrawListEntry[]> {
   type Row = Pick<GltaDrawMatchRow, "draw_no" | "draw_label">;
-  const rows = await lese<Row>((relation) =>
+  const rows = await readRows<Row>((relation) =>
     backend.from(relation).select("draw_no, draw_label").eq("tournament_guid", tournamentGuid),
   );
   const labels = new Map<number, string | null>();
@@ -49,20 +45,20 @@ export async function listGltaDraws(tournamentGuid: string): Promise<GltaDrawLis
 export function gltaIstUeberholt(
   row: Pick<GltaDrawMatchRow, "superseded_at" | "sets" | "side_top" | "side_bottom">,
 ): boolean {
-  return !!row.superseded_at && !istGespielt(row);
+  return !!row.superseded_at && !isPlayed(row);
 }
 
-export const hatSieger = ({ side_top, side_bottom }: Sides) => !!side_top.won || !!side_bottom?.won;
+export const hasWinner = ({ side_top, side_bottom }: Sides) => !!side_top.won || !!side_bottom?.won;
 
-const istGespielt = (row: Sides & Pick<GltaDrawMatchRow, "sets">) => row.sets.length > 0 || hatSieger(row);
+const isPlayed = (row: Sides & Pick<GltaDrawMatchRow, "sets">) => row.sets.length > 0 || hasWinner(row);
 
 /** Whether a new draw took the match over as it was played. */
-const istUebernommen = (row: GltaDrawMatchRow, rows: readonly GltaDrawMatchRow[]): boolean =>
+const isCarriedOver = (row: GltaDrawMatchRow, rows: readonly GltaDrawMatchRow[]): boolean =>
   !!row.superseded_at &&
   rows.some(
     (current) =>
       !current.superseded_at &&
-      istGespielt(current) &&
+      isPlayed(current) &&
       current.round === row.round &&
       current.match_idx === row.match_idx &&
       gleicheSeite(current.side_top.names, row.side_top.names) &&
@@ -71,7 +67,7 @@ const istUebernommen = (row: GltaDrawMatchRow, rows: readonly GltaDrawMatchRow[]
 
 /** All matches of a draw, first round first. */
 export async function getGltaDraw(tournamentGuid: string, drawNo: number): Promise<GltaDrawMatchRow[]> {
-  const rows = await lese<GltaDrawMatchRow>((relation) =>
+  const rows = await readRows<GltaDrawMatchRow>((relation) =>
     backend
       .from(relation)
       .select("*")
@@ -81,7 +77,7 @@ export async function getGltaDraw(tournamentGuid: string, drawNo: number): Promi
       .order("match_idx"),
   );
   return rows
-    .filter((row) => !gltaIstUeberholt(row) && !istUebernommen(row, rows))
+    .filter((row) => !gltaIstUeberholt(row) && !isCarriedOver(row, rows))
     .map((row) => ({ ...row, draw_label: drawLabelText(row.draw_label) }));
 }
 
@@ -91,10 +87,10 @@ export interface GltaDrawAssignment {
   rest: GltaDrawListEntry[];
 }
 
-const nurZeichen = (label: Text) => (label ?? "").toLowerCase().replace(/[^a-z0-9]/g, "");
+const lettersOnly = (label: Text) => (label ?? "").toLowerCase().replace(/[^a-z0-9]/g, "");
 
-const bewerbsName = ({ no, label }: GltaDrawListEntry) =>
-  nurZeichen(istConsolationDraw(no) ? label?.replace(/\s*[-–—]\s*consolation\s*$/i, "") : label);
+const eventName = ({ no, label }: GltaDrawListEntry) =>
+  lettersOnly(istConsolationDraw(no) ? label?.replace(/\s*[-–—]\s*consolation\s*$/i, "") : label);
 
 /** Events name their draws by number; where they do not, equal names belong together. */
 export function ordneDrawsZu(
@@ -103,16 +99,16 @@ export function ordneDrawsZu(
 ): GltaDrawAssignment {
   const jeBewerb = new Map<string, GltaDrawListEntry[]>();
   let rest = [...draws];
-  const nimm = (href: string, gehoertDazu: (draw: GltaDrawListEntry) => boolean) => {
-    const eigene = rest.filter(gehoertDazu);
+  const take = (href: string, belongs: (draw: GltaDrawListEntry) => boolean) => {
+    const eigene = rest.filter(belongs);
     if (eigene.length === 0) return;
     jeBewerb.set(href, eigene);
     rest = rest.filter((draw) => !eigene.includes(draw));
   };
-  for (const { href, draw_nos } of events) nimm(href, ({ no }) => !!draw_nos?.includes(echteDrawNr(no)));
+  for (const { href, draw_nos } of events) take(href, ({ no }) => !!draw_nos?.includes(echteDrawNr(no)));
   for (const { href, label } of events) {
-    const name = nurZeichen(label);
-    if (name && !jeBewerb.has(href)) nimm(href, (draw) => bewerbsName(draw) === name);
+    const name = lettersOnly(label);
+    if (name && !jeBewerb.has(href)) take(href, (draw) => eventName(draw) === name);
   }
   return { jeBewerb, rest };
 }
@@ -139,9 +135,9 @@ export interface GltaOwnSide {
 export function gltaEigeneSeite({ side_top, side_bottom }: Sides, name: Text): GltaOwnSide | null {
   const gesucht = foldName(name);
   if (!gesucht) return null;
-  const hat = (side: GltaDrawSide | null) => !!side?.names?.some((held) => foldName(held) === gesucht);
-  if (hat(side_top)) return { oben: true, self: side_top, gegner: side_bottom };
-  return side_bottom && hat(side_bottom) ? { oben: false, self: side_bottom, gegner: side_top } : null;
+  const hasName = (side: GltaDrawSide | null) => !!side?.names?.some((held) => foldName(held) === gesucht);
+  if (hasName(side_top)) return { oben: true, self: side_top, gegner: side_bottom };
+  return side_bottom && hasName(side_bottom) ? { oben: false, self: side_bottom, gegner: side_top } : null;
 }
 
 /** The partner in a doubles draw; nobody when the draw names several. */
@@ -151,7 +147,7 @@ export async function gltaDoppelpartner(
   name: Text,
 ): Promise<string[]> {
   if (!tournamentGuid || !name || !Number.isFinite(drawNo)) return [];
-  const rows = await lese<Sides>((relation) =>
+  const rows = await readRows<Sides>((relation) =>
     backend
       .from(relation)
       .select("side_top, side_bottom")

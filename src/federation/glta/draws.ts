@@ -22,7 +22,7 @@ const ENTITIES: [RegExp, string][] = [
 export const drawLabelText = (label: string | null | undefined): string | null =>
   label ? ENTITIES.reduce((decoded, [entity, char]) => decoded.replace(entity, char), label) : null;
 
-function disziplinAus(token: string): Discipline | null {
+function disciplineFrom(token: string): Discipline | null {
   if (/^(SINGLES|AGS|WS|MS.*)$/.test(token)) return "singles";
   if (/^(DOUBLES|AGD|WD|MD.*)$/.test(token)) return "doubles";
   return null;
@@ -36,7 +36,7 @@ export function divisionAusDrawLabel(label: string | null | undefined): DrawLabe
     .filter(Boolean);
   return {
     division: firstOf(tokens, gltaDivisionAusLevel),
-    disziplin: firstOf(tokens, disziplinAus),
+    disziplin: firstOf(tokens, disciplineFrom),
   };
 }
 
@@ -78,7 +78,7 @@ export function zuletztGemeldet(
   return { singles: newest("singles"), doubles: newest("doubles") };
 }
 
-export type GltaRundenName =
+export type GltaRoundName =
   | { art: "finale" | "halbfinale" | "viertelfinale" }
   /** So many players are left. */
   | { art: "letzte"; n: number }
@@ -90,7 +90,7 @@ export interface DrawRound {
 }
 
 /** Names for the rounds of one draw, first round first. Only a knock-out has a final. */
-export function drawRundenNamen(rounds: readonly DrawRound[]): GltaRundenName[] {
+export function drawRundenNamen(rounds: readonly DrawRound[]): GltaRoundName[] {
   const beforeLast = (index: number) => rounds.length - 1 - index;
   const knockOut =
     rounds.length >= 2 &&
@@ -104,7 +104,7 @@ export function drawRundenNamen(rounds: readonly DrawRound[]): GltaRundenName[] 
 }
 
 /** The name of one round, given the matches of its draw; null for a round without any. */
-export function gltaRundeFuer(matches: readonly { round: number }[], round: number): GltaRundenName | null {
+export function gltaRundeFuer(matches: readonly { round: number }[], round: number): GltaRoundName | null {
   const partien = new Map<number, number>();
   for (const match of matches) partien.set(match.round, (partien.get(match.round) ?? 0) + 1);
   const rounds = [...partien].map(([no, count]) => ({ round: no, partien: count }));

@@ -2,7 +2,7 @@ import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
 import { compareText } from "../compare-text";
 import type { GltaDrawMatchRow, GltaDrawSide, GltaTournamentRow } from "../types";
-import { gltaEigeneSeite, gltaMatchesForName, hatSieger } from "./draw-matches";
+import { gltaEigeneSeite, gltaMatchesForName, hasWinner } from "./draw-matches";
 
 /** A draw match that a player still has to play. */
 export interface GltaFixture {
@@ -19,12 +19,14 @@ type Tournament = Pick<GltaTournamentRow, "guid" | "title" | "date_from" | "date
 type Tournaments = ReadonlyMap<string, Tournament>;
 type Day = string | null | undefined;
 
-const spielbar = (side: GltaDrawSide) => !side.bye && !!side.names?.length;
+const isPlayable = (side: GltaDrawSide) => !side.bye && !!side.names?.length;
 
 /** Whether both sides are known and nobody has played yet. */
 export function istOffeneAnsetzung(row: GltaDrawMatchRow): boolean {
   const { side_top, side_bottom, sets } = row;
-  return !!side_bottom && sets.length === 0 && !hatSieger(row) && spielbar(side_top) && spielbar(side_bottom);
+  return (
+    !!side_bottom && sets.length === 0 && !hasWinner(row) && isPlayable(side_top) && isPlayable(side_bottom)
+  );
 }
 
 /** The day on which a match can be played at the earliest. */
@@ -60,7 +62,7 @@ export function sortierteGltaAnsetzungen(
 export const waehleGltaAnsetzung = (...auswahl: Parameters<typeof sortierteGltaAnsetzungen>) =>
   sortierteGltaAnsetzungen(...auswahl)[0] ?? null;
 
-async function ladeTurniere(guids: readonly string[]): Promise<Tournaments> {
+async function loadTournaments(guids: readonly string[]): Promise<Tournaments> {
   const { data, error } = await backend
     .from("glta_tournaments")
     .select("guid, title, date_from, date_to")
@@ -74,12 +76,12 @@ async function ladeTurniere(guids: readonly string[]): Promise<Tournaments> {
 export async function gltaAnsetzungen(
   name: string,
   heute: string,
-  geladen: { draws?: readonly GltaDrawMatchRow[]; turniere?: Tournaments } = {},
+  loaded: { draws?: readonly GltaDrawMatchRow[]; turniere?: Tournaments } = {},
 ): Promise<GltaFixture[]> {
-  const draws = (geladen.draws ?? (await gltaMatchesForName(name))).filter(istOffeneAnsetzung);
+  const draws = (loaded.draws ?? (await gltaMatchesForName(name))).filter(istOffeneAnsetzung);
   if (draws.length === 0) return [];
   const guids = [...new Set(draws.map((row) => row.tournament_guid))];
-  const turniere = geladen.turniere ?? (await ladeTurniere(guids));
+  const turniere = loaded.turniere ?? (await loadTournaments(guids));
   return sortierteGltaAnsetzungen(draws, turniere, name, heute);
 }
 
@@ -87,5 +89,5 @@ export const naechsteGltaAnsetzung = async (...auswahl: Parameters<typeof gltaAn
   (await gltaAnsetzungen(...auswahl))[0] ?? null;
 
 /** Whether the next GLTA match comes before the next ÖTV match. */
-export const gltaVorOetv = (gltaAb: Day, oetvAb: Day, heute: string): boolean =>
-  !oetvAb || gltaTag(gltaAb, heute) < oetvAb;
+export const gltaVorOetv = (gltaStart: Day, oetvStart: Day, heute: string): boolean =>
+  !oetvStart || gltaTag(gltaStart, heute) < oetvStart;

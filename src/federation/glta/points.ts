@@ -2,7 +2,7 @@ import type { Discipline, GltaDivision } from "@/store/types";
 import { clamp, sum } from "../numbers";
 
 /** From the highest division to the lowest. */
-const DIVISIONEN = ["open", "a", "b", "c", "d"] as const satisfies readonly GltaDivision[];
+const DIVISIONS = ["open", "a", "b", "c", "d"] as const satisfies readonly GltaDivision[];
 
 export const GLTA_BASE_POINTS: Record<GltaDivision, number> = {
   open: 100_000,
@@ -59,21 +59,21 @@ export function gltaDivisionInfo(division: GltaDivision): GltaDivisionInfo {
 }
 
 export function gltaMinDivision(points: number): GltaDivision {
-  return DIVISIONEN.find((division) => points > untergrenze(division)) ?? "d";
+  return DIVISIONS.find((division) => points > lowerBound(division)) ?? "d";
 }
 
 export function gltaNextDivision(division: GltaDivision): GltaDivision | null {
-  return DIVISIONEN[DIVISIONEN.indexOf(division) - 1] ?? null;
+  return DIVISIONS[DIVISIONS.indexOf(division) - 1] ?? null;
 }
 
-function untergrenze(division: GltaDivision): number {
-  const below = DIVISIONEN[DIVISIONEN.indexOf(division) + 1];
+function lowerBound(division: GltaDivision): number {
+  const below = DIVISIONS[DIVISIONS.indexOf(division) + 1];
   return below ? (GLTA_MOVE_UP_AT[below] ?? 0) : 0;
 }
 
 /** The way to the next division. The published division may differ from the one the rating stands for. */
 export function gltaAufstieg(rating: number, division = gltaMinDivision(rating)): GltaProgress {
-  const von = untergrenze(division);
+  const von = lowerBound(division);
   const bis = GLTA_MOVE_UP_AT[division];
   const naechste = gltaNextDivision(division);
   if (bis === null) return { division, naechste, von, bis, fortschritt: 1, fehlt: null };
@@ -83,7 +83,7 @@ export function gltaAufstieg(rating: number, division = gltaMinDivision(rating))
 
 export function gltaDivisionAusLevel(level: string | null | undefined): GltaDivision | null {
   const code = level?.trim().toLowerCase();
-  return DIVISIONEN.find((division) => division === code) ?? null;
+  return DIVISIONS.find((division) => division === code) ?? null;
 }
 
 /** The mean of the four newest results; a single one counts less than in full. */
@@ -97,7 +97,7 @@ const FINISHES = ["winner", "finalist", "sf", "qf", "r16", "r32"] as const;
 export type GltaFinish = (typeof FINISHES)[number];
 
 /** Factors of the base points per finish, from the given draw size up. */
-const FAKTOREN: [abGroesse: number, ...factors: number[]][] = [
+const FACTORS: [fromSize: number, ...factors: number[]][] = [
   [33, 11, 8, 5, 3, 2, 1],
   [17, 10, 7, 4, 2, 1],
   [13, 9, 6, 3, 1],
@@ -109,7 +109,7 @@ const FAKTOREN: [abGroesse: number, ...factors: number[]][] = [
 ];
 
 export function gltaTournamentPoints(division: GltaDivision, drawSize: number, finish: GltaFinish): number {
-  const [, ...factors] = FAKTOREN.find(([abGroesse]) => drawSize >= abGroesse) ?? [0];
+  const [, ...factors] = FACTORS.find(([fromSize]) => drawSize >= fromSize) ?? [0];
   return GLTA_BASE_POINTS[division] * (factors[FINISHES.indexOf(finish)] ?? 0);
 }
 

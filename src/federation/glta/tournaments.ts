@@ -7,9 +7,9 @@ import type { GltaEntryRow, GltaEventRow, GltaTournamentRow, GltaWinnerRow } fro
 const PAGE = 1000;
 
 /** The tour's whole calendar, earliest tournament first. */
-export const listGltaTournaments = memo("listGltaTournaments", ladeKalender, 10 * 60_000);
+export const listGltaTournaments = memo("listGltaTournaments", loadCalendar, 10 * 60_000);
 
-async function ladeKalender(): Promise<GltaTournamentRow[]> {
+async function loadCalendar(): Promise<GltaTournamentRow[]> {
   const rows: GltaTournamentRow[] = [];
   let page: GltaTournamentRow[];
   do {
@@ -93,14 +93,14 @@ export interface EntryCount {
 
 export function meldezahl(
   entries: readonly Pick<GltaEntryRow, "names">[],
-  doppelbewerb: boolean,
+  hasDoublesEvent: boolean,
 ): EntryCount {
   const paare = entries.filter(({ names }) => names.length > 1).length;
   return {
     zeilen: entries.length,
     paare,
     solo: entries.length - paare,
-    doppel: doppelbewerb || paare > 0,
+    doppel: hasDoublesEvent || paare > 0,
   };
 }
 

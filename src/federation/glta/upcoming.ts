@@ -3,11 +3,11 @@ import { arrayOf, inList, quoteValue } from "@/backend/filters";
 import { foldName } from "@/backend/fold-name";
 import type { GltaEntryRow, GltaEventRow, GltaTournamentRow } from "../types";
 import {
-  mitBewerb,
+  addCompetition,
   nachStart,
   type SourceAttempt,
   sortiereBewerbe,
-  terminAus,
+  sourceEvent,
   type UpcomingCompetition,
   type UpcomingEvent,
   type UpcomingMatch,
@@ -39,30 +39,30 @@ export interface GltaEntryData {
   bewerbe: readonly GltaEventRow[];
   /** The whole fields of the player's competitions. */
   meldungen: readonly GltaEntryRow[];
-  ansetzungen: readonly GltaFixture[];
+  fixtures: readonly GltaFixture[];
 }
 
 /** The tournaments that the player is entered in or has a match in. */
 export function gltaTermine(data: GltaEntryData): UpcomingEvent[] {
   return data.turniere
     .flatMap((turnier): UpcomingEvent[] => {
-      const bewerbe = gemeldeteBewerbe(turnier.guid, data);
-      const ansetzungen = data.ansetzungen.filter((fixture) => fixture.tournamentGuid === turnier.guid);
-      if (bewerbe.length === 0 && ansetzungen.length === 0) return [];
-      const next = ansetzungen.find((fixture) => fixture.opponents.length > 0);
+      const bewerbe = enteredCompetitions(turnier.guid, data);
+      const fixtures = data.fixtures.filter((fixture) => fixture.tournamentGuid === turnier.guid);
+      if (bewerbe.length === 0 && fixtures.length === 0) return [];
+      const next = fixtures.find((fixture) => fixture.opponents.length > 0);
       return [
         {
-          ...rahmen(turnier),
+          ...eventFrom(turnier),
           bewerbe: sortiereBewerbe(bewerbe),
-          ansetzung: next ? partieAus(next, turnier, data) : null,
+          ansetzung: next ? matchFrom(next, turnier, data) : null,
         },
       ];
     })
     .sort(nachStart);
 }
 
-const rahmen = (turnier: GltaTournamentRow): UpcomingEvent =>
-  terminAus(
+const eventFrom = (turnier: GltaTournamentRow): UpcomingEvent =>
+  sourceEvent(
     {
       quelle: "glta",
       tournamentId: turnier.guid,
@@ -76,7 +76,10 @@ const rahmen = (turnier: GltaTournamentRow): UpcomingEvent =>
     null,
   );
 
-function gemeldeteBewerbe(guid: string, { name, bewerbe, meldungen }: GltaEntryData): UpcomingCompetition[] {
+function enteredCompetitions(
+  guid: string,
+  { name, bewerbe, meldungen }: GltaEntryData,
+): UpcomingCompetition[] {
   const entries = meldungen.filter((entry) => entry.tournament_guid === guid);
   return entries
     .flatMap((entry): UpcomingCompetition[] => {
@@ -86,10 +89,10 @@ function gemeldeteBewerbe(guid: string, { name, bewerbe, meldungen }: GltaEntryD
       const fieldSize = entries.filter((other) => other.event_href === entry.event_href).length;
       return [{ name: event?.label || "Bewerb", partner: mine.partner, fieldSize, fieldBestItn: null }];
     })
-    .reduce<UpcomingCompetition[]>(mitBewerb, []);
+    .reduce<UpcomingCompetition[]>(addCompetition, []);
 }
 
-function partieAus(
+function matchFrom(
   { tournamentGuid, drawNo, opponents }: GltaFixture,
   { date_from }: TournamentDays,
   { bewerbe, heute }: GltaEntryData,
@@ -123,38 +126,38 @@ export async function meineGltaZeilen(name: string): Promise<GltaEntryRow[]> {
 }
 
 // The overview reads the same draws at the same time.
-const offeneAnsetzungen = async (name: string, heute: string): Promise<GltaFixture[]> =>
+const loadOpenFixtures = async (name: string, heute: string): Promise<GltaFixture[]> =>
   gltaAnsetzungen(name, heute, { draws: await ladeGltaDraws(name) });
 
 /** The tournaments that the player with this name is entered in or has a match in. */
-export async function ladeGltaTermine(
+export async function loadGltaEvents(
   name: string,
   heute: string,
-  versuch: SourceAttempt,
+  attempt: SourceAttempt,
 ): Promise<UpcomingEvent[]> {
-  const [eigene, ansetzungen] = await Promise.all([
-    versuch(meineGltaZeilen(name)),
-    versuch(offeneAnsetzungen(name, heute)),
+  const [eigene, fixtures] = await Promise.all([
+    attempt(meineGltaZeilen(name)),
+    attempt(loadOpenFixtures(name, heute)),
   ]);
   const guids = new Set([
     ...eigene.map((row) => row.tournament_guid),
-    ...ansetzungen.map((fixture) => fixture.tournamentGuid),
+    ...fixtures.map((fixture) => fixture.tournamentGuid),
   ]);
   if (guids.size === 0) return [];
-  const found = await versuch(zeilen<GltaTournamentRow>("glta_tournaments", { guid: guids }));
+  const found = await attempt(zeilen<GltaTournamentRow>("glta_tournaments", { guid: guids }));
   const turniere = found.filter((turnier) => laeuftNoch(turnier, heute));
   if (turniere.length === 0) return [];
   const running = new Set(turniere.map((turnier) => turnier.guid));
   const hrefs = eigene.filter((row) => running.has(row.tournament_guid)).map((row) => row.event_href);
   const [bewerbe, meldungen] = await Promise.all([
-    versuch(zeilen<GltaEventRow>("glta_events", { tournament_guid: running })),
+    attempt(zeilen<GltaEventRow>("glta_events", { tournament_guid: running })),
     hrefs.length
-      ? versuch(
+      ? attempt(
           zeilen<GltaEntryRow>("glta_entries", { tournament_guid: running, event_href: new Set(hrefs) }),
         )
       : [],
   ]);
-  return gltaTermine({ name, heute, turniere, bewerbe, meldungen, ansetzungen });
+  return gltaTermine({ name, heute, turniere, bewerbe, meldungen, fixtures });
 }
 
 async function zeilen<Row>(table: string, filters: Record<string, ReadonlySet<string>>): Promise<Row[]> {

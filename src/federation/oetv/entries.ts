@@ -49,14 +49,14 @@ export function fasseDoppel(rows: readonly Entry[]): TournamentEntry[] {
   const pairs = new Set<string>();
   return rows.flatMap((row): TournamentEntry[] => {
     if (!row.partner_id) return [row];
-    const pair = paarSchluessel(row.player_id, row.partner_id);
+    const pair = pairKey(row.player_id, row.partner_id);
     if (pairs.has(pair)) return [];
     pairs.add(pair);
     return [{ ...row, partner_fed_rank: byPlayer.get(row.partner_id)?.fed_rank ?? null }];
   });
 }
 
-export const paarSchluessel = (...ids: [string, string]): string => ids.sort().join("|");
+export const pairKey = (...ids: [string, string]): string => ids.sort().join("|");
 
 /** The ITN that an entry is ranked by; a pair has one only when both players do. */
 export function teamWertung(entry: TournamentEntry): number | null {
@@ -65,7 +65,7 @@ export function teamWertung(entry: TournamentEntry): number | null {
   return fed_rank == null || partner_fed_rank == null ? null : (fed_rank + partner_fed_rank) / 2;
 }
 
-function nachWertung(a: TournamentEntry, b: TournamentEntry): number {
+function byRating(a: TournamentEntry, b: TournamentEntry): number {
   const place = (entry: TournamentEntry) =>
     teamWertung(entry) ?? entry.fed_rank ?? entry.partner_fed_rank ?? Number.MAX_VALUE;
   return place(a) - place(b) || entryName(a).localeCompare(entryName(b));
@@ -73,7 +73,7 @@ function nachWertung(a: TournamentEntry, b: TournamentEntry): number {
 
 type Competition = Pick<OetvCompetitionRow, "competition_id" | "category" | "fed_rank_from" | "fed_rank_to">;
 
-function unterschiedVon({ category, fed_rank_from: from, fed_rank_to: to }: Competition): string | null {
+function distinctionOf({ category, fed_rank_from: from, fed_rank_to: to }: Competition): string | null {
   if (from != null && to != null) return `ITN ${fmtItn(Math.min(from, to))} – ${fmtItn(Math.max(from, to))}`;
   if (from != null) return `ITN ${fmtItn(from)}+`;
   if (to != null) return `ITN bis ${fmtItn(to)}`;
@@ -105,8 +105,8 @@ export async function listTournamentEntries(tournamentId: string): Promise<Compe
       return {
         competition,
         competitionId: competition_id,
-        unterschied: details ? unterschiedVon(details) : null,
-        entries: fasseDoppel(rows).sort(nachWertung),
+        unterschied: details ? distinctionOf(details) : null,
+        entries: fasseDoppel(rows).sort(byRating),
       };
     })
     .sort(

@@ -6,7 +6,7 @@ import type { OetvPlayerMatchRow } from "../types";
 // The ÖTV lists every match once for each of its players, with that player's ITN before it and the change.
 
 /** A longer list asks for its newest matches only. */
-const PARTIEN_MAX = 80;
+const MATCHES_MAX = 80;
 
 const COLUMNS =
   "player_id, played_on, fed_rank, fed_rank_delta, opponent_id, opponent_partner_id, single, discarded";
@@ -77,7 +77,7 @@ const dayOf = (row: MovementRow): string => row.played_on?.slice(0, 10) ?? "";
 export const zeilenNachTag = (rows: readonly MovementRow[]): Map<string, MovementRow[]> =>
   groupBy(rows.filter(dayOf), dayOf);
 
-async function lese(players: readonly string[], days: readonly string[]): Promise<MovementRow[]> {
+async function readRows(players: readonly string[], days: readonly string[]): Promise<MovementRow[]> {
   try {
     const { data } = await backend
       .from("oetv_player_matches")
@@ -100,7 +100,7 @@ export async function itnBewegungen(
   const day = tag?.slice(0, 10);
   const [mine, theirs] = [echte(own), echte(others)];
   if (!day || mine.length === 0 || theirs.length === 0) return new Map();
-  return bewegungenAusZeilen(await lese([...mine, ...theirs], [day]), mine, theirs);
+  return bewegungenAusZeilen(await readRows([...mine, ...theirs], [day]), mine, theirs);
 }
 
 export interface MovementItem {
@@ -114,9 +114,9 @@ export interface MovementItem {
 export async function itnBewegungenListe(
   items: readonly MovementItem[],
 ): Promise<Map<string, MovementRow[]>> {
-  const known = items.slice(0, PARTIEN_MAX).filter(({ tag, gegner }) => tag && echte(gegner).length > 0);
+  const known = items.slice(0, MATCHES_MAX).filter(({ tag, gegner }) => tag && echte(gegner).length > 0);
   if (known.length === 0) return new Map();
   const players = new Set(known.flatMap(({ meine, gegner }) => echte([...meine, ...gegner])));
   const days = new Set(known.map(({ tag }) => tag.slice(0, 10)));
-  return zeilenNachTag(await lese([...players], [...days]));
+  return zeilenNachTag(await readRows([...players], [...days]));
 }

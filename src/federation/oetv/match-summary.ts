@@ -65,11 +65,11 @@ export function summarizeOetvMatches(
     opponents: distinct(rows.map((row) => row.opponent_id)),
     itnNet: fixed3(sum(rows.map((row) => row.itn_delta ?? 0))),
     avgOpponentItn: opponentItns.length > 0 ? fixed3(sum(opponentItns) / opponentItns.length) : null,
-    winsVsStronger: rows.filter((row) => schlugStaerkeren(row, itn)).length,
+    winsVsStronger: rows.filter((row) => hasBeatenStronger(row, itn)).length,
   };
 }
 
-function schlugStaerkeren(row: OetvMatchRow, itn: number | null | undefined): boolean {
+function hasBeatenStronger(row: OetvMatchRow, itn: number | null | undefined): boolean {
   const own = row.itn_before ?? itn;
   if (own == null || row.opponent_itn == null) return false;
   const won = gehoertZuDisziplin(row, "einzel") && zaehltAlsSieg(row.has_won, row.result);

@@ -10,7 +10,7 @@ import type { OetvLinkRow, OetvMatchRow, OetvRegistrationRow, OetvStandingRow } 
 const MINUTE_MS = 60_000;
 const PAGE = 1000;
 /** More matches than anybody plays on one day. */
-export const TAGES_PARTIEN_MAX = 50;
+export const DAY_MATCHES_MAX = 50;
 
 type NameColumn = "opponent_name" | "opponent_double_partner" | "double_partner";
 type StoredMatch = Omit<OetvMatchRow, NameColumn> & Record<NameColumn, PersonNameField | null>;
@@ -43,9 +43,9 @@ export const getOetvStanding = memo(
 );
 
 /** All own federation matches, newest first. */
-export const listOetvMatches = memo("listOetvMatches", ladeMatches, MINUTE_MS);
+export const listOetvMatches = memo("listOetvMatches", loadMatches, MINUTE_MS);
 
-async function ladeMatches(): Promise<OetvMatchRow[]> {
+async function loadMatches(): Promise<OetvMatchRow[]> {
   const rows: OetvMatchRow[] = [];
   let page: StoredMatch[];
   do {
@@ -58,12 +58,12 @@ async function ladeMatches(): Promise<OetvMatchRow[]> {
       .overrideTypes<StoredMatch[], { merge: false }>();
     if (error) throw error;
     page = data;
-    rows.push(...page.map(mitNamen));
+    rows.push(...page.map(withNames));
   } while (page.length === PAGE);
   return rows;
 }
 
-const mitNamen = (row: StoredMatch): OetvMatchRow => ({
+const withNames = (row: StoredMatch): OetvMatchRow => ({
   ...row,
   opponent_name: personName(row.opponent_name),
   opponent_double_partner: personName(row.opponent_double_partner),
@@ -78,20 +78,20 @@ export async function oetvMatchByKey(matchKey: string): Promise<OetvMatchRow | n
     .eq("match_key", matchKey)
     .maybeSingle<StoredMatch>();
   if (error) throw error;
-  return data && mitNamen(data);
+  return data && withNames(data);
 }
 
-/** The own matches of these days, at most `TAGES_PARTIEN_MAX`. */
-export async function oetvMatchesAm(tage: readonly string[]): Promise<OetvMatchRow[]> {
+/** The own matches of these days, at most `DAY_MATCHES_MAX`. */
+export async function loadOetvMatchesOn(tage: readonly string[]): Promise<OetvMatchRow[]> {
   const { data, error } = await backend
     .from("oetv_matches")
     .select("*")
     .in("played_on", tage)
     .order("match_key")
-    .limit(TAGES_PARTIEN_MAX)
+    .limit(DAY_MATCHES_MAX)
     .overrideTypes<StoredMatch[], { merge: false }>();
   if (error) throw error;
-  return data.map(mitNamen);
+  return data.map(withNames);
 }
 
 /** The account's own tournament entries, earliest first. */

@@ -1,4 +1,4 @@
-import { beiKontowechsel } from "@/backend/account-watch";
+import { onAccountChange } from "@/backend/account-watch";
 import { backend } from "@/backend/client";
 import { spanneStart } from "@/backend/measure";
 import { loadTourStats } from "@/matches/tour-stats/load-tour-stats";
@@ -43,13 +43,13 @@ export type OetvPlayerSearchResult =
 
 export const SUCHCACHE_MAX = 200;
 
-const suchCache = new Map<string, OetvPlayerSearchResult>();
+const searchCache = new Map<string, OetvPlayerSearchResult>();
 
-export const leereSuchCache = (): void => suchCache.clear();
+export const leereSuchCache = (): void => searchCache.clear();
 
-const beobachteKonto = beiKontowechsel(leereSuchCache);
+const watchAccount = onAccountChange(leereSuchCache);
 
-function trefferAus(row: Answer | null): OetvPlayerHit[] {
+function hitsFrom(row: Answer | null): OetvPlayerHit[] {
   const playerId = text(row?.playerId);
   if (!row || !playerId) return [];
   return [
@@ -74,7 +74,7 @@ async function suche(
   if (signal?.aborted) return { art: "abgebrochen" };
   if (status === 401) return { art: "keinKonto" };
   if (!Array.isArray(data?.players)) return { art: "stoerung" };
-  return { art: "treffer", hits: data.players.flatMap(trefferAus) };
+  return { art: "treffer", hits: data.players.flatMap(hitsFrom) };
 }
 
 /** Players of the federation by name. Never fails. */
@@ -86,23 +86,23 @@ export async function searchOetvPlayers(
   const last = lastname.trim();
   const first = firstname.trim();
   if (Math.max(last.length, first.length) < 2) return { art: "treffer", hits: [] };
-  beobachteKonto();
+  watchAccount();
   const key = `${last}|${first}`;
-  const known = suchCache.get(key);
+  const known = searchCache.get(key);
   if (known) return known;
 
   const ende = spanneStart("searchOetvPlayers");
   const result = await suche(last, first, signal);
   if (result.art === "abgebrochen") return result;
   ende();
-  if (result.art === "treffer") merke(key, result);
+  if (result.art === "treffer") remember(key, result);
   return result;
 }
 
-function merke(key: string, result: OetvPlayerSearchResult): void {
-  const [oldest] = suchCache.keys();
-  if (suchCache.size >= SUCHCACHE_MAX && oldest !== undefined) suchCache.delete(oldest);
-  suchCache.set(key, result);
+function remember(key: string, result: OetvPlayerSearchResult): void {
+  const [oldest] = searchCache.keys();
+  if (searchCache.size >= SUCHCACHE_MAX && oldest !== undefined) searchCache.delete(oldest);
+  searchCache.set(key, result);
 }
 
 // --- Any player's data ---
@@ -118,19 +118,19 @@ export function ensureOetvPlayer(playerId: string): Promise<OetvPlayerSource> {
   if (!/^NU\d+$/.test(id)) return Promise.resolve("unavailable");
   const running = laufend.get(id);
   if (running) return running;
-  const check = quelleVon(id).finally(() => laufend.delete(id));
+  const check = sourceOf(id).finally(() => laufend.delete(id));
   laufend.set(id, check);
   return check;
 }
 
-async function quelleVon(playerId: string): Promise<OetvPlayerSource> {
+async function sourceOf(playerId: string): Promise<OetvPlayerSource> {
   const { data } = await frage({ playerId });
   return data?.source === "portal" || data?.source === "mirror" ? data.source : "unavailable";
 }
 
 // --- The own player ---
 
-function verwerfeEigeneDaten(): void {
+function discardOwnData(): void {
   for (const loader of [getMyOetvLink, getOetvStanding, listOetvMatches, loadTourStats]) loader.verwerfen();
 }
 
@@ -138,7 +138,7 @@ function verwerfeEigeneDaten(): void {
 export async function refreshOetvData(): Promise<{ ok: boolean; matches: number }> {
   const { data } = await frage({ refresh: true });
   // A refresh that failed half-way may have changed some of the rows.
-  verwerfeEigeneDaten();
+  discardOwnData();
   return { ok: data?.refreshed === true, matches: zahl(data?.matches) ?? 0 };
 }
 
@@ -159,6 +159,6 @@ const REFUSALS: Readonly<Record<number, OetvLinkRefusal>> = {
 export async function linkOetvPlayer(playerId: string, licenceNr: string): Promise<OetvLinkResult> {
   const { data, status } = await frage({ playerId: playerId.trim(), licenceNr: licenceNr.trim() });
   if (data?.linked !== true) return { ok: false, reason: REFUSALS[status ?? 0] ?? "error" };
-  verwerfeEigeneDaten();
+  discardOwnData();
   return { ok: true, name: text(data.name) ?? "", club: text(data.club), federation: text(data.federation) };
 }

@@ -2,7 +2,7 @@ import type { Translate } from "@/i18n/translate";
 import type { OetvLinkRow, OetvStandingRow } from "../types";
 
 export const LICENCE_WARN_DAYS = 90;
-const TAG_MS = 86_400_000;
+const DAY_MS = 86_400_000;
 
 type Licence = Pick<OetvLinkRow, "licence_expiry"> | null | undefined;
 
@@ -10,7 +10,7 @@ type Licence = Pick<OetvLinkRow, "licence_expiry"> | null | undefined;
 export function licenceDaysLeft(link: Licence, now = Date.now()): number | null {
   const expiry = Date.parse(link?.licence_expiry ?? "");
   // A rounded −0 becomes 0.
-  return Number.isNaN(expiry) ? null : Math.ceil((expiry - now) / TAG_MS) || 0;
+  return Number.isNaN(expiry) ? null : Math.ceil((expiry - now) / DAY_MS) || 0;
 }
 
 export function licenceNeedsAttention(link: Licence, now = Date.now()): boolean {

@@ -10,28 +10,28 @@ import type {
   OetvTournamentRow,
 } from "../types";
 import {
+  comparableName,
+  mergeEvents,
   nachStart,
-  terminAus,
+  sourceEvent,
   type UpcomingCompetition,
   type UpcomingEvent,
   type UpcomingMatch,
-  vergleichbar,
-  verschmolzen,
 } from "../upcoming-event";
-import { type PlayerEntry, paarSchluessel } from "./entries";
+import { type PlayerEntry, pairKey } from "./entries";
 
 // The federation lists the user's registrations without their tournaments' ids; the published entry lists have
 // the ids, but appear later.
 
-const FRUEHER_TAGE = 150;
-const SPAETER_TAGE = 60;
+const DAYS_BEFORE = 150;
+const DAYS_AFTER = 60;
 /** A tournament without a date is taken only where no other has the name. */
-const OHNE_DATUM_TAGE = 365;
+const UNDATED_DAYS = 365;
 
 // --- Registrations and entries ---
 
-function ausMeldung(row: OetvRegistrationRow): UpcomingEvent {
-  return terminAus(
+function fromRegistration(row: OetvRegistrationRow): UpcomingEvent {
+  return sourceEvent(
     {
       quelle: "oetv",
       tournamentId: null,
@@ -46,8 +46,8 @@ function ausMeldung(row: OetvRegistrationRow): UpcomingEvent {
   );
 }
 
-function ausNennliste({ tournament, ...row }: PlayerEntry): UpcomingEvent {
-  return terminAus(
+function fromEntryList({ tournament, ...row }: PlayerEntry): UpcomingEvent {
+  return sourceEvent(
     {
       quelle: "oetv",
       tournamentId: row.tournament_id,
@@ -69,35 +69,35 @@ export function verschmelzeMeldungen(
   heute: string,
   max: number,
 ): UpcomingEvent[] {
-  const gemeldet = registrations.filter((row) => row.active !== false).map(ausMeldung);
-  return verschmolzen([...gemeldet, ...entries.map(ausNennliste)], (event) => vergleichbar(event.name))
+  const gemeldet = registrations.filter((row) => row.active !== false).map(fromRegistration);
+  return mergeEvents([...gemeldet, ...entries.map(fromEntryList)], (event) => comparableName(event.name))
     .filter((event) => (event.endDate ?? event.startDate ?? heute) >= heute)
     .sort(nachStart)
     .slice(0, max);
 }
 
 export const verschmelzeNachTurnierId = (events: readonly UpcomingEvent[]): UpcomingEvent[] =>
-  verschmolzen(events, (event) => event.tournamentId ?? event);
+  mergeEvents(events, (event) => event.tournamentId ?? event);
 
 // --- Tournament ids ---
 
 type Candidate = Pick<OetvTournamentRow, "tournament_id" | "name" | "start_date">;
 
-function naechstgelegenes(
+function closest(
   { name, startDate }: UpcomingEvent,
   candidates: readonly Candidate[],
   heute: string,
 ): string | null {
   const abstand = ({ start_date }: Candidate) =>
-    Math.abs(tageZwischen(start_date, startDate ?? heute) ?? OHNE_DATUM_TAGE);
+    Math.abs(tageZwischen(start_date, startDate ?? heute) ?? UNDATED_DAYS);
   const [nearest] = candidates
-    .filter((candidate) => vergleichbar(candidate.name) === vergleichbar(name))
+    .filter((candidate) => comparableName(candidate.name) === comparableName(name))
     .sort((a, b) => abstand(a) - abstand(b));
   return nearest?.tournament_id ?? null;
 }
 
 /** Finds the tournaments of events that have none yet, by name and nearest start. */
-export async function mitTurnierIds(
+export async function addTournamentIds(
   events: readonly UpcomingEvent[],
   heute: string,
 ): Promise<UpcomingEvent[]> {
@@ -107,19 +107,19 @@ export async function mitTurnierIds(
   const { data } = await backend
     .from("oetv_tournaments")
     .select("tournament_id, name, start_date")
-    .gte("start_date", tagPlus(starts[0] ?? heute, -FRUEHER_TAGE))
-    .lte("start_date", tagPlus(starts.at(-1) ?? heute, SPAETER_TAGE))
+    .gte("start_date", tagPlus(starts[0] ?? heute, -DAYS_BEFORE))
+    .lte("start_date", tagPlus(starts.at(-1) ?? heute, DAYS_AFTER))
     .order("start_date")
     .order("tournament_id")
     .overrideTypes<Candidate[], { merge: false }>();
   const found = events.map((event) => ({
     ...event,
-    tournamentId: event.tournamentId ?? naechstgelegenes(event, data ?? [], heute),
+    tournamentId: event.tournamentId ?? closest(event, data ?? [], heute),
   }));
   return verschmelzeNachTurnierId(found);
 }
 
-const turnierIds = (events: readonly UpcomingEvent[]) => [
+const tournamentIdsOf = (events: readonly UpcomingEvent[]) => [
   ...new Set(events.flatMap((event) => event.tournamentId ?? [])),
 ];
 
@@ -135,13 +135,13 @@ export function zaehleMeldungen(
   rows: readonly Pick<FieldEntry, "competition" | "player_id" | "partner_id">[],
 ): number {
   const teams = rows.map(({ competition, player_id, partner_id }, place) =>
-    partner_id ? `${vergleichbar(competition)}|${paarSchluessel(player_id, partner_id)}` : place,
+    partner_id ? `${comparableName(competition)}|${pairKey(player_id, partner_id)}` : place,
   );
   return new Set(teams).size;
 }
 
-function mitFeld(bewerb: UpcomingCompetition, field: readonly FieldEntry[]): UpcomingCompetition {
-  const rows = field.filter(({ competition }) => vergleichbar(competition) === vergleichbar(bewerb.name));
+function addField(bewerb: UpcomingCompetition, field: readonly FieldEntry[]): UpcomingCompetition {
+  const rows = field.filter(({ competition }) => comparableName(competition) === comparableName(bewerb.name));
   if (rows.length === 0) return bewerb;
   const ratings = rows.flatMap((row) => row.fed_rank ?? []);
   return {
@@ -152,8 +152,8 @@ function mitFeld(bewerb: UpcomingCompetition, field: readonly FieldEntry[]): Upc
 }
 
 /** Tells how many are entered in each competition, and how strong the best is. */
-export async function mitFeldern(events: readonly UpcomingEvent[]): Promise<UpcomingEvent[]> {
-  const ids = turnierIds(events);
+export async function addFields(events: readonly UpcomingEvent[]): Promise<UpcomingEvent[]> {
+  const ids = tournamentIdsOf(events);
   if (ids.length === 0) return [...events];
   let query = backend
     .from("oetv_tournament_registrations")
@@ -166,7 +166,7 @@ export async function mitFeldern(events: readonly UpcomingEvent[]): Promise<Upco
   const { data } = await query.overrideTypes<FieldEntry[], { merge: false }>();
   return events.map((event) => {
     const field = (data ?? []).filter((row) => row.tournament_id === event.tournamentId);
-    return { ...event, bewerbe: event.bewerbe.map((bewerb) => mitFeld(bewerb, field)) };
+    return { ...event, bewerbe: event.bewerbe.map((bewerb) => addField(bewerb, field)) };
   });
 }
 
@@ -174,7 +174,7 @@ export async function mitFeldern(events: readonly UpcomingEvent[]): Promise<Upco
 
 const DRAW_COLUMNS = `tournament_id, competition, scheduled, court_name, ${FRISCHE_SPALTEN}, side1_ids, side1_names, side2_ids, side2_names`;
 
-function ansetzungAus(row: OetvDrawMatchRow, nu: string): UpcomingMatch | null {
+function fixtureFrom(row: OetvDrawMatchRow, nu: string): UpcomingMatch | null {
   const names = row.side1_ids?.includes(nu) ? row.side2_names : row.side1_names;
   const gegner = (names ?? []).filter(Boolean).join(" / ");
   if (!gegner || !row.scheduled) return null;
@@ -188,12 +188,12 @@ function ansetzungAus(row: OetvDrawMatchRow, nu: string): UpcomingMatch | null {
 }
 
 /** Adds the next scheduled match of the player with this federation number. */
-export async function mitAnsetzungen(
+export async function addFixtures(
   events: readonly UpcomingEvent[],
   nu: string | null | undefined,
   heute: string,
 ): Promise<UpcomingEvent[]> {
-  const ids = turnierIds(events);
+  const ids = tournamentIdsOf(events);
   if (!nu || ids.length === 0) return [...events];
   const rows = await ohneUeberholte<OetvDrawMatchRow>(
     (columns) =>
@@ -210,6 +210,6 @@ export async function mitAnsetzungen(
   );
   return events.map((event) => {
     const next = rows.find((row) => row.tournament_id === event.tournamentId);
-    return next ? { ...event, ansetzung: ansetzungAus(next, nu) } : event;
+    return next ? { ...event, ansetzung: fixtureFrom(next, nu) } : event;
   });
 }

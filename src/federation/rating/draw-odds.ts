@@ -18,17 +18,17 @@ type DrawRow = Pick<
 >;
 
 /** Ranks count towards the final; the champion is one above it. */
-const VIERTELFINALE = 5;
-const HALBFINALE = 6;
-const FINALE = 7;
-const TITEL = 8;
+const QUARTERFINAL = 5;
+const SEMIFINAL = 6;
+const FINAL = 7;
+const TITLE = 8;
 
-const FINALRUNDEN = { achtelfinale: 4, viertelfinale: VIERTELFINALE, halbfinale: HALBFINALE, finale: FINALE };
+const FINAL_ROUNDS = { achtelfinale: 4, viertelfinale: QUARTERFINAL, halbfinale: SEMIFINAL, finale: FINAL };
 
 export function rundenRang(roundInfo: string | null | undefined): number | null {
   const runde = rundeLesbar(roundInfo);
   if (runde?.art === "runde") return runde.n >= 1 && runde.n <= 3 ? runde.n : null;
-  return runde && runde.art in FINALRUNDEN ? FINALRUNDEN[runde.art as keyof typeof FINALRUNDEN] : null;
+  return runde && runde.art in FINAL_ROUNDS ? FINAL_ROUNDS[runde.art as keyof typeof FINAL_ROUNDS] : null;
 }
 
 export function hatGruppen(rows: readonly Pick<DrawRow, "round_info">[]): boolean {
@@ -75,7 +75,7 @@ export function baueBaum(rows: readonly DrawRow[]): DrawTreeMatch[] {
     }
     round += 1;
   } while (size > 1 || round < ranks.length);
-  return tree.map((match) => ({ ...match, rang: match.rang + FINALE - (round - 1) }));
+  return tree.map((match) => ({ ...match, rang: match.rang + FINAL - (round - 1) }));
 }
 
 function veroeffentlicht(row: DrawRow): DrawTreeMatch[] {
@@ -113,7 +113,7 @@ export interface DrawOddsRow {
   titel: number;
 }
 
-const NIEMAND = -1;
+const NOBODY = -1;
 
 /** A match of the tree with its sides as numbers, so that a run only moves numbers about. */
 interface Slot {
@@ -137,7 +137,7 @@ function feld(tree: readonly DrawTreeMatch[]): Field {
   const sides: string[][] = [];
   const numbers = new Map<string, number>();
   const numberOf = (ids: string[] | null): number => {
-    if (!ids?.length) return NIEMAND;
+    if (!ids?.length) return NOBODY;
     // Rounds may list a pair differently. One of its players is enough to know it again.
     const players = ids.some(Boolean) ? ids.filter(Boolean) : [""];
     const known = players.map((id) => numbers.get(id)).find((side) => side !== undefined);
@@ -153,7 +153,7 @@ function feld(tree: readonly DrawTreeMatch[]): Field {
       seite1: numberOf(seite1),
       seite2: numberOf(seite2),
       sieger: numberOf(sieger),
-      weiter: next === undefined ? NIEMAND : next * 2 + (nr % 2 === 1 ? 0 : 1),
+      weiter: next === undefined ? NOBODY : next * 2 + (nr % 2 === 1 ? 0 : 1),
     };
   });
   return { slots, sides, numbers };
@@ -162,23 +162,23 @@ function feld(tree: readonly DrawTreeMatch[]): Field {
 type Chance = (side: number, other: number) => number;
 
 /** Plays the field once and gives the rank that each side reached. */
-function einDurchlauf({ slots, sides }: Field, chance: Chance, zufall: () => number): number[] {
+function einDurchlauf({ slots, sides }: Field, chance: Chance, random: () => number): number[] {
   const reached: number[] = new Array(sides.length).fill(0);
-  const fed: number[] = new Array(slots.length * 2).fill(NIEMAND);
+  const fed: number[] = new Array(slots.length * 2).fill(NOBODY);
   const spiele = (a: number, b: number) => {
-    if (a === NIEMAND) return b;
-    if (b === NIEMAND) return a;
-    return zufall() < chance(a, b) ? a : b;
+    if (a === NOBODY) return b;
+    if (b === NOBODY) return a;
+    return random() < chance(a, b) ? a : b;
   };
   slots.forEach(({ rang, seite1, seite2, sieger, weiter }, index) => {
-    const a = seite1 === NIEMAND ? fed[index * 2]! : seite1;
-    const b = seite2 === NIEMAND ? fed[index * 2 + 1]! : seite2;
-    if (a !== NIEMAND) reached[a] = rang;
-    if (b !== NIEMAND) reached[b] = rang;
-    const winner = sieger === NIEMAND ? spiele(a, b) : sieger;
-    if (winner === NIEMAND) return;
-    if (rang === FINALE) reached[winner] = TITEL;
-    else if (weiter !== NIEMAND) fed[weiter] = winner;
+    const a = seite1 === NOBODY ? fed[index * 2]! : seite1;
+    const b = seite2 === NOBODY ? fed[index * 2 + 1]! : seite2;
+    if (a !== NOBODY) reached[a] = rang;
+    if (b !== NOBODY) reached[b] = rang;
+    const winner = sieger === NOBODY ? spiele(a, b) : sieger;
+    if (winner === NOBODY) return;
+    if (rang === FINAL) reached[winner] = TITLE;
+    else if (weiter !== NOBODY) fed[weiter] = winner;
   });
   return reached;
 }
@@ -190,18 +190,18 @@ interface Simulation {
 
 function simulation(
   rows: readonly DrawRow[],
-  teilnehmer: readonly DrawOddsEntrant[],
-  zufall: () => number,
+  participants: readonly DrawOddsEntrant[],
+  random: () => number,
 ): Simulation | null {
   const tree = hatGruppen(rows) ? [] : baueBaum(rows);
   if (tree.length === 0) return null;
   const field = feld(tree);
-  const entrants = new Map(teilnehmer.map((entrant) => [entrant.id, entrant]));
+  const entrants = new Map(participants.map((entrant) => [entrant.id, entrant]));
   const sides = field.sides.map((ids) => ids.map((id) => entrants.get(id)));
   const chances: (number | undefined)[] = new Array(sides.length ** 2).fill(undefined);
   const chance: Chance = (a, b) => {
     const place = a * sides.length + b;
-    chances[place] ??= seitenChance(sides[a]!, sides[b]!);
+    chances[place] ??= sideChance(sides[a]!, sides[b]!);
     return chances[place];
   };
   const counts = field.sides.map(() => ({ vf: 0, hf: 0, titel: 0 }));
@@ -210,18 +210,18 @@ function simulation(
     laufe: (anzahl) => {
       runs += anzahl;
       for (let i = 0; i < anzahl; i += 1) {
-        einDurchlauf(field, chance, zufall).forEach((rang, side) => {
+        einDurchlauf(field, chance, random).forEach((rang, side) => {
           const count = counts[side]!;
-          if (rang >= VIERTELFINALE) count.vf += 1;
-          if (rang >= HALBFINALE) count.hf += 1;
-          if (rang >= TITEL) count.titel += 1;
+          if (rang >= QUARTERFINAL) count.vf += 1;
+          if (rang >= SEMIFINAL) count.hf += 1;
+          if (rang >= TITLE) count.titel += 1;
         });
       }
     },
     ergebnis: () =>
-      teilnehmer
+      participants
         .map(({ id, name, itn, form }) => {
-          const { vf, hf, titel } = counts[field.numbers.get(id) ?? NIEMAND] ?? { vf: 0, hf: 0, titel: 0 };
+          const { vf, hf, titel } = counts[field.numbers.get(id) ?? NOBODY] ?? { vf: 0, hf: 0, titel: 0 };
           return {
             id,
             name,
@@ -238,7 +238,7 @@ function simulation(
 
 type Side = readonly (DrawOddsEntrant | undefined)[];
 
-function seitenChance(a: Side, b: Side): number {
+function sideChance(a: Side, b: Side): number {
   const strengthA = seitenStaerke(a);
   const strengthB = seitenStaerke(b);
   if (strengthA === null || strengthB === null) return 0.5;
@@ -274,24 +274,24 @@ const mean = (side: Side, value: (entrant: DrawOddsEntrant) => number | null | u
   side.reduce((sum, entrant) => sum + ((entrant && value(entrant)) ?? 0), 0) / side.length;
 
 /** Runs between two breaths of the screen: a few frames' worth on a slow phone. */
-const SCHEIBE = 500;
+const CHUNK = 500;
 
-const atempause = () => new Promise<void>((resolve) => setTimeout(resolve, 0));
+const yieldToScreen = () => new Promise<void>((resolve) => setTimeout(resolve, 0));
 
 /** How far each participant of one knock-out field gets; empty where it has a group stage. */
 export async function chancenJeTeilnehmer(
   rows: readonly DrawRow[],
-  teilnehmer: readonly DrawOddsEntrant[],
+  participants: readonly DrawOddsEntrant[],
   laeufe: number,
-  zufall: () => number = Math.random,
+  random: () => number = Math.random,
   signal?: AbortSignal,
 ): Promise<DrawOddsRow[]> {
-  const sim = simulation(rows, teilnehmer, zufall);
+  const sim = simulation(rows, participants, random);
   if (!sim) return [];
-  for (let left = laeufe; left > 0; left -= SCHEIBE) {
-    if (left < laeufe) await atempause();
+  for (let left = laeufe; left > 0; left -= CHUNK) {
+    if (left < laeufe) await yieldToScreen();
     if (signal?.aborted) return [];
-    sim.laufe(Math.min(left, SCHEIBE));
+    sim.laufe(Math.min(left, CHUNK));
   }
   return sim.ergebnis();
 }
@@ -314,10 +314,10 @@ export function istMeine(id: string, meineNu: string | null | undefined): boolea
 export function sichtbareZeilen<Row extends Pick<DrawOddsRow, "id" | "vf">>(
   rows: readonly Row[],
   meineNu: string | null | undefined,
-  hoechstens = 12,
+  limit = 12,
 ): { zeilen: Row[]; angehaengt: Row | null } {
   const candidates = rows.filter((row) => row.vf > 0.005 || istMeine(row.id, meineNu));
-  const zeilen = candidates.slice(0, hoechstens);
+  const zeilen = candidates.slice(0, limit);
   const mine = candidates.find((row) => istMeine(row.id, meineNu));
   if (!mine || zeilen.includes(mine)) return { zeilen, angehaengt: null };
   return { zeilen: [...zeilen, mine], angehaengt: mine };

@@ -65,7 +65,7 @@ export function fremdeAlsFormPartie(row: PlayerRow): FormMatch {
 export type RatedFormMatch = FormMatch & { won: boolean; itn: number; opponentItn: number };
 
 /** Played, decided and between known ratings. A discarded result says as much about a player as any other. */
-export function istAussagekraeftig(row: FormMatch, disziplin: Disziplin): row is RatedFormMatch {
+export function isMeaningful(row: FormMatch, disziplin: Disziplin): row is RatedFormMatch {
   return (
     gehoertZuDisziplin(row, disziplin) &&
     row.won != null &&

@@ -2,7 +2,7 @@ import type { TextKey, Translate } from "@/i18n/translate";
 import { compareText } from "../compare-text";
 import { tageZwischen, tagIndex } from "../days";
 import { clamp, sum } from "../numbers";
-import { type FormMatch, istAussagekraeftig, type RatedFormMatch } from "./form-match";
+import { type FormMatch, isMeaningful, type RatedFormMatch } from "./form-match";
 import { fmtFormAnteil, fmtSpieltWie, ITN_MIN, ITN_SKALA_MAX } from "./itn";
 import { staerke, staerkeVerlauf } from "./strength";
 import { FORM_BEZUGSLEVEL, K_GS, kItn, STAERKE_IN_FORM } from "./win-chance";
@@ -46,13 +46,13 @@ export interface ParsedGames {
   matchTiebreak: boolean;
 }
 
-const AUFGABE = /ret\.?|aufg\w*\.?/gi;
+const RETIREMENT = /ret\.?|aufg\w*\.?/gi;
 
 /** Reads a result written from the player's side. */
 export function parseSpiele(result: string | null | undefined): ParsedGames {
   const text = (result ?? "").trim();
   const tokens = text
-    .replace(AUFGABE, " ")
+    .replace(RETIREMENT, " ")
     .split(/\s+/)
     .filter((token) => token.includes(":"));
   const games: ParsedGames = {
@@ -60,7 +60,7 @@ export function parseSpiele(result: string | null | undefined): ParsedGames {
     gOpp: 0,
     sMe: 0,
     sOpp: 0,
-    ret: text.search(AUFGABE) >= 0,
+    ret: text.search(RETIREMENT) >= 0,
     nSaetze: tokens.length,
     parsebar: tokens.length > 0,
     matchTiebreak: false,
@@ -142,12 +142,12 @@ export const altersGewicht = (tage: number) => 0.5 ** (tage / FORM_HALBWERTSZEIT
 function spielanteilZeilen(
   rows: readonly FormMatch[],
   stichtag: string,
-  mitStichtag: boolean,
+  includesReferenceDay: boolean,
 ): GamesShareRow[] {
   const usable = rows.flatMap((partie) => {
     const tage = tageZwischen(partie.played_on, stichtag);
-    if (tage === null || tage < (mitStichtag ? 0 : 1) || tage > FORM_FENSTER_TAGE) return [];
-    if (!istAussagekraeftig(partie, "einzel")) return [];
+    if (tage === null || tage < (includesReferenceDay ? 0 : 1) || tage > FORM_FENSTER_TAGE) return [];
+    if (!isMeaningful(partie, "einzel")) return [];
     const { gMe, gOpp, ret, parsebar } = parseSpiele(partie.result);
     if (!parsebar || ret || gMe + gOpp < FORM_MIN_SPIELE) return [];
     const spielanteil = gMe / (gMe + gOpp);
@@ -237,7 +237,7 @@ export interface FormCurvePoint {
 
 /** The form after each match, oldest first, from the fifth match on. */
 export function formVerlauf(rows: readonly FormMatch[], stichtag?: string): FormCurvePoint[] {
-  const today = stichtag ?? letzterTag(rows);
+  const today = stichtag ?? lastDay(rows);
   const zeilen = today ? spielanteilZeilen(rows, today, true) : [];
   if (zeilen.length < FORM_MIN_PARTIEN) return [];
   const strengths = staerkeVerlauf(rows);
@@ -261,7 +261,7 @@ export function formVerlauf(rows: readonly FormMatch[], stichtag?: string): Form
   return points.slice(FORM_MIN_PARTIEN - 1);
 }
 
-function letzterTag(rows: readonly FormMatch[]): string | undefined {
+function lastDay(rows: readonly FormMatch[]): string | undefined {
   return rows
     .map(({ played_on }) => played_on?.slice(0, 10) ?? "")
     .sort()
@@ -271,12 +271,12 @@ function letzterTag(rows: readonly FormMatch[]): string | undefined {
 /** At most so many points, each the mean of a run; the last point stays as it is. */
 export function kurveGlaetten(
   points: readonly FormCurvePoint[],
-  hoechstens = FORM_KURVE_MAX_PUNKTE,
+  limit = FORM_KURVE_MAX_PUNKTE,
 ): FormCurvePoint[] {
   const last = points.at(-1);
-  if (!last || points.length <= hoechstens || hoechstens < 2) return [...points];
+  if (!last || points.length <= limit || limit < 2) return [...points];
   const n = points.length - 1;
-  const runs = hoechstens - 1;
+  const runs = limit - 1;
   const smoothed = Array.from({ length: runs }, (_, i) => {
     const start = Math.floor((i * n) / runs);
     const run = points.slice(start, Math.max(start + 1, Math.floor(((i + 1) * n) / runs)));

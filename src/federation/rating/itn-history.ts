@@ -4,7 +4,7 @@ import { groupBy } from "../group-by";
 import {
   applyItnChange,
   erwarteterStand,
-  ITN_TOLERANZ,
+  ITN_TOLERANCE,
   itnDoublesOutcome,
   itnOutcome,
   itnWeight,
@@ -67,10 +67,10 @@ export interface ItnSeries {
 type ChainRow = Pick<ItnHistoryRow, "itn_before" | "itn_delta">;
 
 /** Trying every order grows with the factorial: 6 rows are 720 orders at most. */
-const SUCHE_HOECHSTENS = 6;
-const RUECKBLICK_TAGE = 7;
+const SEARCH_MAX = 6;
+const LOOKBACK_DAYS = 7;
 
-const gleich = (a: number, b: number) => Math.abs(a - b) < ITN_TOLERANZ;
+const gleich = (a: number, b: number) => Math.abs(a - b) < ITN_TOLERANCE;
 const deltaOf = (row: ChainRow) => row.itn_delta ?? 0;
 const dayOf = (row: ItnHistoryRow) => row.played_on?.slice(0, 10) ?? "";
 
@@ -84,7 +84,7 @@ export function zaehltFuerKette(row: Pick<ItnHistoryRow, "discarded" | "itn_befo
 }
 
 export function istWirksam(row: Pick<ItnHistoryRow, "itn_delta">): boolean {
-  return Math.abs(deltaOf(row)) >= ITN_TOLERANZ;
+  return Math.abs(deltaOf(row)) >= ITN_TOLERANCE;
 }
 
 interface DayOrder<Row> {
@@ -95,7 +95,7 @@ interface DayOrder<Row> {
 
 function verketteTag<Row extends ChainRow>(rows: Row[]): DayOrder<Row> {
   if (rows.length < 2) return { rows, verkettet: true, geprueft: true };
-  const geprueft = rows.length <= SUCHE_HOECHSTENS;
+  const geprueft = rows.length <= SEARCH_MAX;
   const chain = geprueft ? suche(rows, null) : null;
   if (chain) return { rows: chain, verkettet: true, geprueft };
   const head = kopfZeile(rows);
@@ -192,7 +192,7 @@ export function amtlichePunkte(points: ItnCurvePoint[]): ItnCurvePoint[] {
 
 /** The newest frozen day within the week up to `tag`. */
 export function eingefrorenerTag(rows: ItnHistoryRow[], tag: string): FrozenItnDay | null {
-  const from = tagPlus(tag, -RUECKBLICK_TAGE);
+  const from = tagPlus(tag, -LOOKBACK_DAYS);
   if (from === null) return null;
   const days = nachTagen(rows).filter(([day]) => day >= from && day <= tag);
   for (const [, day] of days.reverse()) {
@@ -298,22 +298,19 @@ function entries(seite: "oben" | "unten", players: RatedPlayer[], change: number
   }));
 }
 
-export type PartieZustand = "geplant" | "laufend" | "beendet" | "ueberholt" | "wo" | "retired";
+export type MatchState = "geplant" | "laufend" | "beendet" | "ueberholt" | "wo" | "retired";
 
-export function zustandPill(zustand: PartieZustand) {
+export function zustandPill(zustand: MatchState) {
   return {
     schluessel: `va.gemeinsam.partie.zustand.${zustand}` as const,
     tone: zustand === "laufend" ? ("positive" as const) : ("neutral" as const),
   };
 }
 
-export function ausblickSichtbar(zustand: PartieZustand): boolean {
+export function ausblickSichtbar(zustand: MatchState): boolean {
   return zustand === "geplant" || zustand === "laufend";
 }
 
-export function saetzeSichtbar(
-  zustand: PartieZustand,
-  saetze: readonly string[] | null | undefined,
-): boolean {
+export function saetzeSichtbar(zustand: MatchState, saetze: readonly string[] | null | undefined): boolean {
   return zustand !== "geplant" && !!saetze?.some((satz) => satz !== "");
 }

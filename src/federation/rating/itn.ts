@@ -8,7 +8,7 @@ export const ITN_DECKEL = 10;
 export const ITN_SKALA_MAX = 10.3;
 
 /** Two ITN values closer than this are the same value, and a smaller change is none. */
-export const ITN_TOLERANZ = 0.0005;
+export const ITN_TOLERANCE = 0.0005;
 
 export interface ItnOutcome {
   winnerChange: number;
@@ -36,7 +36,7 @@ export interface ItnCalculation {
 
 export const round3 = (value: number) => Math.round(value * 1000) / 1000;
 
-const istZahl = (value: number | null | undefined): value is number => Number.isFinite(value);
+const isNumber = (value: number | null | undefined): value is number => Number.isFinite(value);
 
 export function itnBaseDelta(winnerItn: number, loserItn: number): number {
   return round3(0.25 / (1 + 2.595 * Math.exp(3.5 * (loserItn - winnerItn))));
@@ -110,15 +110,15 @@ export function parseItnInput(text: string): number | null {
 
 const mitKomma = (value: number, digits: number) => value.toFixed(digits).replace(".", ",");
 
-function mitVorzeichen(value: number, digits: number): string {
+function withSign(value: number, digits: number): string {
   const sign = value > 0 ? "+" : value < 0 ? "−" : "±";
   return sign + mitKomma(Math.abs(value), digits);
 }
 
 export const fmtItn = (itn: number) => mitKomma(itn, 3);
 export const fmtSpieltWie = fmtItn;
-export const fmtItnDelta = (delta: number) => mitVorzeichen(delta, 3);
-export const fmtFormAnteil = (anteil: number) => mitVorzeichen(anteil, 2);
+export const fmtItnDelta = (delta: number) => withSign(delta, 3);
+export const fmtFormAnteil = (anteil: number) => withSign(anteil, 2);
 
 export function istKampflos(result: string | null | undefined): boolean {
   const text = (result ?? "").trim().toLowerCase();
@@ -133,8 +133,8 @@ export function itnRechnung(row: {
   fed_rank?: number | null;
   fed_rank_delta?: number | null;
 }): ItnCalculation | null {
-  const before = istZahl(row.fed_rank) ? row.fed_rank : null;
-  const delta = istZahl(row.fed_rank_delta) ? row.fed_rank_delta : null;
+  const before = isNumber(row.fed_rank) ? row.fed_rank : null;
+  const delta = isNumber(row.fed_rank_delta) ? row.fed_rank_delta : null;
   if (before === null && delta === null) return null;
   const vorher = before === null ? null : fmtItn(before);
   if (delta === null) return { vorher, delta: null, deltaWert: null, nachher: null, richtung: null };
@@ -143,7 +143,7 @@ export function itnRechnung(row: {
     delta: fmtItnDelta(delta),
     deltaWert: delta,
     nachher: before === null ? null : fmtItn(applyItnChange(before, delta)),
-    richtung: Math.abs(delta) < ITN_TOLERANZ ? "gleich" : delta < 0 ? "besser" : "schlechter",
+    richtung: Math.abs(delta) < ITN_TOLERANCE ? "gleich" : delta < 0 ? "besser" : "schlechter",
   };
 }
 

@@ -21,26 +21,26 @@ export function bloecke(ids: readonly string[], size = BLOCK): string[][] {
 /** A full answer was cut off, so the ids are asked for again in halves. A single id keeps its newest rows. */
 export async function holeVollstaendig<Row>(
   ids: readonly string[],
-  hole: (ids: readonly string[]) => Promise<Row[]>,
+  fetchRows: (ids: readonly string[]) => Promise<Row[]>,
   limit = ZEILEN_LIMIT,
 ): Promise<Row[]> {
-  const rows = await hole(ids);
+  const rows = await fetchRows(ids);
   if (rows.length < limit || ids.length < 2) return rows;
   const half = Math.ceil(ids.length / 2);
   const halves = [ids.slice(0, half), ids.slice(half)];
-  return (await Promise.all(halves.map((part) => holeVollstaendig(part, hole, limit)))).flat();
+  return (await Promise.all(halves.map((part) => holeVollstaendig(part, fetchRows, limit)))).flat();
 }
 
-async function jeBlock<Row>(
+async function inBlocks<Row>(
   ids: readonly string[],
-  hole: (ids: readonly string[]) => Promise<Row[]>,
+  fetchRows: (ids: readonly string[]) => Promise<Row[]>,
 ): Promise<Row[]> {
-  return (await Promise.all(bloecke(ids).map(hole))).flat();
+  return (await Promise.all(bloecke(ids).map(fetchRows))).flat();
 }
 
 /** Federation matches of many players, from the given day on. What cannot be read is left out. */
 export function ladeFormZeilen(ids: readonly string[], ab?: string): Promise<ProfileRow[]> {
-  const hole = async (block: readonly string[]) => {
+  const fetchRows = async (block: readonly string[]) => {
     const matches = backend.from("oetv_player_matches").select(COLUMNS);
     const since = ab ? matches.gte("played_on", ab) : matches;
     const { data } = await since
@@ -50,11 +50,11 @@ export function ladeFormZeilen(ids: readonly string[], ab?: string): Promise<Pro
       .overrideTypes<ProfileRow[], { merge: false }>();
     return data ?? [];
   };
-  return jeBlock(ids, (block) => holeVollstaendig(block, hole));
+  return inBlocks(ids, (block) => holeVollstaendig(block, fetchRows));
 }
 
 export async function ladeJahrgaenge(ids: readonly string[]): Promise<Map<string, number | null>> {
-  const rows = await jeBlock(ids, async (block) => {
+  const rows = await inBlocks(ids, async (block) => {
     const { data } = await backend
       .from("oetv_player_stats")
       .select("player_id, birthyear")
@@ -73,6 +73,6 @@ export async function ladeProfile(
   ids: readonly string[],
   stichtag: string,
 ): Promise<Map<string, PlayerModelProfile>> {
-  const [rows, jahrgaenge] = await Promise.all([ladeFormZeilen(ids), ladeJahrgaenge(ids)]);
-  return profileAusZeilen(rows, stichtag, jahrgaenge);
+  const [rows, birthYears] = await Promise.all([ladeFormZeilen(ids), ladeJahrgaenge(ids)]);
+  return profileAusZeilen(rows, stichtag, birthYears);
 }

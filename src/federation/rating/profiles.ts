@@ -2,7 +2,7 @@ import { tageZwischen } from "../days";
 import { groupBy } from "../group-by";
 import type { OetvPlayerMatchRow } from "../types";
 import { FORM_FENSTER_TAGE, type FormValue, formWert } from "./form";
-import { type FormMatch, fremdeAlsFormPartie, istAussagekraeftig } from "./form-match";
+import { type FormMatch, fremdeAlsFormPartie, isMeaningful } from "./form-match";
 
 const DFORM_K_ERWARTUNG = 1.536;
 const DFORM_HALBWERTSZEIT_TAGE = 365;
@@ -58,7 +58,7 @@ export function doppelForm(rows: readonly FormMatch[], stichtag: string): Double
   for (const row of rows) {
     const tage = tageZwischen(row.played_on, stichtag);
     if (tage === null || tage < 1 || tage > FORM_FENSTER_TAGE) continue;
-    if (!istAussagekraeftig(row, "doppel") || row.partnerItn == null || row.opponentPartnerItn == null) {
+    if (!isMeaningful(row, "doppel") || row.partnerItn == null || row.opponentPartnerItn == null) {
       continue;
     }
     const weight = 0.5 ** (tage / DFORM_HALBWERTSZEIT_TAGE);
@@ -78,11 +78,11 @@ export function spielerProfil(
   return { form: formWert(rows, stichtag), doppel: doppelForm(rows, stichtag), birthyear };
 }
 
-const nachSpieler = (rows: readonly ProfileRow[]) => groupBy(rows, (row) => row.player_id);
+const byPlayer = (rows: readonly ProfileRow[]) => groupBy(rows, (row) => row.player_id);
 
 export function formenAusZeilen(rows: readonly ProfileRow[], stichtag: string): Map<string, FormValue> {
   const forms = new Map<string, FormValue>();
-  for (const [id, matches] of nachSpieler(rows)) {
+  for (const [id, matches] of byPlayer(rows)) {
     const form = formWert(matches.map(fremdeAlsFormPartie), stichtag);
     if (form) forms.set(id, form);
   }
@@ -92,11 +92,11 @@ export function formenAusZeilen(rows: readonly ProfileRow[], stichtag: string): 
 export function profileAusZeilen(
   rows: readonly ProfileRow[],
   stichtag: string,
-  jahrgaenge: ReadonlyMap<string, number | null> = new Map(),
+  birthYears: ReadonlyMap<string, number | null> = new Map(),
 ): Map<string, PlayerModelProfile> {
   const profiles = new Map<string, PlayerModelProfile>();
-  for (const [id, matches] of nachSpieler(rows)) {
-    profiles.set(id, spielerProfil(matches.map(fremdeAlsFormPartie), stichtag, jahrgaenge.get(id)));
+  for (const [id, matches] of byPlayer(rows)) {
+    profiles.set(id, spielerProfil(matches.map(fremdeAlsFormPartie), stichtag, birthYears.get(id)));
   }
   return profiles;
 }

@@ -1,13 +1,13 @@
 import { compareText } from "../compare-text";
 import { tagIndex } from "../days";
-import { type FormMatch, istAussagekraeftig, type RatedFormMatch } from "./form-match";
+import { type FormMatch, isMeaningful, type RatedFormMatch } from "./form-match";
 
 /** Slope of the expected result per ITN point. */
 const STAERKE_Q = 1.536;
 /** Uncertainty of an unknown player, and the largest there is. */
-const VARIANZ_MAX = 1;
-const VARIANZ_MIN = 0.05 * 0.05;
-const VARIANZ_JE_RUHETAG = 0.0001;
+const VARIANCE_MAX = 1;
+const VARIANCE_MIN = 0.05 * 0.05;
+const VARIANCE_PER_REST_DAY = 0.0001;
 
 export interface StrengthEstimate {
   /** ITN points by which the player is better than the ITN says. */
@@ -29,20 +29,20 @@ interface State {
 
 type DatedMatch = { row: RatedFormMatch; tag: number };
 
-function verwertbar(rows: readonly FormMatch[], before = Number.POSITIVE_INFINITY): DatedMatch[] {
+function usable(rows: readonly FormMatch[], before = Number.POSITIVE_INFINITY): DatedMatch[] {
   const used: DatedMatch[] = [];
   for (const row of rows) {
     const tag = tagIndex(row.played_on);
-    if (tag !== null && tag < before && istAussagekraeftig(row, "einzel")) used.push({ row, tag });
+    if (tag !== null && tag < before && isMeaningful(row, "einzel")) used.push({ row, tag });
   }
   return used.sort((a, b) => a.tag - b.tag || compareText(a.row.match_key ?? "", b.row.match_key ?? ""));
 }
 
-const START: State = { d: 0, variance: VARIANZ_MAX, tag: null };
+const START: State = { d: 0, variance: VARIANCE_MAX, tag: null };
 
 function idle(state: State, tag: number): number {
   if (state.tag === null) return state.variance;
-  return Math.min(VARIANZ_MAX, state.variance + VARIANZ_JE_RUHETAG * (tag - state.tag));
+  return Math.min(VARIANCE_MAX, state.variance + VARIANCE_PER_REST_DAY * (tag - state.tag));
 }
 
 /** One Glicko step: the strength acts as a shift of the own ITN. */
@@ -52,7 +52,7 @@ function nach(state: State, { row, tag }: DatedMatch): State {
   const precision = 1 / variance + STAERKE_Q ** 2 * expected * (1 - expected);
   return {
     d: state.d + (STAERKE_Q / precision) * ((row.won ? 1 : 0) - expected),
-    variance: Math.max(VARIANZ_MIN, 1 / precision),
+    variance: Math.max(VARIANCE_MIN, 1 / precision),
     tag,
   };
 }
@@ -60,8 +60,8 @@ function nach(state: State, { row, tag }: DatedMatch): State {
 /** The estimate on the morning of `stichtag`. */
 export function staerke(rows: readonly FormMatch[], stichtag: string): StrengthEstimate {
   const today = tagIndex(stichtag);
-  const used = today === null ? [] : verwertbar(rows, today);
-  if (today === null || used.length === 0) return { d: 0, rd: Math.sqrt(VARIANZ_MAX), n: 0 };
+  const used = today === null ? [] : usable(rows, today);
+  if (today === null || used.length === 0) return { d: 0, rd: Math.sqrt(VARIANCE_MAX), n: 0 };
   const state = used.reduce(nach, START);
   return { d: state.d, rd: Math.sqrt(idle(state, today)), n: used.length };
 }
@@ -69,7 +69,7 @@ export function staerke(rows: readonly FormMatch[], stichtag: string): StrengthE
 /** The estimate after each match, oldest first. */
 export function staerkeVerlauf(rows: readonly FormMatch[]): StrengthPoint[] {
   let state = START;
-  return verwertbar(rows).map((match) => {
+  return usable(rows).map((match) => {
     state = nach(state, match);
     return { tag: match.tag, d: state.d };
   });

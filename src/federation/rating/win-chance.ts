@@ -38,7 +38,7 @@ const K_DOPPEL_FORM = 0.63;
 /** A win that was expected less than this is an upset. */
 export const COUP_SCHWELLE = 0.3;
 
-const MODELL_MIN_PARTIEN = 10;
+const MODEL_MIN_MATCHES = 10;
 
 type Maybe<T> = T | null | undefined;
 
@@ -72,8 +72,8 @@ export function itnSiegchance(myItn: number, theirItn: number): number {
 }
 
 /** Chance between equals of whom one leads by so many display points of form. */
-export function formVorsprungChance(vorsprung: number): number {
-  return sigmoid((K_GS * vorsprung) / 100);
+export function formVorsprungChance(lead: number): number {
+  return sigmoid((K_GS * lead) / 100);
 }
 
 export function gltaChance(myPoints: number, theirPoints: number): number {
@@ -137,9 +137,9 @@ export interface WinChance {
 
 export function winChance(input: WinChanceInput): WinChance | null {
   const { myItn, theirItn } = input;
-  if (myItn == null || theirItn == null) return ausGltaPunkten(input);
+  if (myItn == null || theirItn == null) return fromGltaPoints(input);
   const itn = itnLogit(myItn, theirItn);
-  const extra = zusatzTerme(input);
+  const extra = extraTerms(input);
   const sum = extra.reduce((total, { logit }) => total + logit, itn);
   const p = sigmoid(sum);
   const beitraege = { form: 0, alter: 0, duelle: 0, gemeinsam: 0 };
@@ -153,7 +153,7 @@ export function winChance(input: WinChanceInput): WinChance | null {
   };
 }
 
-function ausGltaPunkten({ myGltaPoints, theirGltaPoints }: WinChanceInput): WinChance | null {
+function fromGltaPoints({ myGltaPoints, theirGltaPoints }: WinChanceInput): WinChance | null {
   if (myGltaPoints == null || theirGltaPoints == null) return null;
   const logit = gltaLogit(myGltaPoints, theirGltaPoints);
   return {
@@ -167,7 +167,7 @@ function ausGltaPunkten({ myGltaPoints, theirGltaPoints }: WinChanceInput): WinC
 
 type ExtraTerm = WinChanceTerm & { basis: keyof WinChance["beitraege"] };
 
-function zusatzTerme(input: WinChanceInput): ExtraTerm[] {
+function extraTerms(input: WinChanceInput): ExtraTerm[] {
   const { myGs, theirGs, myBirthyear, theirBirthyear, h2h, common } = input;
   const terms: ExtraTerm[] = [];
   if (myGs != null || theirGs != null) {
@@ -216,7 +216,7 @@ export function modellGuete(rows: readonly ExpectationRow[]): ModelQuality | nul
     return e === null ? [] : { e, won: row.has_won === true };
   });
   const n = rated.length;
-  if (n < MODELL_MIN_PARTIEN) return null;
+  if (n < MODEL_MIN_MATCHES) return null;
   const korrekt = rated.filter(({ e, won }) => e >= 0.5 === won).length;
   const squared = rated.reduce((sum, { e, won }) => sum + (e - (won ? 1 : 0)) ** 2, 0);
   return {

@@ -3,10 +3,10 @@ import { useState } from "react";
 import { ScrollView, View } from "react-native";
 import { useLoaded } from "@/backend/use-loaded";
 import { getGltaDraw } from "@/federation/glta/draw-matches";
-import { drawRundenNamen, echteDrawNr, type GltaRundenName } from "@/federation/glta/draws";
+import { drawRundenNamen, echteDrawNr, type GltaRoundName } from "@/federation/glta/draws";
 import { groupBy } from "@/federation/group-by";
 import type { GltaDrawMatchRow } from "@/federation/types";
-import { useWiederOnline } from "@/home/use-back-online";
+import { useBackOnline } from "@/home/use-back-online";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
 import { GltaGate } from "@/shell/world/glta-gate";
@@ -37,7 +37,7 @@ export function GltaDrawTree() {
   const params = useLocalSearchParams<Partial<Record<"guid" | "no" | "label", string | string[]>>>();
   const t = useT();
   const router = useRouter();
-  const tor = useWeltTor("glta");
+  const gate = useWeltTor("glta");
   const guid = einParam(params.guid);
   const draw = drawRef(guid, einParam(params.no));
   const key = draw && `${draw.guid}|${draw.no}`;
@@ -59,7 +59,7 @@ export function GltaDrawTree() {
           />
         }
       />
-      {tor.bereit ? (
+      {gate.bereit ? (
         <GltaGate>
           <DrawTreeContent
             key={key}
@@ -70,7 +70,7 @@ export function GltaDrawTree() {
         </GltaGate>
       ) : (
         <Screen edges={NONE} scroll>
-          <WeltGesperrt laedt={!tor.gesperrt} fallback={fallback} />
+          <WeltGesperrt laedt={!gate.gesperrt} fallback={fallback} />
         </Screen>
       )}
     </Screen>
@@ -92,7 +92,7 @@ function DrawTreeContent({ draw, caption, onLabel }: DrawTreeContentProps) {
     (rows) => onLabel(rows.find((row) => row.draw_label)?.draw_label ?? null),
   );
   const failed = draw !== null && value === null;
-  useWiederOnline(failed, reload);
+  useBackOnline(failed, reload);
   if (value === undefined) return <LoadingState label={t("gw.drawLoading")} />;
   if (failed) {
     return (
@@ -151,7 +151,7 @@ function Tree({ rows }: { rows: readonly GltaDrawMatchRow[] }) {
   );
 }
 
-function roundTitle(name: GltaRundenName, t: Translate): string {
+function roundTitle(name: GltaRoundName, t: Translate): string {
   if (name.art === "letzte") return t("gw.roundOfN", { n: name.n });
   if (name.art === "runde") return t("gw.roundN", { n: name.n });
   return t(

@@ -1,11 +1,11 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { useLoaded } from "@/backend/use-loaded";
 import { getMyGltaLink } from "@/federation/glta/link";
-import { useWiederOnline } from "@/home/use-back-online";
+import { useBackOnline } from "@/home/use-back-online";
 import { useT } from "@/i18n/provider";
 import { type GltaFixtureParams, parseGltaFixture } from "@/recording/fixtures/glta-fixture";
 import { loadGltaFixture } from "@/recording/fixtures/load-glta-fixture";
-import { KeinePartie } from "@/recording/fixtures/planned-match";
+import { NoMatch } from "@/recording/fixtures/planned-match";
 import { GltaGate } from "@/shell/world/glta-gate";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import type { GltaFixtureRef } from "@/store/types";
@@ -20,7 +20,7 @@ const turnierZiel = ({ tournamentGuid: guid }: GltaFixtureRef) =>
 /** One match of a GLTA draw. */
 export function GltaFixtureScreen() {
   const t = useT();
-  const tor = useWeltTor("glta");
+  const gate = useWeltTor("glta");
   const fixture = parseGltaFixture(useLocalSearchParams<Partial<GltaFixtureParams>>());
   const fallback = fixture ? turnierZiel(fixture) : "/(tabs)/tournaments";
   return (
@@ -28,20 +28,20 @@ export function GltaFixtureScreen() {
       title={t("va.geplant.titel")}
       subtitle={t("va.gemeinsam.kickerGlta")}
       fallback={fallback}
-      scroll={!tor.bereit}
+      scroll={!gate.bereit}
     >
-      {tor.bereit ? (
+      {gate.bereit ? (
         <GltaGate>
           <Fixture fixture={fixture} />
         </GltaGate>
       ) : (
-        <WeltGesperrt laedt={!tor.gesperrt} fallback={fallback} />
+        <WeltGesperrt laedt={!gate.gesperrt} fallback={fallback} />
       )}
     </DetailScreen>
   );
 }
 
-async function ladePartie(fixture: GltaFixtureRef) {
+async function loadMatch(fixture: GltaFixtureRef) {
   const [context, link] = await Promise.all([loadGltaFixture(fixture), getMyGltaLink().catch(() => null)]);
   return { context, ownName: link?.glta_player_name ?? null };
 }
@@ -51,13 +51,13 @@ const NONE = [] as const;
 function Fixture({ fixture }: { fixture: GltaFixtureRef | null }) {
   const router = useRouter();
   const { value, reload } = useLoaded(fixture && JSON.stringify(fixture), async () =>
-    fixture ? ladePartie(fixture) : null,
+    fixture ? loadMatch(fixture) : null,
   );
-  useWiederOnline(fixture !== null && value === null, reload);
+  useBackOnline(fixture !== null && value === null, reload);
   const onTurnier = fixture ? () => router.push(turnierZiel(fixture)) : undefined;
   if (!fixture || !value?.context) {
     return (
-      <KeinePartie
+      <NoMatch
         laedt={value === undefined}
         fehler={fixture !== null && value === null}
         onErneut={reload}

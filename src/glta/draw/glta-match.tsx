@@ -17,7 +17,7 @@ import type { GltaFixtureContext } from "@/recording/fixtures/load-glta-fixture"
 import { paarungAusGlta, seitenSignatur } from "@/recording/fixtures/pairing";
 import { DuelleZeile, GeplantAktionen } from "@/recording/fixtures/planned-match";
 import { ContextRecordingAction } from "@/recording/fixtures/recording-rows";
-import { terminText } from "@/recording/fixtures/termin-text";
+import { fixtureTimeText } from "@/recording/fixtures/termin-text";
 import { useAkteZurPartie } from "@/recording/fixtures/use-akte-zur-partie";
 import { useAuth } from "@/shell/session";
 import type { GltaFixtureRef } from "@/store/types";
@@ -79,7 +79,7 @@ export function GltaMatch({ fixture, match, tournament, runde, ownName, onTurnie
         oben={{ spieler: oben, saetze: result?.saetze.oben }}
         unten={{ spieler: unten, saetze: result?.saetze.unten }}
         sieger={result?.sieger}
-        kopf={terminText(
+        kopf={fixtureTimeText(
           {
             welt: "glta",
             ansetzung: match.played_on,
@@ -98,7 +98,7 @@ export function GltaMatch({ fixture, match, tournament, runde, ownName, onTurnie
         aufzeichnungZiel={analyse}
       >
         {ownSide && oben.length === 1 && unten.length === 1 ? (
-          <Duelle ich={oben[0]!.name} gegner={unten[0]!.name} />
+          <Duels ich={oben[0]!.name} gegner={unten[0]!.name} />
         ) : null}
       </PartieKopf>
       {analyse ? (
@@ -125,7 +125,7 @@ export function GltaMatch({ fixture, match, tournament, runde, ownName, onTurnie
   );
 }
 
-async function ladeDuelle(ich: string, gegner: string) {
+async function loadDuels(ich: string, gegner: string) {
   const decided = (await gltaH2h(ich, gegner))
     .map((row) => matchLine(row, ich))
     .filter((line) => line?.decided);
@@ -133,9 +133,9 @@ async function ladeDuelle(ich: string, gegner: string) {
   return { wins, losses: decided.length - wins };
 }
 
-function Duelle({ ich, gegner }: { ich: string; gegner: string }) {
+function Duels({ ich, gegner }: { ich: string; gegner: string }) {
   const t = useT();
-  const duelle = useLoaded(`${ich}|${gegner}`, () => ladeDuelle(ich, gegner)).value;
+  const duelle = useLoaded(`${ich}|${gegner}`, () => loadDuels(ich, gegner)).value;
   if (!duelle) return null;
   return (
     <DuelleZeile

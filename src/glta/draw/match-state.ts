@@ -1,5 +1,5 @@
-import { hatSieger } from "@/federation/glta/draw-matches";
-import { divisionAusDrawLabel, type GltaRundenName, istConsolationDraw } from "@/federation/glta/draws";
+import { hasWinner } from "@/federation/glta/draw-matches";
+import { divisionAusDrawLabel, type GltaRoundName, istConsolationDraw } from "@/federation/glta/draws";
 import { gltaDivisionInfo } from "@/federation/glta/points";
 import { gltaRundenBeschriftung, type LabelRef } from "@/federation/rounds";
 import type { GltaDrawMatchRow } from "@/federation/types";
@@ -14,23 +14,23 @@ type Result = Sides & Pick<GltaDrawMatchRow, "sets" | "status">;
 
 export function zustandGlta(row: Result): "beendet" | "geplant" {
   const { side_top, side_bottom, sets, status } = row;
-  const ended = sets.length > 0 || hatSieger(row) || side_top.bye || side_bottom?.bye || status?.trim();
+  const ended = sets.length > 0 || hasWinner(row) || side_top.bye || side_bottom?.bye || status?.trim();
   return ended ? "beendet" : "geplant";
 }
 
 export type GltaStatus = "freilos" | "kampflos" | "aufgegeben" | "abgeschlossen" | "ohneErgebnis";
 
-const KAMPFLOS = /walk\s*-?\s*over|^w\.?\s*o\.?$/i;
-const AUFGEGEBEN = /retir|^ret\.?$/i;
+const WALKOVER = /walk\s*-?\s*over|^w\.?\s*o\.?$/i;
+const RETIRED = /retir|^ret\.?$/i;
 
 /** The tour's staff type the status by hand. */
 export function gltaStatus(row: Result): GltaStatus {
   const { side_top, side_bottom, sets } = row;
   const status = row.status?.trim() ?? "";
   if (side_top.bye || !side_bottom || side_bottom.bye) return "freilos";
-  if (KAMPFLOS.test(status)) return "kampflos";
-  if (AUFGEGEBEN.test(status)) return "aufgegeben";
-  return sets.length > 0 || hatSieger(row) ? "abgeschlossen" : "ohneErgebnis";
+  if (WALKOVER.test(status)) return "kampflos";
+  if (RETIRED.test(status)) return "aufgegeben";
+  return sets.length > 0 || hasWinner(row) ? "abgeschlossen" : "ohneErgebnis";
 }
 
 /** The state as the head of the page shows it. */
@@ -62,7 +62,7 @@ export interface GltaPlacement {
 
 export function gltaEinordnung(
   row: Sides & Pick<GltaDrawMatchRow, "draw_label" | "draw_no" | "round">,
-  runde: GltaRundenName | null,
+  runde: GltaRoundName | null,
 ): GltaPlacement {
   const { division, disziplin } = divisionAusDrawLabel(row.draw_label);
   const isPair = [row.side_top, row.side_bottom].some((side) => (side?.names?.length ?? 0) > 1);

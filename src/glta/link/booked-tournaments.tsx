@@ -11,7 +11,7 @@ import { ActionRow } from "@/ui/view-kit/action-row";
 import { Panel } from "@/ui/view-kit/panel";
 import { SegmentsVA } from "@/ui/view-kit/switches";
 
-async function ladeEingebuchte() {
+async function loadBooked() {
   const [singles, doubles] = await Promise.all([bookedEntries("singles"), bookedEntries("doubles")]);
   return { singles, doubles };
 }
@@ -20,7 +20,7 @@ async function ladeEingebuchte() {
 export function BookedTournaments() {
   const { t, lang } = useI18n();
   const router = useRouter();
-  const booked = useFocusLoad(ladeEingebuchte);
+  const booked = useFocusLoad(loadBooked);
   const [discipline, setDiscipline] = useState<Discipline>("singles");
   if (!booked || booked.singles.length + booked.doubles.length === 0) return null;
   const entries = booked[discipline];

@@ -3,7 +3,7 @@ import { useCallback, useRef, useState } from "react";
 import { type GltaLink, getMyGltaLink } from "@/federation/glta/link";
 import { gltaEntryRankings } from "@/federation/glta/players";
 import type { GltaRankingRow } from "@/federation/types";
-import { useWiederOnline } from "@/home/use-back-online";
+import { useBackOnline } from "@/home/use-back-online";
 
 /** The GLTA player behind the account. */
 export interface GltaIdentity {
@@ -14,12 +14,12 @@ export interface GltaIdentity {
 export type GltaIdentityState =
   { art: "loading" } | { art: "error" } | { art: "ready"; identity: GltaIdentity | null };
 
-const istVerknuepft = (link: GltaLink | null): link is GltaLink =>
+const isLinked = (link: GltaLink | null): link is GltaLink =>
   !!link && (link.glta_player_ref !== null || link.glta_player_name !== null);
 
-async function ladeIdentity(): Promise<GltaIdentity | null> {
+async function loadIdentity(): Promise<GltaIdentity | null> {
   const link = await getMyGltaLink();
-  if (!istVerknuepft(link)) return null;
+  if (!isLinked(link)) return null;
   const { glta_player_ref, glta_player_name } = link;
   return {
     name: glta_player_name,
@@ -35,7 +35,7 @@ export function useGltaIdentity(account: string | null) {
   const reload = useCallback(async () => {
     latest.current += 1;
     const own = latest.current;
-    const answer = await (account ? ladeIdentity() : Promise.resolve(null)).then(
+    const answer = await (account ? loadIdentity() : Promise.resolve(null)).then(
       (identity): GltaIdentityState => ({ art: "ready", identity }),
       (): GltaIdentityState => ({ art: "error" }),
     );
@@ -52,7 +52,7 @@ export function useGltaIdentity(account: string | null) {
     }, [reload]),
   );
 
-  useWiederOnline(state.art === "error", reload);
+  useBackOnline(state.art === "error", reload);
 
   const show = (next: GltaIdentityState) => {
     latest.current += 1;

@@ -26,7 +26,7 @@ export interface MyEventLine {
   onStand?: () => void;
 }
 
-export interface BewerbZeileProps extends Pick<NameLineProps, "onPlayer"> {
+export interface EventRowProps extends Pick<NameLineProps, "onPlayer"> {
   ev: GltaEventRow;
   rows: readonly GltaEntryRow[];
   draws: readonly GltaDrawListEntry[];
@@ -38,7 +38,7 @@ export interface BewerbZeileProps extends Pick<NameLineProps, "onPlayer"> {
 }
 
 /** An event of a tournament with its draws and, once opened, its entries. */
-export function BewerbZeile(props: BewerbZeileProps) {
+export function BewerbZeile(props: EventRowProps) {
   const { rows, draws, offen, aufklappbar, onToggle, onDraw, onPlayer, meine } = props;
   return (
     <View className="py-1">
@@ -63,17 +63,17 @@ export function BewerbZeile(props: BewerbZeileProps) {
       {draws.map((draw) => (
         <DrawRow key={draw.no} draw={draw} onDraw={onDraw} />
       ))}
-      {offen && aufklappbar ? <Meldungen rows={rows} onPlayer={onPlayer} /> : null}
+      {offen && aufklappbar ? <Entries rows={rows} onPlayer={onPlayer} /> : null}
     </View>
   );
 }
 
 const HEAD = "min-h-14 flex-row items-center gap-3 px-4 py-2";
 
-function Kopf({ ev, rows, offen, aufklappbar, meine }: BewerbZeileProps) {
+function Kopf({ ev, rows, offen, aufklappbar, meine }: EventRowProps) {
   const t = useT();
   const { tinte } = useGlas();
-  const count = anzahlText(ev, rows, t);
+  const count = countText(ev, rows, t);
   return (
     <>
       <View className="min-w-0 flex-1 gap-0.5">
@@ -99,14 +99,14 @@ function Kopf({ ev, rows, offen, aufklappbar, meine }: BewerbZeileProps) {
   );
 }
 
-function anzahlText(ev: GltaEventRow, rows: readonly GltaEntryRow[], t: Translate): string | null {
+function countText(ev: GltaEventRow, rows: readonly GltaEntryRow[], t: Translate): string | null {
   if (rows.length === 0) return null;
   const { zeilen, paare, solo, doppel } = meldezahl(rows, bewerbTeile(ev.label).disziplin === "doubles");
   if (!doppel) return t("gw.entriesCount", { n: zeilen });
   return unterzeile(t("gw.entriesPairs", { n: paare }), solo > 0 ? t("gw.entriesSolo", { n: solo }) : null);
 }
 
-export function DrawRow({ draw, onDraw }: Pick<BewerbZeileProps, "onDraw"> & { draw: GltaDrawListEntry }) {
+export function DrawRow({ draw, onDraw }: Pick<EventRowProps, "onDraw"> & { draw: GltaDrawListEntry }) {
   const t = useT();
   const number = t("gw.drawN", { n: echteDrawNr(draw.no) });
   return (
@@ -119,7 +119,7 @@ export function DrawRow({ draw, onDraw }: Pick<BewerbZeileProps, "onDraw"> & { d
   );
 }
 
-function Meldungen({ rows, onPlayer }: Pick<BewerbZeileProps, "rows" | "onPlayer">) {
+function Entries({ rows, onPlayer }: Pick<EventRowProps, "rows" | "onPlayer">) {
   const t = useT();
   const sections = [...groupBy(rows, ({ section }) => section ?? "maindraw")];
   if (sections.length === 0) {

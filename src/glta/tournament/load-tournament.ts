@@ -20,7 +20,7 @@ export interface GltaTournamentData {
 }
 
 /** Everything a tournament's page shows. Entries are for players of the tour only. */
-export async function ladeGltaTurnier(guid: string, isMember: boolean): Promise<GltaTournamentData> {
+export async function loadGltaTournament(guid: string, isMember: boolean): Promise<GltaTournamentData> {
   const [tournament, events, winners, draws, entries, link] = await Promise.all([
     getGltaTournament(guid),
     listGltaEvents(guid),

@@ -1,7 +1,7 @@
 import { useLocalSearchParams } from "expo-router";
 import { type ReactNode, useCallback } from "react";
 import { View } from "react-native";
-import { useWiederOnline } from "@/home/use-back-online";
+import { useBackOnline } from "@/home/use-back-online";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/shell/use-load";
@@ -18,7 +18,7 @@ import { WeltGesperrt } from "@/ui/world/world-locked";
 import { einParam } from "../route-param";
 import { MeldebeginnKarte } from "./entry-opening-card";
 import { Events } from "./events";
-import { ladeGltaTurnier } from "./load-tournament";
+import { loadGltaTournament } from "./load-tournament";
 import { meineMeldungenGlta } from "./my-entries";
 import { TournamentHead } from "./tournament-head";
 import { Winners } from "./winner-panel";
@@ -42,13 +42,13 @@ function Frame({ scroll, children }: { scroll?: boolean; children: ReactNode }) 
 /** One tournament of the GLTA. */
 export function GltaTournamentDetail() {
   const params = useLocalSearchParams<Partial<Record<"guid" | "event", string | string[]>>>();
-  const tor = useWeltTor("glta");
+  const gate = useWeltTor("glta");
   const guid = einParam(params.guid);
   const event = einParam(params.event);
-  if (!tor.bereit) {
+  if (!gate.bereit) {
     return (
       <Frame>
-        <WeltGesperrt laedt={!tor.gesperrt} fallback={FALLBACK} />
+        <WeltGesperrt laedt={!gate.gesperrt} fallback={FALLBACK} />
       </Frame>
     );
   }
@@ -93,12 +93,12 @@ function OpenedTournament(props: OpenedTournamentProps) {
 function Tournament({ guid, event, access }: OpenedTournamentProps & { access: GltaAccess }) {
   const t = useT();
   const isMember = access.status === "granted";
-  const load = useCallback(() => ladeGltaTurnier(guid, isMember), [guid, isMember]);
+  const load = useCallback(() => loadGltaTournament(guid, isMember), [guid, isMember]);
   const { data, loading, failed, reload } = useLoad(load);
   // Who could not be asked about may well be a player of the tour.
   const isUnknown = access.status === "error";
   const retry = isUnknown ? access.recheck : reload;
-  useWiederOnline(failed || isUnknown, retry);
+  useBackOnline(failed || isUnknown, retry);
   if (loading) return <Loading />;
   if (failed || !data) {
     return (

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import type { GltaWinnerRow } from "@/federation/types";
 import { bewerbTeile, disziplinenGlta } from "./event-label";
 import { meineMeldungenGlta } from "./my-entries";
-import { cleanName, siegerGruppen } from "./winners";
+import { cleanName, winnerGroups } from "./winners";
 
 test.each([
   ["Mixed Doubles Open", "doubles", "mixed", "OPEN"],
@@ -44,7 +44,7 @@ test("winners stand by discipline and gender, the best division first", () => {
     ["2", "Men's Singles Open"],
     ["1", "Men's Singles Open"],
   ].map(([place, event], row_idx) => ({ cells: [place], event, row_idx, players: ["Eva"] }) as GltaWinnerRow);
-  const groups = siegerGruppen([...rows, { ...rows[0]!, players: [] }]);
+  const groups = winnerGroups([...rows, { ...rows[0]!, players: [] }]);
   expect(groups.map(({ zeilen }) => zeilen.map(({ row_idx }) => row_idx))).toEqual([[5, 3, 2], [1], [0]]);
 });
 

@@ -9,7 +9,7 @@ import { ListCard } from "@/ui/view-kit/list-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { NameLine } from "../name-line";
 import type { GltaTournamentData } from "./load-tournament";
-import { cleanName, siegerGruppen, type WinnerGroup } from "./winners";
+import { cleanName, type WinnerGroup, winnerGroups } from "./winners";
 
 const DISCIPLINES = { singles: "tourStats.singles", doubles: "tourStats.doubles" } as const;
 const GENDERS = {
@@ -61,7 +61,7 @@ export function Winners({ data, guid }: { data: GltaTournamentData; guid: string
   const t = useT();
   const router = useRouter();
   const { events, draws, winners } = data;
-  const gruppen = siegerGruppen(winners);
+  const gruppen = winnerGroups(winners);
   if (gruppen.length > 0) {
     return (
       <View>

@@ -16,7 +16,7 @@ const GENDERS = ["men", "women", "mixed", "ag", null] as const;
 const DIVISIONS = ["OPEN", "A", "B", "C", "D", null] as const;
 
 /** The winners of a tournament, those of one discipline and gender together, best division first. */
-export function siegerGruppen(rows: readonly GltaWinnerRow[]): WinnerGroup[] {
+export function winnerGroups(rows: readonly GltaWinnerRow[]): WinnerGroup[] {
   const won = rows
     .filter(({ cells, players }) => cells?.[0] === "1" && players?.length)
     .map(({ row_idx, event, players }) => ({ row_idx, event, players: players ?? [], ...bewerbTeile(event) }))

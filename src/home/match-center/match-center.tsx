@@ -20,7 +20,7 @@ import { MatchesSkelett } from "./matches-skeleton";
 import { ErgebnisseReiter } from "./results-list";
 
 /** Takes the year over that a link asks for; the filter is the user's again after that. */
-function useJahrAusLink(): void {
+function useYearFromLink(): void {
   const router = useRouter();
   const { ready } = useAppWorld();
   const { jahr, ansicht } = useLocalSearchParams<{ jahr?: string; ansicht?: string }>();
@@ -44,7 +44,7 @@ export function MatchCenter() {
   const lokal = useLocalMatches();
   const ausblick = useNaechstesMatch(world);
   const [plus, setPlus] = useState(false);
-  useJahrAusLink();
+  useYearFromLink();
 
   return (
     <Screen glass>
@@ -68,7 +68,7 @@ export function MatchCenter() {
           <ErgebnisseReiter
             key={welt}
             welt={welt}
-            kopf={<NaechstesMatch ausblick={ausblick} />}
+            kopf={<NextMatch ausblick={ausblick} />}
             onPlus={() => setPlus(true)}
           />
         )}
@@ -84,7 +84,7 @@ export function MatchCenter() {
   );
 }
 
-function NaechstesMatch({ ausblick }: { ausblick: Outlook | undefined }) {
+function NextMatch({ ausblick }: { ausblick: Outlook | undefined }) {
   if (!ausblick) return <SkelettKarte hoehe={64} />;
   return ausblick.naechstes ? <NaechstesMatchZeile match={ausblick.naechstes} /> : null;
 }

@@ -1,18 +1,18 @@
 import { View } from "react-native";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 
-export const BilanzSkelett = () => <SkelettKarte hoehe={124} radius="panel" />;
+export const RecordSkeleton = () => <SkelettKarte hoehe={124} radius="panel" />;
 
-export interface MatchesSkelettProps {
+export interface MatchesSkeletonProps {
   mitBilanz?: boolean;
   karten?: number;
 }
 
 /** Stands in for the record, the first month and its match cards, each where it will be. */
-export function MatchesSkelett({ mitBilanz = true, karten = 3 }: MatchesSkelettProps) {
+export function MatchesSkelett({ mitBilanz = true, karten = 3 }: MatchesSkeletonProps) {
   return (
     <Skelett>
-      {mitBilanz ? <BilanzSkelett /> : null}
+      {mitBilanz ? <RecordSkeleton /> : null}
       <View className="min-h-11 justify-center">
         <SkelettBalken breite={96} hoehe={16} />
       </View>

@@ -2,12 +2,12 @@ import { expect, test } from "vitest";
 import type { DecidedDrawRow } from "@/federation/finals";
 import { ankerSchluessel } from "@/federation/recordings";
 import { translate } from "@/i18n/translate";
-import { auslosungen } from "@/matches/history/draw-lookup";
+import { drawLookup } from "@/matches/history/draw-lookup";
 import type { MyMatch } from "@/matches/history/my-match";
-import { ergebnisKarte, type ResultContext } from "./result-card-for";
+import { type ResultContext, resultCardFor } from "./result-card-for";
 import { auswahl } from "./result-selection";
 
-const t: Parameters<typeof ergebnisKarte>[2] = (key, params) => translate("de", key, params);
+const t: Parameters<typeof resultCardFor>[2] = (key, params) => translate("de", key, params);
 
 const official = (fields: Partial<MyMatch> = {}): MyMatch => ({
   source: "oetv",
@@ -43,7 +43,7 @@ const draw = (fields: Partial<DecidedDrawRow> = {}): DecidedDrawRow => ({
 const known = (rows: DecidedDrawRow[] = [], more: Partial<ResultContext> = {}): ResultContext => ({
   ich: { name: "Lena", itn: null },
   nu: "ME",
-  auslosung: auslosungen(rows),
+  auslosung: drawLookup(rows),
   bewegungen: new Map(),
   eigeneVeroeffentlicht: new Set(),
   akteMitPunkten: new Set(),
@@ -63,7 +63,7 @@ test.each([
     "Maiturnier · Consolation",
   ],
 ])("the tournament line tells of %s", (_, match, row, line) =>
-  expect(ergebnisKarte(match, known([row]), t).turnier).toBe(line),
+  expect(resultCardFor(match, known([row]), t).turnier).toBe(line),
 );
 
 test.each([
@@ -72,11 +72,11 @@ test.each([
   [{ erwartung: 0.25, won: false }, "Siegchance 25\u00a0%"],
   [{ itn: { before: 5, delta: null, after: null, discarded: false } }, "noch nicht gewertet"],
   [{}, null],
-])("%j reads %s", (fields, text) => expect(ergebnisKarte(official(fields), known(), t).fuss).toBe(text));
+])("%j reads %s", (fields, text) => expect(resultCardFor(official(fields), known(), t).fuss).toBe(text));
 
 test("the analysis button leads to the own recording, else to the published one", () => {
   const target = (more: Partial<ResultContext>) =>
-    ergebnisKarte(official({ eigeneAkteId: "rec" }), known([draw()], more), t).aufzeichnungZiel;
+    resultCardFor(official({ eigeneAkteId: "rec" }), known([draw()], more), t).aufzeichnungZiel;
   expect(target({ akteMitPunkten: new Set(["rec"]) })).toMatchObject({ params: { id: "rec" } });
   const published = new Set([ankerSchluessel("t", "d")]);
   expect(target({ eigeneVeroeffentlicht: published })).toMatchObject({ params: { key: "m" } });

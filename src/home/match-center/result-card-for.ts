@@ -3,7 +3,7 @@ import { ankerSchluessel } from "@/federation/recordings";
 import type { Translate } from "@/i18n/translate";
 import type { MatchCardModel } from "@/matches/card/card-model";
 import { ausErgebniszeile } from "@/matches/card/result-card";
-import { siegchance, turnierZeile, verbunden } from "@/matches/card/result-texts";
+import { joined, siegchance, tournamentLine } from "@/matches/card/result-texts";
 import type { DrawLookup } from "@/matches/history/draw-lookup";
 import { gegnerMitNummer, type MyMatch } from "@/matches/history/my-match";
 import {
@@ -26,12 +26,12 @@ export interface ResultContext extends Omit<OriginContext, "anker"> {
 const ids = (match: MyMatch) => gegnerMitNummer(match).map(({ pid }) => pid);
 
 /** What to ask the federation for, to know how everybody in these matches moved. */
-export const bewegungsAnfragen = (matches: readonly MyMatch[], nu: string): MovementItem[] =>
+export const movementItems = (matches: readonly MyMatch[], nu: string): MovementItem[] =>
   matches
     .filter(({ source }) => source === "oetv")
     .map((match) => ({ tag: match.playedOn, meine: [nu, match.partnerId], gegner: ids(match) }));
 
-function aufzeichnungsRoute(target: RecordingTarget): MatchCardModel["aufzeichnungZiel"] {
+function recordingHref(target: RecordingTarget): MatchCardModel["aufzeichnungZiel"] {
   if (!target) return null;
   return target.art === "akte"
     ? { pathname: "/match/[id]", params: { id: target.id, reiter: "analyse" } }
@@ -39,7 +39,7 @@ function aufzeichnungsRoute(target: RecordingTarget): MatchCardModel["aufzeichnu
 }
 
 /** The card of one of the user's results, with all that is known about the match. */
-export function ergebnisKarte(match: MyMatch, known: ResultContext, t: Translate): MatchCardModel {
+export function resultCardFor(match: MyMatch, known: ResultContext, t: Translate): MatchCardModel {
   const row = known.auslosung(match);
   const context = { ...known, anker: row && ankerSchluessel(row.tournamentId, row.matchKey) };
   const origin = herkunftVon(match, mitEigenerAufzeichnung(match, context));
@@ -51,10 +51,10 @@ export function ergebnisKarte(match: MyMatch, known: ResultContext, t: Translate
   const card = ausErgebniszeile(match, known.ich, moves);
   return {
     ...card,
-    turnier: turnierZeile(match, row, card.turnier, t),
+    turnier: tournamentLine(match, row, card.turnier, t),
     fun: origin === "fun",
-    aufzeichnungZiel: aufzeichnungsRoute(aufzeichnungsZielFuer(match, context)),
-    fuss: verbunden(
+    aufzeichnungZiel: recordingHref(aufzeichnungsZielFuer(match, context)),
+    fuss: joined(
       origin === "eigene" && t("va.matches.quelle.eigene"),
       siegchance(match, t),
       match.itn?.delta === null && t("favPulse.notRated"),

@@ -24,13 +24,13 @@ export interface ResultSelection {
 export function auswahl(
   matches: readonly MyMatch[],
   wahl: DisziplinWahl,
-  gewaehltesJahr: string | null,
+  selectedYear: string | null,
 ): ResultSelection {
   const verfuegbar = disziplinenIn(matches);
   const disziplin = geltendeDisziplin(nurDisziplin(wahl), verfuegbar);
   const played = nachDisziplin(matches, disziplin);
   const jahre = jahreAus(played);
-  const jahr = geltendesJahr(gewaehltesJahr, jahre);
+  const jahr = geltendesJahr(selectedYear, jahre);
   return {
     verfuegbar,
     disziplin,

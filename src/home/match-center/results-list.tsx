@@ -5,10 +5,10 @@ import { fmtMonthYear, fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { PartieKarte } from "@/matches/card/match-card";
 import { DisziplinUmschalter } from "@/matches/discipline-switch";
-import { auslosungen } from "@/matches/history/draw-lookup";
+import { drawLookup } from "@/matches/history/draw-lookup";
 import { chronologisch, rundenTiefe } from "@/matches/history/order";
 import { filterMatches, recordOf } from "@/matches/history/scope";
-import { useErgebnisse } from "@/matches/history/use-results";
+import { useResults } from "@/matches/history/use-results";
 import { useIch, useMeinVerbandsProfil } from "@/matches/own-identity";
 import { mitMonatsKoepfen } from "@/matches/tour-stats/by-month";
 import { useDisziplin } from "@/matches/use-disziplin";
@@ -27,18 +27,18 @@ import { Panel } from "@/ui/view-kit/panel";
 import { Pill } from "@/ui/view-kit/pill";
 import { MonthHeader } from "@/ui/view-kit/section-header";
 import { useWeltScroll, useWeltZustand } from "@/ui/world/use-world-state";
-import { nurVomGeraet, verbandFehlt } from "../missing-source";
-import { OfflineHinweis } from "../offline-note";
-import { useWiederOnline } from "../use-back-online";
-import { BilanzSkelett, MatchesSkelett } from "./matches-skeleton";
-import { bewegungsAnfragen, ergebnisKarte } from "./result-card-for";
+import { isFederationMissing, isFromDeviceOnly } from "../missing-source";
+import { OfflineNote } from "../offline-note";
+import { useBackOnline } from "../use-back-online";
+import { MatchesSkelett, RecordSkeleton } from "./matches-skeleton";
+import { movementItems, resultCardFor } from "./result-card-for";
 import { auswahl, type ResultSelection } from "./result-selection";
-import { useEigeneAufzeichnungen, useItnBewegungen } from "./use-results";
+import { useItnMovements, useOwnRecordings } from "./use-results";
 
-const ALLE = "alle";
-const ANALYSE: Href = "/analyse";
+const ALL = "alle";
+const ANALYSIS: Href = "/analyse";
 
-export interface ErgebnisseReiterProps {
+export interface ResultsTabProps {
   welt: AppWorld;
   /** Stands above the filters. */
   kopf: ReactElement | null;
@@ -47,10 +47,10 @@ export interface ErgebnisseReiterProps {
 }
 
 /** All results of the user in one world, by month. */
-export function ErgebnisseReiter({ welt, kopf, onPlus }: ErgebnisseReiterProps) {
+export function ErgebnisseReiter({ welt, kopf, onPlus }: ResultsTabProps) {
   const { t, lang } = useI18n();
   const router = useRouter();
-  const results = useErgebnisse();
+  const results = useResults();
   const { matches, quellenFehler, offen, laden, finale } = results;
   const { available } = useAppWorld();
   const { scope } = useAppStatScope();
@@ -58,12 +58,12 @@ export function ErgebnisseReiter({ welt, kopf, onPlus }: ErgebnisseReiterProps) 
   const [jahr, setJahr] = useWeltZustand<string | null>("matches.ergebnisse.jahr", null);
   const scroll = useWeltScroll("matches.ergebnisse.scroll");
 
-  const gezaehlt = filterMatches(matches ?? [], toMatchScope(scopeFuerWelt(welt, scope.fun)));
-  const gewaehlt = auswahl(gezaehlt, wahl, jahr);
-  const auslosung = auslosungen(finale);
-  const sortiert = chronologisch(gewaehlt.matches, (match) => rundenTiefe(auslosung(match)?.roundInfo));
+  const counted = filterMatches(matches ?? [], toMatchScope(scopeFuerWelt(welt, scope.fun)));
+  const gewaehlt = auswahl(counted, wahl, jahr);
+  const auslosung = drawLookup(finale);
+  const sorted = chronologisch(gewaehlt.matches, (match) => rundenTiefe(auslosung(match)?.roundInfo));
   const zeilen = mitMonatsKoepfen(
-    sortiert,
+    sorted,
     ({ playedOn }) => playedOn,
     ({ source, playedOn }, i) => `${source}-${playedOn}-${i}`,
   );
@@ -73,18 +73,18 @@ export function ErgebnisseReiter({ welt, kopf, onPlus }: ErgebnisseReiterProps) 
     ich: useIch(),
     nu,
     auslosung,
-    ...useEigeneAufzeichnungen(matches ?? [], finale),
-    bewegungen: useItnBewegungen(nu ? bewegungsAnfragen(gewaehlt.matches, nu) : []),
+    ...useOwnRecordings(matches ?? [], finale),
+    bewegungen: useItnMovements(nu ? movementItems(gewaehlt.matches, nu) : []),
   };
 
   const monat = (datum: string | null) => {
     if (!datum) return t("common.noDate");
-    if (gewaehlt.jahr === ALLE) return fmtMonthYear(datum, lang);
+    if (gewaehlt.jahr === ALL) return fmtMonthYear(datum, lang);
     return monatAusListe(t("va.gemeinsam.monateLang"), Number(datum.slice(5, 7)) - 1);
   };
 
-  const fehlt = verbandFehlt(welt, available, quellenFehler);
-  useWiederOnline(fehlt, laden);
+  const fehlt = isFederationMissing(welt, available, quellenFehler);
+  useBackOnline(fehlt, laden);
   const leer = gewaehlt.matches.length === 0;
   const bereit = matches !== null && !(leer && (offen || fehlt));
   return (
@@ -99,13 +99,13 @@ export function ErgebnisseReiter({ welt, kopf, onPlus }: ErgebnisseReiterProps) 
       keyExtractor={({ key }) => key}
       renderItem={({ item, index }) =>
         item.art === "zeile" ? (
-          <PartieKarte karte={ergebnisKarte(item.zeile, known, t)} />
+          <PartieKarte karte={resultCardFor(item.zeile, known, t)} />
         ) : (
           <MonthHeader
             label={monat(item.datum)}
             {...(index === 0 && {
               linkLabel: t("va.matches.analyse"),
-              onLinkPress: () => router.push(ANALYSE),
+              onLinkPress: () => router.push(ANALYSIS),
             })}
           />
         )
@@ -116,11 +116,11 @@ export function ErgebnisseReiter({ welt, kopf, onPlus }: ErgebnisseReiterProps) 
           <Filter gewaehlt={gewaehlt} bereit={bereit} onJahr={setJahr} onDisziplin={setDisziplin} />
           {bereit && !leer ? (
             <>
-              {fehlt && !offen ? <OfflineHinweis onErneut={laden} /> : null}
-              {nurVomGeraet(gezaehlt, welt, available, results) ? (
-                offen && <BilanzSkelett />
+              {fehlt && !offen ? <OfflineNote onErneut={laden} /> : null}
+              {isFromDeviceOnly(counted, welt, available, results) ? (
+                offen && <RecordSkeleton />
               ) : (
-                <Bilanz gewaehlt={gewaehlt} welt={available[welt] ? welt : null} />
+                <RecordCard gewaehlt={gewaehlt} welt={available[welt] ? welt : null} />
               )}
             </>
           ) : null}
@@ -128,7 +128,7 @@ export function ErgebnisseReiter({ welt, kopf, onPlus }: ErgebnisseReiterProps) 
       }
       ListEmptyComponent={
         bereit ? (
-          <Leer gefiltert={(matches ?? []).length > 0} onPlus={onPlus} />
+          <Empty gefiltert={(matches ?? []).length > 0} onPlus={onPlus} />
         ) : offen ? (
           <MatchesSkelett />
         ) : (
@@ -162,12 +162,12 @@ function Filter({ gewaehlt, bereit, onJahr, onDisziplin }: FilterProps) {
   return (
     <View className="min-h-[38px] flex-row flex-wrap items-center justify-between gap-2">
       <FilterSelect
-        label={bereit ? (jahr === ALLE ? alle : jahr) : titel}
+        label={bereit ? (jahr === ALL ? alle : jahr) : titel}
         title={titel}
-        options={[...jahre.map((value) => ({ value, label: value })), { value: ALLE, label: alle }]}
+        options={[...jahre.map((value) => ({ value, label: value })), { value: ALL, label: alle }]}
         value={jahr}
         onChange={onJahr}
-        active={bereit && jahr !== ALLE}
+        active={bereit && jahr !== ALL}
         disabled={!bereit}
       />
       <DisziplinUmschalter
@@ -180,18 +180,18 @@ function Filter({ gewaehlt, bereit, onJahr, onDisziplin }: FilterProps) {
   );
 }
 
-const TITEL = {
+const TITLES = {
   einzel: { jahr: "va.matches.bilanz.meineEinzelJahr", alle: "va.matches.bilanz.meineEinzelAlle" },
   doppel: { jahr: "va.matches.bilanz.meineDoppelJahr", alle: "va.matches.bilanz.meineDoppelAlle" },
 } as const;
 
-function Bilanz({ gewaehlt, welt }: { gewaehlt: ResultSelection; welt: AppWorld | null }) {
+function RecordCard({ gewaehlt, welt }: { gewaehlt: ResultSelection; welt: AppWorld | null }) {
   const { t, lang } = useI18n();
   const { disziplin, jahr } = gewaehlt;
   const record = recordOf(gewaehlt.matches);
   const { wins: siege, losses: niederlagen, played } = record;
   const quote = siegquote(record);
-  const titel = jahr === ALLE ? t(TITEL[disziplin].alle) : t(TITEL[disziplin].jahr, { jahr });
+  const titel = jahr === ALL ? t(TITLES[disziplin].alle) : t(TITLES[disziplin].jahr, { jahr });
   return (
     <Panel>
       <View className="flex-row items-center justify-between gap-2">
@@ -218,7 +218,7 @@ function Bilanz({ gewaehlt, welt }: { gewaehlt: ResultSelection; welt: AppWorld 
   );
 }
 
-function Leer({ gefiltert, onPlus }: { gefiltert: boolean; onPlus: () => void }) {
+function Empty({ gefiltert, onPlus }: { gefiltert: boolean; onPlus: () => void }) {
   const t = useT();
   if (gefiltert) {
     return <EmptyState inline icon="filter-remove-outline" title={t("va.matches.leer.ergebnisse")} />;

@@ -9,7 +9,7 @@ import { useAuth } from "@/shell/session";
 const NONE: ReadonlySet<string> = new Set();
 
 /** Which of the matches have a recording of the user's own to look at. */
-export function useEigeneAufzeichnungen(matches: readonly MyMatch[], finale: readonly DecidedDrawRow[]) {
+export function useOwnRecordings(matches: readonly MyMatch[], finale: readonly DecidedDrawRow[]) {
   const account = useAuth().session?.user.id;
   const anchors = finale.map(({ tournamentId, matchKey }) => `${tournamentId}|${matchKey}`).join();
   const published = useLoaded(account && anchors ? `${account}|${anchors}` : null, () =>
@@ -29,7 +29,7 @@ export function useEigeneAufzeichnungen(matches: readonly MyMatch[], finale: rea
 const NO_MOVES = new Map<string, never[]>();
 
 /** How the ITN of everybody in these matches moved, by day. */
-export function useItnBewegungen(items: readonly MovementItem[]) {
+export function useItnMovements(items: readonly MovementItem[]) {
   const key = items.map(({ tag, gegner }) => `${tag}:${gegner.join()}`).join("|");
   return useLoaded(key || null, () => itnBewegungenListe(items)).value ?? NO_MOVES;
 }

@@ -12,7 +12,7 @@ export function ansetzungsTag({ scheduled, turnier }: Scheduled, today: string):
   return day && day < today ? today : day;
 }
 
-function istOffen({ scheduled, turnier }: Scheduled, today: string): boolean {
+function isOpen({ scheduled, turnier }: Scheduled, today: string): boolean {
   const last = lokalerKalendertag(scheduled) ?? turnierTag(turnier?.end_date || turnier?.start_date);
   return !last || last >= today;
 }
@@ -21,7 +21,7 @@ function istOffen({ scheduled, turnier }: Scheduled, today: string): boolean {
 export function sortierteAnsetzungen<Row extends Scheduled>(rows: readonly Row[], today: string): Row[] {
   const LAST = "9999";
   return rows
-    .filter((row) => istOffen(row, today))
+    .filter((row) => isOpen(row, today))
     .sort(
       (a, b) =>
         compareText(ansetzungsTag(a, today) ?? LAST, ansetzungsTag(b, today) ?? LAST) ||

@@ -3,7 +3,7 @@ import { startSignedIn } from "@/federation/test-backend";
 
 const { server, account, insert } = await startSignedIn();
 const { leereAlleMemos } = await import("@/backend/memo");
-const { ladeAusblick } = await import("./load-next-match");
+const { loadOutlook } = await import("./load-next-match");
 afterAll(() => server.close());
 
 /** A day from today, on this device's calendar. */
@@ -50,7 +50,7 @@ test("the next ÖTV match is the first that is still to be played", async () => 
     draw("played", { scheduled: midnight.toISOString(), winner_side: 1 }),
     draw("of others", { side1_ids: ["NU3"] }),
   );
-  const { naechstes, vorschlaege } = await ladeAusblick.itn();
+  const { naechstes, vorschlaege } = await loadOutlook.itn();
   expect(naechstes).toMatchObject({ tag: day(0), ich: "Lena", gegner: "Berta" });
   expect(vorschlaege.map(({ kontext, tag }) => [kontext, tag])).toMatchObject([
     [{ matchKey: "just after midnight" }, day(0)],
@@ -60,11 +60,11 @@ test("the next ÖTV match is the first that is still to be played", async () => 
 
 test("without an answer there is none, which is not the same as no match", async () => {
   server.faults.set("oetv_draw_matches", { status: 503 });
-  await expect(ladeAusblick.itn()).rejects.toBeTruthy();
+  await expect(loadOutlook.itn()).rejects.toBeTruthy();
   server.faults.set("oetv_draw_matches.superseded_at", { missing: true });
   server.faults.clear("oetv_draw_matches");
   await insert("oetv_draw_matches", draw("m"));
-  expect((await ladeAusblick.itn()).vorschlaege).toHaveLength(1);
+  expect((await loadOutlook.itn()).vorschlaege).toHaveLength(1);
 });
 
 test("the next GLTA match leads to the match itself where the draw tells which it is", async () => {
@@ -84,7 +84,7 @@ test("the next GLTA match leads to the match itself where the draw tells which i
     side_top: side("Zoe Maier"),
     side_bottom: side("Anna"),
   });
-  const { naechstes, vorschlaege } = await ladeAusblick.glta();
+  const { naechstes, vorschlaege } = await loadOutlook.glta();
   expect(naechstes).toEqual({
     tag: null,
     ich: "Zoë Maier",

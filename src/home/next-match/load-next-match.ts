@@ -41,7 +41,7 @@ export interface Outlook {
   vorschlaege: FixtureSuggestion[];
 }
 
-export const NICHTS_GEPLANT: Outlook = { naechstes: null, vorschlaege: [] };
+export const NOTHING_PLANNED: Outlook = { naechstes: null, vorschlaege: [] };
 
 const ROWS_MAX = 50;
 const COLUMNS = `tournament_id, match_key, competition, round_info, scheduled, ${FRISCHE_SPALTEN}, side1_ids, side1_names, side2_ids, side2_names`;
@@ -58,10 +58,10 @@ const alsNaechstes = (ich: string, { tag, gegner, partie }: FixtureSuggestion): 
 /** The unplayed draw matches of the player with this number, next one first, with these columns of their tournaments. */
 export async function ansetzungenVon<Row extends ScheduledDrawMatch>(
   nu: string,
-  turnierSpalten = "name, start_date, end_date",
+  tournamentColumns = "name, start_date, end_date",
 ): Promise<Row[]> {
   const today = quoteValue(anspielzeitAb(new Date()));
-  const abfrage = async (columns: string) => {
+  const query = async (columns: string) => {
     const answer = await backend
       .from("oetv_draw_matches")
       .select(columns)
@@ -74,13 +74,13 @@ export async function ansetzungenVon<Row extends ScheduledDrawMatch>(
     if (answer.error && answer.error.code !== SPALTE_FEHLT) throw answer.error;
     return answer;
   };
-  const rows = await ohneUeberholte<Row>(abfrage, `${COLUMNS}, turnier:oetv_tournaments(${turnierSpalten})`);
+  const rows = await ohneUeberholte<Row>(query, `${COLUMNS}, turnier:oetv_tournaments(${tournamentColumns})`);
   return sortierteAnsetzungen(rows, heuteLokal());
 }
 
-async function ladeItn(): Promise<Outlook> {
+async function loadItn(): Promise<Outlook> {
   const nu = (await getMyOetvLink())?.nu_intern_nr;
-  if (!nu) return NICHTS_GEPLANT;
+  if (!nu) return NOTHING_PLANNED;
   const today = heuteLokal();
   const rows = await ansetzungenVon(nu);
   const [first] = rows;
@@ -93,7 +93,7 @@ async function ladeItn(): Promise<Outlook> {
 
 // --- GLTA ---
 
-const istPartieDer =
+const isMatchOf =
   ({ tournamentGuid, drawNo, round }: GltaFixture, name: string) =>
   (row: GltaDrawMatchRow): boolean =>
     row.tournament_guid === tournamentGuid &&
@@ -102,27 +102,27 @@ const istPartieDer =
     istOffeneAnsetzung(row) &&
     !!gltaEigeneSeite(row, name);
 
-export interface GltaAnsetzung {
+export interface SuggestedGltaFixture {
   fixture: GltaFixture;
   vorschlag: FixtureSuggestion;
 }
 
 /** The unplayed GLTA matches of the player with this name, next one first. */
-export async function gltaAnsetzungenVon(name: string): Promise<GltaAnsetzung[]> {
+export async function loadGltaFixturesOf(name: string): Promise<SuggestedGltaFixture[]> {
   const today = heuteLokal();
   const [draws, tournaments] = await Promise.all([ladeGltaDraws(name), ladeGltaTurniere()]);
   const byGuid = turnierKarte(tournaments);
   return sortierteGltaAnsetzungen(draws, byGuid, name, today).map((fixture) => {
     const end = byGuid.get(fixture.tournamentGuid)?.date_to ?? null;
-    const rows = draws.filter(istPartieDer(fixture, name));
+    const rows = draws.filter(isMatchOf(fixture, name));
     return { fixture, vorschlag: gltaVorschlag(fixture, rows, end, today) };
   });
 }
 
-async function ladeGlta(): Promise<Outlook> {
+async function loadGlta(): Promise<Outlook> {
   const name = (await getMyGltaLink())?.glta_player_name;
-  if (!name) return NICHTS_GEPLANT;
-  const suggestions = (await gltaAnsetzungenVon(name)).map(({ vorschlag }) => vorschlag);
+  if (!name) return NOTHING_PLANNED;
+  const suggestions = (await loadGltaFixturesOf(name)).map(({ vorschlag }) => vorschlag);
   const [next] = suggestions;
   return { naechstes: next ? alsNaechstes(name, next) : null, vorschlaege: ersteVorschlaege(suggestions) };
 }
@@ -130,7 +130,7 @@ async function ladeGlta(): Promise<Outlook> {
 const FRISCH_MS = 60_000;
 
 /** Fails when the federation cannot be asked. */
-export const ladeAusblick: Record<AppWorld, () => Promise<Outlook>> = {
-  itn: memo("ladeAusblick.itn", ladeItn, FRISCH_MS),
-  glta: memo("ladeAusblick.glta", ladeGlta, FRISCH_MS),
+export const loadOutlook: Record<AppWorld, () => Promise<Outlook>> = {
+  itn: memo("ladeAusblick.itn", loadItn, FRISCH_MS),
+  glta: memo("ladeAusblick.glta", loadGlta, FRISCH_MS),
 };

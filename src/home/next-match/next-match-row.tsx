@@ -6,7 +6,7 @@ import { NextMatchCard } from "@/ui/view-kit/next-match-card";
 import type { NextMatchSummary } from "./load-next-match";
 
 /** "3. Mai" or "May 3"; noon keeps the day in every time zone. */
-export const tagText = (day: string, t: Translate): string => {
+export const dayText = (day: string, t: Translate): string => {
   const { tag, monat } = datumsTeile(new Date(`${day}T12:00`), t("va.gemeinsam.monateKurz"));
   return t("va.matches.naechstes.datum", { tag, monat });
 };
@@ -16,7 +16,7 @@ export function NaechstesMatchZeile({ match }: { match: NextMatchSummary }) {
   const router = useRouter();
   const { tag, ich, ziel } = match;
   const title = tag
-    ? t("va.matches.naechstes.titel", { datum: tagText(tag, t) })
+    ? t("va.matches.naechstes.titel", { datum: dayText(tag, t) })
     : t("va.matches.naechstes.titelOhneDatum");
   const gegner = match.gegner || t("va.matches.naechstes.gegnerOffen");
   const subtitle = ich ? t("va.matches.naechstes.paarung", { a: ich, b: gegner }) : gegner;

@@ -9,7 +9,7 @@ import { Txt } from "@/ui/kit/text";
 import { nextOffer } from "./deferred-offer";
 
 /** Takes up what the user began before signing in: opens the claim, or offers to link the GLTA player. */
-export function AufgeschobenesAngebot() {
+export function PostponedOffer() {
   const t = useT();
   const router = useRouter();
   const account = useAuth().session?.user.id;

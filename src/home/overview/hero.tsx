@@ -10,7 +10,7 @@ import type { AppWorld } from "@/shell/types";
 import type { GltaDivision } from "@/store/types";
 import { OHNE_WERT } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { BigNumber } from "@/ui/view-kit/figures";
 import { HeroPanel } from "@/ui/view-kit/panel";
 import { Pill } from "@/ui/view-kit/pill";
@@ -50,7 +50,7 @@ function Kopf({ name, children }: { name: string; children?: ReactNode }) {
 }
 
 /** A card that leads somewhere, with what it shows and the controls that stand on it. */
-function HeroKarte({ ziel, label, children }: { ziel: Href; label: string; children: ReactNode }) {
+function HeroCard({ ziel, label, children }: { ziel: Href; label: string; children: ReactNode }) {
   const router = useRouter();
   return (
     <HeroPanel>
@@ -69,7 +69,7 @@ export function HeroItn({ stand, form, name, ...record }: HeroItnProps) {
   const t = useT();
   const { itn, seitStart } = stand;
   return (
-    <HeroKarte ziel="/oetv/me" label={t("va.ueberblick.hero.oeffnenItn")}>
+    <HeroCard ziel="/oetv/me" label={t("va.ueberblick.hero.oeffnenItn")}>
       <Through spoken>
         <Kopf name={stand.name ?? name}>
           {seitStart === null ? null : (
@@ -92,35 +92,35 @@ export function HeroItn({ stand, form, name, ...record }: HeroItnProps) {
       <Through spoken>
         <BilanzZeilen {...record} />
       </Through>
-    </HeroKarte>
+    </HeroCard>
   );
 }
 
 /** What the user plays like at the moment; a press explains it. */
 function FormPilleKarte({ form, itn }: { form: FormValue | null; itn: number | null }) {
   const t = useT();
-  const textTinte = useTextTinte();
-  const [offen, setOffen] = useState(false);
+  const textInk = useTextInk();
+  const [isOpen, setOpen] = useState(false);
   const zahl = formKarteZahl(itn, form);
   if (!form || !zahl) return null;
-  const stark = form.anzeige > 0;
+  const isStrong = form.anzeige > 0;
   return (
     <>
       <Touchable
-        className={`reach-10 rounded-full border px-2.5 py-1 ${stark ? "border-gline-active bg-gpanel-mid" : "border-gline-hair"}`}
+        className={`reach-10 rounded-full border px-2.5 py-1 ${isStrong ? "border-gline-active bg-gpanel-mid" : "border-gline-hair"}`}
         hitSlop={10}
-        onPress={() => setOffen(true)}
+        onPress={() => setOpen(true)}
       >
         <GTxt
           variant="vaSub"
-          className={stark ? "font-manrope-bold" : ""}
-          style={{ color: textTinte(stark ? 1 : 0.6) }}
+          className={isStrong ? "font-manrope-bold" : ""}
+          style={{ color: textInk(isStrong ? 1 : 0.6) }}
         >
           {t("va.ueberblick.hero.form", { v: zahl })}
         </GTxt>
       </Touchable>
-      {offen ? (
-        <FormErklaerung open selbst form={form} wertung={itn} onClose={() => setOffen(false)} />
+      {isOpen ? (
+        <FormErklaerung open selbst form={form} wertung={itn} onClose={() => setOpen(false)} />
       ) : null}
     </>
   );
@@ -131,7 +131,7 @@ export function HeroGlta({ stand, name, ...record }: HeroProps & { stand: GltaSt
   const { division, divisionDoppel } = stand;
   const label = (known: GltaDivision | null) => (known ? gltaDivisionInfo(known).label : OHNE_WERT);
   return (
-    <HeroKarte ziel="/glta" label={t("va.ueberblick.hero.oeffnenGlta")}>
+    <HeroCard ziel="/glta" label={t("va.ueberblick.hero.oeffnenGlta")}>
       <Through spoken>
         <Kopf name={stand.name ?? name} />
         <View className="flex-row gap-6">
@@ -153,7 +153,7 @@ export function HeroGlta({ stand, name, ...record }: HeroProps & { stand: GltaSt
         )}
         <BilanzZeilen {...record} />
       </Through>
-    </HeroKarte>
+    </HeroCard>
   );
 }
 

@@ -1,7 +1,7 @@
 import { type Href, useRouter } from "expo-router";
 import { View } from "react-native";
 import { aufstellungsSatz } from "@/championship/lineup-sentence";
-import { eigeneAufstellungen, type MyLineupEntry } from "@/championship/lineups";
+import { loadOwnLineups, type MyLineupEntry } from "@/championship/lineups";
 import { kommendeSpieltage, type MatchDay } from "@/championship/match-days";
 import { useT } from "@/i18n/provider";
 import { useAppWorld } from "@/shell/app-world";
@@ -16,16 +16,16 @@ import { lokalesDatum } from "./figures";
 
 interface TeamLoad {
   spieltage: MatchDay[];
-  aufstellungen: MyLineupEntry[];
+  lineups: MyLineupEntry[];
 }
 
-async function ladeMannschaft(): Promise<TeamLoad> {
-  const [spieltage, aufstellungen] = await Promise.all([
+async function loadTeam(): Promise<TeamLoad> {
+  const [spieltage, lineups] = await Promise.all([
     kommendeSpieltage(),
     // Without the lineup the match day is still worth knowing.
-    eigeneAufstellungen().catch(() => []),
+    loadOwnLineups().catch(() => []),
   ]);
-  return { spieltage, aufstellungen };
+  return { spieltage, lineups };
 }
 
 /** The user's next match day in the team championship. Who plays in no team sees nothing. */
@@ -33,7 +33,7 @@ export function MeineMannschaftBlock() {
   const t = useT();
   const router = useRouter();
   const { available } = useAppWorld();
-  const { data } = useBlock(available.itn ? ladeMannschaft : null);
+  const { data } = useBlock(available.itn ? loadTeam : null);
   const next = data?.spieltage[0];
   if (!data || !next) return null;
   return (
@@ -46,27 +46,27 @@ export function MeineMannschaftBlock() {
       <SpieltagTeil
         tag={next}
         ohneAntwort={data.spieltage.filter(({ antwort }) => antwort === null).length}
-        aufstellungen={data.aufstellungen}
+        lineups={data.lineups}
       />
     </View>
   );
 }
 
-function spieltagZiel({ meeting_ids, team_ids }: MatchDay): Href {
+function matchDayHref({ meeting_ids, team_ids }: MatchDay): Href {
   const [meetingId, another] = meeting_ids;
   if (!meetingId || another) return "/mm/spieltage";
   const team = team_ids[0] ? { team: team_ids[0] } : {};
   return { pathname: "/mm/begegnung/[meetingId]", params: { meetingId, ...team } };
 }
 
-interface SpieltagTeilProps {
+interface MatchDayPartProps {
   tag: MatchDay;
   /** How many of the coming match days the user has not answered. */
   ohneAntwort: number;
-  aufstellungen: readonly MyLineupEntry[];
+  lineups: readonly MyLineupEntry[];
 }
 
-export function SpieltagTeil({ tag, ohneAntwort, aufstellungen }: SpieltagTeilProps) {
+export function SpieltagTeil({ tag, ohneAntwort, lineups }: MatchDayPartProps) {
   const t = useT();
   const router = useRouter();
   const { success, error } = useSemantik();
@@ -75,7 +75,7 @@ export function SpieltagTeil({ tag, ohneAntwort, aufstellungen }: SpieltagTeilPr
   const opponents = tag.gegner.filter(Boolean);
   const [only] = tag.meeting_ids.length === 1 ? opponents : [];
   const place = aufstellungsSatz(
-    aufstellungen.filter(({ spieltag }) => spieltag === tag.spieltag),
+    lineups.filter(({ spieltag }) => spieltag === tag.spieltag),
     {
       einzel: (n) => t("mm.begegnung.einzel", { n }),
       doppel: (n) => t("mm.begegnung.doppel", { n }),
@@ -92,7 +92,7 @@ export function SpieltagTeil({ tag, ohneAntwort, aufstellungen }: SpieltagTeilPr
         subtitle={[tag.mannschaften[0], opponents.length > 1 && opponents.join(" · ")]
           .filter(Boolean)
           .join(" · ")}
-        onPress={() => router.push(spieltagZiel(tag))}
+        onPress={() => router.push(matchDayHref(tag))}
       />
       {place ? (
         <GTxt variant="vaSub" className="pt-1 pl-4" style={{ color: success }} numberOfLines={1}>

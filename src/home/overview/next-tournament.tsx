@@ -11,33 +11,33 @@ import { BlockFehler, KartenSkelett } from "../block-parts";
 import type { Block } from "../use-block";
 import { lokalesDatum, naechstesTurnier, turnierZiel } from "./figures";
 
-const TURNIERE = "/(tabs)/tournaments";
+const TOURNAMENTS = "/(tabs)/tournaments";
 
 const TEXTE = {
   itn: { titel: "va.ueberblick.alsNaechstes", link: "va.ueberblick.turniere" },
   glta: { titel: "va.ueberblick.meinNaechstesTurnier", link: "va.ueberblick.alle" },
 } as const;
 
-export interface NaechstesTurnierBlockProps {
+export interface NextTournamentBlockProps {
   world: AppWorld;
   /** The tournaments the user is entered in, of both worlds. */
-  termine: Block<UpcomingEvent[]>;
+  events: Block<UpcomingEvent[]>;
 }
 
-export function NaechstesTurnierBlock({ world, termine }: NaechstesTurnierBlockProps) {
+export function NaechstesTurnierBlock({ world, events }: NextTournamentBlockProps) {
   const t = useT();
   const router = useRouter();
-  const { data, failed, laden } = termine;
+  const { data, failed, laden } = events;
   const next = data && naechstesTurnier(data, world);
   return (
     <View>
       <SectionRow
         title={t(TEXTE[world].titel)}
         linkLabel={t(TEXTE[world].link)}
-        onLinkPress={() => router.push(TURNIERE)}
+        onLinkPress={() => router.push(TOURNAMENTS)}
       />
       {next ? (
-        <Turnier event={next} />
+        <TournamentCard event={next} />
       ) : data ? (
         <GTxt variant="vaSub">{t("va.ueberblick.leer.alsNaechstes")}</GTxt>
       ) : failed ? (
@@ -49,7 +49,7 @@ export function NaechstesTurnierBlock({ world, termine }: NaechstesTurnierBlockP
   );
 }
 
-function Turnier({ event }: { event: UpcomingEvent }) {
+function TournamentCard({ event }: { event: UpcomingEvent }) {
   const t = useT();
   const router = useRouter();
   const date = lokalesDatum(event.startDate);
@@ -61,7 +61,7 @@ function Turnier({ event }: { event: UpcomingEvent }) {
       date={tag && monat ? { day: tag, month: monat } : null}
       title={event.name}
       subtitle={parts.filter(Boolean).join(" · ")}
-      onPress={() => router.push(turnierZiel(event) ?? TURNIERE)}
+      onPress={() => router.push(turnierZiel(event) ?? TOURNAMENTS)}
     />
   );
 }

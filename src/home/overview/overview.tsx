@@ -17,21 +17,21 @@ import { useGlas } from "@/ui/theme/theme";
 import { InboxBell } from "@/ui/view-kit/inbox-bell";
 import { PageHeader } from "@/ui/view-kit/page-header";
 import { Panel } from "@/ui/view-kit/panel";
-import { nurVomGeraet, verbandFehlt } from "../missing-source";
+import { isFederationMissing, isFromDeviceOnly } from "../missing-source";
 import { useNaechstesMatch } from "../next-match/use-next-match";
-import { NeuesMatch, PlusSheet } from "../plus-sheet";
-import { useWiederOnline } from "../use-back-online";
+import { NewMatch, PlusSheet } from "../plus-sheet";
+import { useBackOnline } from "../use-back-online";
 import { useBlock } from "../use-block";
-import { ZusatzBloecke } from "../widgets/extra-widgets";
+import { ExtraBlocks } from "../widgets/extra-widgets";
 import { aufzeichnungsWelt, jahresBilanz, letzteMatches } from "./figures";
-import { AufgeschobenesAngebot } from "./glta-link-offer";
+import { PostponedOffer } from "./glta-link-offer";
 import { MeineMannschaftBlock } from "./my-team";
 import { NaechstesTurnierBlock } from "./next-tournament";
 import { LetzteMatchesBlock } from "./recent-matches";
 import { LaufendeAufzeichnung } from "./running-recording";
 import { AnalyseShortcuts, UeberblickFuss } from "./shortcuts";
-import { aktuellesJahr } from "./standing";
-import { WeltHero } from "./world-hero";
+import { currentYear } from "./standing";
+import { WorldHero } from "./world-hero";
 
 /** The first screen: where the user stands, what was played last and what comes next. */
 export function Ueberblick() {
@@ -43,11 +43,11 @@ export function Ueberblick() {
   const lokal = useLocalMatches();
   useRefreshTeilnahme(lokal.reload);
   const ausblick = useNaechstesMatch(world);
-  const termine = useBlock(available.itn || available.glta ? upNextEvents : null);
-  const { partien, bilanz, fehlt, laden } = useWeltPartien();
+  const events = useBlock(available.itn || available.glta ? upNextEvents : null);
+  const { partien, bilanz, fehlt, laden } = useWorldMatches();
   const [plus, setPlus] = useState(false);
 
-  const jahr = aktuellesJahr();
+  const jahr = currentYear();
   const letzte = partien && letzteMatches(partien);
   const laufend = lokal.matches.find(
     (match) => match.status === "live" && aufzeichnungsWelt(match) === world,
@@ -69,21 +69,21 @@ export function Ueberblick() {
           }
         />
       </View>
-      <Screen edges={[]} scroll contentClassName="pt-3" refreshControl={<Auffrischen refresh={refresh} />}>
-        <WeltHero bilanz={bilanz} jahr={jahr} />
+      <Screen edges={[]} scroll contentClassName="pt-3" refreshControl={<PullToRefresh refresh={refresh} />}>
+        <WorldHero bilanz={bilanz} jahr={jahr} />
         <AnalyseShortcuts world={world} jahr={jahr} />
         {laufend ? <LaufendeAufzeichnung match={laufend} /> : null}
         {!ready || linked || letzte?.length ? (
           <LetzteMatchesBlock matches={ready ? letzte : null} fehler={fehlt} onErneut={laden} />
         ) : (
           <Panel className="py-1">
-            <NeuesMatch onWahl={router.push} />
+            <NewMatch onWahl={router.push} />
           </Panel>
         )}
-        {ready && linked ? <NaechstesTurnierBlock world={world} termine={termine} /> : null}
+        {ready && linked ? <NaechstesTurnierBlock world={world} events={events} /> : null}
         <MeineMannschaftBlock />
         <UeberblickFuss />
-        {ready ? <ZusatzBloecke /> : null}
+        {ready ? <ExtraBlocks /> : null}
       </Screen>
       <PlusSheet
         open={plus}
@@ -92,36 +92,36 @@ export function Ueberblick() {
         lokal={lokal}
         owner={owner}
       />
-      <AufgeschobenesAngebot />
+      <PostponedOffer />
     </Screen>
   );
 }
 
 /** The matches that count in the world the app shows, and the year's record over them. */
-function useWeltPartien() {
+function useWorldMatches() {
   const { world, available } = useAppWorld();
   const { scope } = useAppStatScope();
   const history = useMatchHistory();
   const { matches, offen, laden } = history;
   useFocusReload(laden);
   const partien = matches && filterMatches(matches, toMatchScope(scope));
-  const fehlt = !offen && verbandFehlt(world, available, history.quellenFehler);
-  useWiederOnline(fehlt, laden);
+  const fehlt = !offen && isFederationMissing(world, available, history.quellenFehler);
+  useBackOnline(fehlt, laden);
   const bilanz =
-    partien && !nurVomGeraet(partien, world, available, history)
-      ? jahresBilanz(partien, aktuellesJahr())
+    partien && !isFromDeviceOnly(partien, world, available, history)
+      ? jahresBilanz(partien, currentYear())
       : undefined;
   return { partien, bilanz, fehlt, laden };
 }
 
 /** Pull to refresh: everything on the screen, and which worlds the account has. */
-function Auffrischen({ refresh, ...rest }: { refresh: () => Promise<void> }) {
+function PullToRefresh({ refresh, ...rest }: { refresh: () => Promise<void> }) {
   const { ink } = useGlas();
-  const [laeuft, setLaeuft] = useState(false);
-  const auffrischen = async () => {
-    setLaeuft(true);
+  const [isRunning, setRunning] = useState(false);
+  const onRefresh = async () => {
+    setRunning(true);
     await Promise.allSettled([alleWidgetsNeuLaden(), refresh()]);
-    setLaeuft(false);
+    setRunning(false);
   };
-  return <RefreshControl {...rest} refreshing={laeuft} onRefresh={auffrischen} tintColor={ink} />;
+  return <RefreshControl {...rest} refreshing={isRunning} onRefresh={onRefresh} tintColor={ink} />;
 }

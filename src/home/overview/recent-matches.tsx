@@ -12,9 +12,9 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { BlockFehler } from "../block-parts";
-import { OfflineHinweis } from "../offline-note";
+import { OfflineNote } from "../offline-note";
 
-export interface LetzteMatchesBlockProps {
+export interface RecentMatchesBlockProps {
   /** The newest ones of both disciplines; null until known. */
   matches: readonly MyMatch[] | null;
   /** A source could not be read. */
@@ -22,7 +22,7 @@ export interface LetzteMatchesBlockProps {
   onErneut: () => void;
 }
 
-export function LetzteMatchesBlock({ matches, fehler, onErneut }: LetzteMatchesBlockProps) {
+export function LetzteMatchesBlock({ matches, fehler, onErneut }: RecentMatchesBlockProps) {
   const t = useT();
   const router = useRouter();
   const leer = matches?.length === 0;
@@ -39,17 +39,17 @@ export function LetzteMatchesBlock({ matches, fehler, onErneut }: LetzteMatchesB
         <GTxt variant="vaSub">{t("va.ueberblick.leer.letzteMatches")}</GTxt>
       ) : matches ? (
         <View className="gap-3">
-          <Karten matches={matches} />
-          {fehler ? <OfflineHinweis onErneut={onErneut} /> : null}
+          <Cards matches={matches} />
+          {fehler ? <OfflineNote onErneut={onErneut} /> : null}
         </View>
       ) : (
-        <Platzhalter />
+        <Placeholder />
       )}
     </View>
   );
 }
 
-function Karten({ matches }: { matches: readonly MyMatch[] }) {
+function Cards({ matches }: { matches: readonly MyMatch[] }) {
   const ich = useIch();
   const { disziplin: wahl, setDisziplin } = useDisziplin();
   const verfuegbar = disziplinenIn(matches);
@@ -65,7 +65,7 @@ function Karten({ matches }: { matches: readonly MyMatch[] }) {
 }
 
 /** The switch and two cards, as most players have them. */
-function Platzhalter() {
+function Placeholder() {
   return (
     <Skelett>
       <SkelettBalken breite={142} hoehe={38} />

@@ -2,7 +2,7 @@ import { useRouter } from "expo-router";
 import { satzLuft } from "@/federation/result-display";
 import { relativeTime } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
-import { aufzeichnungsRoute } from "@/recording/fixtures/suggestions";
+import { recordingHref } from "@/recording/fixtures/suggestions";
 import type { MatchRow, Side } from "@/store/types";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { Panel } from "@/ui/view-kit/panel";
@@ -30,7 +30,7 @@ export function LaufendeAufzeichnung({ match }: { match: MatchRow }) {
         caption={[paarung, stand].filter(Boolean).join(" · ")}
         accessibilityLabel={`${t("va.gemeinsam.aufzeichnungFortsetzen")}: ${paarung}`}
         divider={false}
-        onPress={() => router.push(aufzeichnungsRoute(match))}
+        onPress={() => router.push(recordingHref(match))}
       />
     </Panel>
   );

@@ -3,10 +3,10 @@ import { startSignedIn } from "@/federation/test-backend";
 
 const { server, account, insert } = await startSignedIn();
 const { leereAlleMemos } = await import("@/backend/memo");
-const { aktuellesJahr, gltaStandLaden, itnStandLaden } = await import("./standing");
+const { currentYear, gltaStandLaden, itnStandLaden } = await import("./standing");
 afterAll(() => server.close());
 
-const year = aktuellesJahr();
+const year = currentYear();
 
 beforeEach(async () => {
   server.faults.clear();

@@ -26,11 +26,11 @@ export interface GltaStanding {
   divisionDoppel: GltaDivision | null;
 }
 
-export const aktuellesJahr = (): number => Number(heuteLokal().slice(0, 4));
+export const currentYear = (): number => Number(heuteLokal().slice(0, 4));
 
 export const saisonStart = (jahr: number): string => `${jahr}-01-01`;
 
-const nameAus = (link: OetvLinkRow | null): string | null =>
+const nameFrom = (link: OetvLinkRow | null): string | null =>
   [link?.firstname, link?.lastname].filter(Boolean).join(" ").trim() || null;
 
 /** The user's official ITN. Either the newest standing or the own matches are enough to tell it. */
@@ -41,10 +41,9 @@ export async function itnStandLaden(): Promise<ItnStanding> {
     listOetvMatches(),
   ]);
   if (standing.status === "rejected" && rows.status === "rejected") throw standing.reason;
-  const series =
-    rows.status === "fulfilled" ? itnVerlauf(rows.value, saisonStart(aktuellesJahr())) : undefined;
+  const series = rows.status === "fulfilled" ? itnVerlauf(rows.value, saisonStart(currentYear())) : undefined;
   return {
-    name: link.status === "fulfilled" ? nameAus(link.value) : null,
+    name: link.status === "fulfilled" ? nameFrom(link.value) : null,
     itn: (standing.status === "fulfilled" ? standing.value?.itn : null) ?? series?.aktuell ?? null,
     seitStart: series?.seitStart ?? null,
   };
@@ -53,7 +52,7 @@ export async function itnStandLaden(): Promise<ItnStanding> {
 type Known<T> = T | undefined;
 
 /** The ranking's division, else the one last entered in. */
-export function gltaDivisionen(
+export function gltaDivisions(
   rangliste: Known<readonly Pick<GltaRankingRow, "category_label" | "level">[]>,
   draws: Known<readonly GltaDrawMatchRow[]>,
   turniere: Known<readonly GltaTournamentShort[]>,
@@ -79,6 +78,6 @@ export async function gltaStandLaden(): Promise<GltaStanding> {
   ]);
   // No division and no answer are different things.
   if (!rangliste && !draws) throw new Error("no GLTA data");
-  const { singles, doubles } = gltaDivisionen(rangliste, draws, turniere);
+  const { singles, doubles } = gltaDivisions(rangliste, draws, turniere);
   return { name: name ?? null, division: singles, divisionDoppel: doubles };
 }

@@ -16,13 +16,13 @@ async function ladeFormAktuell(): Promise<FormValue | null> {
   return stats.formAktuell;
 }
 
-interface WeltHeroProps {
+interface WorldHeroProps {
   bilanz: YearRecord | undefined;
   jahr: number;
 }
 
 /** Where the user stands in the world that the app shows. */
-export function WeltHero(record: WeltHeroProps) {
+export function WorldHero(record: WorldHeroProps) {
   const { world, available, ready, undecided } = useAppWorld();
   const { displayName: name, session, isGuest } = useAuth();
   const itn = useBlock(available.itn ? itnStandLaden : null);
@@ -33,13 +33,13 @@ export function WeltHero(record: WeltHeroProps) {
   if (!ready || undecided) return <HeroSkelett world={world} />;
   if (!available[world]) return <HeroOhneVerknuepfung {...shared} gast={isGuest || !session} />;
   if (world === "glta") {
-    return glta.data ? <HeroGlta {...shared} stand={glta.data} /> : <HeroOhneStand {...glta} />;
+    return glta.data ? <HeroGlta {...shared} stand={glta.data} /> : <HeroWithoutStanding {...glta} />;
   }
-  if (!itn.data) return <HeroOhneStand {...itn} />;
+  if (!itn.data) return <HeroWithoutStanding {...itn} />;
   return <HeroItn {...shared} stand={itn.data} form={form.data ?? null} />;
 }
 
-function HeroOhneStand({ failed, laden }: Pick<Block<unknown>, "failed" | "laden">) {
+function HeroWithoutStanding({ failed, laden }: Pick<Block<unknown>, "failed" | "laden">) {
   const t = useT();
   const { world } = useAppWorld();
   if (!failed) return <HeroSkelett world={world} />;

@@ -5,9 +5,12 @@ import { OHNE_WERT } from "@/ui/display";
 import { StatInline } from "@/ui/view-kit/figures";
 import type { YearRecord } from "./figures";
 
-const JAHR = { einzel: "va.ueberblick.hero.einzelJahr", doppel: "va.ueberblick.hero.doppelJahr" } as const;
+const YEAR_LABELS = {
+  einzel: "va.ueberblick.hero.einzelJahr",
+  doppel: "va.ueberblick.hero.doppelJahr",
+} as const;
 
-export interface BilanzZeilenProps {
+export interface RecordRowsProps {
   /** Undefined while it is not known. */
   bilanz: YearRecord | undefined;
   jahr: number;
@@ -17,7 +20,7 @@ export interface BilanzZeilenProps {
 }
 
 /** One row of figures a discipline. */
-export function BilanzZeilen({ bilanz, jahr, disziplinen = DISZIPLINEN, linie = true }: BilanzZeilenProps) {
+export function BilanzZeilen({ bilanz, jahr, disziplinen = DISZIPLINEN, linie = true }: RecordRowsProps) {
   const { t, lang } = useI18n();
   return disziplinen.map((disziplin, i) => {
     const record = bilanz?.[disziplin];
@@ -28,7 +31,7 @@ export function BilanzZeilen({ bilanz, jahr, disziplinen = DISZIPLINEN, linie = 
         key={disziplin}
         divider={linie || i > 0}
         items={[
-          { value: record ? String(record.partien) : OHNE_WERT, label: t(JAHR[disziplin], { jahr }) },
+          { value: record ? String(record.partien) : OHNE_WERT, label: t(YEAR_LABELS[disziplin], { jahr }) },
           {
             value: record ? `${record.siege} : ${record.niederlagen}` : OHNE_WERT,
             label: t("va.ueberblick.hero.siegeNiederlagen"),

@@ -14,7 +14,7 @@ const BLOECKE: Record<ExtraWidget, ComponentType<{ world: AppWorld }>> = {
 };
 
 /** The blocks that the user added to the overview. */
-export function ZusatzBloecke() {
+export function ExtraBlocks() {
   const { world } = useAppWorld();
   const { liste } = useHomeWidgets();
   return zusatzInWelt(liste ?? [], world).map((key) => {

@@ -33,7 +33,7 @@ export function HomeArrange() {
   return (
     <DetailScreen title={t("va.ueberblick.zusatz.titel")} fallback="/(tabs)" scroll={liste !== null}>
       {liste ? (
-        <Auswahl liste={liste} speichern={speichern} />
+        <WidgetSelection liste={liste} speichern={speichern} />
       ) : (
         <LoadingState inline label={t("common.loading")} />
       )}
@@ -41,12 +41,12 @@ export function HomeArrange() {
   );
 }
 
-interface AuswahlProps {
+interface WidgetSelectionProps {
   liste: readonly HomeWidgetKey[];
   speichern: (list: readonly HomeWidgetKey[]) => void;
 }
 
-function Auswahl({ liste, speichern }: AuswahlProps) {
+function WidgetSelection({ liste, speichern }: WidgetSelectionProps) {
   const t = useT();
   const { available } = useAppWorld();
   const gezeigt = liste.filter((key) => zusatzAngebot(key, available));
@@ -65,7 +65,7 @@ function Auswahl({ liste, speichern }: AuswahlProps) {
         ) : (
           <ListCard>
             {gezeigt.map((key, i) => (
-              <Gezeigt
+              <ShownWidget
                 key={key}
                 widget={key}
                 erste={i === 0}
@@ -101,7 +101,7 @@ function Auswahl({ liste, speichern }: AuswahlProps) {
   );
 }
 
-interface GezeigtProps {
+interface ShownWidgetProps {
   widget: ExtraWidget;
   erste: boolean;
   letzte: boolean;
@@ -109,7 +109,7 @@ interface GezeigtProps {
   onEntfernen: () => void;
 }
 
-function Gezeigt({ widget, erste, letzte, onSchieben, onEntfernen }: GezeigtProps) {
+function ShownWidget({ widget, erste, letzte, onSchieben, onEntfernen }: ShownWidgetProps) {
   const t = useT();
   const { tinte } = useGlas();
   return (

@@ -16,7 +16,7 @@ export interface TournamentDayLoad {
   turniere: boolean;
 }
 
-async function partienVonHeute(tournamentIds: readonly string[]): Promise<DayDrawRow[]> {
+async function loadTodaysMatches(tournamentIds: readonly string[]): Promise<DayDrawRow[]> {
   const today = new Date();
   const tomorrow = new Date(today.getFullYear(), today.getMonth(), today.getDate() + 1);
   const { data, error } = await backend
@@ -40,12 +40,12 @@ async function turnierNamen(tournamentIds: readonly string[]): Promise<Map<strin
 }
 
 /** Today's matches in the tournaments that the user entered or follows, the entered ones first. */
-export async function ladeTurnierTag(): Promise<TournamentDayLoad> {
+export async function loadTournamentDay(): Promise<TournamentDayLoad> {
   const nu = (await getMyOetvLink())?.nu_intern_nr ?? null;
   const [entered, followed] = await Promise.all([gemeldeteTurnierIds(nu), listFavoriteTournamentIds()]);
   const ids = [...new Set([...entered, ...followed])];
   if (ids.length === 0) return { tage: [], turniere: false };
-  const [zeilen, names] = await Promise.all([partienVonHeute(ids), turnierNamen(ids)]);
+  const [zeilen, names] = await Promise.all([loadTodaysMatches(ids), turnierNamen(ids)]);
   const turniere = ids.map((tournamentId) => ({ tournamentId, name: names.get(tournamentId) ?? "" }));
   return { tage: baueTurnierTag({ zeilen, turniere, meineNu: nu }), turniere: true };
 }

@@ -7,7 +7,7 @@ import type { OetvDrawMatchRow, OetvPlayerStatsRow, OetvTournamentRow } from "@/
 import { baueBloecke, type UpcomingBlock, type UpcomingDrawMatch } from "@/federation/upcoming-blocks";
 import { heuteLokal } from "@/i18n/formats";
 import type { ScheduledDrawMatch } from "@/recording/fixtures/suggestions";
-import { ansetzungenVon, type GltaAnsetzung, gltaAnsetzungenVon } from "../next-match/load-next-match";
+import { ansetzungenVon, loadGltaFixturesOf, type SuggestedGltaFixture } from "../next-match/load-next-match";
 
 type Row = Omit<ScheduledDrawMatch, "turnier"> &
   Pick<OetvDrawMatchRow, "competition" | "round_info"> & {
@@ -25,7 +25,7 @@ type Row = Omit<ScheduledDrawMatch, "turnier"> &
     > | null;
   };
 
-const TURNIER_SPALTEN =
+const TOURNAMENT_COLUMNS =
   "name, start_date, end_date, location_name, location_city, court_surface, remarks, general_conditions, schedule_of_draw";
 
 const names = (list: Row["side1_names"]) => (list ?? []).map((name) => name ?? "");
@@ -71,9 +71,9 @@ export interface UpcomingMatches {
 }
 
 /** The user's next ÖTV matches with the ratings and chances of everybody in them. */
-export async function ladeKommendeItn(): Promise<UpcomingMatches> {
+export async function loadUpcomingItn(): Promise<UpcomingMatches> {
   const nu = (await getMyOetvLink())?.nu_intern_nr;
-  const rows = nu ? await ansetzungenVon<Row>(nu, TURNIER_SPALTEN) : [];
+  const rows = nu ? await ansetzungenVon<Row>(nu, TOURNAMENT_COLUMNS) : [];
   if (!nu || rows.length === 0) return { anzahl: 0, bloecke: () => [] };
 
   const players = rows.flatMap((row) => [...(row.side1_ids ?? []), ...(row.side2_ids ?? [])]);
@@ -95,7 +95,7 @@ export async function ladeKommendeItn(): Promise<UpcomingMatches> {
   };
 }
 
-export async function ladeKommendeGlta(): Promise<GltaAnsetzung[]> {
+export async function loadUpcomingGlta(): Promise<SuggestedGltaFixture[]> {
   const name = (await getMyGltaLink())?.glta_player_name;
-  return name ? gltaAnsetzungenVon(name) : [];
+  return name ? loadGltaFixturesOf(name) : [];
 }

@@ -17,7 +17,7 @@ import { TextLink } from "@/ui/view-kit/text-link";
 import { Touchable } from "@/ui/view-kit/touchable";
 import { BlockFehler, KartenSkelett } from "../block-parts";
 import { useBlock } from "../use-block";
-import { ladeTurnierTag } from "./load-tournament-day";
+import { loadTournamentDay } from "./load-tournament-day";
 import {
   type DayCompetition,
   type DayMatch,
@@ -27,18 +27,18 @@ import {
   type TournamentDay,
 } from "./tournament-day";
 
-const TURNIERE_MAX = 3;
-const PARTIEN_MAX = 6;
+const TOURNAMENTS_MAX = 3;
+const MATCHES_MAX = 6;
 
 /** What happens today in the tournaments that the user entered or follows. */
 export function TurnierTagWidget() {
   const t = useT();
-  const { data, failed, laden } = useBlock(ladeTurnierTag);
+  const { data, failed, laden } = useBlock(loadTournamentDay);
   return (
     <View className="gap-3">
       <SectionRow title={t("turnierTag.titel")} className="-mb-3" />
       {data?.tage.length ? (
-        data.tage.slice(0, TURNIERE_MAX).map((tag) => <Turnier key={tag.tournamentId} {...tag} />)
+        data.tage.slice(0, TOURNAMENTS_MAX).map((tag) => <TournamentPart key={tag.tournamentId} {...tag} />)
       ) : data ? (
         <GTxt variant="vaSub">
           {t(data.turniere ? "turnierTag.nichtsHeute" : "turnierTag.keineTurniere")}
@@ -55,12 +55,12 @@ export function TurnierTagWidget() {
 function stand(bewerbe: readonly DayCompetition[], t: Translate): string {
   const count = (of: (bewerb: DayCompetition) => unknown[]) =>
     bewerbe.reduce((sum, bewerb) => sum + of(bewerb).length, 0);
-  const offen = count(({ offene }) => offene);
+  const isOpen = count(({ offene }) => offene);
   const ergebnisse = t("turnierTag.ergebnisse", { n: count(({ fertig }) => fertig) });
-  return offen ? `${ergebnisse} · ${t("turnierTag.offen", { n: offen })}` : ergebnisse;
+  return isOpen ? `${ergebnisse} · ${t("turnierTag.offen", { n: isOpen })}` : ergebnisse;
 }
 
-function Turnier({ tournamentId, name, bewerbe }: TournamentDay) {
+function TournamentPart({ tournamentId, name, bewerbe }: TournamentDay) {
   const t = useT();
   const router = useRouter();
   const zumTurnier = () => router.push({ pathname: "/oetv/[id]", params: { id: tournamentId } });
@@ -68,7 +68,7 @@ function Turnier({ tournamentId, name, bewerbe }: TournamentDay) {
     <GlassPanel tier="mid" radius={VA_RADIUS.panel} className="px-4 py-1">
       <ActionRow label={name} caption={stand(bewerbe, t)} onPress={zumTurnier} />
       {bewerbe.map((bewerb, i) => (
-        <Bewerb
+        <CompetitionPart
           key={bewerb.competition}
           bewerb={bewerb}
           tournamentId={tournamentId}
@@ -80,35 +80,35 @@ function Turnier({ tournamentId, name, bewerbe }: TournamentDay) {
   );
 }
 
-interface BewerbProps {
+interface CompetitionPartProps {
   bewerb: DayCompetition;
   tournamentId: string;
   letzter: boolean;
   onTurnier: () => void;
 }
 
-function Bewerb({ bewerb, tournamentId, letzter, onTurnier }: BewerbProps) {
+function CompetitionPart({ bewerb, tournamentId, letzter, onTurnier }: CompetitionPartProps) {
   const t = useT();
   const { tinte } = useGlas();
-  const [offen, setOffen] = useState(false);
+  const [isOpen, setOpen] = useState(false);
   const { competition, fertig } = bewerb;
-  const weitere = fertig.length - PARTIEN_MAX;
+  const weitere = fertig.length - MATCHES_MAX;
   return (
     <View className={letzter ? "" : "border-gline-hair border-b"}>
       <ActionRow
         label={competition}
         caption={stand([bewerb], t)}
-        trailing={offen ? <Icon name="chevron-up" size={18} color={tinte(0.6)} /> : "down"}
-        expanded={offen}
+        trailing={isOpen ? <Icon name="chevron-up" size={18} color={tinte(0.6)} /> : "down"}
+        expanded={isOpen}
         divider={false}
-        onPress={() => setOffen(!offen)}
+        onPress={() => setOpen(!isOpen)}
       />
-      <EigenePartie partie={eigenePartie(bewerb)} />
-      {offen ? (
+      <OwnMatch partie={eigenePartie(bewerb)} />
+      {isOpen ? (
         <View className="pb-2">
           {fertig.length === 0 ? <GTxt variant="vaSub">{t("turnierTag.nochOffen")}</GTxt> : null}
-          {fertig.slice(0, PARTIEN_MAX).map((partie) => (
-            <Ergebnis key={partie.key} partie={partie} tournamentId={tournamentId} />
+          {fertig.slice(0, MATCHES_MAX).map((partie) => (
+            <ResultLine key={partie.key} partie={partie} tournamentId={tournamentId} />
           ))}
           {weitere > 0 ? <TextLink label={t("turnierTag.mehr", { n: weitere })} onPress={onTurnier} /> : null}
         </View>
@@ -124,7 +124,7 @@ function wann({ zeit, nurTag, runde }: DayMatch, t: Translate): string {
   return label ? t(label.key, label.params) : "";
 }
 
-function EigenePartie({ partie }: { partie: DayMatch | null }) {
+function OwnMatch({ partie }: { partie: DayMatch | null }) {
   const t = useT();
   if (!partie) return null;
   const gegner = gegnerVon(partie);
@@ -138,7 +138,7 @@ function EigenePartie({ partie }: { partie: DayMatch | null }) {
   );
 }
 
-function Ergebnis({ partie, tournamentId }: { partie: DayMatch; tournamentId: string }) {
+function ResultLine({ partie, tournamentId }: { partie: DayMatch; tournamentId: string }) {
   const { t } = useI18n();
   const router = useRouter();
   const { key, side1, side2, winner, result } = partie;

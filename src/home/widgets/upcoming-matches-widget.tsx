@@ -18,13 +18,13 @@ import { SectionRow } from "@/ui/view-kit/section-header";
 import { Touchable } from "@/ui/view-kit/touchable";
 import { SiegchanceBalken } from "@/ui/view-kit/win-chance-bar";
 import { BlockFehler, KartenSkelett } from "../block-parts";
-import type { GltaAnsetzung } from "../next-match/load-next-match";
+import type { SuggestedGltaFixture } from "../next-match/load-next-match";
 import { type Block, useBlock } from "../use-block";
-import { ladeKommendeGlta, ladeKommendeItn } from "./load-upcoming-matches";
+import { loadUpcomingGlta, loadUpcomingItn } from "./load-upcoming-matches";
 
-const ANFANGS = 3;
+const FIRST_SHOWN = 3;
 
-const verbunden = (...parts: (string | null | undefined | false)[]) => parts.filter(Boolean).join(" · ");
+const joined = (...parts: (string | null | undefined | false)[]) => parts.filter(Boolean).join(" · ");
 
 const rundenText = (runde: RoundLabel | null, t: Translate): string | null => {
   const label = rundeBeschriftung(runde);
@@ -33,36 +33,36 @@ const rundenText = (runde: RoundLabel | null, t: Translate): string | null => {
 
 /** The user's next matches in the draws of one federation. */
 export function NaechstesMatchWidget({ world }: { world: AppWorld }) {
-  return world === "glta" ? <GltaPartien /> : <ItnPartien />;
+  return world === "glta" ? <GltaMatches /> : <ItnMatches />;
 }
 
-function ItnPartien() {
+function ItnMatches() {
   const { available } = useAppWorld();
-  const block = useBlock(available.itn ? ladeKommendeItn : null);
+  const block = useBlock(available.itn ? loadUpcomingItn : null);
   return (
-    <Rahmen block={block} verknuepft={available.itn} anzahl={block.data?.anzahl ?? 0}>
+    <Frame block={block} verknuepft={available.itn} anzahl={block.data?.anzahl ?? 0}>
       {(max) =>
-        block.data?.bloecke(max).map((turnier) => <Turnier key={turnier.tournamentId} {...turnier} />)
+        block.data?.bloecke(max).map((turnier) => <TournamentPart key={turnier.tournamentId} {...turnier} />)
       }
-    </Rahmen>
+    </Frame>
   );
 }
 
-function GltaPartien() {
+function GltaMatches() {
   const { available } = useAppWorld();
-  const block = useBlock(available.glta ? ladeKommendeGlta : null);
+  const block = useBlock(available.glta ? loadUpcomingGlta : null);
   return (
-    <Rahmen block={block} verknuepft={available.glta} anzahl={block.data?.length ?? 0}>
+    <Frame block={block} verknuepft={available.glta} anzahl={block.data?.length ?? 0}>
       {(max) =>
         block.data
           ?.slice(0, max)
-          .map((ansetzung) => <GltaPartie key={ansetzung.vorschlag.id} {...ansetzung} />)
+          .map((ansetzung) => <GltaMatch key={ansetzung.vorschlag.id} {...ansetzung} />)
       }
-    </Rahmen>
+    </Frame>
   );
 }
 
-interface RahmenProps {
+interface FrameProps {
   block: Pick<Block<unknown>, "data" | "failed" | "laden">;
   verknuepft: boolean;
   anzahl: number;
@@ -70,15 +70,15 @@ interface RahmenProps {
   children: (max: number) => ReactNode;
 }
 
-function Rahmen({ block, verknuepft, anzahl, children }: RahmenProps) {
+function Frame({ block, verknuepft, anzahl, children }: FrameProps) {
   const t = useT();
-  const [alle, setAlle] = useState(false);
-  const weitere = anzahl - ANFANGS;
+  const [areAllShown, setAllShown] = useState(false);
+  const weitere = anzahl - FIRST_SHOWN;
   return (
     <View className="gap-3">
       <SectionRow title={t(anzahl > 1 ? "draw.widgetTitlePlural" : "draw.widgetTitle")} className="-mb-3" />
       {anzahl > 0 ? (
-        children(alle ? anzahl : ANFANGS)
+        children(areAllShown ? anzahl : FIRST_SHOWN)
       ) : !verknuepft ? (
         <GTxt variant="vaSub">{t("draw.widgetUnverknuepft")}</GTxt>
       ) : block.data !== undefined ? (
@@ -91,19 +91,19 @@ function Rahmen({ block, verknuepft, anzahl, children }: RahmenProps) {
       {weitere > 0 ? (
         <SecondaryButton
           className="w-full"
-          label={alle ? t("upNext.less") : t("upNext.more", { n: weitere })}
-          onPress={() => setAlle(!alle)}
+          label={areAllShown ? t("upNext.less") : t("upNext.more", { n: weitere })}
+          onPress={() => setAllShown(!areAllShown)}
         />
       ) : null}
     </View>
   );
 }
 
-function Turnier(block: UpcomingBlock) {
+function TournamentPart(block: UpcomingBlock) {
   const { t, lang } = useI18n();
   const router = useRouter();
   const { tournamentId, name, tag, von, bis, competition, runde, modusKurz, partien } = block;
-  const ort = verbunden(block.ort, block.belag);
+  const ort = joined(block.ort, block.belag);
   return (
     <GlassPanel radius={VA_RADIUS.panel} className="px-4 py-1">
       <Touchable
@@ -116,10 +116,10 @@ function Turnier(block: UpcomingBlock) {
           {name}
         </GTxt>
         {ort ? <GTxt variant="vaSub">{ort}</GTxt> : null}
-        <GTxt variant="vaSub">{verbunden(competition, rundenText(runde, t), modusKurz)}</GTxt>
+        <GTxt variant="vaSub">{joined(competition, rundenText(runde, t), modusKurz)}</GTxt>
       </Touchable>
       {partien.map(({ key, ...partie }) => (
-        <Partie
+        <MatchLine
           key={key}
           {...partie}
           // What all matches share stands above them.
@@ -132,11 +132,11 @@ function Turnier(block: UpcomingBlock) {
   );
 }
 
-function Partie(partie: Omit<UpcomingEntry, "key"> & { onPress: () => void }) {
+function MatchLine(partie: Omit<UpcomingEntry, "key"> & { onPress: () => void }) {
   const t = useT();
   const { zeit, nurTag, gegner, gegnerItn, partner, chance, onPress } = partie;
   const itns = gegnerItn.flatMap((itn) => (itn === null ? [] : fmtItn(itn)));
-  const zusatz = verbunden(
+  const zusatz = joined(
     partie.competition,
     rundenText(partie.runde, t),
     partner && t("oetvMatch.withPartner", { name: partner }),
@@ -160,7 +160,7 @@ function Partie(partie: Omit<UpcomingEntry, "key"> & { onPress: () => void }) {
   );
 }
 
-function GltaPartie({ fixture, vorschlag }: GltaAnsetzung) {
+function GltaMatch({ fixture, vorschlag }: SuggestedGltaFixture) {
   const { t, lang } = useI18n();
   const router = useRouter();
   const { tag, round } = fixture;
@@ -169,7 +169,7 @@ function GltaPartie({ fixture, vorschlag }: GltaAnsetzung) {
     <NextMatchCard
       icon="calendar-blank-outline"
       title={vorschlag.gegner || t("draw.gegnerOffen")}
-      subtitle={verbunden(wann, vorschlag.turnier, `R${round}`)}
+      subtitle={joined(wann, vorschlag.turnier, `R${round}`)}
       onPress={() => router.push(vorschlag.partie)}
     />
   );

@@ -1,6 +1,6 @@
 import { useEffect, useState, useSyncExternalStore } from "react";
 import { useAppWorld } from "@/shell/app-world";
-import { cachedHomeWidgets, ladeHomeWidgets, setHomeWidgets, subscribeHomeWidgets } from "./widget-store";
+import { cachedHomeWidgets, loadHomeWidgets, setHomeWidgets, subscribeHomeWidgets } from "./widget-store";
 import { type HomeWidgetKey, vorgabe } from "./widgets";
 
 /** The user's own choice of overview blocks, in order; null until known. */
@@ -13,7 +13,7 @@ export function useHomeWidgets(): {
   const [looked, setLooked] = useState(false);
 
   useEffect(() => {
-    void ladeHomeWidgets().then(() => setLooked(true));
+    void loadHomeWidgets().then(() => setLooked(true));
   }, []);
 
   return { liste: stored ?? (looked ? vorgabe(available) : null), speichern: setHomeWidgets };

@@ -3,7 +3,7 @@ import { startSignedIn } from "@/federation/test-backend";
 
 const { server, account } = await startSignedIn();
 const { keyValue } = await import("@/platform/key-value");
-const { cachedHomeWidgets, ladeHomeWidgets, setHomeWidgets } = await import("./widget-store");
+const { cachedHomeWidgets, loadHomeWidgets, setHomeWidgets } = await import("./widget-store");
 afterAll(() => server.close());
 beforeEach(() => server.faults.clear());
 
@@ -16,19 +16,19 @@ const stored = async () => {
 };
 
 test("a choice is on the device and in the account, and another device's replaces it", async () => {
-  expect(await ladeHomeWidgets()).toBe(false);
+  expect(await loadHomeWidgets()).toBe(false);
   expect(await setHomeWidgets(["freunde"])).toBe(true);
   expect(await stored()).toEqual(["freunde"]);
   expect(await keyValue.get("lb.homeWidgets")).toBe('["freunde"]');
 
   await server.db.query(`update profiles set home_widgets = '["rueckblick", "?"]' where id = $1`, [account]);
-  await ladeHomeWidgets();
+  await loadHomeWidgets();
   expect(cachedHomeWidgets()).toEqual(["rueckblick"]);
 });
 
 test("an answer from before a choice does not undo it", async () => {
   server.faults.set("mein_profil_links", { delayMs: 100 });
-  const reading = ladeHomeWidgets();
+  const reading = loadHomeWidgets();
   await setHomeWidgets(["naechste"]);
   await reading;
   expect(cachedHomeWidgets()).toEqual(["naechste"]);

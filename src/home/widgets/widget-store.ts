@@ -42,7 +42,7 @@ async function readAccount(): Promise<HomeWidgetKey[] | null> {
  * Takes over the user's list: first as this device knows it, then as the account has it. Answers whether there is
  * any.
  */
-export async function ladeHomeWidgets(): Promise<boolean> {
+export async function loadHomeWidgets(): Promise<boolean> {
   const before = saves;
   const device = await readDevice().catch(() => null);
   if (saves !== before) return true;

@@ -18,14 +18,14 @@ export const WIDGETS = [
 ] as const;
 export type HomeWidgetKey = (typeof WIDGETS)[number];
 
-const istWidget = (value: unknown): value is HomeWidgetKey => WIDGETS.some((key) => key === value);
+const isWidget = (value: unknown): value is HomeWidgetKey => WIDGETS.some((key) => key === value);
 
 export const istZusatzWidget = (key: HomeWidgetKey): key is ExtraWidget =>
   ZUSATZ_WIDGETS.some((extra) => extra === key);
 
 /** What a stored value says, each widget once. */
 export const normalisiere = (value: unknown): HomeWidgetKey[] =>
-  Array.isArray(value) ? [...new Set(value.filter(istWidget))] : [];
+  Array.isArray(value) ? [...new Set(value.filter(isWidget))] : [];
 
 /** The list of a user who never chose one. */
 export function vorgabe({ itn, glta }: WorldAvailability): HomeWidgetKey[] {

@@ -6,7 +6,7 @@ import type { Translate } from "@/i18n/translate";
 import type { CardSide, MatchCardModel } from "./card-model";
 
 /** Why a result counts less than others, in a few words. */
-export function kartenMarke({ gestrichen, aufgabe }: MatchCardModel, t: Translate): string {
+export function cardMark({ gestrichen, aufgabe }: MatchCardModel, t: Translate): string {
   const ende = aufgabe === "w.o." ? t("opp.walkoverShort") : aufgabe;
   return [gestrichen && t("oetvMatch.discarded"), ende].filter(Boolean).join(" · ");
 }
@@ -19,7 +19,7 @@ function ausgang({ aufgabe, sieger }: MatchCardModel, t: Translate): string | nu
 const namen = ({ namen: people }: CardSide) => people.map(({ name }) => name).join(" / ");
 
 /** What a screen reader says for a match card. */
-export function kartenText(karte: MatchCardModel, t: Translate, lang: Language): string {
+export function cardText(karte: MatchCardModel, t: Translate, lang: Language): string {
   const { oben, unten, itn } = karte;
   const parts = [
     fmtDate(karte.datum, lang),
@@ -29,7 +29,7 @@ export function kartenText(karte: MatchCardModel, t: Translate, lang: Language):
     `${namen(oben)} – ${namen(unten)}`,
     satzKette(oben.saetze.map((games, i) => `${games}:${unten.saetze[i] ?? ""}`)),
     itn && rechnungText(itn, t("oetv.itn")),
-    kartenMarke(karte, t),
+    cardMark(karte, t),
     karte.fuss,
     karte.warnung,
   ];

@@ -62,13 +62,13 @@ export function siegerZeile(
   return won ? "oben" : "unten";
 }
 
-export function endeMarke(walkover: boolean, retired: boolean): MatchCardModel["aufgabe"] {
+export function endMark(walkover: boolean, retired: boolean): MatchCardModel["aufgabe"] {
   if (walkover) return "w.o.";
   return retired ? "ret." : null;
 }
 
 /** A side whose names nobody knows. */
-export const NIEMAND: CardPerson[] = [{ name: "—" }];
+export const NOBODY: CardPerson[] = [{ name: "—" }];
 
 /** The calculation without the ITN that stands beside the user's name already. */
 export function rechnungOhneDoppel(

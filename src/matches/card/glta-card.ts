@@ -1,9 +1,9 @@
 import type { Href } from "expo-router";
 import { foldName } from "@/backend/fold-name";
-import { gltaEigeneSeite, hatSieger } from "@/federation/glta/draw-matches";
+import { gltaEigeneSeite, hasWinner } from "@/federation/glta/draw-matches";
 import { istConsolationDraw } from "@/federation/glta/draws";
 import type { GltaDrawMatchRow, GltaTournamentRow } from "@/federation/types";
-import { type CardPerson, endeMarke, type MatchCardModel } from "./card-model";
+import { type CardPerson, endMark, type MatchCardModel } from "./card-model";
 
 /** A GLTA player's page; the tournament tells players of the same name apart. */
 export const gltaSpielerZiel = (name: string, tournamentGuid?: string | null): Href => ({
@@ -34,10 +34,10 @@ export function ausGltaPartie(
     turnier: [tournament?.title, consolation, labels.runde].filter(Boolean).join(" · ") || null,
     itn: null,
     gestrichen: false,
-    aufgabe: endeMarke(status.includes("walkover"), status.includes("retire")),
+    aufgabe: endMark(status.includes("walkover"), status.includes("retire")),
     oben: { namen: (side.self.names ?? []).map(person), saetze: countsOf(row, mine) },
     unten: { namen: others.map(person), saetze: countsOf(row, theirs) },
-    sieger: hatSieger(row) ? (side.self.won ? "oben" : "unten") : null,
+    sieger: hasWinner(row) ? (side.self.won ? "oben" : "unten") : null,
     ziel: {
       pathname: "/gltaworld/draw",
       params: { guid: row.tournament_guid, no: String(row.draw_no) },

@@ -10,41 +10,41 @@ import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { IconButton } from "@/ui/kit/icon-button";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { Pill } from "@/ui/view-kit/pill";
 import { BETWEEN, PressLayer, Through } from "@/ui/view-kit/press-layer";
 import { Touchable } from "@/ui/view-kit/touchable";
-import { kartenMarke, kartenText } from "./card-label";
+import { cardMark, cardText } from "./card-label";
 import { type CardPerson, type MatchCardModel, rechnungOhneDoppel } from "./card-model";
 
-const ZIFFERN = { fontVariant: ["tabular-nums" as const] };
+const TABULAR = { fontVariant: ["tabular-nums" as const] };
 
-export interface PartieKarteProps {
+export interface MatchCardProps {
   karte: MatchCardModel;
   onLongPress?: () => void;
 }
 
 /** A match in a list. */
-export function PartieKarte({ karte, onLongPress }: PartieKarteProps) {
+export function PartieKarte({ karte, onLongPress }: MatchCardProps) {
   const { t, lang } = useI18n();
   const router = useRouter();
   const { ziel, fuss, warnung } = karte;
   return (
     <GlassPanel className="gap-1.5 px-4 py-3.5">
       <PressLayer
-        label={kartenText(karte, t, lang)}
+        label={cardText(karte, t, lang)}
         onPress={ziel ? () => router.push(ziel) : undefined}
         onLongPress={onLongPress}
       />
       <Kopf karte={karte} />
-      <Turnier karte={karte} />
-      <Wertung karte={karte} />
+      <TournamentLine karte={karte} />
+      <Ratings karte={karte} />
       <View className="mt-1 gap-1.5 border-gline-hair border-t pt-2.5" style={BETWEEN}>
         <Seite karte={karte} zeile="oben" />
         <Seite karte={karte} zeile="unten" />
       </View>
-      {fuss || warnung ? <Fuss text={fuss} warnung={warnung} /> : null}
+      {fuss || warnung ? <Footer text={fuss} warnung={warnung} /> : null}
     </GlassPanel>
   );
 }
@@ -56,7 +56,7 @@ function Kopf({ karte: { datum, fun, aufzeichnungZiel } }: { karte: MatchCardMod
   return (
     <View className="flex-row items-center gap-2" style={BETWEEN}>
       <Through className="flex-1 flex-row items-center justify-between gap-2">
-        <GTxt variant="caption" style={ZIFFERN}>
+        <GTxt variant="caption" style={TABULAR}>
           {fmtDate(datum, lang)}
         </GTxt>
         {fun ? <Pill label={t("va.gemeinsam.fun")} /> : null}
@@ -76,26 +76,26 @@ function Kopf({ karte: { datum, fun, aufzeichnungZiel } }: { karte: MatchCardMod
   );
 }
 
-function Turnier({ karte: { turnier, turnierZiel } }: { karte: MatchCardModel }) {
+function TournamentLine({ karte: { turnier, turnierZiel } }: { karte: MatchCardModel }) {
   const t = useT();
   if (!turnier) return null;
   return (
-    <Verweis ziel={turnierZiel} label={t("va.gemeinsam.zumTurnier", { name: turnier })}>
+    <CardLink ziel={turnierZiel} label={t("va.gemeinsam.zumTurnier", { name: turnier })}>
       <GTxt variant="bodyMedium" className="text-[14px] leading-[19px]" numberOfLines={1}>
         {turnier}
       </GTxt>
-    </Verweis>
+    </CardLink>
   );
 }
 
-interface VerweisProps {
+interface CardLinkProps {
   ziel?: Href | null;
   label: string;
   children: ReactElement;
 }
 
 /** Leads to a page of its own; without one a press reaches the card. */
-function Verweis({ ziel, label, children }: VerweisProps) {
+function CardLink({ ziel, label, children }: CardLinkProps) {
   const router = useRouter();
   if (!ziel) return <Through className="shrink">{children}</Through>;
   return (
@@ -111,14 +111,14 @@ function Verweis({ ziel, label, children }: VerweisProps) {
   );
 }
 
-function Wertung({ karte }: { karte: MatchCardModel }) {
+function Ratings({ karte }: { karte: MatchCardModel }) {
   const t = useT();
   const rechnung = rechnungOhneDoppel(karte.itn, karte.oben);
-  const marke = kartenMarke(karte, t);
+  const marke = cardMark(karte, t);
   if (!rechnung && !marke) return null;
   return (
     <Through className="flex-row items-center gap-2">
-      {rechnung ? <Rechnung rechnung={rechnung} gestrichen={karte.gestrichen} /> : null}
+      {rechnung ? <Calculation rechnung={rechnung} gestrichen={karte.gestrichen} /> : null}
       {marke ? (
         <GTxt variant="caption" className="ml-auto">
           {marke}
@@ -128,12 +128,12 @@ function Wertung({ karte }: { karte: MatchCardModel }) {
   );
 }
 
-const PFEILE = { besser: "menu-up", schlechter: "menu-down", gleich: "equal" } as const;
+const ARROWS = { besser: "menu-up", schlechter: "menu-down", gleich: "equal" } as const;
 
-function Rechnung({ rechnung, gestrichen }: { rechnung: ItnCalculation; gestrichen: boolean }) {
+function Calculation({ rechnung, gestrichen }: { rechnung: ItnCalculation; gestrichen: boolean }) {
   const t = useT();
   const { tinte } = useGlas();
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   const { vorher, delta, deltaWert, nachher, richtung } = rechnung;
   const farbe = itnDeltaStil(deltaWert, useSemantik());
   return (
@@ -144,7 +144,7 @@ function Rechnung({ rechnung, gestrichen }: { rechnung: ItnCalculation; gestrich
           style={{ borderColor: farbe?.color ?? tinte(0.7) }}
         >
           <Icon
-            name={PFEILE[richtung]}
+            name={ARROWS[richtung]}
             size={richtung === "gleich" ? 10 : 16}
             color={farbe?.color ?? tinte(0.7)}
           />
@@ -153,7 +153,7 @@ function Rechnung({ rechnung, gestrichen }: { rechnung: ItnCalculation; gestrich
       <GTxt
         variant="scoreSm"
         className="shrink text-[13px] leading-[18px]"
-        style={satzstandStil(gestrichen, gestrichen ? [ZIFFERN, { color: textTinte(0.55) }] : ZIFFERN)}
+        style={satzstandStil(gestrichen, gestrichen ? [TABULAR, { color: textInk(0.55) }] : TABULAR)}
       >
         {[t("oetv.itn"), vorher].filter(Boolean).join(" ")}
         {delta ? <Text style={gestrichen ? undefined : farbe}> {delta}</Text> : null}
@@ -164,16 +164,16 @@ function Rechnung({ rechnung, gestrichen }: { rechnung: ItnCalculation; gestrich
 }
 
 function Seite({ karte, zeile }: { karte: MatchCardModel; zeile: "oben" | "unten" }) {
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   const { fett, gedimmt } = scoreZeilenStil(zeile, karte.sieger);
   const { namen, saetze } = karte[zeile];
-  const schrift = fett ? "font-manrope-bold" : "font-manrope";
-  const style = { color: textTinte(gedimmt ? 0.7 : 1) };
+  const font = fett ? "font-manrope-bold" : "font-manrope";
+  const style = { color: textInk(gedimmt ? 0.7 : 1) };
   return (
     <View className="flex-row items-center gap-2" style={BETWEEN}>
       <View className="min-w-0 flex-1 gap-1" style={BETWEEN}>
         {namen.map((person, i) => (
-          <Person key={i} {...person} schrift={schrift} style={style} />
+          <Person key={i} {...person} font={font} style={style} />
         ))}
       </View>
       <Through className="flex-row gap-1.5">
@@ -181,8 +181,8 @@ function Seite({ karte, zeile }: { karte: MatchCardModel; zeile: "oben" | "unten
           <GTxt
             key={i}
             variant="scoreSm"
-            className={`min-w-[22px] text-right ${schrift}`}
-            style={[ZIFFERN, style]}
+            className={`min-w-[22px] text-right ${font}`}
+            style={[TABULAR, style]}
           >
             {games}
           </GTxt>
@@ -193,31 +193,31 @@ function Seite({ karte, zeile }: { karte: MatchCardModel; zeile: "oben" | "unten
 }
 
 interface PersonProps extends CardPerson {
-  schrift: string;
+  font: string;
   style: { color: string };
 }
 
-function Person({ name, itn, ich, ziel, delta, deltaWert, schrift, style }: PersonProps) {
+function Person({ name, itn, ich, ziel, delta, deltaWert, font, style }: PersonProps) {
   const t = useT();
   const semantik = useSemantik();
   return (
     <View className="flex-row items-center gap-1.5" style={BETWEEN}>
       <Through className={`size-[5px] rounded-full ${ich ? "bg-gink" : ""}`} />
       <View className="min-w-0 flex-1 flex-row flex-wrap items-center gap-x-1.5" style={BETWEEN}>
-        <Verweis ziel={ziel} label={name}>
-          <GTxt className={`text-[14px] leading-[20px] ${schrift}`} style={style} numberOfLines={1}>
+        <CardLink ziel={ziel} label={name}>
+          <GTxt className={`text-[14px] leading-[20px] ${font}`} style={style} numberOfLines={1}>
             {name}
           </GTxt>
-        </Verweis>
+        </CardLink>
         {itn != null || delta ? (
           <Through className="flex-row gap-1.5">
             {itn == null ? null : (
-              <GTxt variant="caption" style={ZIFFERN}>
+              <GTxt variant="caption" style={TABULAR}>
                 {[t("oetv.itn"), fmtItn(itn)].join(" ")}
               </GTxt>
             )}
             {delta ? (
-              <GTxt variant="caption" style={[ZIFFERN, itnDeltaStil(deltaWert, semantik)]}>
+              <GTxt variant="caption" style={[TABULAR, itnDeltaStil(deltaWert, semantik)]}>
                 {delta}
               </GTxt>
             ) : null}
@@ -228,7 +228,7 @@ function Person({ name, itn, ich, ziel, delta, deltaWert, schrift, style }: Pers
   );
 }
 
-function Fuss({ text, warnung }: { text?: string | null; warnung?: string | null }) {
+function Footer({ text, warnung }: { text?: string | null; warnung?: string | null }) {
   const { error } = useSemantik();
   return (
     <Through className="flex-row items-center justify-between gap-2">

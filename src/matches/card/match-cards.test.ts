@@ -3,7 +3,7 @@ import type { GltaDrawMatchRow, OetvPlayerMatchRow } from "@/federation/types";
 import { type TextKey, translate } from "@/i18n/translate";
 import { aMatch, aPlayer } from "@/store/match-builder";
 import type { MyMatch } from "../history/my-match";
-import { kartenText } from "./card-label";
+import { cardText } from "./card-label";
 import { type MatchCardModel, rechnungOhneDoppel } from "./card-model";
 import { ausGltaPartie } from "./glta-card";
 import { ausVerbandszeile } from "./player-match-card";
@@ -157,7 +157,7 @@ test("a match of any player links its tournament where that is known", () => {
 
 test("a card is read out in one sentence", () => {
   const t = (key: TextKey) => translate("de", key);
-  expect(kartenText(ausVerbandszeile(row, ich), t, "de")).toBe(
+  expect(cardText(ausVerbandszeile(row, ich), t, "de")).toBe(
     "03.05.2025 · Maiturnier  · Niederlage · Lena – — · 6:4\u20022:0 · ITN 5,000 +0,100 = 5,100 · Streichresultat · ret.",
   );
 });

@@ -14,7 +14,7 @@ export interface MatchListProps<Row> extends ListProps {
 }
 
 /** Match cards under the headings of their months. Of a long career only what is near the screen is drawn. */
-export function PartienListe<Row>({ eintraege, karteVon, onLongPress, ...rest }: MatchListProps<Row>) {
+export function MatchList<Row>({ eintraege, karteVon, onLongPress, ...rest }: MatchListProps<Row>) {
   return (
     <FlatList
       className="flex-1"
@@ -30,7 +30,7 @@ export function PartienListe<Row>({ eintraege, karteVon, onLongPress, ...rest }:
         item.art === "monat" ? (
           <MonatsKopf datum={item.datum} className="pt-2" />
         ) : (
-          <Zeile
+          <ListRow
             row={item.zeile}
             karteVon={karteVon as (row: unknown) => MatchCardModel}
             onLongPress={onLongPress as ((row: unknown) => void) | undefined}
@@ -41,12 +41,12 @@ export function PartienListe<Row>({ eintraege, karteVon, onLongPress, ...rest }:
   );
 }
 
-interface ZeileProps {
+interface ListRowProps {
   row: unknown;
   karteVon: (row: unknown) => MatchCardModel;
   onLongPress?: (row: unknown) => void;
 }
 
-const Zeile = memo(function Zeile({ row, karteVon, onLongPress }: ZeileProps) {
+const ListRow = memo(function ListRow({ row, karteVon, onLongPress }: ListRowProps) {
   return <PartieKarte karte={karteVon(row)} onLongPress={onLongPress && (() => onLongPress(row))} />;
 });

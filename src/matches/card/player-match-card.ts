@@ -4,9 +4,9 @@ import { dossierZiel } from "@/ui/view-kit/navigation";
 import { verweisSchluessel } from "../dossier/match-links";
 import {
   type CardPerson,
-  endeMarke,
+  endMark,
   type MatchCardModel,
-  NIEMAND,
+  NOBODY,
   satzSpalten,
   siegerZeile,
 } from "./card-model";
@@ -34,9 +34,9 @@ export function ausVerbandszeile(
     turnierZiel: tournamentId ? { pathname: "/oetv/[id]", params: { id: tournamentId } } : null,
     itn: itnRechnung(row),
     gestrichen: row.discarded === true,
-    aufgabe: endeMarke(istKampflos(result), sets.aufgabe),
+    aufgabe: endMark(istKampflos(result), sets.aufgabe),
     oben: { namen: own, saetze: sets.oben },
-    unten: { namen: [...(first.length ? first : NIEMAND), ...second], saetze: sets.unten },
+    unten: { namen: [...(first.length ? first : NOBODY), ...second], saetze: sets.unten },
     sieger: siegerZeile(row.won, result),
     ziel: key && pid ? { pathname: "/oetv/match/[key]", params: { key, pid } } : null,
   };

@@ -7,9 +7,9 @@ import { spiegle } from "../history/set-text";
 import { gespieltAm } from "../local-matches";
 import {
   type CardPerson,
-  endeMarke,
+  endMark,
   type MatchCardModel,
-  NIEMAND,
+  NOBODY,
   satzSpalten,
   siegerZeile,
 } from "./card-model";
@@ -30,7 +30,7 @@ function peopleOn(match: MatchRow, side: Side, own: boolean): CardPerson[] {
       const itn = slot && isItnRated(match) ? match[slot.itn] : null;
       return own && index === 0 ? { name, itn, ich: true } : { name, itn, ziel: spielerRoute(name) };
     });
-  return people.length ? people : NIEMAND;
+  return people.length ? people : NOBODY;
 }
 
 /** The card of a match recorded on this device. `name` is whose card it is when the user did not play. */
@@ -48,7 +48,7 @@ export function ausEigenerPartie(
     turnier: turnier ?? match.oetv_tournament_name ?? match.tournament ?? null,
     itn: null,
     gestrichen: false,
-    aufgabe: endeMarke(istKampflos(score), sets.aufgabe || match.status === "retired"),
+    aufgabe: endMark(istKampflos(score), sets.aufgabe || match.status === "retired"),
     oben: { namen: peopleOn(match, top, ownSide !== null), saetze: sets.oben },
     unten: { namen: peopleOn(match, top === "A" ? "B" : "A", false), saetze: sets.unten },
     sieger: siegerZeile(winner && winner === top, score),

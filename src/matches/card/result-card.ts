@@ -6,9 +6,9 @@ import { gehoertZuDisziplin } from "../discipline";
 import { gegnerMitNummer, type MyMatch } from "../history/my-match";
 import {
   type CardPerson,
-  endeMarke,
+  endMark,
   type MatchCardModel,
-  NIEMAND,
+  NOBODY,
   satzSpalten,
   siegerZeile,
 } from "./card-model";
@@ -41,10 +41,10 @@ function otherSide(match: MyMatch, moves?: ItnMoves): CardPerson[] {
     ziel: match.source === "glta" ? gltaSpielerZiel(name, match.eventKey) : dossierOf(pid),
     ...moveOf(pid, moves),
   }));
-  return people.length ? people : NIEMAND;
+  return people.length ? people : NOBODY;
 }
 
-function matchZiel({ matchKey, eigeneAkteId, akteId, source, gltaFixture, eventKey }: MyMatch): Href | null {
+function matchHref({ matchKey, eigeneAkteId, akteId, source, gltaFixture, eventKey }: MyMatch): Href | null {
   if (matchKey) {
     const akte = eigeneAkteId ? { akte: eigeneAkteId } : {};
     return { pathname: "/oetv/match/[key]", params: { key: matchKey, ...akte } };
@@ -68,10 +68,10 @@ export function ausErgebniszeile(
     turnier: match.event,
     itn: itn ? itnRechnung({ fed_rank: itn.before, fed_rank_delta: itn.delta }) : null,
     gestrichen: !!itn?.discarded,
-    aufgabe: endeMarke(walkover, sets.aufgabe),
+    aufgabe: endMark(walkover, sets.aufgabe),
     oben: { namen: ownSide(match, ich, moves), saetze: sets.oben },
     unten: { namen: otherSide(match, moves), saetze: sets.unten },
     sieger: siegerZeile(match.won, walkover ? "w.o." : match.result),
-    ziel: matchZiel(match),
+    ziel: matchHref(match),
   };
 }

@@ -23,13 +23,13 @@ function stufe(match: MyMatch, row: DecidedDrawRow | null, t: Translate): (strin
   ];
 }
 
-export const verbunden = (...parts: (string | null | undefined | false)[]) =>
+export const joined = (...parts: (string | null | undefined | false)[]) =>
   parts.filter(Boolean).join(" · ") || null;
 
 /** Where the match was played, and how far into the tournament. `row` is its decided draw match. */
-export const turnierZeile = (
+export const tournamentLine = (
   match: MyMatch,
   row: DecidedDrawRow | null,
   turnier: string | null,
   t: Translate,
-): string | null => verbunden(turnier, ...stufe(match, row, t), ortNebenNamen(match.ort, turnier));
+): string | null => joined(turnier, ...stufe(match, row, t), ortNebenNamen(match.ort, turnier));

@@ -7,7 +7,7 @@ export interface Balance {
   partien: number;
 }
 
-export function bilanzVon(results: readonly boolean[]): Balance {
+export function recordOf(results: readonly boolean[]): Balance {
   const siege = results.filter(Boolean).length;
   return { siege, niederlagen: results.length - siege, partien: results.length };
 }
@@ -25,7 +25,7 @@ export interface DossierBalances {
   quoteDoppel: number | null;
 }
 
-export const mitQuoten = (bilanz: Balance, doppel: Balance): DossierBalances => ({
+export const withRates = (bilanz: Balance, doppel: Balance): DossierBalances => ({
   bilanz,
   quote: siegquote(bilanz),
   doppel,
@@ -64,7 +64,7 @@ export function dossierZeitraum(
 /** `jahr` is null where the figures are of all years. */
 export type HeadBalance = DossierBalances & { jahr: string | null };
 
-const nurBilanzen = ({ bilanz, quote, doppel, quoteDoppel }: DossierBalances): DossierBalances => ({
+const recordsOnly = ({ bilanz, quote, doppel, quoteDoppel }: DossierBalances): DossierBalances => ({
   bilanz,
   quote,
   doppel,
@@ -72,10 +72,10 @@ const nurBilanzen = ({ bilanz, quote, doppel, quoteDoppel }: DossierBalances): D
 });
 
 export function kopfBilanz(figures: DossierFigures, period: DossierPeriod): HeadBalance | null {
-  if (figures.art === "gesamt") return { jahr: null, ...nurBilanzen(figures) };
+  if (figures.art === "gesamt") return { jahr: null, ...recordsOnly(figures) };
   if (figures.art !== "jahr") return null;
   if (period === "gesamt" && figures.gesamt) return { jahr: null, ...figures.gesamt };
-  return { jahr: figures.jahr, ...nurBilanzen(figures) };
+  return { jahr: figures.jahr, ...recordsOnly(figures) };
 }
 
 // --- The user against the player ---

@@ -11,7 +11,7 @@ import {
   nachMonat,
   type YearGroup,
 } from "../tour-stats/by-month";
-import { type Balance, bilanzVon, type DossierFigures, LETZTE_ANZAHL, mitQuoten } from "./figures";
+import { type Balance, type DossierFigures, LETZTE_ANZAHL, recordOf, withRates } from "./figures";
 
 /** A longer year is split into months. */
 const MONATSSTUFE_AB = 15;
@@ -75,7 +75,7 @@ const resultsOf = (matches: readonly GltaDossierMatch[], disziplin: Disziplin): 
   matches.filter((match) => zaehltInBilanz(match, disziplin)).map(({ line }) => line.won);
 
 export const bilanzAus = (matches: readonly GltaDossierMatch[], disziplin: Disziplin): Balance =>
-  bilanzVon(resultsOf(matches, disziplin));
+  recordOf(resultsOf(matches, disziplin));
 
 export const disziplinenAus = (matches: readonly Pick<GltaDossierMatch, "disziplin">[]): Verfuegbarkeit => ({
   einzel: matches.some(({ disziplin }) => disziplin === "einzel"),
@@ -141,7 +141,7 @@ export function gltaDossierKennzahlen({
   return {
     art: "jahr",
     jahr,
-    ...mitQuoten(gltaBilanzImJahr(partien, jahr), bilanzVon([])),
+    ...withRates(gltaBilanzImJahr(partien, jahr), recordOf([])),
     letzte: gltaLetzteErgebnisse(partien),
     gesamt: null,
   };

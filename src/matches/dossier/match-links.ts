@@ -26,7 +26,7 @@ export const turnierNamen = (rows: readonly Played[]): string[] => [
 ];
 
 /** Matches are sometimes dated a day before or after their tournament. */
-function laeuftAm({ start_date, end_date }: Tournament, day: string): boolean {
+function isRunningOn({ start_date, end_date }: Tournament, day: string): boolean {
   if (!start_date) return false;
   const first = tagPlus(start_date, -1);
   const last = tagPlus(end_date || start_date, 1);
@@ -43,7 +43,9 @@ export function turnierVerweise(
   for (const { event, played_on } of rows) {
     const key = verweisSchluessel(event, played_on);
     if (!key || !event || !played_on || refs.has(key)) continue;
-    const running = (byName.get(event.trim()) ?? []).filter((one) => laeuftAm(one, played_on.slice(0, 10)));
+    const running = (byName.get(event.trim()) ?? []).filter((one) =>
+      isRunningOn(one, played_on.slice(0, 10)),
+    );
     const [only, ...more] = new Set(running.map(({ tournament_id }) => tournament_id));
     if (only && more.length === 0) refs.set(key, only);
   }

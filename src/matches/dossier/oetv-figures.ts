@@ -5,11 +5,11 @@ import { ordneFremdePartien, type RatedMatchRow } from "../foreign-itn";
 import { jahresSchluessel } from "../tour-stats/by-month";
 import {
   type Balance,
-  bilanzVon,
   type DossierBalances,
   type DossierFigures,
   LETZTE_ANZAHL,
-  mitQuoten,
+  recordOf,
+  withRates,
 } from "./figures";
 
 type Row = RatedMatchRow & Pick<OetvPlayerMatchRow, "won" | "single">;
@@ -24,7 +24,7 @@ const resultsOf = (rows: readonly Row[], disziplin: Disziplin): boolean[] =>
   rows.filter((row) => zaehltInBilanz(row, disziplin)).map(({ won }) => won === true);
 
 export const bilanzImJahr = (rows: readonly Row[], jahr: string, disziplin: Disziplin = "einzel"): Balance =>
-  bilanzVon(
+  recordOf(
     resultsOf(
       rows.filter(({ played_on }) => jahresSchluessel(played_on) === jahr),
       disziplin,
@@ -40,7 +40,7 @@ export const letzteErgebnisse = (
   return resultsOf(ordneFremdePartien(played), disziplin).slice(0, Math.max(n, 0));
 };
 
-function gezaehlt(count: number | null, win: number | null): Balance {
+function recordFrom(count: number | null, win: number | null): Balance {
   const siege = Math.max(win ?? 0, 0);
   const niederlagen = Math.max((count ?? 0) - siege, 0);
   return { siege, niederlagen, partien: siege + niederlagen };
@@ -49,9 +49,9 @@ function gezaehlt(count: number | null, win: number | null): Balance {
 /** What the federation counted over all years. */
 export function verbandsGesamt(stats: StatsRow | null | undefined): DossierBalances | null {
   if (!stats || !((stats.single_count ?? 0) > 0)) return null;
-  return mitQuoten(
-    gezaehlt(stats.single_count, stats.single_win),
-    gezaehlt(stats.double_count, stats.double_win),
+  return withRates(
+    recordFrom(stats.single_count, stats.single_win),
+    recordFrom(stats.double_count, stats.double_win),
   );
 }
 
@@ -70,7 +70,7 @@ export function oetvDossierKennzahlen({
   const gesamt = verbandsGesamt(stats);
   if (history.length > 0) {
     const jahr = heute.slice(0, 4);
-    const balances = mitQuoten(bilanzImJahr(history, jahr), bilanzImJahr(history, jahr, "doppel"));
+    const balances = withRates(bilanzImJahr(history, jahr), bilanzImJahr(history, jahr, "doppel"));
     return { art: "jahr", jahr, ...balances, letzte: letzteErgebnisse(history), gesamt };
   }
   if (nachziehenLaeuft) return { art: "laedt" };

@@ -9,9 +9,9 @@ type Text = string | null | undefined;
 export const erfasstePunkte = (stats: Pick<MatchStats, "perPlayer"> | null | undefined): number =>
   stats ? stats.perPlayer.P1.pointsWon + stats.perPlayer.P2.pointsWon : 0;
 
-const ABGEBROCHEN = /(^|[\s,])(ret|aufg|retired|abgebr)\.?($|[\s,])/i;
+const ABANDONED = /(^|[\s,])(ret|aufg|retired|abgebr)\.?($|[\s,])/i;
 
-const ohneLuecken = (text: Text) => (text ?? "").trim().replace(/\s+/g, " ");
+const collapseSpaces = (text: Text) => (text ?? "").trim().replace(/\s+/g, " ");
 
 interface RecordedScores {
   status: MatchRow["status"];
@@ -24,7 +24,7 @@ interface RecordedScores {
 }
 
 /** A recording that ended early lacks what the federation decided about the last set, or has begun a set more. */
-function gleichesErgebnis(own: string, official: Text, endedEarly: boolean): boolean {
+function isSameResult(own: string, official: Text, endedEarly: boolean): boolean {
   const ownSets = ergebnisSaetze(own).saetze;
   const officialSets = ergebnisSaetze(official).saetze;
   if (gleicheSaetze(ownSets, officialSets)) return true;
@@ -36,12 +36,12 @@ export function bewerteVollstaendigkeit(match: RecordedScores): CompletenessFind
   const points = Number.isFinite(match.erfasstePunkte) ? Math.max(match.erfasstePunkte, 0) : 0;
   if (points === 0) return { stufe: null, gruende: [], erfasstePunkte: 0, endStand: null };
 
-  const replayed = ohneLuecken(match.nachgespielterStand);
-  const stored = ohneLuecken(match.gespeicherterStand);
+  const replayed = collapseSpaces(match.nachgespielterStand);
+  const stored = collapseSpaces(match.gespeicherterStand);
   const own = replayed || stored;
-  const endedEarly = status === "retired" || ABGEBROCHEN.test(own);
+  const endedEarly = status === "retired" || ABANDONED.test(own);
   const official = ergebnisSaetze(verbandsStand).saetze.length > 0;
-  const differs = official && own !== "" && !gleichesErgebnis(own, verbandsStand, endedEarly);
+  const differs = official && own !== "" && !isSameResult(own, verbandsStand, endedEarly);
 
   const reasons: [CompletenessReason, boolean][] = [
     ["laufend", laeuftNoch(status)],

@@ -7,45 +7,45 @@ import { gespieltAm } from "../local-matches";
 import type { FileFinding } from "./completeness";
 import { formatText } from "./format-text";
 import { useAkteTexte } from "./frame/texts";
-import { kopfDerAkte } from "./head";
+import { headOfFile } from "./head";
 import type { OwnTournament } from "./match-file";
 import { obenSeite } from "./sides";
 import { quelleDerAkte, weltDerAkte } from "./status";
 
 export interface HeadCardProps {
   match: MatchRow;
-  befund: FileFinding;
+  finding: FileFinding;
   tournament: OwnTournament | null;
   verband: OetvMatchRow | null;
 }
 
 /** Who played, how it ended and where that is known from. */
-export function HeadCard({ match, befund, tournament, verband }: HeadCardProps) {
+export function HeadCard({ match, finding, tournament, verband }: HeadCardProps) {
   const t = useT();
-  const texte = useAkteTexte();
-  const head = kopfDerAkte(match, obenSeite(match), verband);
+  const texts = useAkteTexte();
+  const head = headOfFile(match, obenSeite(match), verband);
   const { zustand, status, prognose } = head;
   const quelle = quelleDerAkte({
     fuerAndere: !match.tracker_side,
     verband: verband && "oetv",
-    eigenePunkte: befund.erfasstePunkte > 0,
+    eigenePunkte: finding.erfasstePunkte > 0,
   });
-  const eigenesEnde = verband && befund.endStandEigen;
+  const ownFinalScore = verband && finding.endStandEigen;
   return (
     <>
       <PartieKopf
         {...head}
         welt={weltDerAkte(match) ?? "itn"}
         zustand={zustand.zustand}
-        kopf={texte.kopfZeile(verband?.played_on ?? gespieltAm(match), [
-          zustand.wortImKopf ? texte.statusWort(status) : null,
+        kopf={texts.kopfZeile(verband?.played_on ?? gespieltAm(match), [
+          zustand.wortImKopf ? texts.statusWort(status) : null,
           match.oetv_tournament_name ?? tournament?.name ?? match.tournament,
         ])}
         modus={formatText(match, t)}
         ort={match.location_name}
         gestrichen={zustand.gestrichen || verband?.discarded === true}
         fun={match.match_kind === "fun"}
-        quelle={[texte.quelle(quelle), eigenesEnde && texte.endetMit(eigenesEnde)]
+        quelle={[texts.quelle(quelle), ownFinalScore && texts.endetMit(ownFinalScore)]
           .filter(Boolean)
           .join(" · ")}
         quellePill={prognose ? t("va.gemeinsam.partie.prognose") : null}

@@ -3,7 +3,7 @@ import type { OetvMatchRow } from "@/federation/types";
 import { aMatch, aPlayer } from "@/store/match-builder";
 import type { MatchRow } from "@/store/types";
 import type { MatchHeaderSide } from "@/ui/match-header/types";
-import { kopfDerAkte } from "./head";
+import { headOfFile } from "./head";
 
 const rated = (fields: Partial<MatchRow> = {}): MatchRow =>
   aMatch({
@@ -31,7 +31,7 @@ const calculations = ({ spieler }: MatchHeaderSide) =>
   spieler.map(({ rechnung }) => rechnung && [rechnung.vorher, rechnung.delta, rechnung.nachher].join(" "));
 
 test("the user stands on top, with a forecast for everybody until the federation has the result", () => {
-  const { oben, unten, sieger, siegchance, prognose } = kopfDerAkte(rated(), "B");
+  const { oben, unten, sieger, siegchance, prognose } = headOfFile(rated(), "B");
   expect(oben.spieler).toMatchObject([{ name: "Berta", du: true, ziel: null, itn: 5 }]);
   expect(unten.spieler).toMatchObject([{ name: "Anna", du: false, ziel: "/player/Anna" }]);
   expect([oben.saetze, unten.saetze]).toEqual([
@@ -43,7 +43,7 @@ test("the user stands on top, with a forecast for everybody until the federation
 });
 
 test("the federation's result brings its own ratings, and the user's new one", () => {
-  const { oben, unten, prognose } = kopfDerAkte(rated({ score_summary: "4:6 3:2" }), "B", official);
+  const { oben, unten, prognose } = headOfFile(rated({ score_summary: "4:6 3:2" }), "B", official);
   expect(oben.saetze).toEqual(["6", "7"]);
   expect(unten.spieler).toMatchObject([{ itn: 4.8, ziel: "/oetv/player/NU7" }]);
   expect([calculations(oben), calculations(unten), prognose]).toEqual([
@@ -52,14 +52,14 @@ test("the federation's result brings its own ratings, and the user's new one", (
     false,
   ]);
   const open = { ...official, has_won: null, result: "" };
-  expect(kopfDerAkte(rated(), "B", open).oben.saetze).toEqual(["6", "7"]);
+  expect(headOfFile(rated(), "B", open).oben.saetze).toEqual(["6", "7"]);
 });
 
 test("a short match is forecast to count half, unless its head is asked for a full one", () => {
-  const short = kopfDerAkte(rated({ games_per_set: 4 }), "B");
+  const short = headOfFile(rated({ games_per_set: 4 }), "B");
   expect(calculations(short.oben)).toEqual(["5,000 −0,035 4,965"]);
   expect(short.gewicht).toBe(0.5);
-  const full = kopfDerAkte(rated({ games_per_set: 4 }), "B", null, 1);
+  const full = headOfFile(rated({ games_per_set: 4 }), "B", null, 1);
   expect(calculations(full.oben)).toEqual(["5,000 −0,070 4,930"]);
 });
 
@@ -75,16 +75,16 @@ test.each<[string, Partial<MatchRow>, object]>([
   ],
   ["abandoned", { status: "aborted", winner_side: null }, { zustand: { wortImKopf: true }, sieger: null }],
 ])("a match %s", (_, fields, head) => {
-  expect(kopfDerAkte(rated(fields), "B")).toMatchObject(head);
+  expect(headOfFile(rated(fields), "B")).toMatchObject(head);
 });
 
 test("a pair is rated by all four players", () => {
   const players = [aPlayer("A", "Anna"), aPlayer("A", "Ida"), aPlayer("B", "Berta"), aPlayer("B", "Mia")];
   const doubles = rated({ discipline: "doubles", players, itn_a2: 6, itn_b2: 4 });
   const partner = { ...official, double_partner: "Mia", partner_itn: 4.5, partner_id: "NU9" };
-  expect(kopfDerAkte(doubles, "B", partner).oben.spieler).toMatchObject([
+  expect(headOfFile(doubles, "B", partner).oben.spieler).toMatchObject([
     { name: "Berta", itn: 5.1, du: true },
     { name: "Mia", itn: 4.5, ziel: "/oetv/player/NU9" },
   ]);
-  expect(kopfDerAkte({ ...doubles, itn_b2: null }, "B").siegchance).toBeNull();
+  expect(headOfFile({ ...doubles, itn_b2: null }, "B").siegchance).toBeNull();
 });

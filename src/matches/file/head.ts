@@ -9,7 +9,7 @@ import { dossierZiel } from "@/ui/view-kit/navigation";
 import { satzSpalten, siegerZeile } from "../card/card-model";
 import { spiegle } from "../history/set-text";
 import { isDoubles } from "../local-matches";
-import { istItnMatch } from "../rating-systems";
+import { isItnMatch } from "../rating-systems";
 import { type FederationPlayer, namenDerSeite, prognoseRechnungen, verbandsWertungen } from "./sides";
 import { statusLokal, zustandDerAkte } from "./status";
 import type { MatchFileState, MatchFileStatus } from "./types";
@@ -45,7 +45,7 @@ function personsOf(match: MatchRow, side: Side, official: readonly FederationPla
   const stored = slots.map(({ itn }) => match[itn]);
   return verbandsWertungen(names, official, stored).map(({ itn, id }, i) => {
     const secure = slots[i] && match[slots[i].secure];
-    return { name: names[i]!, itn: istItnMatch(match) ? itn : null, sicher: secure ?? true, id };
+    return { name: names[i]!, itn: isItnMatch(match) ? itn : null, sicher: secure ?? true, id };
   });
 }
 
@@ -83,7 +83,7 @@ function resultOf(match: MatchRow, oben: Side, verband: OetvMatchRow | null) {
  * `verband` is the federation's result of the user's own recording; then the user's side is the upper one. `gewicht`
  * says how much of a full match the forecast counts.
  */
-export function kopfDerAkte(
+export function headOfFile(
   match: MatchRow,
   oben: Side,
   verband: OetvMatchRow | null = null,
@@ -94,18 +94,18 @@ export function kopfDerAkte(
   const sieger = siegerZeile(won, result);
   const saetze = satzSpalten(score);
 
-  const [officialOben, officialUnten] = verband
+  const [officialTop, officialBottom] = verband
     ? officialPlayers(verband, namenDerSeite(match, oben)[0])
     : [[], []];
-  const obere = personsOf(match, oben, officialOben);
-  const untere = personsOf(match, otherSide(oben), officialUnten);
-  const prognose = verband ? null : prognoseRechnungen(obere, untere, sieger, gewicht);
+  const topPlayers = personsOf(match, oben, officialTop);
+  const bottomPlayers = personsOf(match, otherSide(oben), officialBottom);
+  const prognose = verband ? null : prognoseRechnungen(topPlayers, bottomPlayers, sieger, gewicht);
 
   const player = (person: Person, row: ScoreRow, i: number): MatchHeaderPlayer => {
     const { id, ...shown } = person;
     const du = match.tracker_side === (row === "oben" ? oben : otherSide(oben)) && i === 0;
     const official =
-      verband && du && istItnMatch(match)
+      verband && du && isItnMatch(match)
         ? itnRechnung({ fed_rank: verband.itn_before, fed_rank_delta: verband.itn_delta })
         : null;
     const ziel = id ? dossierZiel(id) : (`/player/${encodeURIComponent(person.name)}` as const);
@@ -115,17 +115,17 @@ export function kopfDerAkte(
   return {
     status,
     zustand: zustandDerAkte(istKampflos(result) ? "kampflos" : status),
-    oben: { spieler: obere.map((person, i) => player(person, "oben", i)), saetze: saetze.oben },
-    unten: { spieler: untere.map((person, i) => player(person, "unten", i)), saetze: saetze.unten },
+    oben: { spieler: topPlayers.map((person, i) => player(person, "oben", i)), saetze: saetze.oben },
+    unten: { spieler: bottomPlayers.map((person, i) => player(person, "unten", i)), saetze: saetze.unten },
     sieger,
     siegchance: partieErwartung({
       has_won: won,
       result,
       single: !isDoubles(match),
-      itn_before: obere[0]?.itn ?? null,
-      partner_itn: obere[1]?.itn ?? null,
-      opponent_itn: untere[0]?.itn ?? null,
-      opponent_double_partner_itn: untere[1]?.itn ?? null,
+      itn_before: topPlayers[0]?.itn ?? null,
+      partner_itn: topPlayers[1]?.itn ?? null,
+      opponent_itn: bottomPlayers[0]?.itn ?? null,
+      opponent_double_partner_itn: bottomPlayers[1]?.itn ?? null,
     }),
     gewicht,
     prognose: prognose !== null,

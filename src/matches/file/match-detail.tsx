@@ -6,7 +6,7 @@ import { Button } from "@/ui/kit/button";
 import { EmptyState } from "@/ui/kit/states";
 import { backOr } from "@/ui/view-kit/navigation";
 import { WeltGesperrt } from "@/ui/world/world-locked";
-import { AKTE_FALLBACK, MatchakteRahmen, MatchakteSkelett } from "./frame/frame";
+import { FILE_FALLBACK, MatchakteRahmen, MatchakteSkelett } from "./frame/frame";
 import { MatchFile } from "./match-file";
 import { RecordedMatch } from "./recorded-match";
 import { reiterAusParams, standardReiter, weltDerAkte } from "./status";
@@ -27,7 +27,7 @@ function OpenedFile({ id, askedTab }: { id: string; askedTab: MatchFileTab | nul
   const [tab, setTab] = useState(askedTab);
   const { state, match, record } = view;
   const welt = match && weltDerAkte(match);
-  const tor = useWeltTor(welt ?? "itn");
+  const gate = useWeltTor(welt ?? "itn");
 
   useFocusEffect(
     useCallback(() => {
@@ -51,7 +51,7 @@ function OpenedFile({ id, askedTab }: { id: string; askedTab: MatchFileTab | nul
           title={t("matchDetail.goneTitle")}
           body={t("matchDetail.goneBody")}
           action={
-            <Button variant="dark" label={t("common.back")} onPress={() => backOr(router, AKTE_FALLBACK)} />
+            <Button variant="dark" label={t("common.back")} onPress={() => backOr(router, FILE_FALLBACK)} />
           }
         />
       </MatchakteRahmen>
@@ -68,10 +68,10 @@ function OpenedFile({ id, askedTab }: { id: string; askedTab: MatchFileTab | nul
       </MatchakteRahmen>
     );
   }
-  if (welt && !tor.bereit) {
+  if (welt && !gate.bereit) {
     return (
       <MatchakteRahmen>
-        <WeltGesperrt laedt={!tor.gesperrt} fallback={AKTE_FALLBACK} />
+        <WeltGesperrt laedt={!gate.gesperrt} fallback={FILE_FALLBACK} />
       </MatchakteRahmen>
     );
   }

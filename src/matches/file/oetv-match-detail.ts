@@ -1,7 +1,7 @@
 import { backend } from "@/backend/client";
 import { arrayOf, containsPattern, escapePattern } from "@/backend/filters";
 import { foldName } from "@/backend/fold-name";
-import { oetvMatchByKey, oetvMatchesAm } from "@/federation/oetv/mirror";
+import { loadOetvMatchesOn, oetvMatchByKey } from "@/federation/oetv/mirror";
 import type {
   OetvCompetitionRow,
   OetvDrawMatchRow,
@@ -10,9 +10,9 @@ import type {
 } from "@/federation/types";
 import {
   type DrawChoice,
-  faktenAus,
-  KEINE_AUSLOSUNG,
-  ladeKennung,
+  factsFrom,
+  loadOetvIdentity,
+  NO_DRAW,
   type OetvIdentity,
   waehleAuslosungsZeile,
 } from "./official-match";
@@ -35,7 +35,7 @@ export interface OetvMatchDetail extends DrawChoice {
 const TOURNAMENTS_MAX = 20;
 const DRAW_ROWS_MAX = 1000;
 
-async function turniereMit(pattern: string): Promise<FoundTournament[]> {
+async function findTournaments(pattern: string): Promise<FoundTournament[]> {
   const { data } = await backend
     .from("oetv_tournaments")
     .select("tournament_id, name")
@@ -45,15 +45,15 @@ async function turniereMit(pattern: string): Promise<FoundTournament[]> {
   return data && data.length < TOURNAMENTS_MAX ? data : [];
 }
 
-const einziges = <T>(found: readonly T[]): T | null => (found.length === 1 ? found[0]! : null);
+const onlyOne = <T>(found: readonly T[]): T | null => (found.length === 1 ? found[0]! : null);
 
 /** Matches name their tournament in the calendar's words, sometimes without the sponsor. */
-async function turnierNamens(name: string): Promise<FoundTournament | null> {
+async function findTournament(name: string): Promise<FoundTournament | null> {
   const wanted = foldName(name);
-  const exact = (await turniereMit(escapePattern(name))).filter((row) => foldName(row.name) === wanted);
+  const exact = (await findTournaments(escapePattern(name))).filter((row) => foldName(row.name) === wanted);
   if (exact.length === 1) return exact[0]!;
-  return einziges(
-    (await turniereMit(containsPattern(name))).filter((row) => foldName(row.name).includes(wanted)),
+  return onlyOne(
+    (await findTournaments(containsPattern(name))).filter((row) => foldName(row.name).includes(wanted)),
   );
 }
 
@@ -76,7 +76,7 @@ export function pdfPasstZurDisziplin(name: string | null, single: boolean | null
   return single !== /doppel|mixed/.test(competition);
 }
 
-async function auslosungsPdfs(tournamentId: string, single: boolean | null): Promise<DrawPdf[]> {
+async function loadDrawPdfs(tournamentId: string, single: boolean | null): Promise<DrawPdf[]> {
   const { data } = await backend
     .from("oetv_competitions")
     .select("competition_id, name, draw_pdf_url")
@@ -85,31 +85,31 @@ async function auslosungsPdfs(tournamentId: string, single: boolean | null): Pro
   return (data ?? []).filter(({ name }) => pdfPasstZurDisziplin(name, single));
 }
 
-async function ladeTag(match: OetvMatchRow): Promise<OetvMatchRow[]> {
-  const rows = match.played_on ? await oetvMatchesAm([match.played_on]).catch(() => []) : [];
+async function loadDay(match: OetvMatchRow): Promise<OetvMatchRow[]> {
+  const rows = match.played_on ? await loadOetvMatchesOn([match.played_on]).catch(() => []) : [];
   return rows.length > 0 ? rows : [match];
 }
 
 /** Null when the account has no such match; fails when that cannot be told. Everything else may be missing. */
 export async function loadOetvMatchDetail(matchKey: string): Promise<OetvMatchDetail | null> {
-  const identity = ladeKennung();
+  const identity = loadOetvIdentity();
   const match = await oetvMatchByKey(matchKey);
   if (!match) return null;
   const name = match.tournament?.trim();
   const [tag, ich, tournament] = await Promise.all([
-    ladeTag(match),
+    loadDay(match),
     identity,
-    name ? turnierNamens(name) : null,
+    name ? findTournament(name) : null,
   ]);
   if (!tournament) {
-    return { match, tag, ich, tournamentId: null, tournamentName: null, pdfs: [], ...KEINE_AUSLOSUNG };
+    return { match, tag, ich, tournamentId: null, tournamentName: null, pdfs: [], ...NO_DRAW };
   }
   const { tournament_id: tournamentId, name: tournamentName } = tournament;
   const [pdfs, draws] = await Promise.all([
-    auslosungsPdfs(tournamentId, match.single),
+    loadDrawPdfs(tournamentId, match.single),
     auslosungFuer(tournamentId, ich),
   ]);
-  const choice = waehleAuslosungsZeile(draws, faktenAus(match), ich);
+  const choice = waehleAuslosungsZeile(draws, factsFrom(match), ich);
   return { match, tag, ich, tournamentId, tournamentName, pdfs, ...choice };
 }
 

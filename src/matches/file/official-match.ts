@@ -1,6 +1,6 @@
 import { foldName } from "@/backend/fold-name";
 import { drawMatchByKey, imTagesfenster, passtDisziplin, seiteHatNamen } from "@/federation/draw-matches";
-import { getMyOetvLink, oetvMatchesAm, TAGES_PARTIEN_MAX } from "@/federation/oetv/mirror";
+import { DAY_MATCHES_MAX, getMyOetvLink, loadOetvMatchesOn } from "@/federation/oetv/mirror";
 import type { OetvDrawMatchRow, OetvLinkRow, OetvMatchRow } from "@/federation/types";
 import { paarungAusAuslosung } from "@/recording/fixtures/pairing";
 import type { MatchRow } from "@/store/types";
@@ -21,10 +21,10 @@ export const kennungAus = (link: OetvLinkRow | null): OetvIdentity => ({
 });
 
 /** Null where the link cannot be read. */
-export const ladeKennung = async (): Promise<OetvIdentity> =>
+export const loadOetvIdentity = async (): Promise<OetvIdentity> =>
   kennungAus(await getMyOetvLink().catch(() => null));
 
-const istBekannt = ({ nu, name }: OetvIdentity) => !!nu || foldName(name) !== "";
+const isKnown = ({ nu, name }: OetvIdentity) => !!nu || foldName(name) !== "";
 
 export interface DrawChoice {
   draw: OetvDrawMatchRow | null;
@@ -32,7 +32,7 @@ export interface DrawChoice {
   meineSeite: 1 | 2 | null;
 }
 
-export const KEINE_AUSLOSUNG: DrawChoice = { draw: null, meineSeite: null };
+export const NO_DRAW: DrawChoice = { draw: null, meineSeite: null };
 
 export interface MatchFacts {
   gegner: readonly (string | null)[];
@@ -41,7 +41,7 @@ export interface MatchFacts {
   tag: string | null;
 }
 
-export const faktenAus = (match: OetvMatchRow): MatchFacts => ({
+export const factsFrom = (match: OetvMatchRow): MatchFacts => ({
   gegner: [match.opponent_name, match.opponent_double_partner],
   einzel: match.single,
   tag: match.played_on,
@@ -58,7 +58,7 @@ export function waehleAuslosungsZeile(
   { gegner, einzel, tag }: MatchFacts,
   ich: OetvIdentity,
 ): DrawChoice {
-  const known = istBekannt(ich);
+  const known = isKnown(ich);
   const candidates = rows.flatMap((draw): DrawChoice[] => {
     const onSide1 = seiteHatNamen(draw.side1_names, gegner);
     if (onSide1 === seiteHatNamen(draw.side2_names, gegner)) return [];
@@ -67,7 +67,7 @@ export function waehleAuslosungsZeile(
     if (!known) return [{ draw, meineSeite: null }];
     return ichAufSeite(draw, side, ich) ? [{ draw, meineSeite: side }] : [];
   });
-  return candidates.length === 1 ? candidates[0]! : KEINE_AUSLOSUNG;
+  return candidates.length === 1 ? candidates[0]! : NO_DRAW;
 }
 
 /** The user's own result of a draw match that was played on one of these days. */
@@ -77,16 +77,16 @@ async function eigeneVerbandspartieZu(
   ich: OetvIdentity,
 ): Promise<OetvMatchRow | null> {
   const days = [...new Set(tage.filter(Boolean))];
-  if (!istBekannt(ich) || days.length === 0) return null;
-  const rows = await oetvMatchesAm(days);
+  if (!isKnown(ich) || days.length === 0) return null;
+  const rows = await loadOetvMatchesOn(days);
   // A full answer is not all there is.
-  if (rows.length >= TAGES_PARTIEN_MAX) return null;
-  const fitting = rows.filter((row) => waehleAuslosungsZeile([draw], faktenAus(row), ich).draw);
+  if (rows.length >= DAY_MATCHES_MAX) return null;
+  const fitting = rows.filter((row) => waehleAuslosungsZeile([draw], factsFrom(row), ich).draw);
   return fitting.length === 1 ? fitting[0]! : null;
 }
 
-export const eigeneVerbandspartieZumTermin = async (draw: OetvDrawMatchRow): Promise<OetvMatchRow | null> =>
-  eigeneVerbandspartieZu(draw, [lokalerTag(draw.scheduled)], await ladeKennung());
+export const loadOwnOfficialMatch = async (draw: OetvDrawMatchRow): Promise<OetvMatchRow | null> =>
+  eigeneVerbandspartieZu(draw, [lokalerTag(draw.scheduled)], await loadOetvIdentity());
 
 /** The federation's result of a recording that is bound to a draw match. */
 export async function verbandsPartieZuAnker(
@@ -94,7 +94,7 @@ export async function verbandsPartieZuAnker(
   matchKey: string,
   match: MatchRow,
 ): Promise<OetvMatchRow | null> {
-  const [draw, ich] = await Promise.all([drawMatchByKey(tournamentId, matchKey), ladeKennung()]);
+  const [draw, ich] = await Promise.all([drawMatchByKey(tournamentId, matchKey), loadOetvIdentity()]);
   if (!draw || !gehoertZurAuslosung(match, paarungAusAuslosung(draw))) return null;
   return eigeneVerbandspartieZu(draw, [lokalerTag(gespieltAm(match)), lokalerTag(draw.scheduled)], ich);
 }

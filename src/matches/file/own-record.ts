@@ -16,8 +16,9 @@ import { gespieltAm, lokalerTag } from "../local-matches";
 /** The best ending first. */
 const ENDED: readonly MatchStatus[] = ["finished", "retired", "aborted"];
 
-const istEigene = (match: MatchRow, uid: string) => match.tracker_profile_id === uid && !!match.tracker_side;
-const istBeendet = ({ status }: MatchRow) => ENDED.includes(status);
+const isRecordedBy = (match: MatchRow, uid: string) =>
+  match.tracker_profile_id === uid && !!match.tracker_side;
+const isEnded = ({ status }: MatchRow) => ENDED.includes(status);
 
 /** False for a recording from before the draw changed. `kennungen`: the players' ÖTV numbers count. */
 export const gehoertZurAuslosung = (
@@ -40,8 +41,8 @@ export function eigeneLokaleZeile(
 ): MatchRow | null {
   if (!anker || !uid) return null;
   const isOwn = (match: MatchRow) =>
-    istEigene(match, uid) &&
-    istBeendet(match) &&
+    isRecordedBy(match, uid) &&
+    isEnded(match) &&
     isBoundTo(match, anker) &&
     gehoertZurAuslosung(match, drawn, anker.world === "itn");
   const [best] = matches
@@ -59,7 +60,7 @@ export interface OfficialMatch {
   gegner: readonly (string | null | undefined)[];
 }
 
-const gleicheNamen = (a: OfficialMatch["gegner"], b: OfficialMatch["gegner"]): boolean => {
+const hasSameNames = (a: OfficialMatch["gegner"], b: OfficialMatch["gegner"]): boolean => {
   const key = (names: OfficialMatch["gegner"]) => names.map(foldName).filter(Boolean).sort().join("\n");
   return key(a) !== "" && key(a) === key(b);
 };
@@ -70,10 +71,10 @@ export function akteHinweisPasst(
   uid: string | null,
   { playedOn, gegner }: OfficialMatch,
 ): boolean {
-  if (!match || !uid || !istEigene(match, uid) || !istBeendet(match)) return false;
+  if (!match || !uid || !isRecordedBy(match, uid) || !isEnded(match)) return false;
   if (lokalerTag(gespieltAm(match)) !== playedOn.slice(0, 10)) return false;
   const others = match.players.filter(({ side }) => side !== match.tracker_side);
-  return gleicheNamen(
+  return hasSameNames(
     others.map(({ display_name }) => display_name),
     gegner,
   );

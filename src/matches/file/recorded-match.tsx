@@ -15,7 +15,7 @@ import { matchSystemLabel } from "../rating-systems";
 import { MatchStatistics } from "../statistics/match-statistics";
 import { befundDerAkte } from "./completeness";
 import { correctMatch } from "./correct-match";
-import { AKTE_FALLBACK, AkteAbschnitt, MatchakteRahmen, MatchakteSkelett } from "./frame/frame";
+import { AkteAbschnitt, FILE_FALLBACK, MatchakteRahmen, MatchakteSkelett } from "./frame/frame";
 import { Punktanalyse, PunktanalyseLeer } from "./frame/point-analysis";
 import { useTeilenEintraege } from "./frame/share-entries";
 import { useAkteReiter, useAkteTexte } from "./frame/texts";
@@ -40,12 +40,12 @@ export interface RecordedMatchProps {
 export function RecordedMatch({ file, view, match, record, tab, onTab }: RecordedMatchProps) {
   const t = useT();
   const router = useRouter();
-  const texte = useAkteTexte();
+  const texts = useAkteTexte();
   const reiter = useAkteReiter();
   const { session } = useAuth();
   const verband = useVerbandZurAkte(match, session?.user.id ?? null);
   const [isDeleting, setDeleting] = useState(false);
-  const befund = befundDerAkte({
+  const finding = befundDerAkte({
     m: match,
     stats: record.stats,
     nachgespielterStand: record.nachgespielterStand,
@@ -70,7 +70,7 @@ export function RecordedMatch({ file, view, match, record, tab, onTab }: Recorde
     });
     if (!isWanted) return;
     setDeleting(true);
-    if (await report(discardMatch(match))) backOr(router, AKTE_FALLBACK);
+    if (await report(discardMatch(match))) backOr(router, FILE_FALLBACK);
     else setDeleting(false);
   };
   const aktionen = useTeilenEintraege({
@@ -78,7 +78,7 @@ export function RecordedMatch({ file, view, match, record, tab, onTab }: Recorde
     posten: { matchId: match.id },
     onLoeschen: () => void confirmDiscard(),
   });
-  const untertitel = texte.untertitel(matchSystemLabel(match), isDoubles(match));
+  const untertitel = texts.untertitel(matchSystemLabel(match), isDoubles(match));
 
   // The backend's part can take a while on a bad connection.
   if (isDeleting) {
@@ -90,7 +90,7 @@ export function RecordedMatch({ file, view, match, record, tab, onTab }: Recorde
   }
   return (
     <MatchakteRahmen untertitel={untertitel} aktionen={aktionen}>
-      <HeadCard {...{ match, befund, verband }} tournament={view.tournament} />
+      <HeadCard {...{ match, finding, verband }} tournament={view.tournament} />
       <TabsLine options={reiter} value={tab} onChange={onTab} />
       <ReiterInhalt value={tab}>
         {(shown) => (
@@ -107,7 +107,7 @@ export function RecordedMatch({ file, view, match, record, tab, onTab }: Recorde
               <Analysis
                 match={match}
                 record={record}
-                stufe={befund.stufe}
+                stufe={finding.stufe}
                 verbandHinweis={verband !== null}
                 onPunktFuerPunkt={() => onTab("timeline")}
                 onBearbeiten={() => void correctMatch(match.id, { t, router }).then(() => file.load())}

@@ -19,7 +19,7 @@ import { matchTiebreakSatzNr } from "../evaluation/set-scope";
 import { buildVerlauf } from "../evaluation/timeline";
 import type { MomentumCurve, TimelineEntry } from "../evaluation/types";
 import { erfasstePunkte } from "./completeness";
-import { eigeneVerbandspartieZumTermin } from "./official-match";
+import { loadOwnOfficialMatch } from "./official-match";
 import {
   akteHinweisPasst,
   eigeneLokaleZeile,
@@ -92,7 +92,7 @@ interface PublishedRecordings {
 }
 
 /** Only ÖTV draws carry recordings. Those of players who no longer meet there are left out. */
-async function veroeffentlichte(anker: FixtureAnchor | null): Promise<PublishedRecordings> {
+async function loadPublished(anker: FixtureAnchor | null): Promise<PublishedRecordings> {
   if (anker?.world !== "itn") return { rows: [], drawn: null };
   const { tournamentId, matchKey } = anker;
   const [rows, draw] = await Promise.all([
@@ -113,7 +113,7 @@ export async function ladeEigeneZurVerbandspartie({
   const [matches, hinted, { rows, drawn }] = await Promise.all([
     anker && uid ? orElse(listMatches(), []) : [],
     hinweis && uid ? orElse(getMatch(hinweis), null) : null,
-    veroeffentlichte(anker),
+    loadPublished(anker),
   ]);
   const own =
     eigeneLokaleZeile(matches, anker, uid, drawn) ?? (akteHinweisPasst(hinted, uid, verband) ? hinted : null);
@@ -136,7 +136,7 @@ export interface FixtureRecordingLink {
 
 export const KEINE_AKTE_ZUR_PARTIE: FixtureRecordingLink = { lokal: null, verbandKey: null };
 
-async function lokaleAkte(anker: FixtureAnchor, uid: string, drawn: Pairing) {
+async function findLocalFile(anker: FixtureAnchor, uid: string, drawn: Pairing) {
   const match = eigeneLokaleZeile(await orElse(listMatches(), []), anker, uid, drawn);
   if (!match) return null;
   const evaluation = await orElse(werteLokaleAus(match), null);
@@ -150,8 +150,8 @@ export async function ladeAkteZurAuslosung(
   if (!uid) return KEINE_AKTE_ZUR_PARTIE;
   const anker = { world: "itn", tournamentId: draw.tournament_id, matchKey: draw.match_key } as const;
   const [lokal, official] = await Promise.all([
-    lokaleAkte(anker, uid, paarungAusAuslosung(draw)),
-    orElse(eigeneVerbandspartieZumTermin(draw), null),
+    findLocalFile(anker, uid, paarungAusAuslosung(draw)),
+    orElse(loadOwnOfficialMatch(draw), null),
   ]);
   return { lokal, verbandKey: official?.match_key ?? null };
 }
@@ -162,7 +162,7 @@ export async function ladeAkteZurGltaPartie(
   uid: string | null,
 ): Promise<FixtureRecordingLink> {
   if (!uid) return KEINE_AKTE_ZUR_PARTIE;
-  return { lokal: await lokaleAkte({ world: "glta", ref }, uid, paarungAusGlta(draw)), verbandKey: null };
+  return { lokal: await findLocalFile({ world: "glta", ref }, uid, paarungAusGlta(draw)), verbandKey: null };
 }
 
 /** Which of these matches have recorded points to look at. */

@@ -17,18 +17,18 @@ export function statusLokal({
   return status === "aborted" ? "abgebrochen" : "abgeschlossen";
 }
 
-const AUFGEGEBEN = /(^|[\s,])(ret|aufg|retired)\.?($|[\s,])/i;
+const RETIRED = /(^|[\s,])(ret|aufg|retired)\.?($|[\s,])/i;
 
 type FederationResult = Pick<OetvMatchRow, "result" | "has_won"> & { discarded?: boolean | null };
 
 export function statusVerband({ result, has_won, discarded }: FederationResult): MatchFileStatus {
   if (istKampflos(result)) return "kampflos";
   if (has_won == null && !result?.trim()) return "ohneErgebnis";
-  if (AUFGEGEBEN.test(result ?? "")) return "aufgegeben";
+  if (RETIRED.test(result ?? "")) return "aufgegeben";
   return discarded ? "streichresultat" : "abgeschlossen";
 }
 
-const ZUSTAENDE: Record<MatchFileStatus, MatchFileState["zustand"]> = {
+const STATES: Record<MatchFileStatus, MatchFileState["zustand"]> = {
   laeuft: "laufend",
   kampflos: "wo",
   aufgegeben: "retired",
@@ -39,11 +39,11 @@ const ZUSTAENDE: Record<MatchFileStatus, MatchFileState["zustand"]> = {
   freilos: "beendet",
 };
 
-const MIT_WORT: readonly MatchFileStatus[] = ["abgebrochen", "freilos", "ohneErgebnis"];
+const WITH_WORD: readonly MatchFileStatus[] = ["abgebrochen", "freilos", "ohneErgebnis"];
 
 export const zustandDerAkte = (status: MatchFileStatus): MatchFileState => ({
-  zustand: ZUSTAENDE[status],
-  wortImKopf: MIT_WORT.includes(status),
+  zustand: STATES[status],
+  wortImKopf: WITH_WORD.includes(status),
   gestrichen: status === "streichresultat",
 });
 

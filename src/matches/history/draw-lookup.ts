@@ -6,7 +6,7 @@ import type { MyMatch } from "./my-match";
 /** The decided ÖTV draw match of an entry, if only one can be it. */
 export type DrawLookup = (match: MyMatch) => DecidedDrawRow | null;
 
-export function auslosungen(rows: readonly DecidedDrawRow[]): DrawLookup {
+export function drawLookup(rows: readonly DecidedDrawRow[]): DrawLookup {
   const byTournament = groupBy(rows, ({ turnier }) => foldName(turnier));
   const known = new Map<MyMatch, DecidedDrawRow | null>();
   return (match) => {

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { mitLetztemStand } from "./last-known";
+import { withLastKnown } from "./last-known";
 import type { MyMatch } from "./my-match";
 
 const match = (source: MyMatch["source"], playedOn: string, fields: Partial<MyMatch> = {}): MyMatch => ({
@@ -21,7 +21,7 @@ const official = match("oetv", "2025-05-01", { matchKey: "m" });
 test("a source that fails keeps its matches, next to what was recorded meanwhile", () => {
   const recorded = match("local", "2025-05-02", { akteId: "new" });
   const load = { matches: [recorded], quellenFehler: { ...none, oetv: true } };
-  expect(mitLetztemStand(load, [official])).toEqual([recorded, official]);
+  expect(withLastKnown(load, [official])).toEqual([recorded, official]);
 });
 
 test("the recording of a kept match does not come up a second time", () => {
@@ -29,11 +29,11 @@ test("the recording of a kept match does not come up a second time", () => {
     matches: [match("local", "2025-05-01", { akteId: "same" })],
     quellenFehler: { ...none, oetv: true },
   };
-  expect(mitLetztemStand(load, [official])).toEqual([{ ...official, eigeneAkteId: "same" }]);
+  expect(withLastKnown(load, [official])).toEqual([{ ...official, eigeneAkteId: "same" }]);
 });
 
 test("what a source says counts, also when it has less than before", () => {
-  expect(mitLetztemStand({ matches: [], quellenFehler: none }, [official])).toEqual([]);
+  expect(withLastKnown({ matches: [], quellenFehler: none }, [official])).toEqual([]);
   const half = { matches: [official], quellenFehler: { ...none, oetv: true } };
-  expect(mitLetztemStand(half, [official, match("oetv", "2024-01-01")])).toEqual([official]);
+  expect(withLastKnown(half, [official, match("oetv", "2024-01-01")])).toEqual([official]);
 });

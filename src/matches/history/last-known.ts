@@ -8,7 +8,7 @@ const isLocal = ({ source }: MyMatch) => source === "local";
  * The matches of a new load, together with those shown `before` from every source that could not be read this time:
  * on a bad connection nothing disappears, and what was recorded meanwhile is there.
  */
-export function mitLetztemStand(
+export function withLastKnown(
   { matches, quellenFehler }: Pick<MatchHistory, "matches" | "quellenFehler">,
   before: readonly MyMatch[],
 ): MyMatch[] {

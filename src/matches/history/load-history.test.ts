@@ -108,6 +108,6 @@ test("the matches on the device do not wait for a slow connection", async () => 
 test("an answer for somebody who has signed out meanwhile is dropped", async () => {
   server.faults.set("oetv_matches", { delayMs: 200, times: 1 });
   const loading = load();
-  await app.beendeSitzung();
+  await app.endSession();
   expect((await loading).list).toEqual([OTHER, RECORDED]);
 });

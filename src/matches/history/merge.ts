@@ -5,9 +5,9 @@ import { kindOf, type MyMatch } from "./my-match";
 import { chronologisch } from "./order";
 import {
   ergebnisSaetze,
-  exakteSaetze,
   gleicherSatz,
   gleicheSaetze,
+  hasIdenticalSets,
   type ParsedResult,
   type ParsedSet,
   tiebreakArtig,
@@ -96,7 +96,7 @@ function fertigeSaetze(sets: readonly ParsedSet[]): number {
 }
 
 /** After a retirement the two sides may disagree about the set that was broken off, not about those before it. */
-function gleicherAbbruch(a: readonly ParsedSet[], b: readonly ParsedSet[]): boolean {
+function isSameUntilRetirement(a: readonly ParsedSet[], b: readonly ParsedSet[]): boolean {
   const finishedA = fertigeSaetze(a);
   const finishedB = fertigeSaetze(b);
   const shared = Math.min(finishedA, finishedB);
@@ -110,10 +110,12 @@ function gleichePartie(a: Compared, b: Compared): boolean {
   if (a.match.walkover !== b.match.walkover) return false;
   if (a.partner && b.partner && a.partner !== b.partner) return false;
   if (a.saetze.length === 0 || b.saetze.length === 0) return won !== null && won === b.match.won;
-  return a.aufgabe || b.aufgabe ? gleicherAbbruch(a.saetze, b.saetze) : gleicheSaetze(a.saetze, b.saetze);
+  return a.aufgabe || b.aufgabe
+    ? isSameUntilRetirement(a.saetze, b.saetze)
+    : gleicheSaetze(a.saetze, b.saetze);
 }
 
-const exakt = (a: Compared, b: Compared) => a.saetze.length > 0 && exakteSaetze(a.saetze, b.saetze);
+const exakt = (a: Compared, b: Compared) => a.saetze.length > 0 && hasIdenticalSets(a.saetze, b.saetze);
 
 /** Only matches against the same opponents are compared: a long history takes longer, but not each of its matches. */
 function officialsOf(federation: readonly MyMatch[], recordings: readonly Recording[]): Official[] {
@@ -130,21 +132,21 @@ function officialsOf(federation: readonly MyMatch[], recordings: readonly Record
 }
 
 /** Neither could be anything else. */
-const eindeutig = ({ recordings }: Official, recording: Recording) =>
+const isOnlyCandidate = ({ recordings }: Official, recording: Recording) =>
   recordings.length === 1 && recording.fits === 1;
 
-function waehle(official: Official): Recording | undefined {
+function pick(official: Official): Recording | undefined {
   const hasSets = (recording: Recording) => official.saetze.length > 0 && recording.saetze.length > 0;
   const candidates = official.recordings.filter(
-    (recording) => !recording.taken && (hasSets(recording) || eindeutig(official, recording)),
+    (recording) => !recording.taken && (hasSets(recording) || isOnlyCandidate(official, recording)),
   );
   return candidates.find((recording) => exakt(official, recording)) ?? candidates[0];
 }
 
 /** The id of the user's own file of a federation match, where there can be no doubt. */
-function eigeneAkte(official: Official, recording: Recording): string | undefined {
+function ownFileId(official: Official, recording: Recording): string | undefined {
   const certain =
-    recording.copies.length === 1 && eindeutig(official, recording) && exakt(official, recording);
+    recording.copies.length === 1 && isOnlyCandidate(official, recording) && exakt(official, recording);
   return certain ? recording.match.akteId : undefined;
 }
 
@@ -156,10 +158,10 @@ export function mergeAll(federation: readonly MyMatch[], local: readonly MyMatch
 
   const files = new Map<MyMatch, string>();
   for (const official of officials) {
-    const recording = waehle(official);
+    const recording = pick(official);
     if (!recording) continue;
     recording.taken = true;
-    const file = eigeneAkte(official, recording);
+    const file = ownFileId(official, recording);
     if (file) files.set(official.match, file);
   }
 

@@ -65,7 +65,7 @@ export const kindOf = ({ kind }: Pick<MyMatch, "kind">): "itn" | "fun" => kind ?
 
 // --- Federation matches ---
 
-const istPlatz = (...numbers: unknown[]) => numbers.every(Number.isSafeInteger);
+const isPlace = (...numbers: unknown[]) => numbers.every(Number.isSafeInteger);
 
 /** The place of a GLTA match in its draw, where it is fully known. */
 export function gltaAdresseAus({
@@ -76,7 +76,7 @@ export function gltaAdresseAus({
   matchIdx,
 }: TourMatch): GltaFixtureRef | null {
   const tournamentGuid = eventKey.trim();
-  if (source !== "glta" || !tournamentGuid || !istPlatz(drawNo, round, matchIdx)) return null;
+  if (source !== "glta" || !tournamentGuid || !isPlace(drawNo, round, matchIdx)) return null;
   return { tournamentGuid, drawNo: drawNo!, round: round!, matchIdx: matchIdx! };
 }
 
@@ -86,7 +86,7 @@ function itnOf({ itnBefore, itnDelta, itnAfter, discarded }: TourMatch): ItnMove
 }
 
 /** The ÖTV's text also has the sets that ended in a tiebreak or were one; the figures leave those out. */
-function ergebnisVon({ source, result, setScores }: TourMatch): string | null {
+function resultOf({ source, result, setScores }: TourMatch): string | null {
   const sets = source === "oetv" ? ergebnisSaetze(result).saetze : setScores;
   return sets.map(({ own, opp }) => `${own}:${opp}`).join(" ") || null;
 }
@@ -110,7 +110,7 @@ export function fromTour(match: TourMatch): MyMatch {
     partner: match.partner,
     partnerId: match.partnerId ?? null,
     partnerItn: match.partnerItn ?? null,
-    result: ergebnisVon(match),
+    result: resultOf(match),
     walkover: match.walkover,
     matchKey: match.matchKey,
     consolation: match.consolation ?? null,

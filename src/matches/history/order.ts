@@ -40,11 +40,11 @@ export function chronologisch<Match extends MyMatch>(
 ): Match[] {
   const sorted = [...matches].sort((a, b) => compareText(dayOf(b), dayOf(a)));
   if (!tiefe) return sorted;
-  return [...groupBy(sorted, dayOf).values()].flatMap((day) => nachRunden(day, tiefe));
+  return [...groupBy(sorted, dayOf).values()].flatMap((day) => sortByRounds(day, tiefe));
 }
 
 /** Each tournament keeps the places that its matches have among the others of the day. */
-function nachRunden<Match extends MyMatch>(
+function sortByRounds<Match extends MyMatch>(
   day: readonly Match[],
   tiefe: (match: Match) => number | null,
 ): Match[] {

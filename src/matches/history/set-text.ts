@@ -13,7 +13,7 @@ export interface ParsedResult {
   aufgabe: boolean;
 }
 
-const AUFGABE = /(^|[\s,])(ret|aufg|abgebr)/;
+const RETIREMENT = /(^|[\s,])(ret|aufg|abgebr)/;
 const TIEBREAK_POINTS = /\([^)]*\)/g;
 const SET = /(\[?)\s*(\d{1,2})\s*[:/–-]\s*(\d{1,2})/g;
 
@@ -26,7 +26,7 @@ export function ergebnisSaetze(result: string | null | undefined): ParsedResult 
       opp: Number(opp),
       mtb: bracket !== "",
     })),
-    aufgabe: AUFGABE.test(text),
+    aufgabe: RETIREMENT.test(text),
   };
 }
 
@@ -43,7 +43,7 @@ export function gleicherSatz(a: ParsedSet, b: ParsedSet, lenient: boolean): bool
   return (a.own - a.opp) * (b.own - b.opp) > 0;
 }
 
-export const exakteSaetze = (a: readonly ParsedSet[], b: readonly ParsedSet[]): boolean =>
+export const hasIdenticalSets = (a: readonly ParsedSet[], b: readonly ParsedSet[]): boolean =>
   a.length === b.length && a.every((set, i) => sameNumbers(set, b[i]!));
 
 /** Only the last set can be a match tiebreak. */

@@ -1,5 +1,5 @@
 import { useCallback, useRef, useState } from "react";
-import { mitLetztemStand } from "./last-known";
+import { withLastKnown } from "./last-known";
 import { loadAllMyMatches, type MatchHistory } from "./load-history";
 import type { MyMatch } from "./my-match";
 import { useMatchesChanged } from "./use-matches-changed";
@@ -41,7 +41,7 @@ export function useMatchHistory(): MatchHistoryState {
     });
     if (own !== latest.current) return;
     setShown(({ matches }) => ({
-      matches: mitLetztemStand(history, matches ?? []),
+      matches: withLastKnown(history, matches ?? []),
       quellenFehler: history.quellenFehler,
       offen: false,
     }));

@@ -11,17 +11,17 @@ export interface Results extends MatchHistoryState {
 const NO_ROWS: readonly DecidedDrawRow[] = [];
 
 /** The user's matches, then what their draws tell about them. */
-export function useErgebnisse(): Results {
+export function useResults(): Results {
   const history = useMatchHistory();
   const [finale, setFinale] = useState(NO_ROWS);
-  const ladeMatches = history.laden;
+  const loadMatches = history.laden;
 
   const laden = useCallback(async () => {
-    await ladeMatches();
+    await loadMatches();
     const rows = await meineFinale();
     // Decided matches stay decided: none at all means that nobody answered.
     setFinale((before) => (rows.length ? rows : before));
-  }, [ladeMatches]);
+  }, [loadMatches]);
   useFocusReload(laden);
 
   return { ...history, laden, finale };

@@ -15,7 +15,7 @@ import { ItnField } from "./itn-field";
 
 export type ItnPatch = MatchItn & Pick<MatchRow, "itn_applied">;
 
-export interface ItnPrognoseProps {
+export interface ItnForecastProps {
   match: MatchRow;
   editable: boolean;
   /** Stores the change in the match and in the people who played it. */
@@ -40,7 +40,7 @@ function slotsOf(match: MatchRow) {
 }
 
 /** What a match does to the players' ITN, which can be entered and taken over here. */
-export function ItnPrognose({ match, editable, onPatch }: ItnPrognoseProps) {
+export function ItnPrognose({ match, editable, onPatch }: ItnForecastProps) {
   const t = useT();
   const doubles = match.discipline === "doubles";
   const slots = slotsOf(match);

@@ -3,7 +3,7 @@ import { ankerSchluessel } from "@/federation/recordings";
 import type { Translate } from "@/i18n/translate";
 import type { MatchCardModel } from "../card/card-model";
 import { ausErgebniszeile } from "../card/result-card";
-import { siegchance, turnierZeile, verbunden } from "../card/result-texts";
+import { joined, siegchance, tournamentLine } from "../card/result-texts";
 import type { MyMatch } from "../history/my-match";
 import type { OwnPlayerRef } from "../own-identity";
 
@@ -14,7 +14,7 @@ export interface MyResultContext {
 }
 
 /** The card of one of the user's results. `row` is its decided draw match. */
-export function meineErgebnisKarte(
+export function myResultCard(
   match: MyMatch,
   row: DecidedDrawRow | null,
   { ich, aufgezeichnet }: MyResultContext,
@@ -24,8 +24,8 @@ export function meineErgebnisKarte(
   const isRecorded = row && aufgezeichnet.has(ankerSchluessel(row.tournamentId, row.matchKey));
   return {
     ...card,
-    turnier: turnierZeile(match, row, card.turnier, t),
-    fuss: verbunden(
+    turnier: tournamentLine(match, row, card.turnier, t),
+    fuss: joined(
       siegchance(match, t),
       match.itn?.delta === null && t("favPulse.notRated"),
       isRecorded && t("draw.hasRecording"),

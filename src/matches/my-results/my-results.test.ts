@@ -4,8 +4,8 @@ import { ankerSchluessel } from "@/federation/recordings";
 import { translate } from "@/i18n/translate";
 import { scopeFuerWelt } from "@/shell/world/stat-scope";
 import type { MyMatch } from "../history/my-match";
-import { meineErgebnisKarte } from "./my-result-card";
-import { meineAuswahl } from "./selection";
+import { myResultCard } from "./my-result-card";
+import { mySelection } from "./selection";
 
 const official = (fields: Partial<MyMatch> = {}): MyMatch => ({
   source: "oetv",
@@ -30,19 +30,19 @@ test.each([
   ["a fun match while fun does not count", fun, itn(false), 0],
   ["a fun match in the GLTA world", fun, scopeFuerWelt("glta", true), 0],
 ])("%s", (_, match, scope, shown) =>
-  expect(meineAuswahl([match], scope, "einzel", null).matches).toHaveLength(shown),
+  expect(mySelection([match], scope, "einzel", null).matches).toHaveLength(shown),
 );
 
 test("a stored choice of one discipline gives way where only the other was played", () => {
-  expect(meineAuswahl([doubles], itn(true), "einzel", null).matches).toEqual([doubles]);
+  expect(mySelection([doubles], itn(true), "einzel", null).matches).toEqual([doubles]);
   // This screen has no "all": it stands for singles.
-  expect(meineAuswahl([doubles], itn(true), "alle", null).matches).toEqual([]);
+  expect(mySelection([doubles], itn(true), "alle", null).matches).toEqual([]);
 });
 
 test("a year without matches shows all years, and a match without a day belongs to none", () => {
   const undated = official({ playedOn: "" });
   const matches = [official(), official({ playedOn: "2024-07-01" }), undated];
-  const inYear = (year: string) => meineAuswahl(matches, itn(true), "einzel", year);
+  const inYear = (year: string) => mySelection(matches, itn(true), "einzel", year);
   expect(inYear("2024")).toMatchObject({ jahre: ["2025", "2024"], jahr: "2024", matches: [matches[1]] });
   expect(inYear("2019")).toMatchObject({ jahr: null, matches });
 });
@@ -51,7 +51,7 @@ test("the last line tells who recorded the match", () => {
   const row = { tournamentId: "t", matchKey: "d" } as DecidedDrawRow;
   const known = { ich: { name: "Lena", itn: null }, aufgezeichnet: new Set([ankerSchluessel("t", "d")]) };
   const footer = (match: MyMatch, draw: DecidedDrawRow | null) =>
-    meineErgebnisKarte(match, draw, known, (key, params) => translate("de", key, params)).fuss;
+    myResultCard(match, draw, known, (key, params) => translate("de", key, params)).fuss;
   expect(footer(official({ erwartung: 0.25 }), row)).toBe(
     "Coup · Siegchance 25\u00a0% · Aufzeichnung vorhanden",
   );

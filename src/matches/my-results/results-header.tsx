@@ -8,7 +8,7 @@ import { Panel } from "@/ui/view-kit/panel";
 import type { MyMatch } from "../history/my-match";
 import { recordOf } from "../history/scope";
 
-export function Bilanz({ matches }: { matches: readonly MyMatch[] }) {
+export function ResultsRecord({ matches }: { matches: readonly MyMatch[] }) {
   const { t, lang } = useI18n();
   const record = recordOf(matches);
   const quote = siegquote(record);
@@ -26,14 +26,14 @@ export function Bilanz({ matches }: { matches: readonly MyMatch[] }) {
   );
 }
 
-export interface JahreProps {
+export interface YearsProps {
   jahre: readonly string[];
   /** Null for all of them. */
   jahr: string | null;
   onJahr: (jahr: string | null) => void;
 }
 
-export function Jahre({ jahre, jahr, onJahr }: JahreProps) {
+export function Years({ jahre, jahr, onJahr }: YearsProps) {
   const t = useT();
   if (jahre.length < 2) return null;
   return (

@@ -24,18 +24,18 @@ export interface MyResultSelection {
 }
 
 /** The matches of one world, discipline and year. */
-export function meineAuswahl(
+export function mySelection(
   matches: readonly MyMatch[],
   scope: StatScope,
   wahl: DisziplinWahl,
-  gewaehltesJahr: string | null,
+  selectedYear: string | null,
 ): MyResultSelection {
   const counted = filterMatches(matches, toMatchScope(scope));
   const verfuegbar = disziplinenIn(counted);
   const disziplin = nurDisziplin(geltendeWahl(wahl, verfuegbar));
   const played = nachDisziplin(counted, disziplin);
   const jahre = jahreAus(played);
-  const jahr = jahre.find((year) => year === gewaehltesJahr) ?? null;
+  const jahr = jahre.find((year) => year === selectedYear) ?? null;
   return {
     verfuegbar,
     disziplin,

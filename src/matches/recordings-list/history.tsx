@@ -12,48 +12,48 @@ import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
 import { AktionenSheet } from "@/ui/view-kit/actions";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { SearchBox } from "@/ui/view-kit/search-box";
-import { PartienListe } from "../card/match-list";
+import { MatchList } from "../card/match-list";
 import { namenDerSeite } from "../file/sides";
 import { useMatchesChanged } from "../history/use-matches-changed";
 import { gespieltAm, isFinished } from "../local-matches";
 import { mitMonatsKoepfen } from "../tour-stats/by-month";
 import { useLocalMatches } from "../use-local-matches";
-import { aufzeichnungen, aufzeichnungsKarte, ladeDetails, type RecordingFilter } from "./recordings";
+import { aufzeichnungen, loadDetails, type RecordingFilter, recordingCard } from "./recordings";
 
 /** Every finished match that was recorded on this device. */
 export function History() {
   const t = useT();
   const { matches, loading, error, reload } = useLocalMatches();
   useMatchesChanged(reload);
-  const { data: details, failed } = useLoad(ladeDetails, matches);
-  const kommenNoch = useLoad(firstRestoreEnded).loading;
+  const { data: details, failed } = useLoad(loadDetails, matches);
+  const isRestoring = useLoad(firstRestoreEnded).loading;
   const [filter, setFilter] = useState<RecordingFilter>("alle");
-  const [suche, setSuche] = useState("");
-  const gesucht = useDeferredValue(suche);
-  const [gewaehlt, setGewaehlt] = useState<MatchRow | null>(null);
-  const [offen, setOffen] = useState(false);
-  const { laeuft, loeschen } = useLoeschen(reload);
+  const [search, setSearch] = useState("");
+  const gesucht = useDeferredValue(search);
+  const [selected, setSelected] = useState<MatchRow | null>(null);
+  const [isOpen, setOpen] = useState(false);
+  const { deleting, loeschen } = useDelete(reload);
 
   // Cards that grow while a finger is on them would miss the press.
-  const istBereit = details !== null || failed;
-  const gezeigt = istBereit ? aufzeichnungen(matches, filter, gesucht) : [];
+  const isReady = details !== null || failed;
+  const gezeigt = isReady ? aufzeichnungen(matches, filter, gesucht) : [];
   const eintraege = mitMonatsKoepfen(gezeigt, gespieltAm, ({ id }) => id);
 
   return (
     <DetailScreen title={t("va.konto.aufzeichnungen.titel")} fallback="/profile" scroll={false}>
-      <PartienListe
+      <MatchList
         eintraege={eintraege}
         karteVon={(match) => {
-          const karte = aufzeichnungsKarte(match, details, t);
-          return laeuft.includes(match.id) ? { ...karte, warnung: t("history.deleting") } : karte;
+          const karte = recordingCard(match, details, t);
+          return deleting.includes(match.id) ? { ...karte, warnung: t("history.deleting") } : karte;
         }}
         onLongPress={(match) => {
-          setGewaehlt(match);
-          setOffen(true);
+          setSelected(match);
+          setOpen(true);
         }}
         ListHeaderComponent={
           <View className="gap-3">
-            <SearchBox value={suche} onChangeText={setSuche} placeholder={t("history.searchOpponents")} />
+            <SearchBox value={search} onChangeText={setSearch} placeholder={t("history.searchOpponents")} />
             <Segment
               options={[
                 { value: "alle", label: t("va.konto.aufzeichnungen.filterAlle") },
@@ -66,7 +66,7 @@ export function History() {
           </View>
         }
         ListEmptyComponent={
-          loading || !istBereit || (kommenNoch && matches.length === 0) ? (
+          loading || !isReady || (isRestoring && matches.length === 0) ? (
             <LoadingState inline label={t("common.loading")} />
           ) : error && matches.length === 0 ? (
             <ErrorState
@@ -76,18 +76,18 @@ export function History() {
               onRetry={() => void reload()}
             />
           ) : (
-            <Leer gefiltert={matches.some(isFinished)} />
+            <Empty gefiltert={matches.some(isFinished)} />
           )
         }
       />
-      {gewaehlt ? (
-        <Aktionen match={gewaehlt} open={offen} onClose={() => setOffen(false)} onLoeschen={loeschen} />
+      {selected ? (
+        <Actions match={selected} open={isOpen} onClose={() => setOpen(false)} onLoeschen={loeschen} />
       ) : null}
     </DetailScreen>
   );
 }
 
-function Leer({ gefiltert }: { gefiltert: boolean }) {
+function Empty({ gefiltert }: { gefiltert: boolean }) {
   const t = useT();
   if (!gefiltert) return <EmptyState inline icon="history" title={t("history.empty")} />;
   return (
@@ -100,14 +100,14 @@ function Leer({ gefiltert }: { gefiltert: boolean }) {
   );
 }
 
-interface AktionenProps {
+interface ActionsProps {
   match: MatchRow;
   open: boolean;
   onClose: () => void;
   onLoeschen: (match: MatchRow) => Promise<void>;
 }
 
-function Aktionen({ match, open, onClose, onLoeschen }: AktionenProps) {
+function Actions({ match, open, onClose, onLoeschen }: ActionsProps) {
   const t = useT();
   const router = useRouter();
   const seite = (side: Side) => namenDerSeite(match, side).join(" / ") || side;
@@ -133,10 +133,10 @@ function Aktionen({ match, open, onClose, onLoeschen }: AktionenProps) {
   );
 }
 
-/** Deletes after a question. On a bad connection that takes a while; `laeuft` names the matches meanwhile. */
-function useLoeschen(reload: () => Promise<void>) {
+/** Deletes after a question. On a bad connection that takes a while; `deleting` names the matches meanwhile. */
+function useDelete(reload: () => Promise<void>) {
   const t = useT();
-  const [laeuft, setLaeuft] = useState<readonly string[]>([]);
+  const [deleting, setDeleting] = useState<readonly string[]>([]);
   const loeschen = async (match: MatchRow) => {
     const isWanted = await confirm({
       title: t("matchDetail.deleteTitle"),
@@ -146,14 +146,14 @@ function useLoeschen(reload: () => Promise<void>) {
       destructive: true,
     });
     if (!isWanted) return;
-    setLaeuft((ids) => [...ids, match.id]);
+    setDeleting((ids) => [...ids, match.id]);
     const isDone = await discardMatch(match).then(
       () => true,
       () => false,
     );
     if (isDone) await reload();
-    setLaeuft((ids) => ids.filter((id) => id !== match.id));
+    setDeleting((ids) => ids.filter((id) => id !== match.id));
     if (!isDone) await tell(t("common.error"), undefined, t("common.close"));
   };
-  return { laeuft, loeschen };
+  return { deleting, loeschen };
 }

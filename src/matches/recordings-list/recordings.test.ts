@@ -3,7 +3,7 @@ import { translate } from "@/i18n/translate";
 import { aMatch, aPlayer } from "@/store/match-builder";
 import type { MatchRow } from "@/store/types";
 import type { Tournament } from "@/tournaments/tournament";
-import { aufzeichnungen, aufzeichnungsKarte, type RecordingFilter } from "./recordings";
+import { aufzeichnungen, type RecordingFilter, recordingCard } from "./recordings";
 
 const finished = (id: string, fields: Partial<MatchRow> = {}) =>
   aMatch({ id, status: "finished", ...fields });
@@ -32,9 +32,9 @@ test.each<[RecordingFilter, string, string[]]>([
 );
 
 const tournament = { id: "t", name: "Clubcup", events: [{ id: "e" }] } as unknown as Tournament;
-const details = { mitPunkten: new Set(["own"]), turniere: new Map([["t", tournament]]) };
+const details = { withPoints: new Set(["own"]), turniere: new Map([["t", tournament]]) };
 const card = (fields: Partial<MatchRow>) =>
-  aufzeichnungsKarte(finished("own", fields), details, (key, params) => translate("de", key, params));
+  recordingCard(finished("own", fields), details, (key, params) => translate("de", key, params));
 
 test.each<[Partial<MatchRow>, string | null]>([
   [{}, null],

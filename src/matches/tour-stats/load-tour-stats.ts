@@ -67,11 +67,11 @@ interface GltaLoad {
   titel: GltaTitle[];
 }
 
-async function ladeOetv(source: Source, lang: Language): Promise<TourMatch[]> {
+async function loadOetv(source: Source, lang: Language): Promise<TourMatch[]> {
   return (await source.read(listOetvMatches(), [])).map((row) => oetvToTourMatch(row, lang));
 }
 
-async function ladeGlta(source: Source, lang: Language): Promise<GltaLoad> {
+async function loadGlta(source: Source, lang: Language): Promise<GltaLoad> {
   const name = (await source.read(getMyGltaLink(), null))?.glta_player_name || null;
   if (!name) return { name, known: false, matches: [], titel: [] };
   const [draws, tournaments, titel] = await Promise.all([
@@ -91,8 +91,8 @@ async function ladeTourStats(): Promise<TourStatsLoad> {
   const lang = await loadLang().catch(() => "de" as const);
   const source = { oetv: new Source(), glta: new Source() };
   const [oetv, glta, standing] = await Promise.all([
-    ladeOetv(source.oetv, lang),
-    ladeGlta(source.glta, lang),
+    loadOetv(source.oetv, lang),
+    loadGlta(source.glta, lang),
     getOetvStanding().catch(() => null),
   ]);
   const titleKeys = titelGuids(glta.titel);

@@ -1,5 +1,5 @@
 import { gehoertZuDisziplin } from "../discipline";
-import { istNiederlage, istSieg } from "./balance";
+import { isLoss, isWin } from "./balance";
 import type { Nemesis, OpponentBalance, TourMatch, TourStats } from "./types";
 
 const NEMESIS_RESULTS = 9;
@@ -16,8 +16,8 @@ function tallies(matches: readonly TourMatch[]): Tally[] {
     for (const name of match.opponents) {
       const tally = byName.get(name) ?? { name, wins: 0, losses: 0, results: [] };
       byName.set(name, tally);
-      if (istSieg(match)) tally.wins += 1;
-      else if (istNiederlage(match)) tally.losses += 1;
+      if (isWin(match)) tally.wins += 1;
+      else if (isLoss(match)) tally.losses += 1;
       else continue;
       tally.results.push(match.won === true);
     }

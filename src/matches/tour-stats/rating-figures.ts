@@ -5,7 +5,7 @@ import { formVerlauf, formWert, kurveGlaetten, spieltWieAusAnzeige } from "@/fed
 import type { FormMatch } from "@/federation/rating/form-match";
 import { round3 } from "@/federation/rating/itn";
 import { gehoertZuDisziplin } from "../discipline";
-import { istSieg } from "./balance";
+import { isWin } from "./balance";
 import type { FormRatingPoint, TourMatch, TourStats } from "./types";
 
 type ItnFigures = Pick<
@@ -14,14 +14,14 @@ type ItnFigures = Pick<
 >;
 type FormFigures = Pick<TourStats, "form" | "formAlsWertung" | "formAktuell">;
 
-const istOetv = ({ source }: TourMatch) => source === "oetv";
+const isOetv = ({ source }: TourMatch) => source === "oetv";
 
 /** What the user's ÖTV results were worth. `matches` are oldest first. */
 export function itnFigures(matches: readonly TourMatch[], ownItn: number | null): ItnFigures {
-  const rated = matches.filter(istOetv);
+  const rated = matches.filter(isOetv);
   const opponentItns = rated.flatMap(({ opponentItn }) => opponentItn ?? []);
   const wins = rated
-    .filter((match) => istSieg(match) && match.opponentItn !== null)
+    .filter((match) => isWin(match) && match.opponentItn !== null)
     .sort((a, b) => a.opponentItn! - b.opponentItn!);
   return {
     itnNet: rated.length > 0 ? round3(sum(rated.map(({ itnDelta }) => itnDelta ?? 0))) : null,
@@ -32,7 +32,7 @@ export function itnFigures(matches: readonly TourMatch[], ownItn: number | null)
   };
 }
 
-const alsFormPartie = (match: TourMatch): FormMatch => ({
+const asFormMatch = (match: TourMatch): FormMatch => ({
   played_on: match.date,
   won: match.won,
   result: match.result ?? null,
@@ -47,9 +47,9 @@ const alsFormPartie = (match: TourMatch): FormMatch => ({
 });
 
 /** The form curve on the scale of the ITN, from the first official ITN on. `matches` are oldest first. */
-function alsWertung(form: TourStats["form"], matches: readonly TourMatch[]): FormRatingPoint[] {
+function asRating(form: TourStats["form"], matches: readonly TourMatch[]): FormRatingPoint[] {
   const official = matches.filter(
-    (match) => istOetv(match) && match.itnAfter !== null && match.discarded !== true,
+    (match) => isOetv(match) && match.itnAfter !== null && match.discarded !== true,
   );
   let next = 0;
   return form.flatMap(({ date, value }) => {
@@ -60,12 +60,12 @@ function alsWertung(form: TourStats["form"], matches: readonly TourMatch[]): For
 }
 
 export function formFigures(matches: readonly TourMatch[]): FormFigures {
-  const rows = matches.filter((match) => istOetv(match) && !match.walkover).map(alsFormPartie);
+  const rows = matches.filter((match) => isOetv(match) && !match.walkover).map(asFormMatch);
   const form = kurveGlaetten(formVerlauf(rows));
   const lastDay = matches.at(-1)?.date;
   return {
     form,
-    formAlsWertung: alsWertung(form, matches),
+    formAlsWertung: asRating(form, matches),
     // The form after the last match is the one of the next morning.
     formAktuell: lastDay ? formWert(rows, tagPlus(lastDay, 1) ?? lastDay) : null,
   };

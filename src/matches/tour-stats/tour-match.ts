@@ -1,6 +1,6 @@
 import { foldName } from "@/backend/fold-name";
 import type { GltaTournamentShort } from "@/federation/glta/cached-loaders";
-import { gltaEigeneSeite, hatSieger } from "@/federation/glta/draw-matches";
+import { gltaEigeneSeite, hasWinner } from "@/federation/glta/draw-matches";
 import { istConsolationDraw } from "@/federation/glta/draws";
 import { sum } from "@/federation/numbers";
 import { istKampflos } from "@/federation/rating/itn";
@@ -92,7 +92,7 @@ export function gltaToTourMatch(
 ): TourMatch | null {
   const side = gltaEigeneSeite(row, name);
   const opponents = side?.gegner?.bye ? [] : (side?.gegner?.names ?? []);
-  if (!side || opponents.length === 0 || !hatSieger(row)) return null;
+  if (!side || opponents.length === 0 || !hasWinner(row)) return null;
   const own = side.self.names ?? [];
   return {
     source: "glta",

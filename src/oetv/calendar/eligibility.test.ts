@@ -16,7 +16,7 @@ const bewerb = (name: string, more = {}) => ({
 const player = (sex: string | null, born: string | null, itn: number | null = 5) => ({
   itn,
   sex,
-  geburtsdatum: born,
+  birthDate: born,
 });
 const seniors = { age_category: "seniors" };
 const juniors = { age_category: "juniors" };

@@ -8,7 +8,7 @@ export interface AgeLimit {
 export interface EligibilityFacts {
   itn: number | null;
   sex: string | null;
-  geburtsdatum: string | null;
+  birthDate: string | null;
 }
 
 type Band = Pick<OetvCompetitionRow, "fed_rank_from" | "fed_rank_to">;
@@ -54,9 +54,9 @@ export function bewerbAltersgrenze({ name, age_category }: Aged): AgeLimit | nul
 }
 
 /** Age classes go by the year of birth, not by the birthday. */
-export function alterPasst(geburtsdatum: string | null, bewerb: Aged, now: Date = new Date()): boolean {
+export function alterPasst(birthDate: string | null, bewerb: Aged, now: Date = new Date()): boolean {
   const limit = bewerbAltersgrenze(bewerb);
-  const born = Number(geburtsdatum?.slice(0, 4) || Number.NaN);
+  const born = Number(birthDate?.slice(0, 4) || Number.NaN);
   if (!limit || !(born >= 1900)) return true;
   const age = now.getFullYear() - born;
   return limit.art === "mindest" ? age >= limit.jahre : age <= limit.jahre;
@@ -71,14 +71,14 @@ export function meldungOffen(bewerb: Closing, tour: Closing, now: Date = new Dat
 export function bewerbPasst(
   bewerb: Band & Aged & Closing,
   tour: Closing,
-  { itn, sex, geburtsdatum }: EligibilityFacts,
+  { itn, sex, birthDate }: EligibilityFacts,
   now?: Date,
 ): boolean {
   if (itn === null || bewerb.fed_rank_from === null || bewerb.fed_rank_to === null) return false;
   return (
     competitionFitsItn(bewerb, itn) &&
     geschlechtPasst(sex, bewerb.name) &&
-    alterPasst(geburtsdatum, bewerb, now) &&
+    alterPasst(birthDate, bewerb, now) &&
     meldungOffen(bewerb, tour, now)
   );
 }

@@ -6,16 +6,16 @@ import { translate } from "@/i18n/translate";
 type Days = Pick<OetvTournamentRow, "start_date" | "end_date">;
 
 /** The calendar's day begins at midnight UTC, as in the backend's own jobs. */
-export const heuteUtc = (now: Date = new Date()): string => now.toISOString().slice(0, 10);
+export const todayUtc = (now: Date = new Date()): string => now.toISOString().slice(0, 10);
 
 export function istTurnierVorbei({ start_date, end_date }: Days, today: string | Date = new Date()): boolean {
-  const day = typeof today === "string" ? today : heuteUtc(today);
+  const day = typeof today === "string" ? today : todayUtc(today);
   return (end_date ?? start_date ?? "9999") < day;
 }
 
 /** The time that the calendar files a tournament under: a running one stands in the current month. */
 export function kalenderDatum({ start_date, end_date }: Days, now: Date = new Date()): string | null {
-  const today = heuteUtc(now);
+  const today = todayUtc(now);
   const isRunning = (!start_date || start_date < today) && !!end_date && end_date >= today;
   return isRunning ? now.toISOString() : start_date;
 }

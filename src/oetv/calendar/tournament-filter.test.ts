@@ -67,8 +67,8 @@ it("hides other clubs' tournaments, but none that the user watches", () => {
   const ausnahmen = new Set(["a"]);
   const all = filtereTurnierListe(rows, { ausnahmen, jetzt: now });
   expect(all.sichtbar.map((r) => r.tournament_id)).toEqual(["open", "a"]);
-  expect(all).toMatchObject({ neueIds: new Set(["a"]), clubAusgeblendet: 1 });
-  const onlyNew = filtereTurnierListe(rows, { ausnahmen, jetzt: now, nurNeu: true });
+  expect(all).toMatchObject({ newIds: new Set(["a"]), clubAusgeblendet: 1 });
+  const onlyNew = filtereTurnierListe(rows, { ausnahmen, jetzt: now, isNewOnly: true });
   expect(onlyNew.sichtbar.map((r) => r.tournament_id)).toEqual(["a"]);
   expect(onlyNew.clubAusgeblendet).toBe(1);
 });

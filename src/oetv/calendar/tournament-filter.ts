@@ -47,10 +47,10 @@ type Text = string | null | undefined;
 const matchesAny = (patterns: readonly RegExp[], folded: string) =>
   patterns.some((pattern) => pattern.test(folded));
 
-const zulassungOeffnet = (zulassung: Text): boolean => matchesAny(OPENS, foldName(zulassung));
+const zulassungOeffnet = (admission: Text): boolean => matchesAny(OPENS, foldName(admission));
 
-export function istVereinsinternerZulassungstext(zulassung: Text): boolean {
-  return !zulassungOeffnet(zulassung) && matchesAny(MEMBERS_ONLY, foldName(zulassung));
+export function istVereinsinternerZulassungstext(admission: Text): boolean {
+  return !zulassungOeffnet(admission) && matchesAny(MEMBERS_ONLY, foldName(admission));
 }
 
 function istClubTurnierName(name: Text): boolean {
@@ -59,9 +59,9 @@ function istClubTurnierName(name: Text): boolean {
 }
 
 /** Whether only the members of one club may enter. */
-export function istClubTurnier(name: Text, zulassung: Text): boolean {
-  if (zulassungOeffnet(zulassung)) return false;
-  return istClubTurnierName(name) || istVereinsinternerZulassungstext(zulassung);
+export function istClubTurnier(name: Text, admission: Text): boolean {
+  if (zulassungOeffnet(admission)) return false;
+  return istClubTurnierName(name) || istVereinsinternerZulassungstext(admission);
 }
 
 const clubKern = (clubName: Text): string[] =>
@@ -85,31 +85,31 @@ const NONE: ReadonlySet<string> = new Set();
 
 export function istNeuesTurnier(
   { first_seen_at }: Pick<OetvTournamentRow, "first_seen_at">,
-  massentage: ReadonlySet<string> = NONE,
+  bulkDays: ReadonlySet<string> = NONE,
   jetzt = Date.now(),
 ): boolean {
   const day = tagVon(first_seen_at);
-  return day !== "" && !massentage.has(day) && jetzt - Date.parse(first_seen_at ?? "") < NEU_FENSTER_MS;
+  return day !== "" && !bulkDays.has(day) && jetzt - Date.parse(first_seen_at ?? "") < NEU_FENSTER_MS;
 }
 
 /** Days on which so much of the calendar was seen for the first time that none of it is news. */
 export function massenSpiegelungsTage(
-  zeiten: readonly Text[],
+  times: readonly Text[],
   gesamt: number | null,
   anteil = MASSEN_ANTEIL,
   minimum = MASSEN_MIN,
 ): Set<string> {
   const perDay = new Map<string, number>();
-  for (const day of zeiten.map(tagVon).filter(Boolean)) perDay.set(day, (perDay.get(day) ?? 0) + 1);
+  for (const day of times.map(tagVon).filter(Boolean)) perDay.set(day, (perDay.get(day) ?? 0) + 1);
   const counted = [...perDay.values()].reduce((sum, n) => sum + n, 0);
   const threshold = (gesamt || counted) * anteil;
   return new Set([...perDay].filter(([, n]) => n >= minimum && n > threshold).map(([day]) => day));
 }
 
 export interface TournamentFilterOptions {
-  nurNeu?: boolean;
+  isNewOnly?: boolean;
   zeigeClubTurniere?: boolean;
-  massentage?: ReadonlySet<string>;
+  bulkDays?: ReadonlySet<string>;
   /** The user's own club, whose tournaments always show. */
   clubName?: string | null;
   /** Ids that are never hidden. */
@@ -119,14 +119,14 @@ export interface TournamentFilterOptions {
 
 export interface TournamentFilterResult<Row> {
   sichtbar: Row[];
-  neueIds: Set<string>;
+  newIds: Set<string>;
   clubAusgeblendet: number;
 }
 
 /** Leaves out what only other clubs' members may enter, and marks what is new. */
 export function filtereTurnierListe<Row extends OetvTournamentRow>(
   rows: readonly Row[],
-  { nurNeu, zeigeClubTurniere, massentage, clubName, ausnahmen = NONE, jetzt }: TournamentFilterOptions = {},
+  { isNewOnly, zeigeClubTurniere, bulkDays, clubName, ausnahmen = NONE, jetzt }: TournamentFilterOptions = {},
 ): TournamentFilterResult<Row> {
   const open = rows.filter(
     (row) =>
@@ -135,12 +135,12 @@ export function filtereTurnierListe<Row extends OetvTournamentRow>(
       !istClubTurnier(row.name, row.permission_criteria) ||
       gehoertZumEigenenClub(row, clubName),
   );
-  const neueIds = new Set(
-    open.filter((row) => istNeuesTurnier(row, massentage, jetzt)).map((row) => row.tournament_id),
+  const newIds = new Set(
+    open.filter((row) => istNeuesTurnier(row, bulkDays, jetzt)).map((row) => row.tournament_id),
   );
   return {
-    sichtbar: nurNeu ? open.filter((row) => neueIds.has(row.tournament_id)) : open,
-    neueIds,
+    sichtbar: isNewOnly ? open.filter((row) => newIds.has(row.tournament_id)) : open,
+    newIds,
     clubAusgeblendet: rows.length - open.length,
   };
 }

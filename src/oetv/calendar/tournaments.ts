@@ -2,7 +2,7 @@ import { backend } from "@/backend/client";
 import { containsPattern, quoteValue } from "@/backend/filters";
 import type { OetvCompetitionRow, OetvTournamentRow } from "@/federation/types";
 import type { ClassPrefs } from "./preferences";
-import { heuteUtc } from "./tournament-days";
+import { todayUtc } from "./tournament-days";
 import { massenSpiegelungsTage, NEU_FENSTER_MS } from "./tournament-filter";
 
 export const TURNIER_LIMIT = 200;
@@ -59,7 +59,7 @@ export async function listOetvTournaments(
   const classes = Object.entries(prefs).flatMap(([name, isShown]) => (isShown ? name : []));
   if (classes.length === 0) return { rows: [], gesamt: 0 };
   const { limit = TURNIER_LIMIT, vorbei, upcomingOnly } = options;
-  const today = heuteUtc();
+  const today = todayUtc();
   const base = () => baseQuery(classes, options);
 
   if (vorbei) {

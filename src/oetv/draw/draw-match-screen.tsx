@@ -1,6 +1,6 @@
 import { type Href, useLocalSearchParams, useRouter } from "expo-router";
 import { useT } from "@/i18n/provider";
-import { KeinePartie } from "@/recording/fixtures/planned-match";
+import { NoMatch } from "@/recording/fixtures/planned-match";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { WeltGesperrt } from "@/ui/world/world-locked";
@@ -17,25 +17,25 @@ export function DrawMatchScreen() {
 function OpenedMatch({ tournamentId, matchKey }: { tournamentId: string; matchKey: string }) {
   const t = useT();
   const router = useRouter();
-  const tor = useWeltTor("itn");
+  const gate = useWeltTor("itn");
   const isNamed = tournamentId !== "" && matchKey !== "";
-  const match = useDrawMatch(tournamentId, matchKey, isNamed && tor.bereit);
+  const match = useDrawMatch(tournamentId, matchKey, isNamed && gate.bereit);
   const turnier: Href | null = tournamentId ? { pathname: "/oetv/[id]", params: { id: tournamentId } } : null;
   const fallback = turnier ?? "/(tabs)/tournaments";
   const zumTurnier = turnier ? () => router.push(turnier) : undefined;
   const frame = { title: t("va.geplant.titel"), subtitle: t("va.gemeinsam.kickerItn"), fallback };
 
-  if (!tor.bereit) {
+  if (!gate.bereit) {
     return (
       <DetailScreen {...frame}>
-        <WeltGesperrt laedt={!tor.gesperrt} fallback={fallback} />
+        <WeltGesperrt laedt={!gate.gesperrt} fallback={fallback} />
       </DetailScreen>
     );
   }
   if (!match.row) {
     return (
       <DetailScreen {...frame} scroll={false}>
-        <KeinePartie
+        <NoMatch
           laedt={isNamed && match.loading}
           fehler={match.failed}
           onErneut={match.retry}

@@ -16,21 +16,21 @@ import { ladeAkteZurAuslosung } from "@/matches/file/resolve";
 import { paarungAusAuslosung, seitenSignatur } from "@/recording/fixtures/pairing";
 import { DuelleZeile, GeplantAktionen } from "@/recording/fixtures/planned-match";
 import { ContextRecordingAction } from "@/recording/fixtures/recording-rows";
-import { terminText } from "@/recording/fixtures/termin-text";
+import { fixtureTimeText } from "@/recording/fixtures/termin-text";
 import { useAkteZurPartie } from "@/recording/fixtures/use-akte-zur-partie";
 import { useAuth } from "@/shell/session";
 import { PartieKopf } from "@/ui/match-header/match-header";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { langformWorte } from "../match-format-words";
 import { ladeTurnierKopf, type TournamentHead } from "../tournament-head";
-import { istDoppelPartie, itnStartbar, kartenZustandItn, zustandItn } from "./match-state";
-import { type DrawMatchView, partieSicht } from "./match-view";
-import { ladeRechnungen, type OfficialStep } from "./official-steps";
-import { KEINE_WERTUNGEN, ladeWertungen } from "./ratings";
+import { isDoublesMatch, itnStartbar, kartenZustandItn, zustandItn } from "./match-state";
+import { type DrawMatchView, matchViewOf } from "./match-view";
+import { loadOfficialSteps, type OfficialStep } from "./official-steps";
+import { loadRatings, NO_RATINGS } from "./ratings";
 import { Aufzeichnungen } from "./recordings";
 import { type RecordingsOfMatch, useRecordingEntries } from "./use-recording-entries";
 
-const KEINE_RECHNUNGEN: ReadonlyMap<string, OfficialStep> = new Map();
+const NO_STEPS: ReadonlyMap<string, OfficialStep> = new Map();
 
 export interface DrawMatchProps extends RecordingsOfMatch {
   modus: TournamentMatchFormat | null;
@@ -50,10 +50,10 @@ export function DrawMatch({ modus, onTurnier, ...match }: DrawMatchProps) {
   const isFinished = zustand === "beendet";
 
   const head = useLoaded(row.tournament_id, () => ladeTurnierKopf(row.tournament_id)).value ?? null;
-  const ratings = useLoaded(pairing, () => ladeWertungen(row)).value ?? KEINE_WERTUNGEN;
-  const steps = useLoaded(isFinished ? `${pairing}|${row.result}` : null, () => ladeRechnungen(row)).value;
+  const ratings = useLoaded(pairing, () => loadRatings(row)).value ?? NO_RATINGS;
+  const steps = useLoaded(isFinished ? `${pairing}|${row.result}` : null, () => loadOfficialSteps(row)).value;
   const gewicht = modus ? itnWeight(modus.modus) : undefined;
-  const sicht = partieSicht(row, { ratings, steps: steps ?? KEINE_RECHNUNGEN, nu, gewicht });
+  const sicht = matchViewOf(row, { ratings, steps: steps ?? NO_STEPS, nu, gewicht });
   const { punkte, ziel } = useRecordingTarget(match, isFinished ? pairing : null);
   const eintraege = useRecordingEntries(match);
 
@@ -63,7 +63,7 @@ export function DrawMatch({ modus, onTurnier, ...match }: DrawMatchProps) {
         {...sicht}
         welt="itn"
         zustand={kartenZustandItn(row, live)}
-        kopf={terminText(
+        kopf={fixtureTimeText(
           {
             welt: "oetv",
             ansetzung: row.scheduled,
@@ -74,11 +74,11 @@ export function DrawMatch({ modus, onTurnier, ...match }: DrawMatchProps) {
         )}
         modus={modus && formatText(modus, t)}
         ort={unterzeile(row.court_name, row.location_name)}
-        quelle={quellenText(row, head, { live, prognose: sicht.prognose }, t)}
+        quelle={sourceText(row, head, { live, prognose: sicht.prognose }, t)}
         gewicht={gewicht}
         aufzeichnungZiel={ziel}
       >
-        <Duelle sicht={sicht} duelle={ratings.duelle} />
+        <Duels sicht={sicht} duelle={ratings.duelle} />
       </PartieKopf>
       {ziel && punkte > 0 ? (
         <ActionRow
@@ -106,13 +106,7 @@ export function DrawMatch({ modus, onTurnier, ...match }: DrawMatchProps) {
   );
 }
 
-function Duelle({
-  sicht,
-  duelle,
-}: {
-  sicht: DrawMatchView;
-  duelle: { wins: number; losses: number } | null;
-}) {
+function Duels({ sicht, duelle }: { sicht: DrawMatchView; duelle: { wins: number; losses: number } | null }) {
   const t = useT();
   const [ich] = sicht.oben.spieler;
   const [gegner] = sicht.unten.spieler;
@@ -155,7 +149,7 @@ const formatText = ({ modus }: TournamentMatchFormat, t: Translate): string =>
     zaehlt: t(itnWeight(modus) === 1 ? "draw.zaehltVoll" : "draw.zaehltHalb"),
   });
 
-function quellenText(
+function sourceText(
   row: OetvDrawMatchRow,
   head: TournamentHead | null,
   { live, prognose }: { live: boolean; prognose: boolean },
@@ -166,7 +160,7 @@ function quellenText(
   return unterzeile(
     t(`va.geplant.quelle.${quelle[zustandItn(row, live)]}`),
     head?.name,
-    (head?.name && row.competition) || t(`va.gemeinsam.${istDoppelPartie(row) ? "doppel" : "einzel"}`),
+    (head?.name && row.competition) || t(`va.gemeinsam.${isDoublesMatch(row) ? "doppel" : "einzel"}`),
     runde && t(runde.key, runde.params),
     prognose ? t("va.geplant.quelle.itnPrognose") : null,
   );

@@ -1,6 +1,6 @@
 import { doppelChance, mannschaftsStaerke, winChance } from "@/federation/rating/win-chance";
 import type { OetvDrawMatchRow } from "@/federation/types";
-import { type DrawSide, idsOf, istDoppelPartie, namesOf, personenZahl } from "./match-state";
+import { type DrawSide, idsOf, isDoublesMatch, namesOf, personenZahl } from "./match-state";
 import type { DrawMatchRatings } from "./ratings";
 
 const knownIds = (row: OetvDrawMatchRow, side: DrawSide) =>
@@ -18,7 +18,7 @@ const mean = (values: readonly (number | undefined)[]): number =>
   values.length === 0 ? 0 : values.reduce<number>((sum, value) => sum + (value ?? 0), 0) / values.length;
 
 /** The chance of side 1 to win, from 0 to 1; null where a rating is missing. */
-export function chanceSeite1(
+export function chanceOfSide1(
   row: OetvDrawMatchRow,
   ratings: DrawMatchRatings,
   ownSide: DrawSide | null,
@@ -28,7 +28,7 @@ export function chanceSeite1(
   const { profile, jahrgang, duelle } = ratings;
   const players = ([1, 2] as const).map((side) => knownIds(row, side));
 
-  if (istDoppelPartie(row)) {
+  if (isDoublesMatch(row)) {
     const [mine, theirs] = players.map((ids) => ({
       dform: mean(ids.map((id) => profile.get(id)?.doppel.dform)),
       form: mean(ids.map((id) => profile.get(id)?.form?.fg)),

@@ -23,7 +23,7 @@ export const namesOf = (row: OetvDrawMatchRow, side: DrawSide) =>
 
 export const personenZahl = (names: Names): number => (names ?? []).filter((name) => name?.trim()).length;
 
-export const istDoppelPartie = (row: OetvDrawMatchRow): boolean =>
+export const isDoublesMatch = (row: OetvDrawMatchRow): boolean =>
   personenZahl(row.side1_names) > 1 || personenZahl(row.side2_names) > 1;
 
 export function eigeneSeiteItn(row: OetvDrawMatchRow, playerId: string | null): DrawSide | null {

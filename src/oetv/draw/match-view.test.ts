@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
 import { itnRechnung } from "@/federation/rating/itn";
 import type { OetvDrawMatchRow } from "@/federation/types";
-import { partieSicht } from "./match-view";
+import { matchViewOf } from "./match-view";
 import { waehleRechnung } from "./official-steps";
-import { KEINE_WERTUNGEN } from "./ratings";
+import { NO_RATINGS } from "./ratings";
 
 const draw = (more: Partial<OetvDrawMatchRow> = {}) =>
   ({
@@ -17,7 +17,7 @@ const draw = (more: Partial<OetvDrawMatchRow> = {}) =>
   }) as OetvDrawMatchRow;
 
 const known = (itn: [string, number][], more = {}) => ({
-  ratings: { ...KEINE_WERTUNGEN, itn: new Map(itn), ...more },
+  ratings: { ...NO_RATINGS, itn: new Map(itn), ...more },
   steps: new Map(),
   nu: null,
 });
@@ -27,8 +27,8 @@ const singles = known([
 ]);
 
 test("the user stands on top, with the chance that is theirs", () => {
-  const seen = partieSicht(draw(), singles);
-  const own = partieSicht(draw(), { ...singles, nu: "NU2" });
+  const seen = matchViewOf(draw(), singles);
+  const own = matchViewOf(draw(), { ...singles, nu: "NU2" });
   expect(own.oben.spieler).toMatchObject([{ name: "Ida Egger", du: true, itn: 5.4 }]);
   expect(seen.oben.spieler).toMatchObject([{ name: "Eva Huber", du: false }]);
   expect(seen.siegchance).toBeGreaterThan(0.5);
@@ -38,8 +38,8 @@ test("the user stands on top, with the chance that is theirs", () => {
 test("won duels raise the user's chance on either side", () => {
   const duelle = { wins: 3, losses: 0 };
   for (const nu of ["NU1", "NU2"]) {
-    const before = partieSicht(draw(), { ...singles, nu }).siegchance!;
-    const after = partieSicht(draw(), { ...singles, ratings: { ...singles.ratings, duelle }, nu })
+    const before = matchViewOf(draw(), { ...singles, nu }).siegchance!;
+    const after = matchViewOf(draw(), { ...singles, ratings: { ...singles.ratings, duelle }, nu })
       .siegchance!;
     expect(after).toBeGreaterThan(before);
   }
@@ -57,15 +57,15 @@ test("doubles have a chance only with everybody's ITN", () => {
     ["NU2", 5.4],
     ["NU3", 6],
   ];
-  expect(partieSicht(row, known(three)).siegchance).toBeNull();
-  expect(partieSicht(row, known([...three, ["NU4", 6]])).siegchance).toBeGreaterThan(0.5);
+  expect(matchViewOf(row, known(three)).siegchance).toBeNull();
+  expect(matchViewOf(row, known([...three, ["NU4", 6]])).siegchance).toBeGreaterThan(0.5);
 });
 
 test("a forecast stands in for players whom the federation has not rated yet", () => {
   const row = draw({ winner_side: 2, result: "4:6 4:6" });
   const official = itnRechnung({ fed_rank: 5, fed_rank_delta: 0.2 })!;
   const steps = new Map([["NU1", { rechnung: official, gestrichen: true }]]);
-  const view = partieSicht(row, { ...singles, steps });
+  const view = matchViewOf(row, { ...singles, steps });
   expect(view).toMatchObject({ sieger: "unten", prognose: true, gestrichen: true });
   expect(view.oben.spieler[0]?.rechnung).toBe(official);
   expect(view.unten.spieler[0]?.rechnung?.richtung).toBe("besser");

@@ -3,7 +3,7 @@ import { prognoseRechnungen } from "@/matches/file/sides";
 import type { ScoreRow } from "@/ui/display";
 import type { MatchHeaderPlayer, MatchHeaderSide } from "@/ui/match-header/types";
 import { dossierZiel } from "@/ui/view-kit/navigation";
-import { chanceSeite1 } from "./match-chance";
+import { chanceOfSide1 } from "./match-chance";
 import {
   type DrawSide,
   eigeneSeiteItn,
@@ -60,7 +60,7 @@ function spielerVon(row: OetvDrawMatchRow, side: DrawSide, { ratings, steps, nu 
   });
 }
 
-export function partieSicht(row: OetvDrawMatchRow, known: KnownOfMatch): DrawMatchView {
+export function matchViewOf(row: OetvDrawMatchRow, known: KnownOfMatch): DrawMatchView {
   const eigeneSeite = eigeneSeiteItn(row, known.nu);
   const top = eigeneSeite ?? 1;
   const players = { oben: spielerVon(row, top, known), unten: spielerVon(row, otherSide(top), known) };
@@ -75,7 +75,7 @@ export function partieSicht(row: OetvDrawMatchRow, known: KnownOfMatch): DrawMat
     saetze: finished?.saetze[zeile],
   });
   const everybody = [...players.oben, ...players.unten];
-  const chance = chanceSeite1(row, known.ratings, eigeneSeite);
+  const chance = chanceOfSide1(row, known.ratings, eigeneSeite);
   return {
     eigeneSeite,
     oben: side("oben"),

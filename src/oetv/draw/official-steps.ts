@@ -47,7 +47,7 @@ export function waehleRechnung(
 }
 
 /** The rating of a played match, by player, as far as the federation has worked it out. */
-export async function ladeRechnungen(row: OetvDrawMatchRow): Promise<Map<string, OfficialStep>> {
+export async function loadOfficialSteps(row: OetvDrawMatchRow): Promise<Map<string, OfficialStep>> {
   const rows = await ladeSpiegelZeilen(spielerIds(row), lokalerKalendertag(row.scheduled));
   const steps = new Map<string, OfficialStep>();
   for (const side of [1, 2] as const) {

@@ -6,7 +6,7 @@ import type { OetvDrawMatchRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
 import { headToHead } from "@/players/opponents/head-to-head";
 import { itnFuerPartie } from "../match-itn";
-import { eigeneSeiteItn, idsOf, istDoppelPartie, namesOf, otherSide } from "./match-state";
+import { eigeneSeiteItn, idsOf, isDoublesMatch, namesOf, otherSide } from "./match-state";
 
 /** What is known of the players of a draw match, by their number. */
 export interface DrawMatchRatings {
@@ -18,7 +18,7 @@ export interface DrawMatchRatings {
   duelle: { wins: number; losses: number } | null;
 }
 
-export const KEINE_WERTUNGEN: DrawMatchRatings = {
+export const NO_RATINGS: DrawMatchRatings = {
   itn: new Map(),
   profile: new Map(),
   jahrgang: new Map(),
@@ -30,8 +30,8 @@ const orElse = <T>(load: Promise<T>, instead: T): Promise<T> => load.catch(() =>
 export const spielerIds = (row: OetvDrawMatchRow): string[] =>
   [...idsOf(row, 1), ...idsOf(row, 2)].flatMap((id) => id?.trim() || []);
 
-async function ladeDuelle(row: OetvDrawMatchRow): Promise<DrawMatchRatings["duelle"]> {
-  if (istDoppelPartie(row)) return null;
+async function loadDuels(row: OetvDrawMatchRow): Promise<DrawMatchRatings["duelle"]> {
+  if (isDoublesMatch(row)) return null;
   const link = await getMyOetvLink();
   const own = eigeneSeiteItn(row, link?.nu_intern_nr ?? null);
   if (!own) return null;
@@ -43,14 +43,14 @@ async function ladeDuelle(row: OetvDrawMatchRow): Promise<DrawMatchRatings["duel
 }
 
 /** Never fails: what cannot be read is not known. */
-export async function ladeWertungen(row: OetvDrawMatchRow): Promise<DrawMatchRatings> {
+export async function loadRatings(row: OetvDrawMatchRow): Promise<DrawMatchRatings> {
   const ids = spielerIds(row);
   const day = lokalerKalendertag(row.scheduled);
   const [itn, rows, jahrgang, duelle] = await Promise.all([
-    orElse(itnFuerPartie(row.tournament_id, row.competition, ids, day), KEINE_WERTUNGEN.itn),
+    orElse(itnFuerPartie(row.tournament_id, row.competition, ids, day), NO_RATINGS.itn),
     orElse(ladeFormZeilen(ids), []),
     orElse(ladeJahrgaenge(ids), new Map<string, number | null>()),
-    orElse(ladeDuelle(row), null),
+    orElse(loadDuels(row), null),
   ]);
   return { itn, profile: profileAusZeilen(rows, heuteLokal(), jahrgang), jahrgang, duelle };
 }

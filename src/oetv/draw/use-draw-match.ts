@@ -3,7 +3,7 @@ import { drawMatchByKey } from "@/federation/draw-matches";
 import type { TournamentMatchFormat } from "@/federation/match-format";
 import { recordingsFor } from "@/federation/recordings";
 import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
-import { useWiederOnline } from "@/home/use-back-online";
+import { useBackOnline } from "@/home/use-back-online";
 import { ladeTurnierModus } from "../load-draw-tie";
 import { type IsCurrent, useWatched } from "../use-watched";
 import { personenZahl } from "./match-state";
@@ -62,7 +62,7 @@ export function useDrawMatch(tournamentId: string, matchKey: string, active: boo
     [tournamentId, matchKey],
   );
   const load = useWatched(look, REFRESH_MS, active);
-  useWiederOnline(active && state.failed, load);
+  useBackOnline(active && state.failed, load);
 
   const retry = () => {
     setState((before) => ({ ...before, loading: true }));

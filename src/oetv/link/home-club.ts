@@ -9,12 +9,12 @@ const CLUBS_MAX = 10;
 /** "schon": the club is among the user's already. */
 export type ClubMemoryResult = "unbekannt" | "schon" | "gemerkt";
 
-async function setzeHeimatverein(name: string | null): Promise<void> {
+async function setHomeClub(name: string | null): Promise<void> {
   const profile = await getMyProfile();
   if (profile && !profile.home_club && name) await updateMyProfile({ home_club: name });
 }
 
-async function eigeneVereine(): Promise<ClubRef[]> {
+async function loadOwnClubs(): Promise<ClubRef[]> {
   const none = () => [];
   const lists = await Promise.all([meineMannschaften().catch(none), merkvereine().catch(none)]);
   return lists.flat();
@@ -29,8 +29,8 @@ export async function vereinAusVerknuepfungMerken({
   if (!name) return "unbekannt";
   const club = vereinTreffer(name, federation, await vereineSuchen(name, CLUBS_MAX));
   if (!club) return "unbekannt";
-  await setzeHeimatverein(club.name).catch(() => undefined);
-  const own = await eigeneVereine();
+  await setHomeClub(club.name).catch(() => undefined);
+  const own = await loadOwnClubs();
   if (own.some(({ fed, club_nr }) => fed === club.fed && club_nr === club.club_nr)) return "schon";
   await merkvereinDazu(club.fed, club.club_nr);
   return "gemerkt";

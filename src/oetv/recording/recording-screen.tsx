@@ -5,7 +5,7 @@ import { isLive, payloadOf, recordingById } from "@/federation/recordings";
 import { satzLuft } from "@/federation/result-display";
 import { rundenName } from "@/federation/rounds";
 import type { OetvMatchRecordingRow } from "@/federation/types";
-import { useWiederOnline } from "@/home/use-back-online";
+import { useBackOnline } from "@/home/use-back-online";
 import { fmtDateTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { namenDerSeite } from "@/matches/file/sides";
@@ -29,7 +29,7 @@ export function PublishedRecording() {
   const { id = "" } = useLocalSearchParams<{ id?: string }>();
   const load = useCallback(async () => (id ? recordingById(id) : null), [id]);
   const { data, loading, failed, reload } = useLoad(load);
-  useWiederOnline(failed, reload);
+  useBackOnline(failed, reload);
   const isShown = data !== null && data.id === id;
   return (
     <DetailScreen title={t("draw.recordingTitle")} fallback="/(tabs)/tournaments" scroll={isShown}>

@@ -6,10 +6,10 @@ import type { OetvCompetitionRow } from "@/federation/types";
 
 type Competition = Pick<OetvCompetitionRow, "competition_id" | "name">;
 
-export const gleicherName = (a: string | null, b: string | null): boolean => foldName(a) === foldName(b);
+export const isSameName = (a: string | null, b: string | null): boolean => foldName(a) === foldName(b);
 
-export const istEindeutig = (name: string | null, bewerbe: readonly Competition[]): boolean =>
-  foldName(name) !== "" && bewerbe.filter((bewerb) => gleicherName(bewerb.name, name)).length === 1;
+export const isUnique = (name: string | null, bewerbe: readonly Competition[]): boolean =>
+  foldName(name) !== "" && bewerbe.filter((bewerb) => isSameName(bewerb.name, name)).length === 1;
 
 /** The entry list of a competition. */
 export function blockFuerBewerb(
@@ -19,10 +19,10 @@ export function blockFuerBewerb(
 ): CompetitionEntries | null {
   const own = blocks.find(({ competitionId }) => competitionId === bewerb.competition_id);
   if (own) return own;
-  if (!istEindeutig(bewerb.name, bewerbe)) return null;
+  if (!isUnique(bewerb.name, bewerbe)) return null;
   const isTaken = ({ competitionId }: CompetitionEntries) =>
     bewerbe.some(({ competition_id }) => competition_id === competitionId);
-  return blocks.find((block) => gleicherName(block.competition, bewerb.name) && !isTaken(block)) ?? null;
+  return blocks.find((block) => isSameName(block.competition, bewerb.name) && !isTaken(block)) ?? null;
 }
 
 export function unzugeordneteBloecke(
@@ -39,8 +39,8 @@ export function auslosungsName(
   bewerbe: readonly Competition[],
   namen: readonly string[],
 ): string | null {
-  if (!istEindeutig(bewerb.name, bewerbe)) return null;
-  return namen.find((name) => gleicherName(name, bewerb.name)) ?? null;
+  if (!isUnique(bewerb.name, bewerbe)) return null;
+  return namen.find((name) => isSameName(name, bewerb.name)) ?? null;
 }
 
 export function unzugeordneteAuslosungen(
@@ -67,7 +67,7 @@ export interface MyCompetitionEntry {
   partner: string | null;
 }
 
-function partnerVon(entry: TournamentEntry, meinePlayerId: string): string | null {
+function partnerOf(entry: TournamentEntry, meinePlayerId: string): string | null {
   if (entry.player_id === meinePlayerId) return entry.partner_name?.trim() || null;
   return entry.firstname || entry.lastname ? entryName(entry) : null;
 }
@@ -87,7 +87,7 @@ export function meineMeldungenItn(
         schluessel: competitionId ?? `name:${block.competition}`,
         competitionId,
         name: bewerb?.name ?? block.competition,
-        partner: partnerVon(entry, meinePlayerId),
+        partner: partnerOf(entry, meinePlayerId),
       },
     ];
   };

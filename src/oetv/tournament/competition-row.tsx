@@ -10,13 +10,13 @@ import type { TextKey } from "@/i18n/translate";
 import { openLink } from "@/platform/links";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { Pill } from "@/ui/view-kit/pill";
 import { Touchable } from "@/ui/view-kit/touchable";
 import type { MyCompetitionEntry } from "./competition-matching";
 import type { DrawPublicationState, NextDrawMatch } from "./draw-publication";
-import { terminText } from "./scheduled";
+import { timeText } from "./scheduled";
 
 const AGE_CLASSES: Record<string, TextKey> = {
   other: "oetv.classAdult",
@@ -54,10 +54,10 @@ export function CompetitionRow(props: CompetitionRowProps) {
     <View className="px-4 py-1">
       <Kopf {...props} />
       {meldung ? (
-        <MeineMeldung tournamentId={tournamentId} meldung={meldung} stand={stand} naechstes={naechstes} />
+        <MyEntry tournamentId={tournamentId} meldung={meldung} stand={stand} naechstes={naechstes} />
       ) : null}
       {bewerb.draw_pdf_url ? (
-        <Verweis
+        <RowLink
           icon="file-pdf-box"
           label={t("oetv.viewDraw")}
           accessibilityLabel={t("oetv.viewDrawPdf")}
@@ -100,11 +100,11 @@ function Kopf({ bewerb, block, stand, meldung, passt, open, onToggle }: Competit
   );
 }
 
-type MeineMeldungProps = Pick<CompetitionRowProps, "tournamentId" | "stand" | "naechstes"> & {
+type MyEntryProps = Pick<CompetitionRowProps, "tournamentId" | "stand" | "naechstes"> & {
   meldung: MyCompetitionEntry;
 };
 
-function MeineMeldung({ tournamentId, meldung, stand, naechstes }: MeineMeldungProps) {
+function MyEntry({ tournamentId, meldung, stand, naechstes }: MyEntryProps) {
   const { t, lang } = useI18n();
   const router = useRouter();
   const zustand = {
@@ -114,12 +114,12 @@ function MeineMeldung({ tournamentId, meldung, stand, naechstes }: MeineMeldungP
   }[stand];
   const partner = meldung.partner && t("va.turnierakte.meldung.mitPartner", { name: meldung.partner });
   const name = naechstes?.gegner.join(" / ") || t("draw.gegnerOffen");
-  const tag = terminText(naechstes?.scheduled ?? null, lang);
+  const tag = timeText(naechstes?.scheduled ?? null, lang);
   return (
     <View className="gap-0.5">
       {partner ? <GTxt variant="vaSub">{partner}</GTxt> : null}
       {naechstes ? (
-        <Verweis
+        <RowLink
           icon="tennis-ball"
           label={
             tag
@@ -140,16 +140,16 @@ function MeineMeldung({ tournamentId, meldung, stand, naechstes }: MeineMeldungP
   );
 }
 
-interface VerweisProps {
+interface RowLinkProps {
   icon: "file-pdf-box" | "tennis-ball";
   label: string;
   accessibilityLabel?: string;
   onPress: () => void;
 }
 
-function Verweis({ icon, label, accessibilityLabel = label, onPress }: VerweisProps) {
+function RowLink({ icon, label, accessibilityLabel = label, onPress }: RowLinkProps) {
   const { tinte } = useGlas();
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   return (
     <Touchable
       accessibilityRole="link"
@@ -158,7 +158,7 @@ function Verweis({ icon, label, accessibilityLabel = label, onPress }: VerweisPr
       onPress={onPress}
     >
       <Icon name={icon} size={16} color={tinte(0.7)} />
-      <GTxt variant="vaSub" className="shrink font-manrope-bold" style={{ color: textTinte(0.8) }}>
+      <GTxt variant="vaSub" className="shrink font-manrope-bold" style={{ color: textInk(0.8) }}>
         {label}
       </GTxt>
       <Icon name="chevron-right" size={16} color={tinte(0.6)} />

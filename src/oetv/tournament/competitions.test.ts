@@ -13,7 +13,7 @@ import {
   meinNaechstesMatch,
   zeigeAuslosungsHinweis,
 } from "./draw-publication";
-import { feldVergleich } from "./field";
+import { fieldComparison } from "./field";
 
 const bewerb = (competition_id: string, name: string, draw_pdf_url: string | null = null) => ({
   competition_id,
@@ -107,15 +107,15 @@ test("the next match is the earliest open one", () => {
 
 test("the user's place in a field, entered or not", () => {
   const singles = [entry("a", 6.3), entry("b", 3.1), entry("c", 5), entry("d", 4.2), entry("e")];
-  expect(feldVergleich(singles, "NU1", 4.5)).toMatchObject({
+  expect(fieldComparison(singles, "NU1", 4.5)).toMatchObject({
     spanne: { from: 3.1, to: 6.3 },
-    imFeld: false,
+    isInField: false,
     platz: { platz: 3, von: 5 },
     chance: { median: 5 },
   });
-  expect(feldVergleich(singles, "d", 9)).toMatchObject({ imFeld: true, platz: { platz: 2, von: 4 } });
-  expect(feldVergleich(singles.slice(0, 3), null, 4.5).chance).toBeNull();
+  expect(fieldComparison(singles, "d", 9)).toMatchObject({ isInField: true, platz: { platz: 2, von: 4 } });
+  expect(fieldComparison(singles.slice(0, 3), null, 4.5).chance).toBeNull();
   const pairs = singles.map((one) => ({ ...one, partner_id: "p", partner_fed_rank: 5 }));
-  expect(feldVergleich(pairs, null, 4.5)).toMatchObject({ platz: null, chance: null });
-  expect(feldVergleich([entry("a")], null, 4.5)).toMatchObject({ spanne: null, platz: null });
+  expect(fieldComparison(pairs, null, 4.5)).toMatchObject({ platz: null, chance: null });
+  expect(fieldComparison([entry("a")], null, 4.5)).toMatchObject({ spanne: null, platz: null });
 });

@@ -64,18 +64,18 @@ export function Competitions({ tour, page, meldungen, comp, draws }: Competition
   const context = useFieldContext(page);
   const { bewerbe, blocks, zeilen, meinePlayerId, ich } = page;
   const stand = auslosungsStandJeBewerb(bewerbe, zeilen);
-  const meldungZu = (id: string) => meldungen.find(({ competitionId }) => competitionId === id) ?? null;
-  const gedruckt = bewerbe.filter(({ draw_pdf_url }) => draw_pdf_url).length;
+  const entryFor = (id: string) => meldungen.find(({ competitionId }) => competitionId === id) ?? null;
+  const printed = bewerbe.filter(({ draw_pdf_url }) => draw_pdf_url).length;
   return (
     <>
       {bewerbe.length > 0 ? (
         <View className="gap-2">
           <SectionRow title={t("oetv.competitions", { n: bewerbe.length })} />
           <ListCard>
-            {eigeneZuerst(bewerbe, (one) => meldungZu(one.competition_id) !== null).map((bewerb) => {
+            {eigeneZuerst(bewerbe, (one) => entryFor(one.competition_id) !== null).map((bewerb) => {
               const id = bewerb.competition_id;
               const block = blockFuerBewerb(bewerb, blocks, bewerbe);
-              const meldung = meldungZu(id);
+              const meldung = entryFor(id);
               const drawName = auslosungsName(bewerb, bewerbe, draws.namen);
               const isDrawn = stand.get(id) === "liegtVor" && zeilen !== null;
               return (
@@ -107,7 +107,7 @@ export function Competitions({ tour, page, meldungen, comp, draws }: Competition
               );
             })}
           </ListCard>
-          {gedruckt > 0 ? <InfoNote text={t("oetv.drawHint", { n: gedruckt, m: bewerbe.length })} /> : null}
+          {printed > 0 ? <InfoNote text={t("oetv.drawHint", { n: printed, m: bewerbe.length })} /> : null}
         </View>
       ) : null}
       <DrawBlock

@@ -5,7 +5,7 @@ import { compareText } from "@/federation/compare-text";
 import { nurAktuelle } from "@/federation/draw-matches";
 import type { OetvCompetitionRow, OetvDrawMatchRow } from "@/federation/types";
 import type { TournamentDayStatus } from "@/tournaments/page/status";
-import { gleicherName, istEindeutig } from "./competition-matching";
+import { isSameName, isUnique } from "./competition-matching";
 
 /** What a draw match tells before anybody looks at the whole draw. */
 export type DrawStateRow = Pick<
@@ -55,7 +55,7 @@ export function auslosungsStandJeBewerb(
     if (draw_pdf_url) return "liegtVor";
     if (!zeilen) return "unbekannt";
     if (!drawn.has(foldName(name))) return "offen";
-    return istEindeutig(name, bewerbe) ? "liegtVor" : "unbekannt";
+    return isUnique(name, bewerbe) ? "liegtVor" : "unbekannt";
   };
   return new Map(bewerbe.map((bewerb) => [bewerb.competition_id, stateOf(bewerb)]));
 }
@@ -73,10 +73,10 @@ export function meinNaechstesMatch(
   bewerbe: readonly Competition[],
   meinePlayerId: string | null,
 ): NextDrawMatch | null {
-  if (!meinePlayerId || !istEindeutig(bewerb.name, bewerbe)) return null;
+  if (!meinePlayerId || !isUnique(bewerb.name, bewerbe)) return null;
   const isMine = (ids: DrawStateRow["side1_ids"]) => ids?.includes(meinePlayerId) ?? false;
   const [next] = zeilen
-    .filter((row) => gleicherName(row.competition, bewerb.name))
+    .filter((row) => isSameName(row.competition, bewerb.name))
     .filter((row) => row.winner_side == null && !row.result?.trim())
     .filter((row) => isMine(row.side1_ids) || isMine(row.side2_ids))
     .sort((a, b) => compareText(a.scheduled ?? "9999", b.scheduled ?? "9999"));

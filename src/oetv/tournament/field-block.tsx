@@ -8,14 +8,14 @@ import { useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { textLink } from "@/ui/kit/key-press";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { BETWEEN, PressLayer, Through } from "@/ui/view-kit/press-layer";
 import { istMeineZeile } from "./competition-matching";
-import { feldVergleich } from "./field";
+import { fieldComparison } from "./field";
 import type { MetBefore } from "./use-tournament";
 
-const UND = " / ";
+const SEPARATOR = " / ";
 
 export interface FieldContext {
   myPlayerId: string | null;
@@ -32,9 +32,9 @@ export interface FieldContext {
 export function FieldBlock({ block, ...context }: FieldContext & { block: CompetitionEntries }) {
   const t = useT();
   const { competition, unterschied, entries } = block;
-  const { spanne, imFeld, platz, chance } = feldVergleich(entries, context.myPlayerId, context.myItn);
+  const { spanne, isInField, platz, chance } = fieldComparison(entries, context.myPlayerId, context.myItn);
   const range = spanne && t("oetv.itnRange", { from: fmtItn(spanne.from), to: fmtItn(spanne.to) });
-  const place = platz && t(imFeld ? "oetv.youAre" : "oetv.youWouldBe", { n: platz.platz, m: platz.von });
+  const place = platz && t(isInField ? "oetv.youAre" : "oetv.youWouldBe", { n: platz.platz, m: platz.von });
   return (
     <View className="gap-2">
       <View className="gap-0.5">
@@ -94,7 +94,7 @@ function Zeile({
               <GTxt variant="vaRow" className={gewicht} {...textLink(() => onPlayer(player_id))}>
                 {name}
               </GTxt>
-              {UND}
+              {SEPARATOR}
               <GTxt variant="vaRow" className={gewicht} {...textLink(() => onPlayer(partner_id))}>
                 {partner_name}
               </GTxt>
@@ -121,8 +121,8 @@ function Zeile({
         </Through>
       </View>
       <Through className="items-end">
-        <Wertung itn={entry.fed_rank} isMine={isMine} />
-        {partner_name ? <Wertung itn={entry.partner_fed_rank ?? null} isMine={isMine} /> : null}
+        <Rating itn={entry.fed_rank} isMine={isMine} />
+        {partner_name ? <Rating itn={entry.partner_fed_rank ?? null} isMine={isMine} /> : null}
       </Through>
     </View>
   );
@@ -130,9 +130,9 @@ function Zeile({
 
 const itnText = (itn: number | null) => (itn === null ? null : fmtItn(itn));
 
-function Wertung({ itn, isMine }: { itn: number | null; isMine: boolean }) {
+function Rating({ itn, isMine }: { itn: number | null; isMine: boolean }) {
   const t = useT();
-  const tinte = useTextTinte();
+  const tinte = useTextInk();
   return (
     <GTxt
       variant="scoreSm"

@@ -3,7 +3,7 @@ import { itnChance } from "@/federation/rating/win-chance";
 import { istMeineZeile } from "./competition-matching";
 
 /** Fewer rated entries have no middle worth comparing with. */
-const CHANCE_AB = 4;
+const CHANCE_MIN_RATINGS = 4;
 
 export interface FieldPlace {
   platz: number;
@@ -14,26 +14,26 @@ export interface FieldPlace {
 export function meinPlatzImFeld(
   wertungen: readonly number[],
   wert: number | null,
-  imFeld: boolean,
+  isInField: boolean,
 ): FieldPlace | null {
   if (wert === null || wertungen.length === 0) return null;
   return {
     platz: 1 + wertungen.filter((one) => one < wert).length,
-    von: wertungen.length + (imFeld ? 0 : 1),
+    von: wertungen.length + (isInField ? 0 : 1),
   };
 }
 
 export interface FieldFacts {
   /** The strongest and the weakest rating. */
   spanne: { from: number; to: number } | null;
-  imFeld: boolean;
+  isInField: boolean;
   platz: FieldPlace | null;
   /** The user's chance against the entry in the middle. */
   chance: { p: number; median: number } | null;
 }
 
 /** How the user compares with the entries of a competition. */
-export function feldVergleich(
+export function fieldComparison(
   entries: readonly TournamentEntry[],
   meinePlayerId: string | null,
   meineItn: number | null,
@@ -46,10 +46,10 @@ export function feldVergleich(
   const median = wertungen[Math.floor(wertungen.length / 2)];
   return {
     spanne: wertungen.length > 0 ? { from: wertungen[0]!, to: wertungen.at(-1)! } : null,
-    imFeld: mine !== undefined,
+    isInField: mine !== undefined,
     platz: meinPlatzImFeld(wertungen, wert, mine !== undefined),
     chance:
-      wert !== null && median !== undefined && wertungen.length >= CHANCE_AB
+      wert !== null && median !== undefined && wertungen.length >= CHANCE_MIN_RATINGS
         ? { p: itnChance(wert, median), median }
         : null,
   };

@@ -23,11 +23,11 @@ const joined = (parts: readonly Text[], separator: string) =>
     .filter(Boolean)
     .join(separator);
 
-export const adresse = ({ street, location_zip, location_city }: Place): string =>
+export const address = ({ street, location_zip, location_city }: Place): string =>
   joined([street, joined([location_zip, location_city], " ")], ", ");
 
 /** The address as a map search takes it; null where there is nothing to search for. */
-export const kartenSuche = ({ street, location_zip, location_city }: Place): Text =>
+export const mapQuery = ({ street, location_zip, location_city }: Place): Text =>
   street?.trim() || location_city?.trim() ? joined([street, location_zip, location_city], " ") : null;
 
 export type CourtType = { art: "outdoor" | "indoor" } | { art: "roh"; text: string };
@@ -39,7 +39,7 @@ export function platzArt(courtType: Text): CourtType | null {
   return text === "indoor" ? { art: "indoor" } : { art: "roh", text };
 }
 
-export function platzText(
+export function courtText(
   { court_surface, court_type }: Pick<OetvTournamentRow, "court_surface" | "court_type">,
   t: Translate,
 ): string {

@@ -4,7 +4,7 @@ import { fmtDateTime } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import { openLink } from "@/platform/links";
 import { AusschreibungSheet } from "@/tournaments/page/prospectus-sheet";
-import { adresse, platzText } from "./place";
+import { address, courtText } from "./place";
 
 export interface ProspectusProps {
   tour: OetvTournamentRow;
@@ -24,8 +24,8 @@ export function Prospectus({ tour, open, onClose }: ProspectusProps) {
   );
   const ort = [
     tour.location_name ?? tour.host_name,
-    adresse(tour),
-    unterzeile(platzText(tour, t), court_count ? t("oetv.courts", { n: court_count }) : null),
+    address(tour),
+    unterzeile(courtText(tour, t), court_count ? t("oetv.courts", { n: court_count }) : null),
   ];
   const zeilen = [
     ["deadline", t("oetv.deadline"), tour.registration_end && fmtDateTime(tour.registration_end, lang)],

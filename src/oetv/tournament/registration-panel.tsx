@@ -49,10 +49,10 @@ export function MeldePanel({ tour }: { tour: OetvTournamentRow }) {
           <GTxt variant="vaMeta">{t("oetv.contactHost")}</GTxt>
           {name ? <GTxt variant="vaRow">{name}</GTxt> : null}
           {phones.map((phone) => (
-            <Kontakt key={phone} text={phone} url={telUrl(phone)} art="phone" />
+            <Contact key={phone} text={phone} url={telUrl(phone)} art="phone" />
           ))}
           {mails.map((mail) => (
-            <Kontakt key={mail} text={mail} url={mailUrl(mail)} art="email" />
+            <Contact key={mail} text={mail} url={mailUrl(mail)} art="email" />
           ))}
         </View>
       ) : null}
@@ -60,7 +60,7 @@ export function MeldePanel({ tour }: { tour: OetvTournamentRow }) {
   );
 }
 
-function Kontakt({ text, url, art }: { text: string; url: string | null; art: "phone" | "email" }) {
+function Contact({ text, url, art }: { text: string; url: string | null; art: "phone" | "email" }) {
   const t = useT();
   if (!url) return <GTxt variant="vaSub">{text}</GTxt>;
   return (

@@ -11,13 +11,13 @@ function openDay(scheduled: string | null): string | null {
 }
 
 /** "Mi., 5. März, 09:05", or the day alone; empty without one. */
-export function terminText(scheduled: string | null, lang: Language): string {
+export function timeText(scheduled: string | null, lang: Language): string {
   const day = openDay(scheduled);
   return day ? fmtWeekdayDate(day, lang) : fmtWeekdayTime(scheduled, lang);
 }
 
 /** "05.03.2025, 09:05", or the day alone; null without one. */
-export function terminKurz(scheduled: string | null, lang: Language): string | null {
+export function shortTimeText(scheduled: string | null, lang: Language): string | null {
   const day = openDay(scheduled);
   if (day) return fmtDate(day, lang);
   return scheduled && fmtDateTime(scheduled, lang);

@@ -8,7 +8,7 @@ import { shareText } from "@/platform/share";
 import { IconButton } from "@/ui/kit/icon-button";
 import { AktionenKnopf, type SheetAction } from "@/ui/view-kit/actions";
 import { kontaktEintraege, mailUrl, meldeWeg, telUrl } from "../calendar/registration";
-import { adresse, kartenSuche } from "./place";
+import { address, mapQuery } from "./place";
 import { turnierTeilenText, turnierUrl } from "./share-text";
 
 export interface TournamentActionsProps {
@@ -22,7 +22,7 @@ export interface TournamentActionsProps {
 export function TournamentActions({ tour, bewerbe, isEntered }: TournamentActionsProps) {
   const { t, lang } = useI18n();
   const weg = meldeWeg(tour);
-  const suche = kartenSuche(tour);
+  const suche = mapQuery(tour);
 
   const teilen = () => {
     const deadline = tour.registration_end;
@@ -66,7 +66,7 @@ export function TournamentActions({ tour, bewerbe, isEntered }: TournamentAction
           suche !== null && {
             label: t("va.turnierakte.mehr.route"),
             icon: "map-marker-outline",
-            caption: adresse(tour),
+            caption: address(tour),
             onPress: () => void openMap(suche),
           },
           !!website?.trim() && {

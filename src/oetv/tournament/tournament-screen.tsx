@@ -23,7 +23,7 @@ import { Competitions } from "./competitions";
 import { zeigeAuslosungsHinweis } from "./draw-publication";
 import { AuslosungUeberblick } from "./draws/draws";
 import { useAuslosung } from "./draws/use-draws";
-import { disziplinenItn, ortItn, platzText } from "./place";
+import { courtText, disziplinenItn, ortItn } from "./place";
 import { Prospectus } from "./prospectus";
 import { MeldePanel } from "./registration-panel";
 import { TournamentActions } from "./tournament-actions";
@@ -52,13 +52,13 @@ function useFrame() {
 /** One tournament of the ÖTV. */
 export function OetvTournamentDetail() {
   const params = useLocalSearchParams<{ id?: string | string[]; comp?: string | string[] }>();
-  const tor = useWeltTor("itn");
+  const gate = useWeltTor("itn");
   const frame = useFrame();
   const id = first(params.id);
-  if (!tor.bereit) {
+  if (!gate.bereit) {
     return (
       <DetailScreen {...frame}>
-        <WeltGesperrt laedt={!tor.gesperrt} fallback={FALLBACK} />
+        <WeltGesperrt laedt={!gate.gesperrt} fallback={FALLBACK} />
       </DetailScreen>
     );
   }
@@ -102,7 +102,7 @@ function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {
       {...frame}
       right={<TournamentActions tour={tour} bewerbe={bewerbe} isEntered={meldungen.length > 0} />}
     >
-      <Kopf tour={tour} page={page} status={status} />
+      <Head tour={tour} page={page} status={status} />
       {page.entriesLoading ? (
         <SkelettKarte hoehe={96} />
       ) : meldungen.length === 0 && status !== "beendet" ? (
@@ -123,13 +123,13 @@ function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {
   );
 }
 
-interface KopfProps {
+interface HeadProps {
   tour: OetvTournamentRow;
   page: TournamentPage;
   status: TournamentDayStatus | null;
 }
 
-function Kopf({ tour, page, status }: KopfProps) {
+function Head({ tour, page, status }: HeadProps) {
   const t = useT();
   const [prospectus, setProspectus] = useState(false);
   const disziplin = disziplinenItn(page.bewerbe.map(({ name }) => name));
@@ -143,11 +143,11 @@ function Kopf({ tour, page, status }: KopfProps) {
         status={status && t(`va.turnierakte.status.${status}`)}
         name={tour.name ?? t("oetv.tournament")}
         ort={ortItn(tour)}
-        belag={platzText(tour, t)}
+        belag={courtText(tour, t)}
         disziplin={disziplin && t(DISCIPLINES[disziplin])}
         aktionen={
           <>
-            <MerkKnopf id={tour.tournament_id} stored={page.isStarred} />
+            <SaveButton id={tour.tournament_id} stored={page.isStarred} />
             <SecondaryButton
               icon="text-box-outline"
               label={t("va.turnierakte.aktion.ausschreibung")}
@@ -161,7 +161,7 @@ function Kopf({ tour, page, status }: KopfProps) {
   );
 }
 
-function MerkKnopf({ id, stored }: { id: string; stored: boolean }) {
+function SaveButton({ id, stored }: { id: string; stored: boolean }) {
   /** What the user chose here; it holds over a watch list that arrives later. */
   const [chosen, setChosen] = useState<boolean | null>(null);
   const star = (next: boolean) => {

@@ -4,7 +4,7 @@ import { type CompetitionEntries, entryName, listTournamentEntries } from "@/fed
 import { getMyOetvLink, getOetvStanding, listOetvMatches } from "@/federation/oetv/mirror";
 import { ladeFormen } from "@/federation/rating/load-profiles";
 import type { OetvMatchRow } from "@/federation/types";
-import { useWiederOnline } from "@/home/use-back-online";
+import { useBackOnline } from "@/home/use-back-online";
 import { heuteLokal } from "@/i18n/formats";
 import { headToHead } from "@/players/opponents/head-to-head";
 import { getOetvTournament, listOetvCompetitions } from "../calendar/tournaments";
@@ -36,7 +36,7 @@ export interface MetBefore {
 }
 
 /** The user's singles against the entered players, by name. */
-function schonGespielt(
+function playedBefore(
   blocks: readonly CompetitionEntries[],
   matches: readonly OetvMatchRow[],
 ): Map<string, MetBefore> {
@@ -72,7 +72,7 @@ export function useTournament(id: string) {
   };
   const entriesLoading = entered.value === undefined;
   const entriesFailed = !entriesLoading && !data?.blocks;
-  useWiederOnline(head.value === null || entriesFailed, reload);
+  useBackOnline(head.value === null || entriesFailed, reload);
 
   return {
     loading: head.value === undefined,
@@ -88,9 +88,9 @@ export function useTournament(id: string) {
     ich: {
       itn: data?.standing?.itn ?? null,
       sex: data?.link?.sex ?? null,
-      geburtsdatum: data?.link?.birthdate ?? null,
+      birthDate: data?.link?.birthdate ?? null,
     },
-    known: schonGespielt(blocks, data?.matches ?? []),
+    known: playedBefore(blocks, data?.matches ?? []),
     formen: formen ?? null,
     reload,
   };

@@ -29,7 +29,7 @@ interface Figure {
   label: string;
 }
 
-export interface DossierSchaleProps {
+export interface DossierShellProps {
   welt: "itn" | "glta" | "eigene";
   onBack: () => void;
   menue: SheetActions;
@@ -64,7 +64,7 @@ const KICKER = {
 const LOADING: DossierFigures = { art: "laedt" };
 
 /** The frame of every player's dossier: who it is, the record, and the tabs. */
-export function DossierSchale(props: DossierSchaleProps) {
+export function DossierSchale(props: DossierShellProps) {
   const t = useT();
   const { merken, reiter, onReiter, letzteDoppel = [], leerHinweis } = props;
   const figures = props.kennzahlen ?? LOADING;
@@ -120,7 +120,7 @@ export function DossierSchale(props: DossierSchaleProps) {
   );
 }
 
-type FiguresProps = Pick<DossierSchaleProps, "ersteKennzahl" | "kennzahlItems"> & { figures: DossierFigures };
+type FiguresProps = Pick<DossierShellProps, "ersteKennzahl" | "kennzahlItems"> & { figures: DossierFigures };
 
 function Figures({ figures, ersteKennzahl, kennzahlItems }: FiguresProps) {
   const t = useT();

@@ -4,7 +4,7 @@ import type { Translate } from "@/i18n/translate";
 
 const { server, insert, account } = await startSignedIn();
 const { loadGltaDossier } = await import("./load-glta-player");
-const { duelleMit, partienVon, turniereVon } = await import("./glta-view");
+const { duelsWith, matchesOf, tournamentsOf } = await import("./glta-view");
 afterAll(() => server.close());
 
 const t = ((key: string) => key) as Translate;
@@ -36,10 +36,10 @@ test("a player of the tour against the user, in singles and in doubles", async (
     { ...match, draw_no: 4, side_top: side(true, "Anna Gruber"), side_bottom: side(false, "Eva") },
   );
   const dossier = await loadGltaDossier("Ida Egger", null);
-  expect(duelleMit(dossier, "einzel", t)).toMatchObject({ wins: 0, losses: 1 });
-  expect(duelleMit(dossier, "doppel", t)).toMatchObject({ wins: 1, losses: 0 });
+  expect(duelsWith(dossier, "einzel", t)).toMatchObject({ wins: 0, losses: 1 });
+  expect(duelsWith(dossier, "doppel", t)).toMatchObject({ wins: 1, losses: 0 });
   expect(dossier.common?.list.map(({ name }) => name)).toEqual(["Eva"]);
-  expect(turniereVon(partienVon(dossier, t), t)).toMatchObject([
+  expect(tournamentsOf(matchesOf(dossier, t), t)).toMatchObject([
     {
       title: "Cup",
       date: "2026-05-01",
@@ -49,5 +49,5 @@ test("a player of the tour against the user, in singles and in doubles", async (
   ]);
 
   const own = await loadGltaDossier("anna gruber", "me");
-  expect([own.myName, own.common, duelleMit(own, "einzel", t)]).toEqual([null, null, null]);
+  expect([own.myName, own.common, duelsWith(own, "einzel", t)]).toEqual([null, null, null]);
 });

@@ -1,6 +1,6 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { useCallback, useEffect, useState } from "react";
-import { useWiederOnline } from "@/home/use-back-online";
+import { useBackOnline } from "@/home/use-back-online";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import { besteKategorie, gltaDossierKennzahlen, gltaLetzteErgebnisse } from "@/matches/dossier/glta-figures";
@@ -21,7 +21,7 @@ import { merkeAngesehen } from "../recent/recently-viewed";
 import { landMitFlagge } from "../search/country-flags";
 import { useSpielerGesicht } from "../use-faces";
 import { useFavorit } from "../use-favorit";
-import { partienVon, turniereVon } from "./glta-view";
+import { matchesOf, tournamentsOf } from "./glta-view";
 import { type GltaDossier, loadGltaDossier } from "./load-glta-player";
 import { GltaMatchesReiter } from "./matches-tab";
 import { GltaUeberblickReiter } from "./overview-tab";
@@ -33,7 +33,7 @@ type Param = string | string[] | undefined;
 
 const textOf = (param: Param): string => (typeof param === "string" ? param.trim() : "");
 
-const landVon = ({ rankings }: GltaDossier) =>
+const countryOf = ({ rankings }: GltaDossier) =>
   landMitFlagge(rankings.find(({ country }) => country?.trim())?.country);
 
 /** The dossier of any player of the tour. */
@@ -41,7 +41,7 @@ export function GltaPlayerProfile() {
   const t = useT();
   const router = useRouter();
   const params = useLocalSearchParams<{ guid?: Param; name?: Param; tguid?: Param; reiter?: Param }>();
-  const tor = useWeltTor("glta");
+  const gate = useWeltTor("glta");
   const access = useGltaAccess();
   const [guid, name, tguid] = [textOf(params.guid), textOf(params.name), textOf(params.tguid)];
   const frame = {
@@ -50,10 +50,10 @@ export function GltaPlayerProfile() {
     onBack: () =>
       backOr(router, tguid ? { pathname: "/gltaworld/[guid]", params: { guid: tguid } } : FALLBACK),
   };
-  if (!tor.bereit) {
+  if (!gate.bereit) {
     return (
       <DetailScreen {...frame}>
-        <WeltGesperrt laedt={!tor.gesperrt} fallback={FALLBACK} />
+        <WeltGesperrt laedt={!gate.gesperrt} fallback={FALLBACK} />
       </DetailScreen>
     );
   }
@@ -92,12 +92,12 @@ function GltaDossierInhalt({ guid, name, frame, start }: ContentProps) {
   const t = useT();
   const load = useCallback(() => loadGltaDossier(name, guid || null), [name, guid]);
   const { data, loading, failed, reload } = useLoad(load);
-  useWiederOnline(failed, reload);
+  useBackOnline(failed, reload);
 
   useEffect(() => {
     if (!data) return;
     const key = data.guid ?? data.name;
-    void merkeAngesehen({ welt: "glta", key, name: data.name, untertitel: landVon(data), guid: data.guid });
+    void merkeAngesehen({ welt: "glta", key, name: data.name, untertitel: countryOf(data), guid: data.guid });
   }, [data]);
 
   if (!data && loading) {
@@ -142,12 +142,12 @@ function Dossier({ d, start, onBack }: { d: GltaDossier; start: DossierTab; onBa
   const t = useT();
   const router = useRouter();
   const { both } = useAppWorld();
-  const [reiter, setReiter] = useState(start);
+  const [tab, setTab] = useState(start);
   const { guid, name, oetvPlayerId } = d;
   const merken = useFavorit("glta", guid, name);
   const uri = useSpielerGesicht("glta", guid);
-  const partien = partienVon(d, t);
-  const turniere = turniereVon(partien, t);
+  const partien = matchesOf(d, t);
+  const turniere = tournamentsOf(partien, t);
   const auchOetv = oetvPlayerId && {
     icon: "tennis" as const,
     label: t("va.dossier.menue.auchOetv"),
@@ -159,7 +159,7 @@ function Dossier({ d, start, onBack }: { d: GltaDossier; start: DossierTab; onBa
       onBack={onBack}
       menue={[both && auchOetv ? auchOetv : null]}
       name={name}
-      unterzeile={landVon(d)}
+      unterzeile={countryOf(d)}
       uri={uri}
       ersteKennzahl={{
         wert: besteKategorie(d.rankings)?.level?.toUpperCase() ?? null,
@@ -175,13 +175,13 @@ function Dossier({ d, start, onBack }: { d: GltaDossier; start: DossierTab; onBa
           params: { a: "", b: oetvPlayerId ?? "", welt: "glta", von: "spieler" },
         })
       }
-      reiter={reiter}
-      onReiter={setReiter}
+      reiter={tab}
+      onReiter={setTab}
     >
       {(shown) => {
         if (shown === "matches") return <GltaMatchesReiter d={d} turniere={turniere} />;
         if (shown === "turniere") return <GltaTurniereReiter turniere={turniere} />;
-        return <GltaUeberblickReiter d={d} partien={partien} onAlle={() => setReiter("matches")} />;
+        return <GltaUeberblickReiter d={d} partien={partien} onAlle={() => setTab("matches")} />;
       }}
     </DossierSchale>
   );

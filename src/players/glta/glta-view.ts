@@ -57,11 +57,11 @@ function cardsOf(
   });
 }
 
-export const partienVon = (dossier: GltaDossier, t: Translate): GltaCard[] =>
+export const matchesOf = (dossier: GltaDossier, t: Translate): GltaCard[] =>
   neuesteZuerst(cardsOf(dossier.matches, dossier.name, dossier, t));
 
 /** The newest tournament first, those without a date last. */
-export function turniereVon(partien: readonly GltaCard[], t: Translate): GltaTournamentGroup[] {
+export function tournamentsOf(partien: readonly GltaCard[], t: Translate): GltaTournamentGroup[] {
   return [...groupBy(partien, ({ m }) => m.tournament_guid)]
     .map(([guid, own]) => ({
       guid,
@@ -77,7 +77,7 @@ export function turniereVon(partien: readonly GltaCard[], t: Translate): GltaTou
 }
 
 /** The decided matches between the user and the player, with the user's record. */
-export function duelleMit(dossier: GltaDossier, disziplin: Disziplin, t: Translate) {
+export function duelsWith(dossier: GltaDossier, disziplin: Disziplin, t: Translate) {
   const { myName, name, matches, h2h } = dossier;
   if (!myName) return null;
   const doubles = matches.filter(

@@ -9,12 +9,12 @@ import type { GltaDrawMatchRow, GltaRankingRow } from "@/federation/types";
 import { besteKategorie } from "@/matches/dossier/glta-figures";
 import { gltaToTourMatch } from "@/matches/tour-stats/tour-match";
 import {
-  ausTour,
   type CommonGround,
   commonOpponents,
   type Encounter,
-  gegnerBilanzen,
   type OpponentTally,
+  opponentTallies,
+  tourEncounters,
 } from "../opponents/common-ground";
 
 /** A player of the tour, and everything that the user has to do with them. */
@@ -58,7 +58,7 @@ export async function loadGltaDossier(name: string, given: string | null): Promi
   const encounters = (played: readonly GltaDrawMatchRow[], player: string): Encounter[] =>
     played.flatMap((row) => {
       const match = gltaToTourMatch(row, player, tournaments.get(row.tournament_guid));
-      return match ? ausTour(match) : [];
+      return match ? tourEncounters(match) : [];
     });
   const theirs = encounters(matches, name);
   return {
@@ -68,7 +68,7 @@ export async function loadGltaDossier(name: string, given: string | null): Promi
     rankings,
     matches,
     tournaments,
-    gegner: gegnerBilanzen(theirs),
+    gegner: opponentTallies(theirs),
     myName,
     h2h,
     common: myName ? commonOpponents(encounters(myMatches, myName), theirs) : null,

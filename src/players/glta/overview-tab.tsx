@@ -13,25 +13,25 @@ import { siegchanceProzent } from "@/ui/view-kit/win-chance";
 import { SiegchanceZeile } from "@/ui/view-kit/win-chance-row";
 import { DuellePartien } from "../opponents/duel-matches";
 import { WinChanceBlock } from "../opponents/win-chance-block";
-import { duelleMit, type GltaCard } from "./glta-view";
+import { duelsWith, type GltaCard } from "./glta-view";
 import type { GltaDossier } from "./load-glta-player";
 
 const RECENT = 2;
 
-export interface GltaUeberblickProps {
+export interface GltaOverviewProps {
   d: GltaDossier;
   /** Newest first. */
   partien: readonly GltaCard[];
   onAlle: () => void;
 }
 
-export function GltaUeberblickReiter({ d, partien, onAlle }: GltaUeberblickProps) {
+export function GltaUeberblickReiter({ d, partien, onAlle }: GltaOverviewProps) {
   const t = useT();
   const router = useRouter();
   const recent = partien.filter(({ disziplin }) => disziplin === "einzel").slice(0, RECENT);
   return (
     <>
-      <Duelle d={d} />
+      <Duels d={d} />
       {recent.length > 0 ? (
         <View className="gap-3">
           <SectionRow
@@ -58,10 +58,10 @@ export function GltaUeberblickReiter({ d, partien, onAlle }: GltaUeberblickProps
 }
 
 /** The user against the player: what was, and what to expect. */
-function Duelle({ d }: { d: GltaDossier }) {
+function Duels({ d }: { d: GltaDossier }) {
   const t = useT();
   const [disziplin, setDisziplin] = useState<Disziplin>("einzel");
-  const duelle = duelleMit(d, disziplin, t);
+  const duelle = duelsWith(d, disziplin, t);
   if (!duelle) return null;
   const doppel = disziplin === "doppel";
   const { wins, losses, zeilen } = duelle;

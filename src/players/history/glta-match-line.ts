@@ -1,4 +1,4 @@
-import { gltaEigeneSeite, hatSieger } from "@/federation/glta/draw-matches";
+import { gltaEigeneSeite, hasWinner } from "@/federation/glta/draw-matches";
 import { satzKette } from "@/federation/result-display";
 import type { GltaDrawMatchRow } from "@/federation/types";
 import type { PlayedLine } from "@/matches/dossier/glta-figures";
@@ -20,6 +20,6 @@ export function matchLine(row: GltaDrawMatchRow, name: string | null): GltaMatch
     opp: names.join(" / "),
     sets: satzKette(row.sets.map(score)),
     won: side.self.won === true,
-    decided: hatSieger(row),
+    decided: hasWinner(row),
   };
 }

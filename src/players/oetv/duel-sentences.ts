@@ -7,11 +7,11 @@ const RIVALS_FROM = 3;
 const MOVED_FROM = 0.001;
 
 /** What the user's official singles against a player amount to. */
-export function duellSaetze(h2h: HeadToHeadRecord, t: Translate): string[] {
-  return [rivale(h2h, t), trend(h2h, t)].flatMap((sentence) => sentence ?? []);
+export function duelSentences(h2h: HeadToHeadRecord, t: Translate): string[] {
+  return [rival(h2h, t), trend(h2h, t)].flatMap((sentence) => sentence ?? []);
 }
 
-function rivale({ wins: w, losses: l }: HeadToHeadRecord, t: Translate): string | null {
+function rival({ wins: w, losses: l }: HeadToHeadRecord, t: Translate): string | null {
   if (w + l < RIVALS_FROM || Math.abs(w - l) > 1) return null;
   if (w === l) return t("opp.rivaleGleich", { w, l });
   return t(w > l ? "opp.rivaleVorn" : "opp.rivaleHinten", { w, l });

@@ -18,7 +18,7 @@ export interface OetvLeague {
 }
 
 /** The newest year first, and in it where the player played most. */
-export function ligenAus(history: readonly OetvPlayerMatchRow[]): OetvLeague[] {
+export function leaguesFrom(history: readonly OetvPlayerMatchRow[]): OetvLeague[] {
   const counted = history.filter((row) => zaehltInBilanz(row, "einzel"));
   const keyOf = ({ event, played_on }: OetvPlayerMatchRow) =>
     `${event || OHNE_WERT} ${jahresSchluessel(played_on) ?? ""}`;

@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
 import type { OetvMatchRow, OetvPlayerMatchRow } from "@/federation/types";
 import type { Translate } from "@/i18n/translate";
-import { duellSaetze } from "./duel-sentences";
-import { ligenAus } from "./leagues";
+import { duelSentences } from "./duel-sentences";
+import { leaguesFrom } from "./leagues";
 
 const t = ((key: string, params: object) => `${key} ${Object.values(params).join(" ")}`) as Translate;
 const duels = (wins: number, losses: number, ...itns: (number | null)[]) => ({
@@ -21,13 +21,13 @@ test.each([
   [duels(0, 2, 6.5, 6.2), ["opp.trendWorse 6,200 6,500 2"]],
   [duels(0, 2, 6.5, 6.5004), []],
 ])("duels %# come down to %j", (record, sentences) => {
-  expect(duellSaetze(record, t)).toEqual(sentences);
+  expect(duelSentences(record, t)).toEqual(sentences);
 });
 
 test("events by year, without walkovers and doubles", () => {
   const row = (event: string | null, played_on: string | null, more: Partial<OetvPlayerMatchRow> = {}) =>
     ({ event, played_on, won: true, single: true, result: "6:1 6:1", ...more }) as OetvPlayerMatchRow;
-  const leagues = ligenAus([
+  const leagues = leaguesFrom([
     row("Cup", "2026-05-02", { won: false }),
     row("Cup", "2026-05-01"),
     row("Liga", "2026-04-01"),

@@ -4,7 +4,7 @@ import { View } from "react-native";
 import { FormPille } from "@/federation/form-view/form-pill";
 import { formWertungText } from "@/federation/rating/form";
 import { fmtItn } from "@/federation/rating/itn";
-import { useWiederOnline } from "@/home/use-back-online";
+import { useBackOnline } from "@/home/use-back-online";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import { letzteErgebnisse, oetvDossierKennzahlen } from "@/matches/dossier/oetv-figures";
@@ -43,13 +43,13 @@ function useFrame() {
 /** The dossier of any ÖTV player. */
 export function OetvPlayerDetail() {
   const params = useLocalSearchParams<{ pid?: string | string[]; reiter?: string | string[] }>();
-  const tor = useWeltTor("itn");
+  const gate = useWeltTor("itn");
   const frame = useFrame();
   const pid = first(params.pid);
-  if (!tor.bereit) {
+  if (!gate.bereit) {
     return (
       <DetailScreen {...frame}>
-        <WeltGesperrt laedt={!tor.gesperrt} fallback={FALLBACK} />
+        <WeltGesperrt laedt={!gate.gesperrt} fallback={FALLBACK} />
       </DetailScreen>
     );
   }
@@ -62,7 +62,7 @@ function OetvDossierInhalt({ pid, start }: { pid: string; start: DossierTab }) {
   const frame = useFrame();
   const stand = useOetvDossier(pid);
   const { d, loading, fehler, nachziehenLaeuft } = stand;
-  useWiederOnline(fehler, stand.load);
+  useBackOnline(fehler, stand.load);
   if (d) return <Dossier d={d} stand={stand} start={start} />;
   // Whom the mirror does not know, the federation may.
   if (loading || nachziehenLaeuft) {
@@ -107,7 +107,7 @@ function Dossier({ d, stand, start }: DossierProps) {
   const t = useT();
   const router = useRouter();
   const { both } = useAppWorld();
-  const [reiter, setReiter] = useState(start);
+  const [tab, setTab] = useState(start);
   const { playerId, glta, history, stats } = d;
   const { eigeneNu, nachziehenLaeuft } = stand;
   const merken = useFavorit("oetv", playerId, d.name);
@@ -143,13 +143,13 @@ function Dossier({ d, stand, start }: DossierProps) {
       leerHinweis={t("opp.noHistory")}
       merken={merken}
       onVergleichen={vergleichen}
-      reiter={reiter}
-      onReiter={setReiter}
+      reiter={tab}
+      onReiter={setTab}
     >
       {(shown) => {
         if (shown === "matches") return <OetvMatchesReiter d={d} stand={stand} />;
         if (shown === "turniere") return <OetvTurniereReiter d={d} stand={stand} />;
-        return <OetvUeberblickReiter d={d} stand={stand} onAlle={() => setReiter("matches")} />;
+        return <OetvUeberblickReiter d={d} stand={stand} onAlle={() => setTab("matches")} />;
       }}
     </DossierSchale>
   );

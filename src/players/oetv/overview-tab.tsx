@@ -24,7 +24,7 @@ import { DuellePartien } from "../opponents/duel-matches";
 import { ItnBewegtKarte } from "../opponents/itn-moves-card";
 import type { OpponentDossier } from "../opponents/load-opponent";
 import { WinChanceBlock } from "../opponents/win-chance-block";
-import { duellSaetze } from "./duel-sentences";
+import { duelSentences } from "./duel-sentences";
 import { matchKeyOf, PlayerMatchCard } from "./player-matches";
 import type { OetvDossierState } from "./use-oetv-dossier";
 
@@ -43,7 +43,7 @@ export function OetvUeberblickReiter({ d, stand, onAlle }: OetvTabProps & { onAl
   const recent = ordneFremdePartien(singles).slice(0, RECENT);
   return (
     <>
-      <Duelle d={d} stand={stand} />
+      <Duels d={d} stand={stand} />
       <FormKarte
         form={d.form}
         kurve={kurve}
@@ -81,7 +81,7 @@ export function OetvUeberblickReiter({ d, stand, onAlle }: OetvTabProps & { onAl
 }
 
 /** The user against the player: what was, and what to expect. */
-function Duelle({ d, stand }: OetvTabProps) {
+function Duels({ d, stand }: OetvTabProps) {
   const t = useT();
   const { displayName } = useAuth();
   const [disziplin, setDisziplin] = useState<Disziplin>("einzel");
@@ -93,7 +93,7 @@ function Duelle({ d, stand }: OetvTabProps) {
     lokal: doppel ? null : d.h2hLocal,
     fehler: false,
   });
-  const chance = <Siegchance d={d} stand={stand} />;
+  const chance = <ChancePart d={d} stand={stand} />;
   if (duelle.art === "aus") return chance;
   const { selbstGezaehlt } = duelle;
   const bilanz = duelle.art === "bilanz" ? duelle : { siege: 0, niederlagen: 0 };
@@ -101,7 +101,7 @@ function Duelle({ d, stand }: OetvTabProps) {
     <DuellePanel
       ich={{ name: vorname(displayName) || t("va.gemeinsam.du"), siege: bilanz.siege }}
       gegner={{ name: vorname(d.name) || d.name, siege: bilanz.niederlagen }}
-      hinweis={hinweisZu(duelle, doppel, t)}
+      hinweis={noteOn(duelle, doppel, t)}
       zusatz={
         selbstGezaehlt &&
         t("va.dossier.duelle.selbstGezaehlt", { w: selbstGezaehlt.wins, l: selbstGezaehlt.losses })
@@ -115,7 +115,7 @@ function Duelle({ d, stand }: OetvTabProps) {
   );
 }
 
-function hinweisZu(duelle: DuelState, doppel: boolean, t: ReturnType<typeof useT>): string | null {
+function noteOn(duelle: DuelState, doppel: boolean, t: ReturnType<typeof useT>): string | null {
   if (duelle.art !== "bilanz") return null;
   return t(doppel ? "va.dossier.duelle.hinweisDoppel" : "va.dossier.duelle.hinweis", { n: duelle.gespielt });
 }
@@ -127,10 +127,10 @@ function DuelMatches({ d, doppel }: { d: OpponentDossier; doppel: boolean }) {
     key: row.match_key,
     karte: ausErgebniszeile(fromTour(oetvToTourMatch(row, lang)), ich),
   }));
-  return <DuellePartien karten={karten} saetze={doppel ? [] : duellSaetze(d.h2h, t)} />;
+  return <DuellePartien karten={karten} saetze={doppel ? [] : duelSentences(d.h2h, t)} />;
 }
 
-function Siegchance({ d, stand }: OetvTabProps) {
+function ChancePart({ d, stand }: OetvTabProps) {
   const t = useT();
   const { displayName } = useAuth();
   const { chance, meineWertung } = stand;

@@ -13,7 +13,7 @@ import { useGlas } from "@/ui/theme/theme";
 import { Panel } from "@/ui/view-kit/panel";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { Touchable } from "@/ui/view-kit/touchable";
-import { ligenAus, type OetvLeague } from "./leagues";
+import { leaguesFrom, type OetvLeague } from "./leagues";
 import type { OetvTabProps } from "./overview-tab";
 import { matchKeyOf, PlayerMatchCard } from "./player-matches";
 import { JahresAufklapper } from "./year-folding";
@@ -21,7 +21,7 @@ import { JahresAufklapper } from "./year-folding";
 export function OetvTurniereReiter({ d, stand }: OetvTabProps) {
   const t = useT();
   const entered = [...groupBy(d.entries, ({ tournament_id }) => tournament_id).values()];
-  const leagues = ligenAus(d.history);
+  const leagues = leaguesFrom(d.history);
   return (
     <>
       <View className="gap-3">
@@ -31,7 +31,7 @@ export function OetvTurniereReiter({ d, stand }: OetvTabProps) {
         />
         {entered.length === 0 ? <GTxt variant="vaSub">{t("oetv.noPlayerEntries")}</GTxt> : null}
         {entered.map((entries) => (
-          <Gemeldet key={entries[0]?.tournament_id} entries={entries} />
+          <Entered key={entries[0]?.tournament_id} entries={entries} />
         ))}
       </View>
       {leagues.length > 0 ? (
@@ -41,8 +41,8 @@ export function OetvTurniereReiter({ d, stand }: OetvTabProps) {
             zeilen={leagues}
             datumVon={({ datum }) => datum}
             anzahl={(n) => t("opp.leagueEventsN", { n })}
-            render={(liga, unterJahr) => (
-              <LigaZeile key={liga.key} liga={liga} jahrImKopf={unterJahr} d={d} stand={stand} />
+            render={(liga, isUnderYear) => (
+              <LigaZeile key={liga.key} liga={liga} jahrImKopf={isUnderYear} d={d} stand={stand} />
             )}
           />
         </View>
@@ -52,7 +52,7 @@ export function OetvTurniereReiter({ d, stand }: OetvTabProps) {
 }
 
 /** A tournament that the player is entered in, with all of their competitions there. */
-function Gemeldet({ entries }: { entries: readonly PlayerEntry[] }) {
+function Entered({ entries }: { entries: readonly PlayerEntry[] }) {
   const { t, lang } = useI18n();
   const router = useRouter();
   const [first] = entries;

@@ -44,7 +44,7 @@ async function loadOwn(): Promise<Own> {
 }
 
 /** The estimate of the user beating the player, from everything the dossier knows. */
-export function chanceGegen(dossier: OpponentDossier, myItn: number | null): WinChance | null {
+export function chanceAgainst(dossier: OpponentDossier, myItn: number | null): WinChance | null {
   const { h2h, h2hLocal, form, myForm } = dossier;
   return winChance({
     myItn,
@@ -114,7 +114,7 @@ export function useOetvDossier(playerId: string) {
     eigeneNu: own?.nu ?? null,
     meineWertung: own?.itn ?? null,
     gerechnet,
-    chance: gerechnet ? chanceGegen(d, own.itn) : null,
+    chance: gerechnet ? chanceAgainst(d, own.itn) : null,
     berechnen: () =>
       run(
         async () => d,

@@ -11,14 +11,14 @@ import { ActionRow } from "@/ui/view-kit/action-row";
 /** Up to this many rows are all shown at once. */
 const AUFKLAPP_AB = 30;
 
-export interface JahresAufklapperProps<Row> {
+export interface YearFoldingProps<Row> {
   /** Newest first. */
   zeilen: readonly Row[];
   datumVon: (row: Row) => string | null;
   monatsKoepfe?: boolean;
   /** What the heading of a year says of its number of rows. */
   anzahl?: (n: number) => string;
-  render: (row: Row, unterJahr: boolean) => ReactNode;
+  render: (row: Row, isUnderYear: boolean) => ReactNode;
 }
 
 /** A long list that folds all years but the newest away. */
@@ -28,18 +28,18 @@ export function JahresAufklapper<Row>({
   monatsKoepfe = false,
   anzahl,
   render,
-}: JahresAufklapperProps<Row>) {
+}: YearFoldingProps<Row>) {
   const t = useT();
   const { tinte } = useGlas();
   const [past, setPast] = useState(false);
   const [open, setOpen] = useState<readonly string[]>([]);
 
-  const draw = (rows: readonly Row[], unterJahr: boolean) => {
-    if (!monatsKoepfe) return rows.map((row) => render(row, unterJahr));
+  const draw = (rows: readonly Row[], isUnderYear: boolean) => {
+    if (!monatsKoepfe) return rows.map((row) => render(row, isUnderYear));
     return nachMonat(rows, datumVon).map(({ key, datum, zeilen: month }) => (
       <Fragment key={key}>
         <MonatsKopf datum={datum} className="pt-2" />
-        {month.map((row) => render(row, unterJahr))}
+        {month.map((row) => render(row, isUnderYear))}
       </Fragment>
     ));
   };

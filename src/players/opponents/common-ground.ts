@@ -61,7 +61,7 @@ export interface Encounter {
   meeting: CommonMeeting;
 }
 
-export function ausEigenen(row: OetvMatchRow): Encounter[] {
+export function ownEncounters(row: OetvMatchRow): Encounter[] {
   const meeting = {
     playedOn: row.played_on ?? "",
     event: row.tournament,
@@ -76,7 +76,7 @@ export function ausEigenen(row: OetvMatchRow): Encounter[] {
   return [{ id: row.opponent_id, name: row.opponent_name, single: row.single, meeting }];
 }
 
-export function ausHistorie(row: OetvPlayerMatchRow): Encounter[] {
+export function historyEncounters(row: OetvPlayerMatchRow): Encounter[] {
   const meeting = {
     playedOn: row.played_on ?? "",
     event: row.event,
@@ -92,7 +92,7 @@ export function ausHistorie(row: OetvPlayerMatchRow): Encounter[] {
 }
 
 /** Of the user's recordings; nothing in them tells players of the same name apart. */
-export const ausAufzeichnung = (match: MyMatch): Encounter[] =>
+export const recordedEncounters = (match: MyMatch): Encounter[] =>
   match.opponents.map((name) => ({
     id: null,
     name,
@@ -111,7 +111,7 @@ export const ausAufzeichnung = (match: MyMatch): Encounter[] =>
   }));
 
 /** Of a player's matches on the tour, which knows players by name only. */
-export const ausTour = (match: TourMatch): Encounter[] =>
+export const tourEncounters = (match: TourMatch): Encounter[] =>
   match.opponents.map((name) => ({
     id: null,
     name,
@@ -173,7 +173,7 @@ export interface OpponentTally extends WinsAndLosses {
 }
 
 /** Whom a player met in singles, the most frequent first. */
-export const gegnerBilanzen = (encounters: readonly Encounter[]): OpponentTally[] =>
+export const opponentTallies = (encounters: readonly Encounter[]): OpponentTally[] =>
   [...tallies(encounters).values()]
     .map(({ name, wins, losses }) => ({ name, wins, losses }))
     .sort((a, b) => played(b) - played(a));

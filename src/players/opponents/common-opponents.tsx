@@ -15,7 +15,7 @@ import { dossierZiel } from "@/ui/view-kit/navigation";
 import { Panel } from "@/ui/view-kit/panel";
 import { BETWEEN, PressLayer, Through } from "@/ui/view-kit/press-layer";
 import { SectionRow } from "@/ui/view-kit/section-header";
-import { STUMM } from "@/ui/view-kit/spoken";
+import { SILENT } from "@/ui/view-kit/spoken";
 import { TextLink } from "@/ui/view-kit/text-link";
 import { Touchable } from "@/ui/view-kit/touchable";
 import type { CommonGround, CommonMeeting, CommonOpponentEntry, CommonSide } from "./common-ground";
@@ -55,7 +55,7 @@ export function CommonOpponents({ common, nachNamen = false }: CommonOpponentsPr
         </View>
         <Rates common={common} />
         <View>
-          <View className="flex-row justify-end gap-2 pr-6" {...STUMM}>
+          <View className="flex-row justify-end gap-2 pr-6" {...SILENT}>
             <GTxt variant="vaMeta" className="w-12 text-right">
               {t("chance.colMine")}
             </GTxt>

@@ -5,14 +5,14 @@ import { PartieKarte } from "@/matches/card/match-card";
 import { GTxt } from "@/ui/glass/glass-text";
 import { SiegchanceZeile } from "@/ui/view-kit/win-chance-row";
 
-export interface DuellePartienProps {
+export interface DuelMatchesProps {
   karten: readonly { key: string; karte: MatchCardModel }[];
   /** What the matches amount to. */
   saetze?: readonly string[];
 }
 
 /** Unfolds the matches of two players against each other. */
-export function DuellePartien({ karten, saetze = [] }: DuellePartienProps) {
+export function DuellePartien({ karten, saetze = [] }: DuelMatchesProps) {
   const t = useT();
   if (karten.length === 0) return null;
   return (

@@ -5,7 +5,7 @@ import type { OetvMatchRow, OetvPlayerStatsRow } from "@/federation/types";
 import type { MyMatch } from "@/matches/history/my-match";
 
 const { server, insert, account } = await startSignedIn();
-const { loadOpponent, nurAufgezeichnet, spiegelVeraltet, stammdaten } = await import("./load-opponent");
+const { loadOpponent, recordedOnly, spiegelVeraltet, stammdaten } = await import("./load-opponent");
 afterAll(() => server.close());
 beforeEach(() => server.faults.clear());
 
@@ -54,7 +54,7 @@ test("a recording of an official match is the same match", () => {
     ({ playedOn, single, opponents: ["ida egger"] }) as MyMatch;
   const official = [{ played_on: "2026-05-01", opponent_name: "Ida Egger" }] as OetvMatchRow[];
   const list = [recorded("2026-05-01"), recorded("2026-05-02"), recorded("2026-05-03", false)];
-  expect(nurAufgezeichnet(list, official)).toEqual([list[1]]);
+  expect(recordedOnly(list, official)).toEqual([list[1]]);
 });
 
 test("the newest copy tells the rating, the next entry the club", () => {

@@ -12,11 +12,11 @@ import type { OetvMatchRow, OetvPlayerMatchRow, OetvPlayerStatsRow } from "@/fed
 import { fromLocalRow, type MyMatch } from "@/matches/history/my-match";
 import { listMatches } from "@/store/matches";
 import {
-  ausAufzeichnung,
-  ausEigenen,
-  ausHistorie,
   type CommonGround,
   commonOpponents,
+  historyEncounters,
+  ownEncounters,
+  recordedEncounters,
 } from "./common-ground";
 import { doppelGegen, type HeadToHeadRecord, headToHead } from "./head-to-head";
 
@@ -59,7 +59,7 @@ export interface OpponentDossier extends MasterData {
 const PAGE = 1000;
 const PAGES_MAX = 5;
 
-async function ladeStats(playerId: string): Promise<OetvPlayerStatsRow | null> {
+async function loadStats(playerId: string): Promise<OetvPlayerStatsRow | null> {
   const { data, error } = await backend
     .from("oetv_player_stats")
     .select("*")
@@ -70,7 +70,7 @@ async function ladeStats(playerId: string): Promise<OetvPlayerStatsRow | null> {
 }
 
 /** A page that cannot be read ends the history early: what is there is worth showing. */
-async function ladeHistorie(playerId: string): Promise<OetvPlayerMatchRow[]> {
+async function loadHistory(playerId: string): Promise<OetvPlayerMatchRow[]> {
   const rows: OetvPlayerMatchRow[] = [];
   for (let page = 0; page < PAGES_MAX; page += 1) {
     const { data } = await backend
@@ -117,7 +117,7 @@ export function jahrgangAusDatum(date: string | null | undefined): number | null
 }
 
 /** The recorded singles that the federation does not list, so that no match counts twice. */
-export function nurAufgezeichnet(recorded: readonly MyMatch[], official: readonly OetvMatchRow[]): MyMatch[] {
+export function recordedOnly(recorded: readonly MyMatch[], official: readonly OetvMatchRow[]): MyMatch[] {
   const keyOf = (day: string | null, name: string | null | undefined) =>
     `${(day ?? "").slice(0, 10)}|${foldName(name)}`;
   const listed = new Set(official.map((row) => keyOf(row.played_on, row.opponent_name)));
@@ -126,7 +126,7 @@ export function nurAufgezeichnet(recorded: readonly MyMatch[], official: readonl
   );
 }
 
-function bilanzGegen(recorded: readonly MyMatch[], name: string): OpponentDossier["h2hLocal"] {
+function recordAgainst(recorded: readonly MyMatch[], name: string): OpponentDossier["h2hLocal"] {
   const key = foldName(name);
   const duels = recorded.filter(({ opponents }) => key !== "" && foldName(opponents[0]) === key);
   const wins = duels.filter(({ won }) => won === true).length;
@@ -140,8 +140,8 @@ export const loadOpponent = (playerId: string, stichtag = todayUtc()): Promise<O
   spanne("loadOpponent", async () => {
     const [entered, known, history, mine, recordings, link] = await Promise.all([
       entriesOfPlayer(playerId).catch(() => null),
-      ladeStats(playerId).catch(() => undefined),
-      ladeHistorie(playerId).catch(() => []),
+      loadStats(playerId).catch(() => undefined),
+      loadHistory(playerId).catch(() => []),
       listOetvMatches().catch(() => []),
       listMatches().catch(() => []),
       getMyOetvLink().catch(() => null),
@@ -154,7 +154,7 @@ export const loadOpponent = (playerId: string, stichtag = todayUtc()): Promise<O
       return null;
     }
     const glta = await gltaProfileForName(master.name).catch(() => null);
-    const recorded = nurAufgezeichnet(
+    const recorded = recordedOnly(
       recordings.flatMap((row) => fromLocalRow(row) ?? []),
       mine,
     );
@@ -166,10 +166,10 @@ export const loadOpponent = (playerId: string, stichtag = todayUtc()): Promise<O
       history,
       h2h: headToHead(mine, master.name, playerId),
       doppel: doppelGegen(mine, master.name, playerId),
-      h2hLocal: bilanzGegen(recorded, master.name),
+      h2hLocal: recordAgainst(recorded, master.name),
       common: commonOpponents(
-        [...mine.flatMap(ausEigenen), ...recorded.flatMap(ausAufzeichnung)],
-        history.flatMap(ausHistorie),
+        [...mine.flatMap(ownEncounters), ...recorded.flatMap(recordedEncounters)],
+        history.flatMap(historyEncounters),
       ),
       form: formWert(history.map(fremdeAlsFormPartie), stichtag),
       formUnbekannt: history.length === 0,

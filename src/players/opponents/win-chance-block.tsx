@@ -120,7 +120,7 @@ function Estimate(props: WinChanceBlockProps & { chance: WinChance }) {
           <View className="gap-2 border-gline-hair border-t pt-3">
             <FormZeile label={t("chance.colMine")} {...ich} selbst />
             <FormZeile label={t("chance.colTheirs")} {...gegner} />
-            {verschiebungen(props, t, lang).map((line) => (
+            {shifts(props, t, lang).map((line) => (
               <GTxt key={line} variant="vaMeta">
                 {line}
               </GTxt>
@@ -151,11 +151,7 @@ const TERMS = [
 ] as const;
 
 /** By how much each part moves the estimate. */
-function verschiebungen(
-  { chance, ich, gegner }: WinChanceBlockProps,
-  t: Translate,
-  lang: Language,
-): string[] {
+function shifts({ chance, ich, gegner }: WinChanceBlockProps, t: Translate, lang: Language): string[] {
   if (!chance) return [];
   const { beitraege } = chance;
   const signed = (value: number) => (value > 0 ? "+" : "−") + fmtDezimal(Math.abs(value), 1, lang);

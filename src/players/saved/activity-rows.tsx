@@ -12,9 +12,9 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { ResultBadge } from "@/ui/view-kit/results";
-import { STUMM } from "@/ui/view-kit/spoken";
+import { SILENT } from "@/ui/view-kit/spoken";
 import { Touchable } from "@/ui/view-kit/touchable";
-import { ergebnisWort, gegenText, punkte, zeitText } from "./match-texts";
+import { ergebnisWort, opponentsText, punkte, timeText } from "./match-texts";
 
 interface ActivityRowProps {
   leading?: ReactNode;
@@ -31,7 +31,7 @@ function ActivityRow({ leading, text, label, onPress, children }: ActivityRowPro
       accessibilityLabel={label}
       onPress={onPress}
     >
-      <View className="size-[30px] items-center justify-center" {...STUMM}>
+      <View className="size-[30px] items-center justify-center" {...SILENT}>
         {leading}
       </View>
       <GTxt variant="vaSub" className="min-w-0 flex-1 text-gink" numberOfLines={2}>
@@ -47,7 +47,13 @@ export function AngesetztZeile({ u }: { u: FavoriteUpcoming }) {
   const { t, lang } = useI18n();
   const router = useRouter();
   const { tinte } = useGlas();
-  const parts = [zeitText(u.whenAt, t, lang), gegenText(u.opponents, t), u.roundInfo, u.court, u.tournament];
+  const parts = [
+    timeText(u.whenAt, t, lang),
+    opponentsText(u.opponents, t),
+    u.roundInfo,
+    u.court,
+    u.tournament,
+  ];
   return (
     <ActivityRow
       leading={<Icon name="calendar-blank-outline" size={20} color={tinte(0.7)} />}
@@ -67,7 +73,7 @@ export function ErgebnisZeile({ r }: { r: FavoriteResult }) {
   const unrated = r.source === "oetv" && !r.itnDelta ? t("va.spieler.aktivitaeten.nichtGewertet") : null;
   const delta = r.itnDelta === null || unrated ? null : fmtItnDelta(r.itnDelta);
   const score = satzLuft(r.score);
-  const where = [gegenText(r.opponents, t), r.tournament, r.playedOn && fmtDate(r.playedOn, lang)];
+  const where = [opponentsText(r.opponents, t), r.tournament, r.playedOn && fmtDate(r.playedOn, lang)];
   return (
     <ActivityRow
       leading={r.won === null ? null : <ResultBadge won={r.won} />}

@@ -7,11 +7,11 @@ import { ergebnisSchluessel } from "@/ui/display";
 /** Parts of one line; what is missing leaves no gap. */
 export const punkte = (...parts: (string | null | undefined)[]): string => parts.filter(Boolean).join(" · ");
 
-export const gegenText = (opponents: readonly string[], t: Translate): string | null =>
+export const opponentsText = (opponents: readonly string[], t: Translate): string | null =>
   opponents.length > 0 ? t("va.spieler.aktivitaeten.gegen", { name: opponents.join(" / ") }) : null;
 
 /** When a match begins, as far as anybody knows. */
-export function zeitText(whenAt: string | null, t: Translate, lang: Language): string | null {
+export function timeText(whenAt: string | null, t: Translate, lang: Language): string | null {
   if (!whenAt) return null;
   if (!istTagesmarker(whenAt)) return fmtDateTime(whenAt, lang);
   return punkte(fmtDate(whenAt, lang), t("va.spieler.aktivitaeten.zeitOffen"));

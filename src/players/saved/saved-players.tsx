@@ -2,7 +2,7 @@ import { useRouter } from "expo-router";
 import { useCallback, useRef, useState } from "react";
 import { ScrollView, View } from "react-native";
 import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
-import { useWiederOnline } from "@/home/use-back-online";
+import { useBackOnline } from "@/home/use-back-online";
 import { useT } from "@/i18n/provider";
 import { useFocusReload } from "@/shell/focus-reload";
 import type { AppWorld } from "@/shell/types";
@@ -63,7 +63,7 @@ function useRemembered(source: "oetv" | "glta", favorites: readonly Favorite[]) 
   }, [source, signature]);
   useFocusReload(load);
   const data = loaded?.signature === signature ? loaded.data : null;
-  useWiederOnline(data === "fehler" || !!data?.rows.some((row) => !row.resultsLoaded), load);
+  useBackOnline(data === "fehler" || !!data?.rows.some((row) => !row.resultsLoaded), load);
   return { data, load };
 }
 

@@ -10,18 +10,18 @@ import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { textLink } from "@/ui/kit/key-press";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { BETWEEN, Through } from "@/ui/view-kit/press-layer";
-import { STUMM } from "@/ui/view-kit/spoken";
+import { SILENT } from "@/ui/view-kit/spoken";
 import { FavoriteStar } from "../favorite-star";
 import { AngesetztZeile, ErgebnisZeile } from "./activity-rows";
-import { ergebnisWort, gegenText, punkte, zeitText } from "./match-texts";
+import { ergebnisWort, opponentsText, punkte, timeText } from "./match-texts";
 
 /** The action by which a screen reader opens the player instead of the row. */
 export const AKTION_PROFIL = "profil";
 
-export interface GemerktZeileProps {
+export interface SavedRowProps {
   row: FavoritePlayer;
   expanded: boolean;
   onToggle: () => void;
@@ -32,7 +32,7 @@ export interface GemerktZeileProps {
 }
 
 /** A remembered player: how it went last and what comes next; opened, their latest matches. */
-export function GemerktZeile(props: GemerktZeileProps) {
+export function GemerktZeile(props: SavedRowProps) {
   const { row, expanded, onToggle, onProfile } = props;
   const { t } = useI18n();
   const { tinte, ink } = useGlas();
@@ -89,7 +89,7 @@ function PlayerLink({ name, onPress }: { name: string; onPress: () => void }) {
       variant="vaRow"
       className="shrink py-1"
       numberOfLines={1}
-      {...(Platform.OS === "web" ? textLink(onPress) : { ...STUMM, onPress })}
+      {...(Platform.OS === "web" ? textLink(onPress) : { ...SILENT, onPress })}
     >
       {name}
     </GTxt>
@@ -98,7 +98,7 @@ function PlayerLink({ name, onPress }: { name: string; onPress: () => void }) {
 
 function Headline({ row }: { row: FavoritePlayer }) {
   const semantik = useSemantik();
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   const record = row.eventRecord;
   const figure =
     record && record.won + record.lost > 1
@@ -111,7 +111,7 @@ function Headline({ row }: { row: FavoritePlayer }) {
         {figure}
       </GTxt>
       {row.itnDelta ? (
-        <GTxt variant="vaMeta" style={itnDeltaStil(row.itnDelta, semantik) ?? { color: textTinte(0.5) }}>
+        <GTxt variant="vaMeta" style={itnDeltaStil(row.itnDelta, semantik) ?? { color: textInk(0.5) }}>
           {fmtItnDelta(row.itnDelta)}
         </GTxt>
       ) : null}
@@ -123,7 +123,7 @@ function Lines({ row: { last, next, resultsLoaded, resultsComplete } }: { row: F
   const { t, lang } = useI18n();
   const nothingYet = resultsLoaded && resultsComplete ? t("favPulse.noMatches") : null;
   const lastLine = last
-    ? punkte(gegenText(last.opponents, t), last.tournament, last.playedOn && fmtDate(last.playedOn, lang))
+    ? punkte(opponentsText(last.opponents, t), last.tournament, last.playedOn && fmtDate(last.playedOn, lang))
     : nothingYet;
   return (
     <>
@@ -137,8 +137,8 @@ function Lines({ row: { last, next, resultsLoaded, resultsComplete } }: { row: F
           <View className="mt-1.5 size-1.5 rounded-full bg-gink" />
           <GTxt variant="vaSub" className="shrink text-gink" numberOfLines={2}>
             {punkte(
-              zeitText(next.whenAt, t, lang) ?? t("va.spieler.gemerkt.angesetzt"),
-              gegenText(next.opponents, t),
+              timeText(next.whenAt, t, lang) ?? t("va.spieler.gemerkt.angesetzt"),
+              opponentsText(next.opponents, t),
               next.roundInfo,
             )}
           </GTxt>
@@ -148,7 +148,7 @@ function Lines({ row: { last, next, resultsLoaded, resultsComplete } }: { row: F
   );
 }
 
-function Activity({ row, upcoming, results }: GemerktZeileProps) {
+function Activity({ row, upcoming, results }: SavedRowProps) {
   const { t } = useI18n();
   if (upcoming.length + results.length === 0) {
     return (
@@ -185,9 +185,9 @@ function gemerktVorlese({ name, standing, last, next }: FavoritePlayer, t: Trans
     standing,
     ergebnisWort(last?.won, t),
     satzLuft(last?.score),
-    last && gegenText(last.opponents, t),
+    last && opponentsText(last.opponents, t),
     last?.tournament,
     next && t("va.spieler.gemerkt.angesetzt"),
-    next && gegenText(next.opponents, t),
+    next && opponentsText(next.opponents, t),
   );
 }

@@ -18,13 +18,13 @@ export const PORTAL_DECKEL = 100;
 
 const MIN_LETTERS = 2;
 
-export const genugFuerOetv = ({ nachname, vorname }: NameParts): boolean =>
+export const isEnoughForOetv = ({ nachname, vorname }: NameParts): boolean =>
   Math.max(nachname.trim().length, vorname.trim().length) >= MIN_LETTERS;
 
-export const genugFuerGlta = (text: string): boolean => text.trim().length >= MIN_LETTERS;
+export const isEnoughForGlta = (text: string): boolean => text.trim().length >= MIN_LETTERS;
 
 /** Null when the search was called off. */
-export async function findeOetvSpieler(
+export async function findOetvPlayers(
   { nachname, vorname }: NameParts,
   signal?: AbortSignal,
 ): Promise<FoundPlayers<OetvPlayerHit> | null> {
@@ -34,7 +34,7 @@ export async function findeOetvSpieler(
 }
 
 /** One ranking row a player. */
-export async function findeGltaSpieler(text: string): Promise<FoundPlayers<GltaRankingRow>> {
+export async function findGltaPlayers(text: string): Promise<FoundPlayers<GltaRankingRow>> {
   try {
     const rows = await searchGltaPlayers(text);
     if (rows.length === 0 && !(await gltaRankingsVorhanden())) return nobody("ranglisteLeer");

@@ -18,13 +18,13 @@ export interface PlayerSearchRow {
   ziel: Href;
 }
 
-export function oetvSuchzeile(found: OetvPlayerHit): PlayerSearchRow {
+export function oetvSearchRow(found: OetvPlayerHit): PlayerSearchRow {
   const hit = ausOetvTreffer(found);
   const wert = hit.itn === null ? null : zusammen("ITN", fmtItn(hit.itn));
   return { key: hit.key, name: hit.name, ort: untertitel(hit), wert, ziel: spielerZiel(hit) };
 }
 
-export function gltaSuchzeile(row: GltaRankingRow, t: Translate, lang: Language): PlayerSearchRow {
+export function gltaSearchRow(row: GltaRankingRow, t: Translate, lang: Language): PlayerSearchRow {
   const hit = ausGltaZeile(row);
   return {
     key: hit.key,

@@ -16,14 +16,14 @@ import { LongList } from "@/ui/view-kit/long-list";
 import { PlayerRow } from "@/ui/view-kit/player-row";
 import { SegmentsVA } from "@/ui/view-kit/switches";
 import {
-  findeGltaSpieler,
-  findeOetvSpieler,
-  genugFuerGlta,
-  genugFuerOetv,
+  findGltaPlayers,
+  findOetvPlayers,
+  isEnoughForGlta,
+  isEnoughForOetv,
   type PlayerSearchHint,
   PORTAL_DECKEL,
 } from "./find-players";
-import { gltaSuchzeile, oetvSuchzeile, type PlayerSearchRow } from "./player-search-row";
+import { gltaSearchRow, oetvSearchRow, type PlayerSearchRow } from "./player-search-row";
 
 type Source = "oetv" | "glta";
 
@@ -46,26 +46,28 @@ export function PlayerSearch() {
   const { world, available, both, setWorld } = useAppWorld();
   const access = useGltaAccess();
   const [chosen, setChosen] = useState<Source | null>(null);
-  const [nachname, setNachname] = useState("");
-  const [vorname, setVorname] = useState("");
+  const [lastName, setLastName] = useState("");
+  const [firstName, setFirstName] = useState("");
   const [result, setResult] = useState(NOTHING);
   const latest = useRef(0);
 
   const source = chosen ?? gepruefteQuelle(params.quelle, available) ?? (world === "glta" ? "glta" : "oetv");
   const glta = source === "glta";
   const erlaubt = !glta || access.status === "granted";
-  const genug = erlaubt && (glta ? genugFuerGlta(nachname) : genugFuerOetv({ nachname, vorname }));
+  const isEnough =
+    erlaubt &&
+    (glta ? isEnoughForGlta(lastName) : isEnoughForOetv({ nachname: lastName, vorname: firstName }));
 
   const find = async () => {
     if (glta) {
-      const { rows, hinweis } = await findeGltaSpieler(nachname);
-      return { rows: rows.map((row) => gltaSuchzeile(row, t, lang)), hinweis };
+      const { rows, hinweis } = await findGltaPlayers(lastName);
+      return { rows: rows.map((row) => gltaSearchRow(row, t, lang)), hinweis };
     }
-    const found = await findeOetvSpieler({ nachname, vorname });
-    return { rows: (found?.rows ?? []).map(oetvSuchzeile), hinweis: found?.hinweis ?? null };
+    const found = await findOetvPlayers({ nachname: lastName, vorname: firstName });
+    return { rows: (found?.rows ?? []).map(oetvSearchRow), hinweis: found?.hinweis ?? null };
   };
   const search = async () => {
-    if (!genug) return;
+    if (!isEnough) return;
     latest.current += 1;
     const own = latest.current;
     setResult((before) => ({ ...before, hinweis: null, busy: true }));
@@ -80,10 +82,10 @@ export function PlayerSearch() {
 
   const searchNow = useEffectEvent(search);
   useEffect(() => {
-    if (!glta || !genug) return;
+    if (!glta || !isEnough) return;
     const timer = setTimeout(() => void searchNow(), WAIT_MS);
     return () => clearTimeout(timer);
-  }, [glta, genug, nachname, lang]);
+  }, [glta, isEnough, lastName, lang]);
   useEffect(
     () => () => {
       latest.current += 1;
@@ -98,16 +100,16 @@ export function PlayerSearch() {
   };
   const clear = () => {
     reset();
-    setNachname("");
-    setVorname("");
+    setLastName("");
+    setFirstName("");
   };
 
   const form = (
     <View className="gap-3">
       <Input
         icon="magnify"
-        value={nachname}
-        onChangeText={setNachname}
+        value={lastName}
+        onChangeText={setLastName}
         placeholder={t(glta ? "psearch.phGlta" : "psearch.phOetv")}
         accessibilityLabel={t(glta ? "psearch.phGlta" : "psearch.phOetv")}
         autoCapitalize="words"
@@ -115,7 +117,7 @@ export function PlayerSearch() {
         returnKeyType="search"
         onSubmitEditing={search}
         trailing={
-          nachname ? (
+          lastName ? (
             <IconButton name="close" size={18} accessibilityLabel={t("common.close")} onPress={clear} />
           ) : undefined
         }
@@ -124,8 +126,8 @@ export function PlayerSearch() {
         <>
           <Input
             icon="account-outline"
-            value={vorname}
-            onChangeText={setVorname}
+            value={firstName}
+            onChangeText={setFirstName}
             placeholder={t("psearch.phFirst")}
             accessibilityLabel={t("psearch.phFirst")}
             autoCapitalize="words"
@@ -135,7 +137,7 @@ export function PlayerSearch() {
           />
           <Button
             label={t(result.busy ? "psearch.busy" : "psearch.go")}
-            disabled={result.busy || !genug}
+            disabled={result.busy || !isEnough}
             onPress={search}
           />
         </>

@@ -3,7 +3,7 @@ import { type ReactNode, useEffect } from "react";
 import { View } from "react-native";
 import { gltaDivisionInfo } from "@/federation/glta/points";
 import { fmtItn } from "@/federation/rating/itn";
-import { useWiederOnline } from "@/home/use-back-online";
+import { useBackOnline } from "@/home/use-back-online";
 import { useT } from "@/i18n/provider";
 import type { AppWorld } from "@/shell/types";
 import { GltaGateSperre } from "@/shell/world/glta-gate";
@@ -42,14 +42,14 @@ import { type PlayerSearchState, useSpielerSuche } from "./use-player-search";
 const NO_HITS: PlayerSearchHit[] = [];
 const NO_FILTER: PlayerSearchFilter = {};
 
-export interface SuchenReiterProps {
+export interface SearchTabProps {
   welt: AppWorld;
   text: string;
   setText: (text: string) => void;
 }
 
 /** Finds the players of a world by name, and leads back to those looked at last. */
-export function SuchenReiter({ welt, text, setText }: SuchenReiterProps) {
+export function SuchenReiter({ welt, text, setText }: SearchTabProps) {
   const t = useT();
   const router = useRouter();
   const access = useGltaAccess();
@@ -58,7 +58,7 @@ export function SuchenReiter({ welt, text, setText }: SuchenReiterProps) {
   const [filter, setFilter] = useWeltZustand("spieler.suche.filter", NO_FILTER);
   const recent = useZuletztAngesehen(welt);
 
-  useWiederOnline(state.hinweis === "stoerung", erneut);
+  useBackOnline(state.hinweis === "stoerung", erneut);
 
   const hits = state.treffer ?? NO_HITS;
   const shown = filtere(hits, filter);

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from "react";
 import type { AppWorld } from "@/shell/types";
 import {
-  findeGltaSpieler,
-  findeOetvSpieler,
-  genugFuerGlta,
-  genugFuerOetv,
+  findGltaPlayers,
+  findOetvPlayers,
+  isEnoughForGlta,
+  isEnoughForOetv,
   type PlayerSearchHint,
 } from "./find-players";
 import { ausGltaZeile, ausOetvTreffer, type PlayerSearchHit, zerlegeNamen } from "./player-hit";
@@ -23,23 +23,24 @@ const WAIT_MS: Readonly<Record<AppWorld, number>> = { itn: 350, glta: 300 };
 
 async function suche(welt: AppWorld, text: string, signal: AbortSignal): Promise<PlayerSearchState | null> {
   if (welt === "glta") {
-    const { rows, hinweis } = await findeGltaSpieler(text);
+    const { rows, hinweis } = await findGltaPlayers(text);
     return { treffer: rows.map(ausGltaZeile), sucht: false, hinweis };
   }
-  const found = await findeOetvSpieler(zerlegeNamen(text), signal);
+  const found = await findOetvPlayers(zerlegeNamen(text), signal);
   return found && { treffer: found.rows.map(ausOetvTreffer), sucht: false, hinweis: found.hinweis };
 }
 
 /** Searches a world's players while the user types. */
-export function useSpielerSuche(welt: AppWorld, typed: string, gltaErlaubt: boolean) {
+export function useSpielerSuche(welt: AppWorld, typed: string, isGltaAllowed: boolean) {
   const text = typed.trim();
-  const genug = welt === "glta" ? gltaErlaubt && genugFuerGlta(text) : genugFuerOetv(zerlegeNamen(text));
+  const isEnough =
+    welt === "glta" ? isGltaAllowed && isEnoughForGlta(text) : isEnoughForOetv(zerlegeNamen(text));
   const [state, setState] = useState(IDLE);
   const [run, setRun] = useState(0);
   const atOnce = useRef(false);
 
   useEffect(() => {
-    if (!genug) {
+    if (!isEnough) {
       setState(IDLE);
       return;
     }
@@ -55,7 +56,7 @@ export function useSpielerSuche(welt: AppWorld, typed: string, gltaErlaubt: bool
       clearTimeout(timer);
       stop.abort();
     };
-  }, [welt, text, genug, run]);
+  }, [welt, text, isEnough, run]);
 
   const erneut = () => setRun((before) => before + 1);
   const sofort = () => {

@@ -14,7 +14,7 @@ import { GemerktReiter } from "../saved/saved-players";
 import { SuchenReiter } from "../search/search-tab";
 import { type PlayersView, reiterAus } from "./players-view";
 
-const REITER: readonly PlayersView[] = ["suchen", "gemerkt"];
+const TABS: readonly PlayersView[] = ["suchen", "gemerkt"];
 
 /** The players of the app's world: the search, and those whom the user remembers. */
 export function People() {
@@ -39,32 +39,32 @@ export function People() {
 }
 
 /** Follows a link to one of the views once; the choice is the user's again after that. */
-function useDeepLink(setReiter: (reiter: PlayersView) => void): void {
+function useDeepLink(setTab: (tab: PlayersView) => void): void {
   const router = useRouter();
   const { ansicht } = useLocalSearchParams<{ ansicht?: string | string[] }>();
   useEffect(() => {
     if (ansicht === undefined) return;
-    setReiter(reiterAus(ansicht));
+    setTab(reiterAus(ansicht));
     router.setParams({ ansicht: undefined });
   }, [ansicht]);
 }
 
 function SpielerInhalt({ welt }: { welt: AppWorld }) {
   const t = useT();
-  const [reiter, setReiter] = useWeltZustand<PlayersView>("spieler.reiter", "suchen");
+  const [tab, setTab] = useWeltZustand<PlayersView>("spieler.reiter", "suchen");
   const [text, setText] = useWeltZustand("spieler.suchtext", "");
-  useDeepLink(setReiter);
+  useDeepLink(setTab);
   return (
     <>
       <View className="px-4 pt-3">
         <SegmentsVA
-          options={REITER.map((value) => ({ value, label: t(`va.spieler.reiter.${value}`) }))}
-          value={reiter}
-          onChange={setReiter}
+          options={TABS.map((value) => ({ value, label: t(`va.spieler.reiter.${value}`) }))}
+          value={tab}
+          onChange={setTab}
           accessibilityLabel={t("va.spieler.reiter.label")}
         />
       </View>
-      <ReiterInhalt fill value={reiter}>
+      <ReiterInhalt fill value={tab}>
         {(shown) =>
           shown === "gemerkt" ? (
             <GemerktReiter welt={welt} />

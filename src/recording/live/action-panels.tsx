@@ -6,7 +6,7 @@ import { keepSlidingTaps } from "@/platform/sliding-taps";
 import { GIconBtn } from "@/ui/glass/g-icon-btn";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import type { PointEntry } from "./point-entry";
 
@@ -41,7 +41,7 @@ interface PanelProps extends Omit<ActionPanelsProps, "order"> {
 function ActionPanel({ player, nameOf, ...panel }: PanelProps) {
   const t = useT();
   const { ink } = useGlas();
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   const name = nameOf(player);
   const serves = panel.state.server === player;
   const Keys = panel.advanced ? ShotKeys : PointKeys;
@@ -59,7 +59,7 @@ function ActionPanel({ player, nameOf, ...panel }: PanelProps) {
         <GTxt
           variant="vaSub"
           className="shrink-0 font-manrope-bold"
-          style={{ color: serves ? ink : textTinte(0.55) }}
+          style={{ color: serves ? ink : textInk(0.55) }}
         >
           {t(serves ? "live.serving" : "live.receiving")}
         </GTxt>

@@ -5,7 +5,7 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { Touchable } from "@/ui/view-kit/touchable";
-import { ZeitPille, type ZeitPilleProps } from "./clock-pill";
+import { type ClockPillProps, ZeitPille } from "./clock-pill";
 
 interface RoundButtonProps {
   icon: IconName;
@@ -28,7 +28,7 @@ function RoundButton({ icon, label, onPress, disabled }: RoundButtonProps) {
 }
 
 export interface TopBarProps {
-  clock: ZeitPilleProps;
+  clock: ClockPillProps;
   /** Whether the score is published; null when there is nowhere to publish it. */
   published: boolean | null;
   onPublish: () => void;

@@ -7,7 +7,7 @@ import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { Touchable } from "@/ui/view-kit/touchable";
 import { type Pauses, playedMs } from "./clock";
 
-export interface ZeitPilleProps extends Pauses {
+export interface ClockPillProps extends Pauses {
   startedAt: string | null;
   /** The length of a match that the whistle ends; without one the clock counts up. */
   countdownMin: number | null;
@@ -15,7 +15,7 @@ export interface ZeitPilleProps extends Pauses {
 }
 
 /** The match clock. Pressing it pauses and resumes. */
-export function ZeitPille({ startedAt, countdownMin, onPress, ...pauses }: ZeitPilleProps) {
+export function ZeitPille({ startedAt, countdownMin, onPress, ...pauses }: ClockPillProps) {
   const t = useT();
   const { tinte } = useGlas();
   const { error } = useSemantik();

@@ -5,7 +5,7 @@ import { vorlese } from "@/ui/display";
 import { FitText } from "@/ui/glass/fit-text";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { Spoken } from "@/ui/view-kit/spoken";
 import { badgeOf, type SetCell, setCells } from "./score-lines";
@@ -160,7 +160,7 @@ const SET_CLASSES = {
 };
 
 function SetCount({ count, tiebreak, isLost, size }: SetCell & { size: keyof typeof SET_CLASSES }) {
-  const color = useTextTinte()(isLost ? 0.55 : 1);
+  const color = useTextInk()(isLost ? 0.55 : 1);
   const { place, digits } = SET_CLASSES[size];
   return (
     <View className={`flex-row justify-center ${place}`}>

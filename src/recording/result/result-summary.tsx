@@ -5,7 +5,7 @@ import { fmtDuration } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import { correctMatch } from "@/matches/file/correct-match";
 import { useAkteTexte } from "@/matches/file/frame/texts";
-import { kopfDerAkte } from "@/matches/file/head";
+import { headOfFile } from "@/matches/file/head";
 import type { MatchFile, MatchFileView } from "@/matches/file/match-file";
 import { MatchBackupCard } from "@/matches/file/overview/match-backup-card";
 import { PhotoCard } from "@/matches/file/overview/photo-card";
@@ -97,8 +97,8 @@ function Headline({ match }: { match: MatchRow }) {
 
 function Players({ match, record }: Pick<ResultSummaryProps, "match" | "record">) {
   const t = useT();
-  const texte = useAkteTexte();
-  const head = kopfDerAkte(match, "A", null, PROGNOSE_GEWICHT);
+  const texts = useAkteTexte();
+  const head = headOfFile(match, "A", null, PROGNOSE_GEWICHT);
   const { zustand, status, prognose } = head;
   const quelle = quelleDerAkte({
     fuerAndere: !match.tracker_side,
@@ -111,13 +111,13 @@ function Players({ match, record }: Pick<ResultSummaryProps, "match" | "record">
         {...head}
         welt={weltDerAkte(match) ?? "itn"}
         zustand={zustand.zustand}
-        kopf={texte.kopfZeile(gespieltAm(match), [
-          zustand.wortImKopf ? texte.statusWort(status) : null,
+        kopf={texts.kopfZeile(gespieltAm(match), [
+          zustand.wortImKopf ? texts.statusWort(status) : null,
           match.oetv_tournament_name ?? match.tournament,
         ])}
         ort={match.location_name}
         fun={match.match_kind === "fun"}
-        quelle={texte.quelle(quelle)}
+        quelle={texts.quelle(quelle)}
         quellePill={prognose ? t("va.gemeinsam.partie.prognose") : null}
       />
       {prognose ? <GTxt variant="vaMeta">{t("va.matchakte.prognose")}</GTxt> : null}

@@ -4,14 +4,14 @@ import type { DrawTie } from "@/oetv/draw-tie";
 import { aMatch, aPlayer } from "@/store/match-builder";
 import type { MatchRow } from "@/store/types";
 import {
-  eigeneRolle,
-  gewaehlteWertung,
-  mitRolle,
-  mitScore,
-  mitTie,
-  mitTurnier,
-  mitVorlage,
+  ownRole,
+  selectedRating,
   startForm,
+  withRole,
+  withScore,
+  withTemplate,
+  withTie,
+  withTournament,
 } from "./form-state";
 import { newMatchInput, quickMatchInput } from "./match-draft";
 import { aufzeichnungsRegel, FUN } from "./setup-source";
@@ -40,7 +40,7 @@ test.each([
 
 describe("an ÖTV draw match", () => {
   test("brings its players and its tournament's format, to be checked where it is a guess", () => {
-    const form = mitTie(
+    const form = withTie(
       { ...free, config: { ...free.config, whistle_mode: true } },
       tie("HEAD Junior Tour"),
       false,
@@ -50,7 +50,7 @@ describe("an ÖTV draw match", () => {
   });
 
   test("played in tiebreaks only leaves the games as they are", () => {
-    const { config } = mitTie(free, tie("HEAD Kids Tour Mini"), false);
+    const { config } = withTie(free, tie("HEAD Kids Tour Mini"), false);
     expect(config).toMatchObject({ games_per_set: 6, nur_tiebreaks: true });
   });
 });
@@ -71,7 +71,7 @@ describe("a running match whose rules are changed", () => {
   });
 
   test("brings its players, rules, serve and ratings", () => {
-    const form = mitVorlage(free, match, false);
+    const form = withTemplate(free, match, false);
     expect(form).toMatchObject({
       role: "tracker",
       discipline: "doubles",
@@ -84,27 +84,27 @@ describe("a running match whose rules are changed", () => {
   });
 
   test("leaves the players to the draw that it belongs to, whichever is read first", () => {
-    const drawn = mitTie(free, tie("Open"), true);
-    expect(mitVorlage(drawn, match, true)).toMatchObject({ role: "self", names: { a: "Eva", b: "Ida" } });
-    expect(mitTie(mitVorlage(free, match, true), tie("Open"), true).config.best_of).toBe(5);
+    const drawn = withTie(free, tie("Open"), true);
+    expect(withTemplate(drawn, match, true)).toMatchObject({ role: "self", names: { a: "Eva", b: "Ida" } });
+    expect(withTie(withTemplate(free, match, true), tie("Open"), true).config.best_of).toBe(5);
   });
 });
 
 test("the winner follows the score until somebody names one", () => {
-  const lost = mitScore(free, "3:6 4:6");
+  const lost = withScore(free, "3:6 4:6");
   expect(lost.winner).toBe("B");
-  expect(mitScore(lost, "3:6 6:4").winner).toBe("B");
-  expect(mitScore(lost, "3:6 6:4 [10:7]").winner).toBe("A");
-  expect(mitScore({ ...lost, winnerChosen: true }, "6:0 6:0").winner).toBe("B");
+  expect(withScore(lost, "3:6 6:4").winner).toBe("B");
+  expect(withScore(lost, "3:6 6:4 [10:7]").winner).toBe("A");
+  expect(withScore({ ...lost, winnerChosen: true }, "6:0 6:0").winner).toBe("B");
 });
 
 test("the account's name comes and goes with the user's role", () => {
-  const others = mitRolle(free, "tracker", " Anna ", false);
+  const others = withRole(free, "tracker", " Anna ", false);
   expect(others.names.a).toBe("");
-  expect(mitRolle(others, "self", "Anna", false).names.a).toBe("Anna");
-  const typed = mitRolle({ ...free, names: { ...free.names, a: "Eva" } }, "tracker", "Anna", false);
+  expect(withRole(others, "self", "Anna", false).names.a).toBe("Anna");
+  const typed = withRole({ ...free, names: { ...free.names, a: "Eva" } }, "tracker", "Anna", false);
   expect(typed.names.a).toBe("Eva");
-  expect(mitRolle(free, "tracker", "Anna", true)).toMatchObject({ roleChosen: true, names: { a: "Anna" } });
+  expect(withRole(free, "tracker", "Anna", true)).toMatchObject({ roleChosen: true, names: { a: "Anna" } });
 });
 
 test("an own tournament's event says who plays", () => {
@@ -117,12 +117,12 @@ test("an own tournament's event says who plays", () => {
     discipline: "doubles",
     participant: "Eva",
   } as const;
-  expect(mitTurnier(free, option, "Anna")).toMatchObject({
+  expect(withTournament(free, option, "Anna")).toMatchObject({
     role: "tracker",
     discipline: "doubles",
     names: { a: "Eva" },
   });
-  expect(mitTurnier(free, { ...option, participant: null }, "Anna")).toMatchObject({
+  expect(withTournament(free, { ...option, participant: null }, "Anna")).toMatchObject({
     role: "self",
     names: { a: "Anna" },
   });
@@ -187,13 +187,13 @@ test("a rated match counts again once the clock is off", () => {
   const rule = aufzeichnungsRegel({ art: "frei" }, ["lk"]);
   const rated = { ...free, kind: "itn" } as const;
   const onTime = { ...rated, config: { ...rated.config, whistle_mode: true } };
-  expect([rated, onTime, free].map((form) => gewaehlteWertung(form, rule, "lk").ratingSystem)).toEqual([
+  expect([rated, onTime, free].map((form) => selectedRating(form, rule, "lk").ratingSystem)).toEqual([
     "lk",
     null,
     null,
   ]);
   const official = aufzeichnungsRegel({ art: "oetv" }, []);
-  expect(gewaehlteWertung(onTime, official, "itn").ratingSystem).toBe("itn");
+  expect(selectedRating(onTime, official, "itn").ratingSystem).toBe("itn");
 });
 
 test.each([
@@ -203,6 +203,6 @@ test.each([
   ["or on the side picked", { quelle: "glta" }, { roleChosen: true, wahlSeite: "B" }, "self", "B"],
   ["a free match", { quelle: "frei" }, {}, "self", "A"],
 ] as const)("%s", (_, context, fields, role, trackerSide) => {
-  const known = { erkannteSeite: null, kontoName: "Anna", ...context };
-  expect(eigeneRolle({ ...free, ...fields }, known)).toMatchObject({ role, trackerSide });
+  const known = { erkannteSeite: null, accountName: "Anna", ...context };
+  expect(ownRole({ ...free, ...fields }, known)).toMatchObject({ role, trackerSide });
 });

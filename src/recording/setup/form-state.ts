@@ -4,11 +4,11 @@ import { istSelbePerson } from "@/matches/local-matches";
 import { type DrawTie, istDoppel } from "@/oetv/draw-tie";
 import { ITN_SLOTS } from "@/store/itn-slots";
 import type { Discipline, MatchRow, RatingSystemId, Side } from "@/store/types";
-import { siegerLautScore } from "./format/entered-score";
+import { winnerByScore } from "./format/entered-score";
 import { DEFAULT_CFG, type SetupConfig } from "./format/setup-config";
 import type { TurnierOption } from "./own-tournament/next-round";
 import {
-  istVerband,
+  isFederation,
   type Role,
   rolleBeimKontext,
   seitenWahl,
@@ -100,7 +100,7 @@ const playerNames = (a: readonly string[], b: readonly string[]): PlayerNames =>
 });
 
 /** Takes over players and format of an ÖTV draw match. A template knows better how it was played. */
-export function mitTie(form: SetupForm, tie: DrawTie, hasTemplate: boolean): SetupForm {
+export function withTie(form: SetupForm, tie: DrawTie, hasTemplate: boolean): SetupForm {
   const filled: SetupForm = {
     ...form,
     discipline: istDoppel(tie) ? "doubles" : "singles",
@@ -118,7 +118,7 @@ export function mitTie(form: SetupForm, tie: DrawTie, hasTemplate: boolean): Set
 }
 
 /** Takes over the players of a GLTA draw match, whose format nobody publishes. */
-export const mitGltaSeiten = (form: SetupForm, a: readonly string[], b: readonly string[]): SetupForm => ({
+export const withGltaSides = (form: SetupForm, a: readonly string[], b: readonly string[]): SetupForm => ({
   ...form,
   discipline: a.length === 2 ? "doubles" : "singles",
   names: playerNames(a, b),
@@ -147,7 +147,7 @@ const rulesOf = (match: MatchRow): SetupConfig => ({
  * Takes over a match whose rules are being changed. Who plays a match of a draw is told by the draw: the match may
  * have been started before it changed.
  */
-export function mitVorlage(form: SetupForm, match: MatchRow, festePaarung: boolean): SetupForm {
+export function withTemplate(form: SetupForm, match: MatchRow, festePaarung: boolean): SetupForm {
   const system = (match.match_kind === "itn" && match.rating_system) || null;
   const { A: firstA, B: firstB } = match.first_servers ?? { A: form.serve.firstA, B: form.serve.firstB };
   const rules: SetupForm = {
@@ -180,14 +180,14 @@ const itnOf = (match: MatchRow): [string, ItnDraft][] =>
   });
 
 /** The winner follows the score until the user names one. */
-export const mitScore = (form: SetupForm, score: string): SetupForm => ({
+export const withScore = (form: SetupForm, score: string): SetupForm => ({
   ...form,
   score,
-  winner: (!form.winnerChosen && siegerLautScore(score)) || form.winner,
+  winner: (!form.winnerChosen && winnerByScore(score)) || form.winner,
 });
 
 /** Assigns the match to an event of an own tournament, or to none. */
-export function mitTurnier(form: SetupForm, option: TurnierOption | null, account: string): SetupForm {
+export function withTournament(form: SetupForm, option: TurnierOption | null, account: string): SetupForm {
   if (!option) return { ...form, option };
   const { discipline, participant } = option;
   const a = participant ?? (form.names.a || account);
@@ -197,7 +197,7 @@ export function mitTurnier(form: SetupForm, option: TurnierOption | null, accoun
 }
 
 /** Whoever records for others is not the first player, unless a draw says so. */
-export function mitRolle(form: SetupForm, role: Role, account: string, festePaarung: boolean): SetupForm {
+export function withRole(form: SetupForm, role: Role, account: string, festePaarung: boolean): SetupForm {
   if (festePaarung) return { ...form, role, roleChosen: true };
   const a = form.names.a.trim();
   if (role === "tracker") {
@@ -207,7 +207,7 @@ export function mitRolle(form: SetupForm, role: Role, account: string, festePaar
 }
 
 /** A match on time is never rated; without the clock the choice made before holds again. */
-export function gewaehlteWertung(
+export function selectedRating(
   { config, kind }: Pick<SetupForm, "config" | "kind">,
   rule: RecordingRule,
   system: RatingSystemId | null,
@@ -219,16 +219,16 @@ interface RoleContext {
   quelle: SourceKind;
   /** The user's side, where the draw tells it. */
   erkannteSeite: Side | null;
-  kontoName: string;
+  accountName: string;
 }
 
 /** Whether and where the user plays. */
-export function eigeneRolle(form: SetupForm, { quelle, erkannteSeite, kontoName }: RoleContext) {
-  const vomKontext = istVerband(quelle) && !form.roleChosen;
-  const role = vomKontext ? rolleBeimKontext(erkannteSeite) : form.role;
+export function ownRole(form: SetupForm, { quelle, erkannteSeite, accountName }: RoleContext) {
+  const isFromContext = isFederation(quelle) && !form.roleChosen;
+  const role = isFromContext ? rolleBeimKontext(erkannteSeite) : form.role;
   const seiteWaehlen = seiteWahlNoetig({ quelle, role, erkannteSeite });
   const { gezeigt, gespeichert } = seitenWahl({ seiteWaehlen, wahlSeite: form.wahlSeite });
-  const selbstImFremdBewerb = selbstUnter(form.names, kontoName);
+  const selbstImFremdBewerb = ownSideAmong(form.names, accountName);
   return {
     role,
     seiteWaehlen,
@@ -244,7 +244,7 @@ export function eigeneRolle(form: SetupForm, { quelle, erkannteSeite, kontoName 
 }
 
 /** The user among the first players of an event that belongs to somebody else. */
-function selbstUnter(names: PlayerNames, account: string): Side | null {
+function ownSideAmong(names: PlayerNames, account: string): Side | null {
   const own = foldName(account);
   if (!own) return null;
   if (istSelbePerson(names.a, own)) return "A";

@@ -3,7 +3,7 @@ import { heuteLokal } from "@/i18n/formats";
 import { canRecordGlta, type GltaSetupSides, parseGltaFixture } from "@/recording/fixtures/glta-fixture";
 import { loadGltaFixture } from "@/recording/fixtures/load-glta-fixture";
 import type { GltaSetupContext } from "./match-draft";
-import { gltaAufstellung } from "./players/own-side";
+import { gltaLineup } from "./players/own-side";
 import type { SetupParams } from "./setup-params";
 
 /** The GLTA draw match that a route names; null when it cannot be recorded. */
@@ -14,5 +14,5 @@ export async function loadGltaContext(
   if (!ref) return null;
   const [fixture, link] = await Promise.all([loadGltaFixture(ref), getMyGltaLink()]);
   if (!fixture || !canRecordGlta(fixture.match, fixture.tournament.date_to, heuteLokal())) return null;
-  return { ref, fixture, ...gltaAufstellung(fixture.match, link) };
+  return { ref, fixture, ...gltaLineup(fixture.match, link) };
 }

@@ -15,7 +15,7 @@ import type {
 } from "@/store/types";
 import type { SetupForm } from "./form-state";
 import { cfgFuer, mitAufgabe } from "./format/entered-score";
-import { mitSpielbaremStart, type SetupConfig } from "./format/setup-config";
+import { type SetupConfig, withPlayableStart } from "./format/setup-config";
 import { type BindingInput, bindungFuer } from "./match-binding";
 import { aufschlagAusWahl, fieldsOf, isPartner, type PlayerField, sideOf } from "./setup-form";
 import type { RatingChoice, SourceKind } from "./setup-source";
@@ -112,7 +112,7 @@ function shared(draft: MatchDraft) {
 /** The rules of a live match. */
 export function liveConfig({ form, rating }: Pick<MatchDraft, "form" | "rating">): SetupConfig {
   const { match_kind } = rating;
-  return mitSpielbaremStart({ ...form.config, match_kind, first_server: form.serve.firstServer });
+  return withPlayableStart({ ...form.config, match_kind, first_server: form.serve.firstServer });
 }
 
 export function newMatchInput(draft: MatchDraft): NewMatchInput {
@@ -121,14 +121,14 @@ export function newMatchInput(draft: MatchDraft): NewMatchInput {
 }
 
 /** The rules by which the entered result was played. */
-export const ergebnisConfig = ({ score, retired }: Pick<SetupForm, "score" | "retired">): SetupConfig =>
+export const resultConfig = ({ score, retired }: Pick<SetupForm, "score" | "retired">): SetupConfig =>
   cfgFuer(mitAufgabe(score, retired));
 
 export function quickMatchInput(draft: MatchDraft): QuickMatchInput {
   const { form, rating } = draft;
   return {
     ...shared(draft),
-    config: { ...ergebnisConfig(form), match_kind: rating.match_kind },
+    config: { ...resultConfig(form), match_kind: rating.match_kind },
     scoreText: form.score,
     winnerSide: form.winner,
     retired: form.retired,

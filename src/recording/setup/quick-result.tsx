@@ -1,7 +1,7 @@
 import { Redirect, useLocalSearchParams } from "expo-router";
-import { ergebnisParams } from "./setup-params";
+import { resultParams } from "./setup-params";
 
 /** Addresses from before the setup took results as well. */
 export function QuickResult() {
-  return <Redirect href={{ pathname: "/setup", params: ergebnisParams(useLocalSearchParams()) }} />;
+  return <Redirect href={{ pathname: "/setup", params: resultParams(useLocalSearchParams()) }} />;
 }

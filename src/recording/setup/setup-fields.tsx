@@ -13,16 +13,16 @@ import { ListCard } from "@/ui/view-kit/list-card";
 import { Panel } from "@/ui/view-kit/panel";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { SegmentsVA } from "@/ui/view-kit/switches";
-import { mitRolle, mitScore } from "./form-state";
+import { withRole, withScore } from "./form-state";
 import { SCORE_RX } from "./format/entered-score";
 import { WeitereRegeln } from "./format/more-rules";
 import { NachtragFelder } from "./format/result-fields";
-import { ergebnisConfig, liveConfig } from "./match-draft";
+import { liveConfig, resultConfig } from "./match-draft";
 import { GesperrteSegmente } from "./players/locked-segments";
 import { duZeileFest, rolleWaehlbar } from "./players/own-side";
 import { SpielerZeile } from "./players/player-line";
 import { fieldsOfSide, type PlayerField } from "./setup-form";
-import { aufschlagText, feldLabel, formatText, seitenOptionen } from "./setup-texts";
+import { feldLabel, formatText, serveText, sideOptions } from "./setup-texts";
 import type { MatchSetup } from "./use-match-setup";
 
 export type SetupSheet = "disziplin" | "zuordnung" | "format" | "aufschlag" | "turnier";
@@ -50,7 +50,7 @@ export function SetupFields({ setup, onSheet, onName }: SetupFieldsProps) {
 
 function RoleSection({ setup }: { setup: MatchSetup }) {
   const t = useT();
-  const { draft, role, festePaarung, seiteWaehlen, gezeigteSeite, form, kontoName, change } = setup;
+  const { draft, role, festePaarung, seiteWaehlen, gezeigteSeite, form, accountName, change } = setup;
   const options = [
     { value: "self", label: t("va.vorbereitung.rolle.ich") },
     { value: "tracker", label: t("va.vorbereitung.rolle.andere") },
@@ -62,7 +62,7 @@ function RoleSection({ setup }: { setup: MatchSetup }) {
         <SegmentsVA
           options={options}
           value={role}
-          onChange={(next) => change((before) => mitRolle(before, next, kontoName, festePaarung))}
+          onChange={(next) => change((before) => withRole(before, next, accountName, festePaarung))}
           accessibilityLabel={t("va.vorbereitung.rolle.frage")}
         />
       ) : (
@@ -76,7 +76,7 @@ function RoleSection({ setup }: { setup: MatchSetup }) {
         <>
           <GTxt variant="vaSub">{t("va.vorbereitung.rolle.seiteWaehlen")}</GTxt>
           <SegmentsVA
-            options={seitenOptionen(form)}
+            options={sideOptions(form)}
             value={gezeigteSeite}
             onChange={(wahlSeite) => change({ wahlSeite })}
             accessibilityLabel={t("va.vorbereitung.rolle.seiteWaehlen")}
@@ -95,8 +95,8 @@ function KindSection({ setup, onSheet }: SheetSectionProps) {
   const t = useT();
   const { draft, form, festePaarung, regel, nurFun } = setup;
   const { ratingSystem } = draft.rating;
-  const disziplinFest = festePaarung || draft.quelle === "turnier";
-  const wertungOffen = !nurFun && (festePaarung || regel.artWaehlbar || ratingSystem !== null);
+  const isDisciplineFixed = festePaarung || draft.quelle === "turnier";
+  const isRatingOpen = !nurFun && (festePaarung || regel.artWaehlbar || ratingSystem !== null);
   const hint = nurFun
     ? "va.vorbereitung.nachtrag.nurFun"
     : regel.artWaehlbar
@@ -108,14 +108,14 @@ function KindSection({ setup, onSheet }: SheetSectionProps) {
         <SelectField
           label={t("va.vorbereitung.feld.disziplin")}
           value={t(form.discipline === "doubles" ? "setup.doubles" : "setup.singles")}
-          trailingIcon={disziplinFest ? "none" : "down"}
-          onPress={disziplinFest ? undefined : () => onSheet("disziplin")}
+          trailingIcon={isDisciplineFixed ? "none" : "down"}
+          onPress={isDisciplineFixed ? undefined : () => onSheet("disziplin")}
         />
         <SelectField
           label={t("va.vorbereitung.feld.zuordnung")}
           value={ratingSystem ? RATING_SYSTEMS[ratingSystem].label : t("setup.fun")}
-          trailingIcon={wertungOffen ? "down" : "none"}
-          onPress={wertungOffen ? () => onSheet("zuordnung") : undefined}
+          trailingIcon={isRatingOpen ? "down" : "none"}
+          onPress={isRatingOpen ? () => onSheet("zuordnung") : undefined}
         />
       </FormGrid>
       {nurFun || regel.freiHinweis ? <GTxt variant="vaSub">{t(hint)}</GTxt> : null}
@@ -125,14 +125,14 @@ function KindSection({ setup, onSheet }: SheetSectionProps) {
 
 function PlayerSection({ setup, onName }: Pick<SetupFieldsProps, "setup" | "onName">) {
   const t = useT();
-  const { draft, form, festePaarung, kontoName } = setup;
+  const { draft, form, festePaarung, accountName } = setup;
   const { trackerSide } = draft;
   const sides = trackerSide === "B" ? (["B", "A"] as const) : (["A", "B"] as const);
   const fields = sides.flatMap((side) => fieldsOfSide(form.discipline, side));
   const row = (field: PlayerField, place: number) => {
     const name = form.names[field];
     const du = trackerSide !== null && place === 0;
-    const fest = festePaarung || duZeileFest({ du, name, kontoName });
+    const fest = festePaarung || duZeileFest({ du, name, accountName });
     return (
       <SpielerZeile
         key={field}
@@ -192,16 +192,16 @@ function ResultSection({ setup }: { setup: MatchSetup }) {
   const { form, change } = setup;
   const { score, winner, retired } = form;
   const isScore = SCORE_RX.test(score);
-  const { games_per_set, nur_tiebreaks } = ergebnisConfig(form);
+  const { games_per_set, nur_tiebreaks } = resultConfig(form);
   return (
     <NachtragFelder
       score={score}
-      onScore={(next) => change((before) => mitScore(before, next))}
+      onScore={(next) => change((before) => withScore(before, next))}
       scoreUngueltig={score.trim() !== "" && !isScore}
       kurzformat={isScore && (games_per_set === 4 || !!nur_tiebreaks)}
       winner={winner}
       onWinner={(side) => change({ winner: side, winnerChosen: true })}
-      seiten={seitenOptionen(form)}
+      seiten={sideOptions(form)}
       retired={retired}
       onRetired={(next) => change({ retired: next })}
     />
@@ -223,7 +223,7 @@ function RuleSection({ setup, onSheet }: SheetSectionProps) {
         />
         <SelectField
           label={t("va.vorbereitung.feld.aufschlag")}
-          value={aufschlagText(setup, t)}
+          value={serveText(setup, t)}
           onPress={() => onSheet("aufschlag")}
         />
       </FormGrid>

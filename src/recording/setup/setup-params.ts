@@ -32,7 +32,7 @@ export function setupParams(route: RouteParams): SetupParams {
 const FOR_A_RESULT = ["opponent", "participant", "tournamentId", "eventId", "round", "discipline"] as const;
 
 /** What an address of the former result form means to the setup. */
-export function ergebnisParams(route: RouteParams): SetupParams {
+export function resultParams(route: RouteParams): SetupParams {
   const given = setupParams(route);
   const kept = FOR_A_RESULT.flatMap((name) => (given[name] ? [[name, given[name]]] : []));
   return { modus: "ergebnis", ...Object.fromEntries(kept) };

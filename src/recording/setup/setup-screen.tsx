@@ -18,7 +18,7 @@ import { PrimaryButtonVA } from "@/ui/view-kit/primary-button";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { SegmentsVA } from "@/ui/view-kit/switches";
-import { siegerLautScore } from "./format/entered-score";
+import { winnerByScore } from "./format/entered-score";
 import { FormatOrigin } from "./format-origin";
 import { rueckZiel } from "./match-binding";
 import { quickMatchInput } from "./match-draft";
@@ -77,10 +77,10 @@ export function Setup() {
 
 function Intro({ setup }: { setup: MatchSetup }) {
   const t = useT();
-  const { modus, modusWaehlbar, change, draft } = setup;
+  const { modus, isModeSelectable, change, draft } = setup;
   return (
     <View className="gap-2">
-      {modusWaehlbar ? (
+      {isModeSelectable ? (
         <SegmentsVA
           options={[
             { value: "live", label: t("va.vorbereitung.modus.live") },
@@ -128,7 +128,7 @@ function PlayerSheet({ setup, field, open, onClose }: PlayerSheetProps) {
   const { form, change, draft } = setup;
   const { matches } = useLocalMatches();
   const { favorites } = useFavorites();
-  const vergeben = fieldsOf(form.discipline).flatMap((other) => (other === field ? [] : form.names[other]));
+  const taken = fieldsOf(form.discipline).flatMap((other) => (other === field ? [] : form.names[other]));
   return (
     <NamenSheet
       open={open}
@@ -137,7 +137,7 @@ function PlayerSheet({ setup, field, open, onClose }: PlayerSheetProps) {
       wert={form.names[field]}
       favorites={favorites}
       matches={matches}
-      vergeben={vergeben}
+      taken={taken}
       onUebernehmen={(name) => change((before) => ({ ...before, names: { ...before.names, [field]: name } }))}
       onClose={onClose}
     />
@@ -147,7 +147,7 @@ function PlayerSheet({ setup, field, open, onClose }: PlayerSheetProps) {
 function Footer({ setup }: { setup: MatchSetup }) {
   const t = useT();
   const { modus, params, form, draft, laedt, fehlt } = setup;
-  const { laeuft, onPress } = useMainAction(setup);
+  const { isRunning, onPress } = useMainAction(setup);
   const live = modus === "live";
   const hints = [t("va.vorbereitung.knopf.hinweisLive")];
   if (draft.quelle === "oetv") hints.push(t("draw.trackHint"));
@@ -158,7 +158,7 @@ function Footer({ setup }: { setup: MatchSetup }) {
       <PrimaryButtonVA
         label={t(`va.vorbereitung.knopf.${label}`)}
         icon={live ? "record" : "check"}
-        loading={laeuft}
+        loading={isRunning}
         disabled={knopfGesperrt({ bereit: !laedt && !fehlt, namen, modus, score: form.score })}
         onPress={onPress}
       />
@@ -171,7 +171,7 @@ function useMainAction(setup: MatchSetup) {
   const t = useT();
   const router = useRouter();
   const running = useRef(false);
-  const [laeuft, setLaeuft] = useState(false);
+  const [isRunning, setRunning] = useState(false);
   const { draft, params, modus, trackLocation, neuLaden } = setup;
   const { form } = draft;
   const note = (text: TextKey) => void tell(t(text), undefined, t("common.close"));
@@ -188,8 +188,8 @@ function useMainAction(setup: MatchSetup) {
     return false;
   };
 
-  const istSiegerGewollt = async (): Promise<boolean> => {
-    const winner = siegerLautScore(form.score);
+  const isWinnerIntended = async (): Promise<boolean> => {
+    const winner = winnerByScore(form.score);
     if (!winner || winner === form.winner) return true;
     const name = (side: typeof winner) => teamName(form.names, form.discipline, side) || side;
     return confirm({
@@ -201,7 +201,7 @@ function useMainAction(setup: MatchSetup) {
   };
 
   const save = async (): Promise<boolean> => {
-    if (!(await istSiegerGewollt())) return false;
+    if (!(await isWinnerIntended())) return false;
     const { id } = await createQuickMatch(quickMatchInput(draft));
     if (draft.quelle === "turnier") backOr(router, "/(tabs)/tournaments");
     else router.replace({ pathname: "/result/[id]", params: { id } });
@@ -211,15 +211,15 @@ function useMainAction(setup: MatchSetup) {
   const onPress = async () => {
     if (running.current) return;
     running.current = true;
-    setLaeuft(true);
+    setRunning(true);
     const left = await (modus === "live" ? start() : save()).catch(() => {
       note("common.error");
       return false;
     });
     if (left) return;
     running.current = false;
-    setLaeuft(false);
+    setRunning(false);
   };
 
-  return { laeuft, onPress };
+  return { isRunning, onPress };
 }

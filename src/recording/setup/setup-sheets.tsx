@@ -3,14 +3,14 @@ import { rundeText } from "@/matches/round-labels";
 import type { Discipline } from "@/store/types";
 import { Sheet } from "@/ui/kit/sheet";
 import { ActionRow } from "@/ui/view-kit/action-row";
-import { mitTurnier } from "./form-state";
+import { withTournament } from "./form-state";
 import { FormatSheet } from "./format/format-sheet";
 import { presetPatch, type SetupConfig } from "./format/setup-config";
 import { TurnierZuordnenSheet } from "./own-tournament/tournament-sheet";
 import { AufschlagSheet } from "./players/serve-sheet";
 import { RatingSheet } from "./ratings/rating-sheet";
 import type { SetupSheet } from "./setup-fields";
-import { seitenOptionen } from "./setup-texts";
+import { sideOptions } from "./setup-texts";
 import type { MatchSetup } from "./use-match-setup";
 
 interface SetupSheetsProps {
@@ -22,7 +22,7 @@ interface SetupSheetsProps {
 /** The choices behind the form's fields. */
 export function SetupSheets({ setup, open, onClose }: SetupSheetsProps) {
   const t = useT();
-  const { form, change, kontoName, turnierOptionen } = setup;
+  const { form, change, accountName, turnierOptionen } = setup;
   const setRules = (rules: Partial<SetupConfig>) =>
     change((before) => ({ ...before, config: { ...before.config, ...rules } }));
   return (
@@ -44,7 +44,7 @@ export function SetupSheets({ setup, open, onClose }: SetupSheetsProps) {
         discipline={form.discipline}
         serve={form.serve}
         names={form.names}
-        seiten={seitenOptionen(form)}
+        seiten={sideOptions(form)}
         onChange={(serve) => change({ serve })}
         onClose={onClose}
       />
@@ -53,7 +53,7 @@ export function SetupSheets({ setup, open, onClose }: SetupSheetsProps) {
         optionen={turnierOptionen}
         gewaehlt={form.option}
         rundeText={(round) => rundeText(round, null, t)}
-        onWahl={(option) => change((before) => mitTurnier(before, option, kontoName))}
+        onWahl={(option) => change((before) => withTournament(before, option, accountName))}
         onClose={onClose}
       />
     </>

@@ -1,7 +1,7 @@
 import { describe, expect, test } from "vitest";
 import type { RatingSystemId } from "@/store/types";
 import type { Tournament, TournamentEvent } from "@/tournaments/tournament";
-import { ergebnisParams, setupParams } from "./setup-params";
+import { resultParams, setupParams } from "./setup-params";
 import {
   aufzeichnungsRegel,
   pruefeLokalenBewerb,
@@ -45,7 +45,7 @@ describe("parameters of a route", () => {
 
   test("the old address of the result form leads to an entered result", () => {
     const route = { opponent: "Eva", round: "SF", eventId: "", oetvTid: "1", modus: "live" };
-    expect(ergebnisParams(route)).toEqual({ modus: "ergebnis", opponent: "Eva", round: "SF" });
+    expect(resultParams(route)).toEqual({ modus: "ergebnis", opponent: "Eva", round: "SF" });
   });
 });
 

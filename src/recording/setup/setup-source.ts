@@ -25,7 +25,7 @@ export interface OwnTournamentState {
 export type LocalEventCheck =
   { status: "keiner" | "laedt" | "unbekannt" } | { status: "gueltig"; system: RatingSystemId };
 
-export const gehoertZumKonto = (tournament: Tournament, account: string | null): boolean =>
+export const belongsToAccount = (tournament: Tournament, account: string | null): boolean =>
   tournament.owner_profile_id == null || tournament.owner_profile_id === account;
 
 export function pruefeLokalenBewerb(
@@ -34,7 +34,7 @@ export function pruefeLokalenBewerb(
 ): LocalEventCheck {
   if (leer(tournamentId) || leer(eventId) || leer(round)) return { status: "keiner" };
   if (turnier === undefined) return { status: "laedt" };
-  const usable = turnier?.id === tournamentId?.trim() && turnier && gehoertZumKonto(turnier, konto);
+  const usable = turnier?.id === tournamentId?.trim() && turnier && belongsToAccount(turnier, konto);
   const event = usable ? turnier.events.find(({ id }) => id === eventId?.trim()) : null;
   const system = event && !event.archived ? systemAusParam(event.rating_system) : null;
   return system ? { status: "gueltig", system } : { status: "unbekannt" };
@@ -167,7 +167,7 @@ export interface RatingOffer {
   system: RatingSystemId | null;
 }
 
-export function wertungsAngebot(
+export function ratingOffer(
   rule: RecordingRule,
   added: readonly RatingSystemId[],
   chosen: SystemOrNone,

@@ -1,4 +1,4 @@
-import { kurzform, type Spielmodus } from "@/federation/match-format";
+import { kurzform, type MatchFormat } from "@/federation/match-format";
 import type { TextKey, Translate } from "@/i18n/translate";
 import { RATING_SYSTEMS } from "@/matches/rating-systems";
 import type { Side } from "@/store/types";
@@ -39,7 +39,7 @@ export function unterzeile({ params, festePaarung, modus }: MatchSetup) {
   return `va.vorbereitung.unterzeile.${about}` satisfies TextKey;
 }
 
-const spielmodus = (config: SetupConfig): Spielmodus => ({
+const matchFormat = (config: SetupConfig): MatchFormat => ({
   ...config,
   match_tiebreak_points: config.match_tiebreak_points ?? 10,
   games_start: config.games_start ?? 0,
@@ -53,13 +53,13 @@ export function formatText({ form, draft }: MatchSetup, t: Translate): string {
     return n === 1 ? t("va.vorbereitung.format.gewinnsatz") : t("va.vorbereitung.format.gewinnsaetze", { n });
   }
   if (label.art === "eigen") {
-    return draft.tie ? kurzform(spielmodus(form.config)) : t("va.vorbereitung.format.eigen");
+    return draft.tie ? kurzform(matchFormat(form.config)) : t("va.vorbereitung.format.eigen");
   }
   const format = t(`va.vorbereitung.format.${label.art}`);
   return label.bestOf ? t("va.vorbereitung.format.mitBestOf", { format, n: label.bestOf }) : format;
 }
 
-export function aufschlagText({ form, draft }: MatchSetup, t: Translate): string {
+export function serveText({ form, draft }: MatchSetup, t: Translate): string {
   const { serve, discipline, names } = form;
   const name = ersterAufschlaegerName(serve, discipline, names);
   if (!name) return t("va.vorbereitung.feld.nameFehlt");
@@ -68,5 +68,5 @@ export function aufschlagText({ form, draft }: MatchSetup, t: Translate): string
 }
 
 /** Both sides by their players, or by their letter while those are missing. */
-export const seitenOptionen = ({ names, discipline }: SetupForm): Choice<Side>[] =>
+export const sideOptions = ({ names, discipline }: SetupForm): Choice<Side>[] =>
   (["A", "B"] as const).map((side) => ({ value: side, label: teamName(names, discipline, side) || side }));

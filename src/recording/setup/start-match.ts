@@ -33,7 +33,7 @@ const CHANGED = { art: "geaendert" } as const;
 const CHECK_MS = 5_000;
 
 /** Why these rules cannot be played, if they cannot. */
-export function regelHindernis(draft: MatchDraft): TextKey | null {
+export function ruleObstacle(draft: MatchDraft): TextKey | null {
   const config = liveConfig(draft);
   const { discipline, serve } = draft.form;
   if (config.match_kind === "itn" && config.whistle_mode) return "setup.itnWhistleBlocked";
@@ -48,7 +48,7 @@ export function regelHindernis(draft: MatchDraft): TextKey | null {
 const isChanged = (before: Pairing, now: Pairing) => vergleichePaarung(before, now) === "geaendert";
 
 /** Whether the draw still has this match, with these players. */
-async function pruefeAuslosung({ quelle, tie, glta }: MatchDraft): Promise<StartOutcome | null> {
+async function checkDraw({ quelle, tie, glta }: MatchDraft): Promise<StartOutcome | null> {
   if (quelle === "oetv") {
     if (!tie) return UNAVAILABLE;
     const fresh = await inTime(ladeTie(tie.tournamentId, tie.matchKey), CHECK_MS).catch(() => null);
@@ -64,7 +64,7 @@ async function pruefeAuslosung({ quelle, tie, glta }: MatchDraft): Promise<Start
   return canRecordGlta(match, tournament.date_to, heuteLokal()) ? null : UNAVAILABLE;
 }
 
-function ankerAus(quelle: MatchDraft["quelle"], params: SetupParams): FixtureAnchor | null {
+function anchorFrom(quelle: MatchDraft["quelle"], params: SetupParams): FixtureAnchor | null {
   if (quelle === "oetv" && !leer(params.oetvTid) && !leer(params.oetvKey)) {
     return { world: "itn", tournamentId: params.oetvTid!.trim(), matchKey: params.oetvKey!.trim() };
   }
@@ -72,25 +72,25 @@ function ankerAus(quelle: MatchDraft["quelle"], params: SetupParams): FixtureAnc
   return ref && { world: "glta", ref };
 }
 
-const paarungAus = ({ tie, glta }: MatchDraft): Pairing | null =>
+const pairingFrom = ({ tie, glta }: MatchDraft): Pairing | null =>
   tie ? paarungAusTie(tie) : glta ? paarungAusGlta(glta.fixture.match) : null;
 
 /** The match's recording, where there is one already that is not just being set up again. */
-async function vorhandene(draft: MatchDraft, params: SetupParams): Promise<MatchRow | null> {
-  const anchor = ankerAus(draft.quelle, params);
+async function findExisting(draft: MatchDraft, params: SetupParams): Promise<MatchRow | null> {
+  const anchor = anchorFrom(draft.quelle, params);
   if (!anchor) return null;
-  const found = existingRecording(await listMatches(), anchor, draft.konto, paarungAus(draft));
+  const found = existingRecording(await listMatches(), anchor, draft.konto, pairingFrom(draft));
   if (!found && params.vorlage) throw new Error("The template belongs to another match");
   return found && (found.id !== params.vorlage || !laeuftNoch(found.status)) ? found : null;
 }
 
 /** The backend may take long to forget a match, and nobody on the court should wait for that. */
-async function verwirfVorlage(id: string): Promise<void> {
+async function discardTemplate(id: string): Promise<void> {
   const template = await getMatch(id);
   if (template) await discardMatch(template);
 }
 
-async function merkeOrt(id: string): Promise<void> {
+async function saveLocation(id: string): Promise<void> {
   const place = await captureApproxLocation();
   if (place) await updateMatch(id, (stored) => ({ ...stored, location_name: place, synced: false }));
 }
@@ -101,17 +101,17 @@ export async function startMatch(
   params: SetupParams,
   { trackLocation }: { trackLocation: boolean },
 ): Promise<StartOutcome> {
-  const hindrance = regelHindernis(draft);
+  const hindrance = ruleObstacle(draft);
   if (hindrance) return { art: "hinweis", text: hindrance };
-  const stop = await pruefeAuslosung(draft);
+  const stop = await checkDraw(draft);
   if (stop) return stop;
-  const existing = await vorhandene(draft, params);
+  const existing = await findExisting(draft, params);
   if (existing) {
     const pathname = laeuftNoch(existing.status) ? "/live/[id]" : "/match/[id]";
     return { art: "offen", ziel: { pathname, params: { id: existing.id } } };
   }
   const { id } = await createMatch(newMatchInput(draft));
-  if (params.vorlage) void verwirfVorlage(params.vorlage).catch(() => undefined);
-  if (trackLocation) void merkeOrt(id).catch(() => undefined);
+  if (params.vorlage) void discardTemplate(params.vorlage).catch(() => undefined);
+  if (trackLocation) void saveLocation(id).catch(() => undefined);
   return { art: "offen", ziel: { pathname: "/live/[id]", params: { id } } };
 }

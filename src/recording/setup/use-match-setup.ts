@@ -11,9 +11,9 @@ import type { TournamentRoundCode } from "@/store/types";
 import {
   type ChangeForm,
   changeForm,
-  eigeneRolle,
-  gewaehlteWertung,
+  ownRole,
   type SetupForm,
+  selectedRating,
   startForm,
 } from "./form-state";
 import type { MatchDraft } from "./match-draft";
@@ -21,7 +21,7 @@ import { turnierOptionen } from "./own-tournament/next-round";
 import { useGltaEntryDivision } from "./ratings/glta-entry-division";
 import { fieldsOf, nachtragNurFun, namesOf, segmentSichtbar } from "./setup-form";
 import { leer, type SetupParams } from "./setup-params";
-import { aufzeichnungsRegel, FUN, pruefeOffiziellenKontext, wertungsAngebot } from "./setup-source";
+import { aufzeichnungsRegel, FUN, pruefeOffiziellenKontext, ratingOffer } from "./setup-source";
 import { useSetupSource } from "./use-setup-source";
 
 /** The route's parameters, with the event that was chosen on the screen in place of theirs. */
@@ -30,27 +30,27 @@ const effectiveParams = (route: SetupParams, { option }: SetupForm): SetupParams
 
 /** Everything the setup screen shows, as one state. */
 export function useMatchSetup(route: SetupParams) {
-  const { displayName: kontoName, session } = useAuth();
+  const { displayName: accountName, session } = useAuth();
   const { prefs } = usePrefs();
   const world = useAppWorld();
   const konto = session?.user.id ?? null;
 
   const [form, change] = useReducer(changeForm, null, () =>
-    startForm(route, kontoName, pruefeOffiziellenKontext(route, world).status === "gueltig"),
+    startForm(route, accountName, pruefeOffiziellenKontext(route, world).status === "gueltig"),
   );
   const params = effectiveParams(route, form);
   const { source, erkannteSeite, ...loaded } = useSetupSource(params, konto, change);
   const { festePaarung, tie, glta } = loaded;
   const quelle = source.art;
-  const { trackerSide, ...rolle } = eigeneRolle(form, { quelle, erkannteSeite, kontoName });
+  const { trackerSide, ...rolle } = ownRole(form, { quelle, erkannteSeite, accountName });
 
   const entry = { vorlage: params.vorlage, festePaarung };
-  const modusWaehlbar = segmentSichtbar(entry);
-  const modus = modusWaehlbar ? form.modus : "live";
+  const isModeSelectable = segmentSichtbar(entry);
+  const modus = isModeSelectable ? form.modus : "live";
   const regel = aufzeichnungsRegel(source, prefs.ratingSystems, form.templateSystem);
-  const angebot = wertungsAngebot(regel, form.added, form.system, world.available);
+  const offer = ratingOffer(regel, form.added, form.system, world.available);
   const nurFun = nachtragNurFun({ modus, quelle });
-  const rating = nurFun ? FUN : gewaehlteWertung(form, regel, angebot.system);
+  const rating = nurFun ? FUN : selectedRating(form, regel, offer.system);
 
   const players = namesOf(form.names, fieldsOf(form.discipline));
   const ohneItn = players.find((name) => !form.itn.has(name));
@@ -59,8 +59,8 @@ export function useMatchSetup(route: SetupParams) {
     form.discipline,
     rating.ratingSystem === "glta" && quelle !== "glta",
   );
-  const zuordenbar = featureAktiv("eigeneTurniere") && modusWaehlbar && !route.tournamentId;
-  const { value: tournaments } = useLoaded(zuordenbar ? "all" : null, listTournaments);
+  const isAssignable = featureAktiv("eigeneTurniere") && isModeSelectable && !route.tournamentId;
+  const { value: tournaments } = useLoaded(isAssignable ? "all" : null, listTournaments);
 
   const draft: MatchDraft = {
     form,
@@ -80,11 +80,11 @@ export function useMatchSetup(route: SetupParams) {
     form,
     change,
     params,
-    kontoName,
+    accountName,
     modus,
-    modusWaehlbar,
+    isModeSelectable,
     regel,
-    angebot,
+    offer,
     nurFun,
     players,
     gltaDivision,

@@ -9,9 +9,9 @@ import { useAppWorld } from "@/shell/app-world";
 import { getMatch } from "@/store/matches";
 import { getTournament } from "@/store/tournaments";
 import type { Side } from "@/store/types";
-import { type ChangeForm, mitGltaSeiten, mitTie, mitVorlage } from "./form-state";
+import { type ChangeForm, withGltaSides, withTemplate, withTie } from "./form-state";
 import { loadGltaContext } from "./glta-context";
-import { istVerband } from "./players/own-side";
+import { isFederation } from "./players/own-side";
 import type { SetupParams } from "./setup-params";
 import { pruefeLokalenBewerb, pruefeOffiziellenKontext, quelleAusParams } from "./setup-source";
 
@@ -24,18 +24,18 @@ export function useSetupSource(params: SetupParams, konto: string | null, change
   const tournamentId = params.tournamentId?.trim() || null;
   const { value: turnier } = useLoaded(tournamentId, () => getTournament(tournamentId ?? ""));
   const source = quelleAusParams(params, { turnier, konto }, world);
-  const festePaarung = istVerband(source.art);
+  const festePaarung = isFederation(source.art);
 
   const tie = useTie(source.art === "oetv" ? params : null, change);
   const glta = useLoaded(
     source.art === "glta" ? JSON.stringify(params) : null,
     () => loadGltaContext(params),
-    ({ a, b }) => change((form) => mitGltaSeiten(form, a, b)),
+    ({ a, b }) => change((form) => withGltaSides(form, a, b)),
   );
   useLoaded(
     vorlage ?? null,
     () => getMatch(vorlage ?? ""),
-    (match) => change((form) => mitVorlage(form, match, festePaarung)),
+    (match) => change((form) => withTemplate(form, match, festePaarung)),
   );
 
   const draw = source.art === "oetv" ? tie : glta;
@@ -63,7 +63,7 @@ function useTie(params: SetupParams | null, change: ChangeForm): Loaded<DrawTie>
   const tie = useLoaded(
     params && JSON.stringify([oetvTid, oetvKey]),
     () => ladeTie(oetvTid.trim(), oetvKey.trim()),
-    (loaded) => change((form) => mitTie(form, loaded, !!vorlage)),
+    (loaded) => change((form) => withTie(form, loaded, !!vorlage)),
   );
   const { tournamentId = "", competition = null, sideA, sideB } = tie.value ?? {};
   const ids = [...(sideA?.ids ?? []), ...(sideB?.ids ?? [])];

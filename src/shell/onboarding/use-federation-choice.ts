@@ -31,7 +31,7 @@ const inBackground = (work: Promise<void>): void => void work.catch(() => undefi
 export function useFederationChoice() {
   // Null until read: a choice made before that would overwrite the stored one.
   const [chosen, setChosen] = useState<VerbandKey[] | null>(null);
-  const [nurZaehlen, setNurZaehlen] = useState(false);
+  const [countOnly, setCountOnly] = useState(false);
   const isChanged = useRef(false);
 
   useFocusEffect(
@@ -43,7 +43,7 @@ export function useFederationChoice() {
       };
       // The links come from the backend, which may take its time.
       void ladeVerbaende().then(show).then(ladeVerbaendeMitVerknuepfung).then(show);
-      void ladeNurZaehlen().then((on) => inFocus && setNurZaehlen(on));
+      void ladeNurZaehlen().then((on) => inFocus && setCountOnly(on));
       return () => {
         inFocus = false;
       };
@@ -58,8 +58,8 @@ export function useFederationChoice() {
     inBackground(keep(next, next.includes(key) ? key : null));
   };
   const nurZaehlenSetzen = (on: boolean) => {
-    setNurZaehlen(on);
+    setCountOnly(on);
     inBackground(keepOnlyCounting(on));
   };
-  return { gewaehlt: chosen ?? [], nurZaehlen, umschalten, nurZaehlenSetzen };
+  return { gewaehlt: chosen ?? [], nurZaehlen: countOnly, umschalten, nurZaehlenSetzen };
 }

@@ -8,7 +8,7 @@ import { CheckRow } from "./check-row";
 import { ANGEBUNDEN, VERBAENDE, type Verband, type VerbandKey } from "./federations";
 import type { LinkingStep } from "./purpose";
 
-export interface VerbandsListeProps {
+export interface FederationListProps {
   gewaehlt: readonly VerbandKey[];
   onToggle: (key: VerbandKey) => void;
   nurZaehlen: boolean;
@@ -30,9 +30,9 @@ export function VerbandsListe({
   onVerknuepfen,
   nurZaehlenOben = false,
   gesperrt = false,
-}: VerbandsListeProps) {
+}: FederationListProps) {
   const t = useT();
-  const nurEintragen = (
+  const countOnlyRow = (
     <GlassPanel radius={22} className="px-4">
       <CheckRow
         title={t("onboarding.nurZaehlen")}
@@ -45,12 +45,12 @@ export function VerbandsListe({
   );
   return (
     <View className="gap-3">
-      {nurZaehlenOben ? nurEintragen : null}
+      {nurZaehlenOben ? countOnlyRow : null}
       <GlassPanel radius={22} className={`px-4 ${gesperrt ? "opacity-45" : ""}`}>
         {VERBAENDE.map((eintrag, i) => (
           <View key={eintrag.key}>
             {i > 0 ? <Divider /> : null}
-            <Zeile
+            <Row
               eintrag={eintrag}
               gewaehlt={gewaehlt.includes(eintrag.key)}
               verknuepft={eintrag.angebunden ? verknuepft?.[eintrag.key] : undefined}
@@ -74,19 +74,19 @@ export function VerbandsListe({
           {t("onboarding.verbaendeGesperrt")}
         </GTxt>
       ) : null}
-      {nurZaehlenOben ? null : nurEintragen}
+      {nurZaehlenOben ? null : countOnlyRow}
     </View>
   );
 }
 
-interface ZeileProps extends Pick<VerbandsListeProps, "onToggle" | "onVerknuepfen"> {
+interface RowProps extends Pick<FederationListProps, "onToggle" | "onVerknuepfen"> {
   eintrag: Verband;
   gewaehlt: boolean;
   verknuepft?: boolean | null;
   gesperrt: boolean;
 }
 
-function Zeile({ eintrag, gewaehlt, verknuepft, gesperrt, onToggle, onVerknuepfen }: ZeileProps) {
+function Row({ eintrag, gewaehlt, verknuepft, gesperrt, onToggle, onVerknuepfen }: RowProps) {
   const t = useT();
   const { key, flagge, name, subKey, angebunden } = eintrag;
   const unterzeile = verknuepft ? `${t(subKey)} · ${t("verbaende.verknuepft")}` : t(subKey);

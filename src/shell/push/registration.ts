@@ -9,7 +9,7 @@ import {
 } from "@/platform/notifications";
 import { loadStoredPrefs } from "../prefs";
 import { sessionState } from "../sign-in/session-state";
-import { meldetSichAb } from "../sign-in/sign-out";
+import { isSigningOut } from "../sign-in/sign-out";
 import { presentPush } from "./foreground";
 import { meldePushAb, PUSH_TOKEN_KEY, registerPushToken } from "./push-token";
 
@@ -36,7 +36,7 @@ export async function holePushToken(isCancelled: () => boolean = () => false): P
     if (!(await askPushPermission())) return await block("permission");
     await createChannels(CHANNELS);
     const token = await pushToken();
-    if (!token || isCancelled() || meldetSichAb() || account() !== owner) return;
+    if (!token || isCancelled() || isSigningOut() || account() !== owner) return;
     // Kept first: a sign-out during the request has to know what to take back.
     await keyValue.set(PUSH_TOKEN_KEY, token);
     await registerPushToken(token, "android");

@@ -1,4 +1,4 @@
-import { beendeSitzung } from "@/backend/account";
+import { endSession } from "@/backend/account";
 import { leereIdentitaetsCache } from "@/backend/identity";
 import { inTime } from "@/backend/in-time";
 import { keyValue } from "@/platform/key-value";
@@ -19,7 +19,7 @@ const UNREGISTER_WITHIN_MS = 5_000;
 let leaving = false;
 
 /** From the start of a sign-out on, nothing may tie this device to the account any more. */
-export const meldetSichAb = (): boolean => leaving;
+export const isSigningOut = (): boolean => leaving;
 
 /** Waits for the work, but no longer than given. It may fail. */
 const attempt = (work: Promise<unknown>, withinMs: number): Promise<unknown> =>
@@ -33,7 +33,7 @@ export async function signOut({ push = true }: SignOutOptions = {}): Promise<voi
   try {
     if (push) await attempt(pushRest(), PUSH_WITHIN_MS);
     await attempt(meldePushAb(), UNREGISTER_WITHIN_MS);
-    await beendeSitzung().catch(() => undefined);
+    await endSession().catch(() => undefined);
     await keyValue.remove(GUEST_KEY).catch(() => undefined);
     changeSessionState({ guestName: null, session: null, avatarUrl: null });
     verwirfZiel();

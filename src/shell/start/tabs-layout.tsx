@@ -8,7 +8,7 @@ import { useBookingAttention } from "@/tournaments/own-tournaments";
 import { FitText } from "@/ui/glass/fit-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
 import { TAB_LEISTE, tabLeistenMasse } from "@/ui/tab-bar-measures";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useThema } from "@/ui/theme/theme";
 import { colors, glassFonts } from "@/ui/theme/tokens";
 import { useAppWorld } from "../app-world";
@@ -33,7 +33,7 @@ const TABS: Tab[] = [
 export function TabsLayout() {
   const t = useT();
   const { thema, glas } = useThema();
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   const { available, world } = useAppWorld();
   const { bottom } = useSafeAreaInsets();
   const { fontScale } = useWindowDimensions();
@@ -66,7 +66,7 @@ export function TabsLayout() {
           </FitText>
         ),
         tabBarActiveTintColor: glas.ink,
-        tabBarInactiveTintColor: textTinte(0.65),
+        tabBarInactiveTintColor: textInk(0.65),
         tabBarActiveBackgroundColor: glas.tinte(0.07),
         tabBarStyle: {
           height: bar.hoehe,

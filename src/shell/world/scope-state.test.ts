@@ -12,12 +12,12 @@ async function start(before?: KeyValue) {
   for (const key of (await before?.keys()) ?? []) {
     await keyValue.set(key, (await before?.get(key)) ?? "");
   }
-  const [{ backend }, { beendeSitzung }, scope] = await Promise.all([
+  const [{ backend }, { endSession }, scope] = await Promise.all([
     import("@/backend/client"),
     import("@/backend/account"),
     import("./scope-state"),
   ]);
-  return { keyValue, backend, beendeSitzung, ...scope };
+  return { keyValue, backend, endSession, ...scope };
 }
 
 async function signIn({ backend }: Awaited<ReturnType<typeof start>>, email: string): Promise<string> {
@@ -78,7 +78,7 @@ test("the next account brings its own scope and leaves the one before alone", as
   app.startScope();
   app.changeScope(ITN);
   await vi.waitFor(async () => expect(await onProfile(first)).toEqual(ITN));
-  await app.beendeSitzung();
+  await app.endSession();
   app.changeScope(GLTA);
   await signIn(app, "zweite@example.org");
   await vi.waitFor(() => expect(app.currentScope()).toEqual({ oetv: true, glta: true, fun: true }));

@@ -1,5 +1,5 @@
 import { eigeneKontoId } from "@/backend/account";
-import { beiKontowechsel } from "@/backend/account-watch";
+import { onAccountChange } from "@/backend/account-watch";
 import { whenIdle } from "@/platform/idle";
 import { keyValue } from "@/platform/key-value";
 import type { StatScope } from "../types";
@@ -126,7 +126,7 @@ async function askProfile(): Promise<void> {
 
 let started: Promise<void> | null = null;
 
-const watchAccount = beiKontowechsel(() => {
+const watchAccount = onAccountChange(() => {
   // The client waits for its listeners, and asking the profile waits for the client.
   setTimeout(() => void followAccount(), 0);
 });

@@ -8,14 +8,14 @@ import { useAppWorld } from "../app-world";
 import type { StatScope } from "../types";
 import { scopeFuerWelt, weltVon, weltZeile } from "./stat-scope";
 
-const ZEILEN = {
+const CAPTIONS = {
   oetv: "stats.weltOetv",
   glta: "stats.weltGlta",
   nurEigene: "stats.weltNurEigene",
   leer: "stats.weltLeerText",
 } as const satisfies Record<string, TextKey>;
 
-export interface WeltUmschalterProps {
+export interface WorldSwitchProps {
   scope: StatScope;
   onScope: (scope: StatScope) => void;
   /** What the screen has matches of. */
@@ -36,7 +36,7 @@ export function WeltUmschalter({
   funVerfuegbar,
   bereit = true,
   kompakt = false,
-}: WeltUmschalterProps) {
+}: WorldSwitchProps) {
   const t = useT();
   const { ready, both } = useAppWorld();
   if (!bereit || !ready || !(gltaVerfuegbar || funVerfuegbar)) return null;
@@ -67,7 +67,7 @@ export function WeltUmschalter({
           onPress={() => onScope(scopeFuerWelt("itn", !scope.fun))}
         />
       ) : null}
-      <Txt variant="caption">{t(ZEILEN[weltZeile(scope, present)])}</Txt>
+      <Txt variant="caption">{t(CAPTIONS[weltZeile(scope, present)])}</Txt>
     </View>
   );
 }

@@ -7,14 +7,14 @@ import type { CardDuel } from "../duel/card-duel";
 import type { FeedPost } from "../posts/types";
 import { type FeedReason, GRUND_BAND, itnAbstand, schlagzeileWahl } from "./reason";
 
-export interface SchlagzeileProps {
+export interface HeadlineProps {
   post: Pick<FeedPost, "won" | "opponentName">;
   grund: FeedReason;
   duell: CardDuel | null;
 }
 
 /** Says in a few words why a card is worth a look. */
-export function Schlagzeile({ post, grund, duell }: SchlagzeileProps) {
+export function Schlagzeile({ post, grund, duell }: HeadlineProps) {
   const { t, lang } = useI18n();
   const gap = itnAbstand(duell?.autorItn, duell?.gegnerItn);
   const { key, mitAbstand } = schlagzeileWahl(grund, post.won, gap);

@@ -1,6 +1,6 @@
 import { finishByPost, type TournamentFinish } from "@/federation/finals";
 import type { CardDuel } from "../duel/card-duel";
-import { ladeDuelle } from "../duel/duels";
+import { loadDuels } from "../duel/duels";
 import type { FeedPost } from "../posts/types";
 
 /** What the federations say about the match on a card. */
@@ -17,7 +17,7 @@ export async function matchFacts(
   account: string | null,
 ): Promise<(post: FeedPost) => MatchFacts> {
   const [duels, finishes] = await Promise.all([
-    ladeDuelle(posts, account),
+    loadDuels(posts, account),
     finishByPost(posts.filter(({ kind }) => kind === "result")),
   ]);
   return ({ id }) => ({ duell: duels.get(id) ?? null, finish: finishes.get(id) ?? null });

@@ -7,5 +7,5 @@ export const SICHTBARKEIT = [
   { value: "public", icon: "earth", label: "compose.visPublic" },
 ] as const satisfies readonly { value: PostVisibility; [part: string]: string }[];
 
-export const sichtbarkeitVon = (visibility: PostVisibility) =>
+export const visibilityOf = (visibility: PostVisibility) =>
   SICHTBARKEIT.find(({ value }) => value === visibility) ?? SICHTBARKEIT[1];

@@ -7,7 +7,7 @@ import type { MyMatch } from "@/matches/history/my-match";
 import { selectedState } from "@/ui/glass/choice";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { Touchable } from "@/ui/view-kit/touchable";
@@ -69,8 +69,8 @@ interface PickRowProps {
 }
 
 function PickRow({ label, caption, isChosen, onPress, children }: PickRowProps) {
-  const textTinte = useTextTinte();
-  const tone = { color: textTinte(isChosen ? 1 : 0.7) };
+  const textInk = useTextInk();
+  const tone = { color: textInk(isChosen ? 1 : 0.7) };
   return (
     <Touchable
       className="min-h-14 flex-row items-center gap-3 px-4 py-2"

@@ -28,18 +28,18 @@ export const mitCoup = (duel: Omit<CardDuel, "coup">, won: boolean | null): Card
   coup: won === true && duel.erwartung !== null && duel.erwartung <= COUP_SCHWELLE,
 });
 
-export interface NameUndPartner {
+export interface NameAndPartner {
   name: string | null;
   partner: string | null;
 }
 
 /** The two names of a doubles pair as cards write it, "A / B". */
-export function nameUndPartner(text: string | null): NameUndPartner {
+export function nameUndPartner(text: string | null): NameAndPartner {
   const [name = null, partner = null] = (text ?? "").split(" / ").flatMap((part) => part.trim() || []);
   return { name, partner };
 }
 
-function duellAusMatch(match: MyMatch, { before, delta, discarded }: ItnMove): CardDuel {
+function duelFrom(match: MyMatch, { before, delta, discarded }: ItnMove): CardDuel {
   const isDoubles = gehoertZuDisziplin(match, "doppel");
   const duel = {
     quelle: "oetv" as const,
@@ -61,7 +61,7 @@ export function duellJeKarte(matches: readonly MyMatch[]): Map<string, CardDuel>
   const duels = new Map<string, CardDuel>();
   for (const match of matches) {
     const key = resultKeyOf(match);
-    if (key && match.itn) duels.set(key, duellAusMatch(match, match.itn));
+    if (key && match.itn) duels.set(key, duelFrom(match, match.itn));
   }
   return duels;
 }

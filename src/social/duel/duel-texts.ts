@@ -58,7 +58,7 @@ export const itnText = (itn: number | null, t: Translate): string | null =>
   itn === null ? null : zusammen(t("oetv.itn"), fmtItn(itn));
 
 /** What a screen reader says for the whole tile. */
-export function duellVorlese(a: DuelSide, b: DuelSide, score: string, chance: string | null, t: Translate) {
+export function spokenDuel(a: DuelSide, b: DuelSide, score: string, chance: string | null, t: Translate) {
   const withPartner = ({ name, partner }: DuelSide) =>
     partner && `${name} ${t("oetvMatch.withPartner", { name: partner })}`;
   const rated = (name: string | null, itn: number | null) => name && itn && `${name} ${itnText(itn, t)}`;

@@ -9,15 +9,15 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { Avatar } from "@/ui/kit/avatar";
 import { Tile } from "@/ui/kit/surfaces";
 import { parseScoreSummary, siegerSeite } from "@/ui/score/score-summary";
-import { useAkzent } from "@/ui/theme/readable-colours";
+import { useAccent } from "@/ui/theme/readable-colours";
 import { useSemantik } from "@/ui/theme/theme";
 import { BETWEEN, PressLayer, Through } from "@/ui/view-kit/press-layer";
 import { Touchable } from "@/ui/view-kit/touchable";
 import type { FeedPost } from "../posts/types";
 import { type CardDuel, nameUndPartner } from "./card-duel";
-import { type DuelSide, duellDeltaText, duellVorlese, itnText, kurzName, scoreZeile } from "./duel-texts";
+import { type DuelSide, duellDeltaText, itnText, kurzName, scoreZeile, spokenDuel } from "./duel-texts";
 
-export interface DuellTileProps {
+export interface DuelTileProps {
   post: FeedPost;
   duell?: CardDuel | null;
   onPress?: () => void;
@@ -26,7 +26,7 @@ export interface DuellTileProps {
 }
 
 /** The match on a card: its author against the opponent. */
-export function DuellTile({ post, duell = null, onPress, namesOnly = false }: DuellTileProps) {
+export function DuellTile({ post, duell = null, onPress, namesOnly = false }: DuelTileProps) {
   const t = useT();
   const { scoreSummary, won } = post;
   const score = scoreZeile(scoreSummary);
@@ -54,7 +54,7 @@ export function DuellTile({ post, duell = null, onPress, namesOnly = false }: Du
   const shown = { hasItn: a.itn !== null || b.itn !== null, hasPartner: !!(a.partner || b.partner) };
   return (
     <Tile className="gap-3">
-      <PressLayer label={duellVorlese(a, b, score, chance, t)} onPress={onPress} />
+      <PressLayer label={spokenDuel(a, b, score, chance, t)} onPress={onPress} />
       <View className="flex-row items-start gap-1.5" style={BETWEEN}>
         <Side {...a} {...shown} route={namesOnly ? null : spielerRoute(a.name)} isDim={loser === "A"} />
         <Through className="min-w-0 flex-1 items-center gap-1 pt-2.5">
@@ -160,7 +160,7 @@ function Change({ duell }: { duell: CardDuel | null }) {
 
 /** Where the author's chance lay between 0 and 100. */
 function Chance({ p, isCoup }: { p: number; isCoup: boolean }) {
-  const accent = useAkzent();
+  const accent = useAccent();
   const left = `${p}%` as const;
   return (
     <View className="h-3 justify-center">
@@ -177,7 +177,7 @@ function Chance({ p, isCoup }: { p: number; isCoup: boolean }) {
 }
 
 function ChanceText({ isCoup, children }: { isCoup: boolean; children: string | null }) {
-  const accent = useAkzent();
+  const accent = useAccent();
   return (
     <GTxt variant="vaMeta" className="shrink" style={isCoup && { color: accent }} numberOfLines={2}>
       {children}

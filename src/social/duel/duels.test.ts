@@ -3,7 +3,7 @@ import { startSignedIn } from "@/federation/test-backend";
 import type { FeedPost } from "../posts/types";
 
 const { server, account, insert } = await startSignedIn();
-const { ladeDuelle } = await import("./duels");
+const { loadDuels } = await import("./duels");
 const { gltaPartnerAusZeilen, holeRanglistenVollstaendig } = await import("./glta-duels");
 afterAll(() => server.close());
 
@@ -41,7 +41,7 @@ test("a card takes the row of its very match among those of the day", async () =
     aRow({ match_key: "e", opponent_name: "Pichler Jan", single: false, partner_name: " ", partner_rank: 7 }),
   );
   const official = { authorId: "somebody", authorOetvPlayerId: "NU1", resultKey: "oetv:x" };
-  const duels = await ladeDuelle(
+  const duels = await loadDuels(
     [
       aCard("singles", { ...official, opponentName: "Hubér  Eva", scoreSummary: "6-4 6-3" }),
       aCard("doubles", { ...official, opponentName: "Pichler Jan / Ott Kim", scoreSummary: null }),
@@ -84,7 +84,7 @@ test("a GLTA doubles card learns its partner from the draws, and the chance from
     scoreSummary: "6:4 6:4",
   });
   const walkover = aCard("w", { ...card, id: "w", scoreSummary: "w.o." });
-  const duels = await ladeDuelle([card, walkover], account);
+  const duels = await loadDuels([card, walkover], account);
   expect([...duels.keys()]).toEqual(["d"]);
   expect(duels.get("d")).toMatchObject({ autorPartner: "Mia Moser", gegnerPartner: "Eva Huber", coup: true });
   expect(duels.get("d")?.erwartung).toBeCloseTo(0.1795, 4);

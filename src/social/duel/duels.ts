@@ -12,7 +12,7 @@ const orNone = (load: Promise<Duels>): Promise<Duels> => load.catch(() => new Ma
 const isOwnMatch = ({ authorId, resultKey }: FeedPost, account: string | null): boolean =>
   authorId === account && !!resultKey?.startsWith("oetv:");
 
-async function eigeneDuelle(posts: readonly FeedPost[]): Promise<Duels> {
+async function loadOwnDuels(posts: readonly FeedPost[]): Promise<Duels> {
   if (posts.length === 0) return new Map();
   const duels = duellJeKarte((await loadAllMyMatches()).matches);
   return new Map(
@@ -24,10 +24,10 @@ async function eigeneDuelle(posts: readonly FeedPost[]): Promise<Duels> {
 }
 
 /** The duels on these cards, by post. Never fails: a card without one still tells the result. */
-export async function ladeDuelle(posts: readonly FeedPost[], account: string | null): Promise<Duels> {
+export async function loadDuels(posts: readonly FeedPost[], account: string | null): Promise<Duels> {
   const others = posts.filter((post) => !isOwnMatch(post, account));
   const known = await Promise.all([
-    orNone(eigeneDuelle(posts.filter((post) => isOwnMatch(post, account)))),
+    orNone(loadOwnDuels(posts.filter((post) => isOwnMatch(post, account)))),
     orNone(ladeOetvDuellDaten(others)),
     orNone(ladeGltaDuellDaten(others)),
   ]);

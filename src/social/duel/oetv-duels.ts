@@ -3,7 +3,7 @@ import { foldName } from "@/backend/fold-name";
 import { doppelChance, itnChance, mannschaftsStaerke } from "@/federation/rating/win-chance";
 import type { OetvPlayerMatchRow } from "@/federation/types";
 import { gehoertZuDisziplin } from "@/matches/discipline";
-import { ergebnisSaetze, exakteSaetze } from "@/matches/history/set-text";
+import { ergebnisSaetze, hasIdenticalSets } from "@/matches/history/set-text";
 import type { FeedPost } from "../posts/types";
 import { type CardDuel, mitCoup, nameUndPartner } from "./card-duel";
 
@@ -38,7 +38,7 @@ const fits = <T>(a: T | null, b: T | null): boolean => a === null || b === null 
 
 function sameSets(a: string | null, b: string | null): boolean {
   const [one, other] = [ergebnisSaetze(a).saetze, ergebnisSaetze(b).saetze];
-  return one.length === 0 || other.length === 0 || exakteSaetze(one, other);
+  return one.length === 0 || other.length === 0 || hasIdenticalSets(one, other);
 }
 
 /** The author's own federation row of the match on their card. */

@@ -18,7 +18,7 @@ import { InfoNote } from "@/ui/view-kit/info-note";
 import { backOr } from "@/ui/view-kit/navigation";
 import { PrimaryButtonVA } from "@/ui/view-kit/primary-button";
 import { DuellTile } from "../duel/duel-tile";
-import { ladeDuelle } from "../duel/duels";
+import { loadDuels } from "../duel/duels";
 import { MentionInput } from "../mentions/mention-input";
 import { useMentionCandidates } from "../mentions/use-mention-candidates";
 import { photoUrl, uploadPhoto } from "../pictures";
@@ -87,7 +87,7 @@ function NoteEditor({ post, account }: { post: FeedPost; account: string | null 
   const [mentions, setMentions] = useState(note?.mentions ?? []);
   // The system may have ended the app to make room for its camera.
   const [photo, setPhoto] = useState(() => newPhoto(nimmVerlorenesFoto()) ?? storedPhoto(note?.imagePath));
-  const duels = useLoaded(post.id, () => ladeDuelle([post], account)).value;
+  const duels = useLoaded(post.id, () => loadDuels([post], account)).value;
   const isEmpty = !photo && !text.trim();
 
   const addPhoto = (source: PhotoSource) =>

@@ -1,5 +1,5 @@
 import { eigeneKontoId } from "@/backend/account";
-import { beiKontowechsel } from "@/backend/account-watch";
+import { onAccountChange } from "@/backend/account-watch";
 import { backend } from "@/backend/client";
 import { getMeta, setMeta } from "@/store/meta";
 import { inTurn } from "@/sync/in-turn";
@@ -42,7 +42,7 @@ function publish(list: readonly Favorite[]): Favorite[] {
   return shown;
 }
 
-const watchAccount = beiKontowechsel(() => {
+const watchAccount = onAccountChange(() => {
   visible = null;
 });
 

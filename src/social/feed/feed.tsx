@@ -1,7 +1,7 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
 import { RefreshControl, View } from "react-native";
-import { useWiederOnline } from "@/home/use-back-online";
+import { useBackOnline } from "@/home/use-back-online";
 import { useT } from "@/i18n/provider";
 import { useAuth } from "@/shell/session";
 import { useFocusLoad } from "@/shell/use-load";
@@ -83,7 +83,7 @@ function Posts({ account }: { account: string }) {
   const [refreshing, setRefreshing] = useState(false);
   const { openModeration, sheets } = useModeration();
   const isEmpty = cards?.length === 0 && !cursor;
-  useWiederOnline(failed, loadNewest);
+  useBackOnline(failed, loadNewest);
 
   const refresh = async () => {
     setRefreshing(true);

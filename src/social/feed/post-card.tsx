@@ -18,7 +18,7 @@ import { Person } from "../card/person";
 import { PostPicture } from "../card/picture";
 import { bandSagtDasAbzeichen, feedGrundFuerKarte } from "../card/reason";
 import { TagLinks } from "../card/tag-links";
-import { sichtbarkeitVon } from "../card/visibility";
+import { visibilityOf } from "../card/visibility";
 import { DuellTile } from "../duel/duel-tile";
 import { MentionText } from "../mentions/mention-text";
 import { photoUrl } from "../pictures";
@@ -81,7 +81,7 @@ function Head({ post, onModerate, children }: HeadProps) {
   const { tinte } = useGlas();
   const { id, authorId, authorName, authorAvatarUrl, eventName, playedOn, createdAt } = post;
   const time = relativeTime(playedOn ? `${playedOn.slice(0, 10)}T12:00:00Z` : createdAt, lang);
-  const visibility = sichtbarkeitVon(post.visibility);
+  const visibility = visibilityOf(post.visibility);
   return (
     <View className="flex-row items-center gap-2">
       <View className="min-w-0 flex-1 flex-row">

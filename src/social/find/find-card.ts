@@ -1,6 +1,6 @@
 import { backend } from "@/backend/client";
 import { foldName } from "@/backend/fold-name";
-import { ergebnisSaetze, exakteSaetze } from "@/matches/history/set-text";
+import { ergebnisSaetze, hasIdenticalSets } from "@/matches/history/set-text";
 import { getBlockedIds } from "../blocks";
 
 /** A federation result as somebody outside the app tells it. */
@@ -77,7 +77,7 @@ function urteilErgebnis(card: CandidateCard, result: string | undefined): Verdic
   const wanted = ergebnisSaetze(result).saetze;
   const held = ergebnisSaetze(card.result_line).saetze;
   if (wanted.length === 0 || held.length === 0) return "unbekannt";
-  return exakteSaetze(wanted, held) ? "passt" : "widerspricht";
+  return hasIdenticalSets(wanted, held) ? "passt" : "widerspricht";
 }
 
 /** The one card that clearly fits. Better none than the wrong one. */

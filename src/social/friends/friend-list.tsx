@@ -13,7 +13,7 @@ import { useGlas } from "@/ui/theme/theme";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { PlayerRow } from "@/ui/view-kit/player-row";
 import { SectionRow } from "@/ui/view-kit/section-header";
-import { STUMM } from "@/ui/view-kit/spoken";
+import { SILENT } from "@/ui/view-kit/spoken";
 
 interface FriendListProps {
   friends: FriendEntry[];
@@ -93,7 +93,7 @@ function FriendRow({ friend: { friendId, name, avatarUrl } }: { friend: FriendEn
       trailing={
         <View className="flex-row items-center">
           <FavoriteStar refType="user" refKey={friendId} displayName={name} />
-          <Pressable {...STUMM} focusable={false} hitSlop={12} onPress={open}>
+          <Pressable {...SILENT} focusable={false} hitSlop={12} onPress={open}>
             <Icon name="chevron-right" size={18} color={tinte(0.55)} />
           </Pressable>
         </View>

@@ -1,6 +1,6 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { useCallback } from "react";
-import { useWiederOnline } from "@/home/use-back-online";
+import { useBackOnline } from "@/home/use-back-online";
 import { useT } from "@/i18n/provider";
 import { useAuth } from "@/shell/session";
 import { useLoad } from "@/shell/use-load";
@@ -28,7 +28,7 @@ function Post({ id, account }: { id: string; account: string | null }) {
     return { post: post ?? null };
   }, [id]);
   const { data, loading, failed, reload, change } = useLoad(load);
-  useWiederOnline(failed, reload);
+  useBackOnline(failed, reload);
   usePostChanges((apply) => change(({ post }) => ({ post: post && (apply(post) ?? post) })));
 
   if (data?.post) return <PostPage post={data.post} account={account} />;

@@ -14,7 +14,7 @@ import { matchFacts, NO_FACTS } from "../card/match-facts";
 import { Person } from "../card/person";
 import { PostPicture } from "../card/picture";
 import { bandSagtDasAbzeichen, feedGrundFuerKarte } from "../card/reason";
-import { SICHTBARKEIT, sichtbarkeitVon } from "../card/visibility";
+import { SICHTBARKEIT, visibilityOf } from "../card/visibility";
 import { DuellTile } from "../duel/duel-tile";
 import { MentionText } from "../mentions/mention-text";
 import type { FeedPost, PostVisibility } from "../posts/types";
@@ -73,7 +73,7 @@ interface VisibilityButtonProps {
 function VisibilityButton({ visibility, onChange }: VisibilityButtonProps) {
   const t = useT();
   const [isOpen, setOpen] = useState(false);
-  const { icon, label } = sichtbarkeitVon(visibility);
+  const { icon, label } = visibilityOf(visibility);
   return (
     <>
       <Touchable

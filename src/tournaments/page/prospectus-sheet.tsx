@@ -4,7 +4,7 @@ import type { IconName } from "@/ui/kit/icon";
 import { Sheet } from "@/ui/kit/sheet";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 
-const HOECHSTENS = 460;
+const MAX_HEIGHT = 460;
 
 export interface ProspectusRow {
   key: string;
@@ -12,7 +12,7 @@ export interface ProspectusRow {
   wert: string | number | null | undefined;
 }
 
-export interface AusschreibungSheetProps {
+export interface ProspectusSheetProps {
   open: boolean;
   onClose: () => void;
   titel: string;
@@ -33,11 +33,11 @@ export function AusschreibungSheet({
   leerText,
   quelle,
   aktion,
-}: AusschreibungSheetProps) {
+}: ProspectusSheetProps) {
   const known = zeilen.filter(({ wert }) => String(wert ?? "").trim() !== "");
   return (
     <Sheet open={open} onClose={onClose} title={titel}>
-      <ScrollView style={{ maxHeight: HOECHSTENS }} nestedScrollEnabled>
+      <ScrollView style={{ maxHeight: MAX_HEIGHT }} nestedScrollEnabled>
         {known.map(({ key, label, wert }) => (
           <View key={key} className="gap-1 border-gline-hair border-t py-3">
             <GTxt variant="vaMeta">{label}</GTxt>

@@ -6,7 +6,7 @@ import { useGlas } from "@/ui/theme/theme";
 import { HeroPanel } from "@/ui/view-kit/panel";
 import { Pill } from "@/ui/view-kit/pill";
 
-export interface TurnierHeroProps {
+export interface TournamentHeroProps {
   datum: string;
   status?: string | null;
   name: string;
@@ -18,7 +18,7 @@ export interface TurnierHeroProps {
 }
 
 /** The head of a tournament's page. */
-export function TurnierHero({ datum, status, name, ort, belag, disziplin, aktionen }: TurnierHeroProps) {
+export function TurnierHero({ datum, status, name, ort, belag, disziplin, aktionen }: TournamentHeroProps) {
   return (
     <HeroPanel className="gap-3">
       <View className="flex-row items-center justify-between gap-3">
@@ -39,8 +39,8 @@ export function TurnierHero({ datum, status, name, ort, belag, disziplin, aktion
       </View>
       {belag || disziplin ? (
         <View className="flex-row flex-wrap gap-x-4 gap-y-1">
-          <Merkmal icon="tennis-ball" text={belag} />
-          <Merkmal icon="account-multiple-outline" text={disziplin} />
+          <Detail icon="tennis-ball" text={belag} />
+          <Detail icon="account-multiple-outline" text={disziplin} />
         </View>
       ) : null}
       {aktionen ? <View className="flex-row gap-2 pt-1">{aktionen}</View> : null}
@@ -48,7 +48,7 @@ export function TurnierHero({ datum, status, name, ort, belag, disziplin, aktion
   );
 }
 
-function Merkmal({ icon, text }: { icon: IconName; text?: string | null }) {
+function Detail({ icon, text }: { icon: IconName; text?: string | null }) {
   const { tinte } = useGlas();
   if (!text) return null;
   return (

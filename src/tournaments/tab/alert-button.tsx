@@ -10,7 +10,7 @@ import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "@/ui/view-kit/constants";
 import { Touchable } from "@/ui/view-kit/touchable";
 
-export interface BenachrichtigenKnopfProps {
+export interface AlertButtonProps {
   alerts: AlertPrefs;
   offen: boolean;
   onOeffnen: () => void;
@@ -19,13 +19,7 @@ export interface BenachrichtigenKnopfProps {
 }
 
 /** The bell of the ÖTV calendar, with what the user wants to be told. */
-export function BenachrichtigenKnopf({
-  alerts,
-  offen,
-  onOeffnen,
-  onSchliessen,
-  onToggle,
-}: BenachrichtigenKnopfProps) {
+export function BenachrichtigenKnopf({ alerts, offen, onOeffnen, onSchliessen, onToggle }: AlertButtonProps) {
   const t = useT();
   const { line, panel, tinte } = useGlas();
   const aktiv = alerts.newTournaments || alerts.deadlines;

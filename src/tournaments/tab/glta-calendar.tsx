@@ -7,7 +7,7 @@ import { listGltaTournaments } from "@/federation/glta/tournaments";
 import type { GltaTournamentRow } from "@/federation/types";
 import { meldeLage } from "@/glta/entry-window";
 import { listGltaMerkliste, toggleGltaMerkliste } from "@/glta/watch-list";
-import { useWiederOnline } from "@/home/use-back-online";
+import { useBackOnline } from "@/home/use-back-online";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import { useAuth } from "@/shell/session";
@@ -26,9 +26,9 @@ import {
   gltaAuswahl,
   gltaCalendarSlice,
 } from "./glta-selection";
-import { FilterGruppe } from "./itn-filters";
+import { FilterGroup } from "./itn-filters";
 import { datumsKopf, zeile } from "./labels";
-import { LeerSatz, ListenKopf, TurniereSkelett, TurnierKalender } from "./list-kit";
+import { LeerSatz, ListHeader, TournamentCalendar, TurniereSkelett } from "./list-kit";
 import { useStars } from "./use-stars";
 
 const CONTINENTS = [
@@ -46,46 +46,52 @@ const PERIODS = ["demnaechst", "vergangen", "alle"] as const satisfies GltaPerio
 export function TurniereKalenderGlta({ kopf }: { kopf: ReactElement }) {
   const t = useT();
   const [jetzt] = useState(() => new Date());
-  const [suche, setSuche] = useWeltZustand<string>("turniere.glta.suche", "");
-  const [zeit, setZeit] = useWeltZustand<GltaPeriod>("turniere.glta.zeit", "demnaechst");
-  const [kontinent, setKontinent] = useWeltZustand<ContinentBucket | "alle">(
+  const [search, setSearch] = useWeltZustand<string>("turniere.glta.suche", "");
+  const [period, setPeriod] = useWeltZustand<GltaPeriod>("turniere.glta.zeit", "demnaechst");
+  const [continent, setContinent] = useWeltZustand<ContinentBucket | "alle">(
     "turniere.glta.kontinent",
     "alle",
   );
-  const [jahr, setJahr] = useWeltZustand<number | null>("turniere.glta.jahr", null);
-  const [monat, setMonat] = useWeltZustand<number | null>("turniere.glta.monat", null);
+  const [selectedYear, setSelectedYear] = useWeltZustand<number | null>("turniere.glta.jahr", null);
+  const [selectedMonth, setSelectedMonth] = useWeltZustand<number | null>("turniere.glta.monat", null);
   const scroll = useWeltScroll("turniere.glta.scroll");
-  const katalog = useLoaded("calendar", listGltaTournaments);
-  const fehler = katalog.value === null;
-  useWiederOnline(fehler, katalog.reload);
+  const catalogue = useLoaded("calendar", listGltaTournaments);
+  const fehler = catalogue.value === null;
+  useBackOnline(fehler, catalogue.reload);
 
-  const waehleJahr = (next: number | null) => {
-    setJahr(next);
-    setMonat(null);
+  const selectYear = (next: number | null) => {
+    setSelectedYear(next);
+    setSelectedMonth(null);
   };
-  const alle = katalog.value ?? [];
+  const alle = catalogue.value ?? [];
   const heute = heuteLokal(jetzt);
-  const auswahl = gltaAuswahl(alle, { zeit, kontinent, suche, heute, kontinentVon: continentOf });
-  const isUpcoming = zeit === "demnaechst";
-  const schnitt = gltaCalendarSlice(auswahl, {
-    year: isUpcoming ? null : jahr,
-    month: isUpcoming ? null : monat,
-    descending: zeit === "vergangen",
+  const auswahl = gltaAuswahl(alle, {
+    zeit: period,
+    kontinent: continent,
+    suche: search,
+    heute,
+    kontinentVon: continentOf,
   });
-  const karte = useKarte(jetzt);
+  const isUpcoming = period === "demnaechst";
+  const schnitt = gltaCalendarSlice(auswahl, {
+    year: isUpcoming ? null : selectedYear,
+    month: isUpcoming ? null : selectedMonth,
+    descending: period === "vergangen",
+  });
+  const karte = useCard(jetzt);
 
   return (
-    <TurnierKalender
+    <TournamentCalendar
       scroll={scroll}
       monate={schnitt.groups}
       keyOf={(row) => row.guid}
       karte={karte}
       kopf={
-        <ListenKopf>
+        <ListHeader>
           {kopf}
           <SearchBox
-            value={suche}
-            onChangeText={setSuche}
+            value={search}
+            onChangeText={setSearch}
             placeholder={t("va.turniere.suche.platzhalter")}
             accessibilityLabel={t("va.turniere.suche.label")}
           />
@@ -93,44 +99,51 @@ export function TurniereKalenderGlta({ kopf }: { kopf: ReactElement }) {
             <FilterSelect
               active
               title={t("va.turniere.filter.zeitraum")}
-              label={t(`va.turniere.filter.${zeit}`)}
+              label={t(`va.turniere.filter.${period}`)}
               options={PERIODS.map((value) => ({ value, label: t(`va.turniere.filter.${value}`) }))}
-              value={zeit}
+              value={period}
               onChange={(next) => {
-                setZeit(next);
-                waehleJahr(null);
+                setPeriod(next);
+                selectYear(null);
               }}
             />
-            <Kontinent
-              value={kontinent}
+            <Continent
+              value={continent}
               onChange={(next) => {
-                setKontinent(next);
-                waehleJahr(null);
+                setContinent(next);
+                selectYear(null);
               }}
             />
-            {!isUpcoming && (schnitt.years.length > 1 || schnitt.months.length > 1 || jahr || monat) ? (
-              <JahrUndMonat {...schnitt} jahr={jahr} monat={monat} onJahr={waehleJahr} onMonat={setMonat} />
+            {!isUpcoming &&
+            (schnitt.years.length > 1 || schnitt.months.length > 1 || selectedYear || selectedMonth) ? (
+              <YearAndMonth
+                {...schnitt}
+                selectedYear={selectedYear}
+                selectedMonth={selectedMonth}
+                onYear={selectYear}
+                onMonth={setSelectedMonth}
+              />
             ) : null}
           </View>
-        </ListenKopf>
+        </ListHeader>
       }
       leer={
-        katalog.value === undefined ? (
+        catalogue.value === undefined ? (
           <TurniereSkelett />
         ) : fehler ? (
           <ErrorState
             inline
             title={t("va.turniere.fehler.kalender")}
             retryLabel={t("va.gemeinsam.erneut")}
-            onRetry={katalog.reload}
+            onRetry={catalogue.reload}
           />
         ) : (
           <LeerSatz
             text={
               alle.length === 0
                 ? t("va.turniere.leer.gltaKatalog")
-                : suche.trim()
-                  ? t("va.turniere.leer.suche", { q: suche.trim() })
+                : search.trim()
+                  ? t("va.turniere.leer.suche", { q: search.trim() })
                   : t("va.turniere.leer.kalender")
             }
           />
@@ -140,7 +153,7 @@ export function TurniereKalenderGlta({ kopf }: { kopf: ReactElement }) {
   );
 }
 
-function useKarte(jetzt: Date) {
+function useCard(jetzt: Date) {
   const t = useT();
   const router = useRouter();
   const account = useAuth().session?.user.id ?? null;
@@ -165,12 +178,12 @@ function useKarte(jetzt: Date) {
   );
 }
 
-interface KontinentProps {
+interface ContinentProps {
   value: ContinentBucket | "alle";
   onChange: (value: ContinentBucket | "alle") => void;
 }
 
-function Kontinent({ value, onChange }: KontinentProps) {
+function Continent({ value, onChange }: ContinentProps) {
   const t = useT();
   const options = CONTINENTS.map(([continent, text]) => ({ value: continent, label: t(text) }));
   const titel = t("va.turniere.filter.kontinent");
@@ -187,16 +200,16 @@ function Kontinent({ value, onChange }: KontinentProps) {
   );
 }
 
-interface JahrUndMonatProps extends Pick<GltaCalendarSlice, "years" | "months"> {
-  jahr: number | null;
-  monat: number | null;
-  onJahr: (jahr: number | null) => void;
-  onMonat: (monat: number | null) => void;
+interface YearAndMonthProps extends Pick<GltaCalendarSlice, "years" | "months"> {
+  selectedYear: number | null;
+  selectedMonth: number | null;
+  onYear: (selectedYear: number | null) => void;
+  onMonth: (selectedMonth: number | null) => void;
 }
 
-function JahrUndMonat({ years, months, jahr, monat, onJahr, onMonat }: JahrUndMonatProps) {
+function YearAndMonth({ years, months, selectedYear, selectedMonth, onYear, onMonth }: YearAndMonthProps) {
   const t = useT();
-  const [offen, setOffen] = useState(false);
+  const [isOpen, setOpen] = useState(false);
   const titel = t("va.turniere.filter.filter");
   const namen = t("va.gemeinsam.monateKurz");
   return (
@@ -204,43 +217,43 @@ function JahrUndMonat({ years, months, jahr, monat, onJahr, onMonat }: JahrUndMo
       <FilterChip
         icon="filter"
         label={titel}
-        active={jahr !== null || monat !== null}
-        onPress={() => setOffen(true)}
+        active={selectedYear !== null || selectedMonth !== null}
+        onPress={() => setOpen(true)}
       />
-      <Sheet open={offen} onClose={() => setOffen(false)} title={titel}>
-        {years.length > 1 || jahr ? (
-          <FilterGruppe titel={t("va.turniere.filter.jahr")}>
+      <Sheet open={isOpen} onClose={() => setOpen(false)} title={titel}>
+        {years.length > 1 || selectedYear ? (
+          <FilterGroup titel={t("va.turniere.filter.jahr")}>
             <SelectChip
               label={t("va.turniere.filter.alleJahre")}
-              selected={jahr === null}
-              onPress={() => onJahr(null)}
+              selected={selectedYear === null}
+              onPress={() => onYear(null)}
             />
             {years.map((year) => (
               <SelectChip
                 key={year}
                 label={String(year)}
-                selected={jahr === year}
-                onPress={() => onJahr(year)}
+                selected={selectedYear === year}
+                onPress={() => onYear(year)}
               />
             ))}
-          </FilterGruppe>
+          </FilterGroup>
         ) : null}
-        {months.length > 1 || monat ? (
-          <FilterGruppe titel={t("va.turniere.filter.monat")}>
+        {months.length > 1 || selectedMonth ? (
+          <FilterGroup titel={t("va.turniere.filter.monat")}>
             <SelectChip
               label={t("va.turniere.filter.alleMonate")}
-              selected={monat === null}
-              onPress={() => onMonat(null)}
+              selected={selectedMonth === null}
+              onPress={() => onMonth(null)}
             />
             {months.map((month) => (
               <SelectChip
                 key={month}
                 label={monatAusListe(namen, month - 1) || String(month)}
-                selected={monat === month}
-                onPress={() => onMonat(month)}
+                selected={selectedMonth === month}
+                onPress={() => onMonth(month)}
               />
             ))}
-          </FilterGruppe>
+          </FilterGroup>
         ) : null}
       </Sheet>
     </>

@@ -10,39 +10,39 @@ import { ErrorState } from "@/ui/kit/states";
 import { EventCard } from "@/ui/view-kit/event-card";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { useWeltScroll } from "@/ui/world/use-world-state";
-import { ItnFilter, useVerbandName } from "./itn-filters";
+import { ItnFilter, useFederationName } from "./itn-filters";
 import { datumsKopf, zeile } from "./labels";
-import { LeerSatz, ListenKopf, TurniereSkelett, TurnierKalender } from "./list-kit";
-import { bewerbsText } from "./oetv-card-texts";
+import { LeerSatz, ListHeader, TournamentCalendar, TurniereSkelett } from "./list-kit";
+import { competitionsText } from "./oetv-card-texts";
 import { type ItnCalendar, useItnCalendar } from "./use-itn-calendar";
 
-export interface TurniereKalenderItnProps {
+export interface ItnCalendarProps {
   /** How often a link asked for what is new. */
   neuSignal?: number;
   kopf: ReactElement;
 }
 
 /** The ÖTV's tournaments by month. */
-export function TurniereKalenderItn({ neuSignal = 0, kopf }: TurniereKalenderItnProps) {
+export function TurniereKalenderItn({ neuSignal = 0, kopf }: ItnCalendarProps) {
   const kalender = useItnCalendar(neuSignal);
   const scroll = useWeltScroll("turniere.itn.scroll");
-  const { gemeldet, neueIds, bewerbe, starred, toggle } = kalender;
+  const { gemeldet, newIds, bewerbe, starred, toggle } = kalender;
   const bereit = !kalender.laedt && !kalender.fehler;
   const monate = nachMonat(kalender.sichtbar, (row) =>
     kalender.vorbei ? (row.end_date ?? row.start_date) : kalenderDatum(row),
   );
   return (
-    <TurnierKalender
+    <TournamentCalendar
       scroll={scroll}
       monate={bereit ? monate : []}
       keyOf={(row) => row.tournament_id}
       karte={(row) => {
         const id = row.tournament_id;
         return (
-          <Karte
+          <Card
             row={row}
             isEntered={gemeldet.has(id)}
-            isNew={neueIds.has(id)}
+            isNew={newIds.has(id)}
             bewerbe={bewerbe?.get(id)}
             starred={starred.has(id)}
             toggle={toggle}
@@ -50,27 +50,27 @@ export function TurniereKalenderItn({ neuSignal = 0, kopf }: TurniereKalenderItn
         );
       }}
       kopf={
-        <ListenKopf>
+        <ListHeader>
           {kopf}
           <ItnFilter kalender={kalender} />
-          {bereit ? <Hinweis {...kalender} /> : null}
-        </ListenKopf>
+          {bereit ? <Note {...kalender} /> : null}
+        </ListHeader>
       }
-      leer={<Leer kalender={kalender} />}
+      leer={<Empty kalender={kalender} />}
     />
   );
 }
 
-interface KarteProps {
+interface CardProps {
   row: OetvTournamentRow;
   isEntered: boolean;
   isNew: boolean;
-  bewerbe: Parameters<typeof bewerbsText>[0];
+  bewerbe: Parameters<typeof competitionsText>[0];
   starred: boolean;
   toggle: (id: string, on: boolean) => void;
 }
 
-const Karte = memo(function Karte({ row, isEntered, isNew, bewerbe, starred, toggle }: KarteProps) {
+const Card = memo(function Card({ row, isEntered, isNew, bewerbe, starred, toggle }: CardProps) {
   const { t, lang } = useI18n();
   const router = useRouter();
   const isSignedIn = useAuth().session !== null;
@@ -88,7 +88,7 @@ const Karte = memo(function Karte({ row, isEntered, isNew, bewerbe, starred, tog
       name={row.name ?? t("oetv.tournament")}
       place={row.location_city}
       surface={row.court_surface}
-      detail={zeile([bewerbsText(bewerbe, t, lang), status])}
+      detail={zeile([competitionsText(bewerbe, t, lang), status])}
       starred={starred}
       onToggleStar={isSignedIn ? () => toggle(id, !starred) : undefined}
       onPress={() => router.push({ pathname: "/oetv/[id]", params: { id } })}
@@ -97,7 +97,7 @@ const Karte = memo(function Karte({ row, isEntered, isNew, bewerbe, starred, tog
 });
 
 /** Says what the list leaves out. */
-function Hinweis({ sichtbar, geladen, gesamt, clubAusgeblendet }: ItnCalendar) {
+function Note({ sichtbar, geladen, gesamt, clubAusgeblendet }: ItnCalendar) {
   const t = useT();
   const total = gesamt !== null && gesamt > geladen ? gesamt : null;
   const text = zeile([
@@ -108,10 +108,10 @@ function Hinweis({ sichtbar, geladen, gesamt, clubAusgeblendet }: ItnCalendar) {
   return sichtbar.length > 0 && text ? <InfoNote text={text} /> : null;
 }
 
-function Leer({ kalender }: { kalender: ItnCalendar }) {
+function Empty({ kalender }: { kalender: ItnCalendar }) {
   const t = useT();
-  const verbandName = useVerbandName();
-  const { laedt, fehler, klassen, neu, clubAusgeblendet, gesucht, federation, erneut } = kalender;
+  const federationName = useFederationName();
+  const { laedt, fehler, klassen, neu, clubAusgeblendet, query, federation, erneut } = kalender;
   if (laedt) return <TurniereSkelett />;
   if (fehler) {
     return (
@@ -127,9 +127,9 @@ function Leer({ kalender }: { kalender: ItnCalendar }) {
   if (!isClassChosen) return <LeerSatz text={t("va.turniere.leer.keineKlasse")} />;
   if (neu) return <LeerSatz text={t("va.turniere.leer.neu")} />;
   if (clubAusgeblendet > 0) return <LeerSatz text={t("va.turniere.leer.club")} />;
-  if (gesucht) return <LeerSatz text={t("va.turniere.leer.suche", { q: gesucht })} />;
+  if (query) return <LeerSatz text={t("va.turniere.leer.suche", { q: query })} />;
   if (federation) {
-    return <LeerSatz text={t("va.turniere.leer.verband", { fed: verbandName(federation) })} />;
+    return <LeerSatz text={t("va.turniere.leer.verband", { fed: federationName(federation) })} />;
   }
   return <LeerSatz text={t("va.turniere.leer.kalender")} />;
 }

@@ -20,7 +20,7 @@ const CLASSES = [
 ] as const satisfies [keyof ClassPrefs, string][];
 
 /** The region of a regional federation, or its short name. */
-export function useVerbandName(): (kurz: string) => string {
+export function useFederationName(): (kurz: string) => string {
   const t = useT();
   return (kurz) => {
     const key = verbandSchluessel(kurz);
@@ -33,18 +33,18 @@ export function ItnFilter({ kalender }: { kalender: ItnCalendar }) {
   const t = useT();
   const isSignedIn = useAuth().session !== null;
   const [alertsOpen, setAlertsOpen] = useState(false);
-  const { suche, setSuche, suchen, zeitraum, setZeitraum, meldungen } = kalender;
-  const zeitraeume: { value: Period; label: string }[] = [
+  const { search, setSearch, suchen, period, setPeriod, meldungen } = kalender;
+  const periods: { value: Period; label: string }[] = [
     { value: "demnaechst", label: t("va.turniere.filter.demnaechst") },
     { value: "vergangen", label: t("va.turniere.filter.vergangen") },
   ];
   return (
     <>
       <SearchBox
-        value={suche}
-        onChangeText={setSuche}
+        value={search}
+        onChangeText={setSearch}
         onClear={() => suchen("")}
-        onSubmitEditing={() => suchen(suche)}
+        onSubmitEditing={() => suchen(search)}
         placeholder={t("va.turniere.suche.platzhalter")}
         accessibilityLabel={t("va.turniere.suche.label")}
       />
@@ -52,13 +52,13 @@ export function ItnFilter({ kalender }: { kalender: ItnCalendar }) {
         <FilterSelect
           active
           title={t("va.turniere.filter.zeitraum")}
-          label={t(`va.turniere.filter.${zeitraum}`)}
-          options={zeitraeume}
-          value={zeitraum}
-          onChange={setZeitraum}
+          label={t(`va.turniere.filter.${period}`)}
+          options={periods}
+          value={period}
+          onChange={setPeriod}
         />
         <Verband kalender={kalender} />
-        <Auswahl kalender={kalender} />
+        <MoreFilters kalender={kalender} />
         {isSignedIn && meldungen ? (
           <BenachrichtigenKnopf
             alerts={meldungen}
@@ -73,44 +73,48 @@ export function ItnFilter({ kalender }: { kalender: ItnCalendar }) {
   );
 }
 
-function Verband({ kalender: { eigenerVerband, verband, setVerband } }: { kalender: ItnCalendar }) {
+function Verband({
+  kalender: { ownFederation, federationChoice, setFederationChoice },
+}: {
+  kalender: ItnCalendar;
+}) {
   const t = useT();
-  const verbandName = useVerbandName();
-  if (!eigenerVerband) return null;
+  const federationName = useFederationName();
+  if (!ownFederation) return null;
   const options: { value: FederationChoice; label: string }[] = [
-    { value: "eigen", label: verbandName(eigenerVerband) },
+    { value: "eigen", label: federationName(ownFederation) },
     { value: "alle", label: t("va.turniere.filter.alleVerbaende") },
   ];
   return (
     <FilterSelect
-      active={verband === "eigen"}
+      active={federationChoice === "eigen"}
       title={t("va.turniere.filter.verband")}
-      label={options.find(({ value }) => value === verband)?.label ?? ""}
+      label={options.find(({ value }) => value === federationChoice)?.label ?? ""}
       options={options}
-      value={verband}
-      onChange={setVerband}
+      value={federationChoice}
+      onChange={setFederationChoice}
     />
   );
 }
 
-function Auswahl({ kalender }: { kalender: ItnCalendar }) {
+function MoreFilters({ kalender }: { kalender: ItnCalendar }) {
   const t = useT();
-  const [offen, setOffen] = useState(false);
-  const { klassen, schalteKlasse, nurNeu, setNurNeu, zeigeClub, setZeigeClub } = kalender;
-  const { vorbei, neueIds, clubAusgeblendet } = kalender;
-  const hatNeue = !vorbei && (neueIds.size > 0 || nurNeu);
-  const hatClub = clubAusgeblendet > 0 || zeigeClub;
+  const [isOpen, setOpen] = useState(false);
+  const { klassen, schalteKlasse, isNewOnly, setNewOnly, isClubShown, setClubShown } = kalender;
+  const { vorbei, newIds, clubAusgeblendet } = kalender;
+  const hasNew = !vorbei && (newIds.size > 0 || isNewOnly);
+  const hasClub = clubAusgeblendet > 0 || isClubShown;
   const isUsualClass = klassen?.adult && !klassen.senior && !klassen.youth && !klassen.kids;
   return (
     <>
       <FilterChip
         icon="filter"
         label={t("va.turniere.filter.filter")}
-        active={nurNeu || zeigeClub || (klassen !== null && !isUsualClass)}
-        onPress={() => setOffen(true)}
+        active={isNewOnly || isClubShown || (klassen !== null && !isUsualClass)}
+        onPress={() => setOpen(true)}
       />
-      <Sheet open={offen} onClose={() => setOffen(false)} title={t("va.turniere.filter.filter")}>
-        <FilterGruppe titel={t("va.turniere.filter.altersklassen")}>
+      <Sheet open={isOpen} onClose={() => setOpen(false)} title={t("va.turniere.filter.filter")}>
+        <FilterGroup titel={t("va.turniere.filter.altersklassen")}>
           {CLASSES.map(([klasse, text]) => (
             <SelectChip
               key={klasse}
@@ -119,24 +123,24 @@ function Auswahl({ kalender }: { kalender: ItnCalendar }) {
               onPress={() => schalteKlasse(klasse)}
             />
           ))}
-        </FilterGruppe>
-        {hatNeue || hatClub ? (
-          <FilterGruppe titel={t("va.turniere.filter.auswahl")}>
-            {hatNeue ? (
+        </FilterGroup>
+        {hasNew || hasClub ? (
+          <FilterGroup titel={t("va.turniere.filter.auswahl")}>
+            {hasNew ? (
               <SelectChip
-                label={t("oetv.filterNew", { n: neueIds.size })}
-                selected={nurNeu}
-                onPress={() => setNurNeu(!nurNeu)}
+                label={t("oetv.filterNew", { n: newIds.size })}
+                selected={isNewOnly}
+                onPress={() => setNewOnly(!isNewOnly)}
               />
             ) : null}
-            {hatClub ? (
+            {hasClub ? (
               <SelectChip
                 label={t("oetv.filterClub")}
-                selected={zeigeClub}
-                onPress={() => setZeigeClub(!zeigeClub)}
+                selected={isClubShown}
+                onPress={() => setClubShown(!isClubShown)}
               />
             ) : null}
-          </FilterGruppe>
+          </FilterGroup>
         ) : null}
       </Sheet>
     </>
@@ -144,7 +148,7 @@ function Auswahl({ kalender }: { kalender: ItnCalendar }) {
 }
 
 /** Chips of one kind in a filter sheet. */
-export function FilterGruppe({ titel, children }: { titel: string; children: React.ReactNode }) {
+export function FilterGroup({ titel, children }: { titel: string; children: React.ReactNode }) {
   return (
     <View className="gap-2 pb-4">
       <GTxt variant="label" accessibilityRole="header">

@@ -5,7 +5,7 @@ import { istDoppelName } from "../competition-names";
 type Text = string | null | undefined;
 
 /** Several short texts in one line; the missing ones leave no gap. */
-export const zeile = (texte: readonly Text[]): string => unterzeile(...texte);
+export const zeile = (texts: readonly Text[]): string => unterzeile(...texts);
 
 const REGIONS = {
   WTV: "wtv",
@@ -78,15 +78,15 @@ export interface CompetitionWords {
 /** What is played, and for which ITN where that is one range: "Einzel · ITN 3,5–8,5". */
 export function bewerbsZusammenfassung(
   bewerbe: readonly CompetitionBrief[],
-  worte: CompetitionWords,
+  words: CompetitionWords,
   zahl: (value: number) => string,
 ): string | null {
   if (bewerbe.length === 0) return null;
   const doubles = bewerbe.filter(({ name }) => istDoppelName(name)).length;
-  if (doubles > 0 && doubles < bewerbe.length) return worte.beide;
+  if (doubles > 0 && doubles < bewerbe.length) return words.beide;
   const bounds = bewerbe.flatMap(({ fed_rank_from: from, fed_rank_to: to }) =>
     from == null || to == null ? [] : [from, to],
   );
-  const band = bounds.length > 0 && worte.band(zahl(Math.min(...bounds)), zahl(Math.max(...bounds)));
-  return zeile([doubles > 0 ? worte.doppel : worte.einzel, band || null]);
+  const band = bounds.length > 0 && words.band(zahl(Math.min(...bounds)), zahl(Math.max(...bounds)));
+  return zeile([doubles > 0 ? words.doppel : words.einzel, band || null]);
 }

@@ -21,7 +21,7 @@ export interface MonthSection<Row> {
   zeilen: readonly Row[];
 }
 
-export interface TurnierKalenderProps<Row> {
+export interface TournamentCalendarProps<Row> {
   monate: readonly MonthSection<Row>[];
   keyOf: (row: Row) => string;
   karte: (row: Row) => ReactElement;
@@ -32,14 +32,14 @@ export interface TurnierKalenderProps<Row> {
 }
 
 /** Tournament cards under the headings of their months. */
-export function TurnierKalender<Row>({
+export function TournamentCalendar<Row>({
   monate,
   keyOf,
   karte,
   kopf,
   leer,
   scroll,
-}: TurnierKalenderProps<Row>) {
+}: TournamentCalendarProps<Row>) {
   const t = useT();
   const namen = t("va.gemeinsam.monateLang");
   const eintraege = monate.flatMap(({ key, monat, zeilen }) => [
@@ -114,7 +114,7 @@ export function AnmeldenHinweis() {
 }
 
 /** Above a list that could not be brought up to date. */
-export function VeraltetHinweis({ onErneut }: { onErneut: () => void }) {
+export function OutdatedNote({ onErneut }: { onErneut: () => void }) {
   const t = useT();
   return (
     <Panel className="py-1">
@@ -131,6 +131,6 @@ export function VeraltetHinweis({ onErneut }: { onErneut: () => void }) {
 }
 
 /** Keeps the blocks above a list apart. */
-export function ListenKopf({ children }: { children: React.ReactNode }) {
+export function ListHeader({ children }: { children: React.ReactNode }) {
   return <View className="gap-3">{children}</View>;
 }

@@ -14,7 +14,7 @@ import { SectionRow } from "@/ui/view-kit/section-header";
 import { meineMeldungenAlle, meldungenDerWelt } from "./entries";
 import { meldungenAnzeige } from "./entries-display";
 import { datumsKopf, zeile } from "./labels";
-import { AnmeldenHinweis, LeerSatz, TURNIER_LISTE, TurniereSkelett, VeraltetHinweis } from "./list-kit";
+import { AnmeldenHinweis, LeerSatz, OutdatedNote, TURNIER_LISTE, TurniereSkelett } from "./list-kit";
 import { TurniereEigene } from "./own-tournament-list";
 import { useKeptList } from "./use-kept-list";
 
@@ -64,8 +64,8 @@ export function TurniereMeine({ welt, kopf }: { welt: AppWorld; kopf: ReactEleme
     >
       {kopf}
       <SectionRow title={t("va.turniere.meine.meldungen")} />
-      {veraltet ? <VeraltetHinweis onErneut={erneut} /> : null}
-      <Meldungen anzeige={anzeige} list={list ?? []} overview={overview.ziel} onErneut={erneut} />
+      {veraltet ? <OutdatedNote onErneut={erneut} /> : null}
+      <Entries anzeige={anzeige} list={list ?? []} overview={overview.ziel} onErneut={erneut} />
       {isSignedIn && isLinked ? (
         <ActionRow
           icon={overview.icon}
@@ -80,14 +80,14 @@ export function TurniereMeine({ welt, kopf }: { welt: AppWorld; kopf: ReactEleme
   );
 }
 
-interface MeldungenProps {
+interface EntriesProps {
   anzeige: ReturnType<typeof meldungenAnzeige>["anzeige"];
   list: readonly UpcomingEvent[];
   overview: Href;
   onErneut: () => void;
 }
 
-function Meldungen({ anzeige, list, overview, onErneut }: MeldungenProps) {
+function Entries({ anzeige, list, overview, onErneut }: EntriesProps) {
   const t = useT();
   const router = useRouter();
   if (anzeige === "anmelden") return <AnmeldenHinweis />;

@@ -5,7 +5,7 @@ import type { CompetitionBrief } from "@/oetv/calendar/competition-briefs";
 import { bewerbsZusammenfassung } from "./labels";
 
 /** The competitions of an ÖTV tournament as its card tells them. */
-export const bewerbsText = (
+export const competitionsText = (
   bewerbe: readonly CompetitionBrief[] | undefined,
   t: Translate,
   lang: Language,

@@ -37,9 +37,9 @@ export function TurniereEigene({ welt }: { welt: AppWorld }) {
     <>
       <SectionRow title={t("va.turniere.meine.eigene")} />
       {isEmpty && !loading ? <LeerSatz text={t("va.turniere.leer.eigene")} /> : null}
-      <Zeilen turniere={eigene.welt} />
+      <Rows turniere={eigene.welt} />
       {eigene.neutral.length > 0 ? <SectionRow title={t("va.turniere.meine.neutral")} /> : null}
-      <Zeilen turniere={eigene.neutral} />
+      <Rows turniere={eigene.neutral} />
       {canJoin ? (
         <>
           <ActionRow
@@ -50,14 +50,14 @@ export function TurniereEigene({ welt }: { welt: AppWorld }) {
             divider={false}
             onPress={() => setJoinOpen(true)}
           />
-          <Beitreten open={joinOpen} onClose={() => setJoinOpen(false)} onJoined={reload} />
+          <JoinSheet open={joinOpen} onClose={() => setJoinOpen(false)} onJoined={reload} />
         </>
       ) : null}
     </>
   );
 }
 
-function Zeilen({ turniere }: { turniere: readonly Tournament[] }) {
+function Rows({ turniere }: { turniere: readonly Tournament[] }) {
   if (turniere.length === 0) return null;
   return (
     <ListCard>
@@ -95,13 +95,13 @@ function Zeile({ turnier }: { turnier: Tournament }) {
   );
 }
 
-interface BeitretenProps {
+interface JoinSheetProps {
   open: boolean;
   onClose: () => void;
   onJoined: () => Promise<void>;
 }
 
-function Beitreten({ open, onClose, onJoined }: BeitretenProps) {
+function JoinSheet({ open, onClose, onJoined }: JoinSheetProps) {
   const t = useT();
   const router = useRouter();
   const isSignedIn = useAuth().session !== null;

@@ -32,12 +32,12 @@ import { datumsKopf, zeile } from "./labels";
 import {
   AnmeldenHinweis,
   LeerSatz,
-  ListenKopf,
+  ListHeader,
+  OutdatedNote,
   TURNIER_LISTE,
   TurniereSkelett,
-  VeraltetHinweis,
 } from "./list-kit";
-import { bewerbsText } from "./oetv-card-texts";
+import { competitionsText } from "./oetv-card-texts";
 import { useKeptList } from "./use-kept-list";
 
 interface SavedTournamentCard {
@@ -51,7 +51,7 @@ interface SavedTournamentCard {
   ziel: Href;
 }
 
-const QUELLE = "gemerkt";
+const SOURCE = "gemerkt";
 
 /** Each world keeps its own watch list: the ÖTV's with the account, the GLTA's on this device. */
 interface WatchList {
@@ -65,18 +65,18 @@ interface WatchList {
 const WATCH_LISTS: Record<AppWorld, WatchList> = {
   itn: {
     subscribe: merklisteAbonnieren,
-    changes: () => merklisteStand(QUELLE),
+    changes: () => merklisteStand(SOURCE),
     load: async () => (await listFavoriteTournaments()).map(oetvCard),
-    save: (_account, id, on) => toggleFavoriteTournament(id, on, QUELLE),
+    save: (_account, id, on) => toggleFavoriteTournament(id, on, SOURCE),
   },
   glta: {
     subscribe: gltaMerklisteAbonnieren,
-    changes: () => gltaMerklisteStand(QUELLE),
+    changes: () => gltaMerklisteStand(SOURCE),
     load: async (account) => {
       const [turniere, guids] = await Promise.all([listGltaTournaments(), listGltaMerkliste(account)]);
       return gemerkteGltaTurniere(turniere, guids, heuteLokal()).map(gltaCard);
     },
-    save: (account, id, on) => toggleGltaMerkliste(account, id, on, QUELLE),
+    save: (account, id, on) => toggleGltaMerkliste(account, id, on, SOURCE),
   },
 };
 
@@ -138,21 +138,21 @@ export function TurniereGemerkt({ welt, kopf }: { welt: AppWorld; kopf: ReactEle
           name={item.name ?? t("oetv.tournament")}
           place={item.place}
           surface={item.surface}
-          detail={zeile([bewerbsText(bewerbe?.get(item.id), t, lang), item.detail(t, lang)])}
+          detail={zeile([competitionsText(bewerbe?.get(item.id), t, lang), item.detail(t, lang)])}
           starred={!removed.has(item.id)}
           onToggleStar={() => toggle(item.id)}
           onPress={() => router.push(item.ziel)}
         />
       )}
       ListHeaderComponent={
-        <ListenKopf>
+        <ListHeader>
           {kopf}
-          {account && failed && cards ? <VeraltetHinweis onErneut={reload} /> : null}
-        </ListenKopf>
+          {account && failed && cards ? <OutdatedNote onErneut={reload} /> : null}
+        </ListHeader>
       }
       ListEmptyComponent={
         account ? (
-          <Leer welt={welt} loaded={cards !== null} failed={failed} onErneut={reload} />
+          <Empty welt={welt} loaded={cards !== null} failed={failed} onErneut={reload} />
         ) : (
           <AnmeldenHinweis />
         )
@@ -178,14 +178,14 @@ function useRemoved(cards: unknown, save: (id: string, on: boolean) => Promise<v
   return { removed, toggle };
 }
 
-interface LeerProps {
+interface EmptyProps {
   welt: AppWorld;
   loaded: boolean;
   failed: boolean;
   onErneut: () => void;
 }
 
-function Leer({ welt, loaded, failed, onErneut }: LeerProps) {
+function Empty({ welt, loaded, failed, onErneut }: EmptyProps) {
   const t = useT();
   if (loaded) {
     const hint = welt === "glta" ? "va.turniere.leer.gemerktGltaText" : "va.turniere.leer.gemerktText";

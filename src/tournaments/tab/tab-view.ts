@@ -11,7 +11,7 @@ export interface TournamentDeepLink {
 type RouteParam = string | string[] | undefined;
 
 /** The views of a world, in the order of their switch. Both worlds have the same. */
-export const reiterDerWelt = (_welt: AppWorld): readonly TournamentTabView[] => [
+export const reiterDerWelt = (_world: AppWorld): readonly TournamentTabView[] => [
   "kalender",
   "meine",
   "gemerkt",

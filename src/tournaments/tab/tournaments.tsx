@@ -15,7 +15,7 @@ import { WeltBereit } from "@/ui/world/world-ready";
 import { useBookingAttention } from "../own-tournaments";
 import { TurniereKalenderGlta } from "./glta-calendar";
 import { TurniereKalenderItn } from "./itn-calendar";
-import { ListenKopf, TurniereSkelett } from "./list-kit";
+import { ListHeader, TurniereSkelett } from "./list-kit";
 import { TurniereMeine } from "./my-entries";
 import { TurniereGemerkt } from "./saved-tournaments";
 import { gueltigeAnsicht, reiterDerWelt, type TournamentTabView, turniereDeeplink } from "./tab-view";
@@ -47,34 +47,34 @@ function TurniereTabSkelett() {
 }
 
 /** Follows a link to the tab once; the view is the user's again after that. */
-function useDeepLink(setAnsicht: (ansicht: TournamentTabView) => void): number {
+function useDeepLink(setView: (ansicht: TournamentTabView) => void): number {
   const router = useRouter();
   const { view, neu } = useLocalSearchParams<{ view?: string | string[]; neu?: string | string[] }>();
-  const [neuSignal, setNeuSignal] = useState(0);
+  const [newSignal, setNewSignal] = useState(0);
 
   useEffect(() => {
     const link = turniereDeeplink(view, neu);
     if (!link) return;
-    setAnsicht(link.ansicht);
-    if (link.neu) setNeuSignal((before) => before + 1);
+    setView(link.ansicht);
+    if (link.neu) setNewSignal((before) => before + 1);
     router.setParams({ view: undefined, neu: undefined });
   }, [view, neu]);
-  return neuSignal;
+  return newSignal;
 }
 
 function TurniereInhalt({ welt }: { welt: AppWorld }) {
   const t = useT();
-  const [gemerkteAnsicht, setAnsicht] = useWeltZustand<TournamentTabView>("turniere.ansicht", "kalender");
-  const ansicht = gueltigeAnsicht(gemerkteAnsicht, welt);
-  const neuSignal = useDeepLink(setAnsicht);
+  const [savedView, setView] = useWeltZustand<TournamentTabView>("turniere.ansicht", "kalender");
+  const ansicht = gueltigeAnsicht(savedView, welt);
+  const newSignal = useDeepLink(setView);
   const isBookingOpen = useBookingAttention();
 
   const kopf = (
-    <ListenKopf>
+    <ListHeader>
       <SegmentsVA
         options={reiterDerWelt(welt).map((value) => ({ value, label: t(`va.turniere.reiter.${value}`) }))}
         value={ansicht}
-        onChange={setAnsicht}
+        onChange={setView}
         accessibilityLabel={t("va.turniere.reiter.label")}
       />
       {isBookingOpen && welt === "glta" && ansicht !== "meine" ? (
@@ -82,10 +82,10 @@ function TurniereInhalt({ welt }: { welt: AppWorld }) {
           icon="alert-circle-outline"
           label={t("va.turniere.meine.einbuchenHinweis")}
           divider={false}
-          onPress={() => setAnsicht("meine")}
+          onPress={() => setView("meine")}
         />
       ) : null}
-    </ListenKopf>
+    </ListHeader>
   );
   return (
     <ReiterInhalt key={welt} fill value={ansicht}>
@@ -93,7 +93,7 @@ function TurniereInhalt({ welt }: { welt: AppWorld }) {
         if (reiter === "meine") return <TurniereMeine welt={welt} kopf={kopf} />;
         if (reiter === "gemerkt") return <TurniereGemerkt welt={welt} kopf={kopf} />;
         if (welt === "glta") return <TurniereKalenderGlta kopf={kopf} />;
-        return <TurniereKalenderItn neuSignal={neuSignal} kopf={kopf} />;
+        return <TurniereKalenderItn neuSignal={newSignal} kopf={kopf} />;
       }}
     </ReiterInhalt>
   );

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { useLoaded } from "@/backend/use-loaded";
 import { gemeldeteTurnierIds } from "@/federation/oetv/entries";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
-import { useWiederOnline } from "@/home/use-back-online";
+import { useBackOnline } from "@/home/use-back-online";
 import { bewerbeJeTurnier } from "@/oetv/calendar/competition-briefs";
 import {
   type AlertPrefs,
@@ -33,21 +33,24 @@ async function loadAccount() {
 
 /** The ÖTV calendar with its filters, which the user finds again as they were left. */
 export function useItnCalendar(neuSignal: number) {
-  const [suche, setSuche] = useWeltZustand<string>("turniere.itn.suche", "");
-  const [verband, setVerband] = useWeltZustand<FederationChoice>("turniere.itn.verband", "eigen");
-  const [nurNeu, setNurNeu] = useWeltZustand<boolean>("turniere.itn.nurNeu", false);
-  const [zeitraum, setZeitraum] = useWeltZustand<Period>("turniere.itn.zeitraum", "demnaechst");
-  const [zeigeClub, setZeigeClub] = useWeltZustand<boolean>("turniere.itn.zeigeClub", false);
+  const [search, setSearch] = useWeltZustand<string>("turniere.itn.suche", "");
+  const [federationChoice, setFederationChoice] = useWeltZustand<FederationChoice>(
+    "turniere.itn.verband",
+    "eigen",
+  );
+  const [isNewOnly, setNewOnly] = useWeltZustand<boolean>("turniere.itn.nurNeu", false);
+  const [period, setPeriod] = useWeltZustand<Period>("turniere.itn.zeitraum", "demnaechst");
+  const [isClubShown, setClubShown] = useWeltZustand<boolean>("turniere.itn.zeigeClub", false);
   /** The text that was searched for; typing alone asks nothing. */
-  const [gesucht, setGesucht] = useState(suche.trim());
+  const [query, setQuery] = useState(search.trim());
   const [classes, setClasses] = useState<ClassPrefs | null>(null);
   const [alerts, setAlerts] = useState<AlertPrefs | null>(null);
   const { starred, toggle } = useStars(listFavoriteTournamentIds, toggleFavoriteTournament);
 
   useEffect(() => {
     if (neuSignal === 0) return;
-    setNurNeu(true);
-    setZeitraum("demnaechst");
+    setNewOnly(true);
+    setPeriod("demnaechst");
   }, [neuSignal]);
 
   const konto = useLoaded("account", loadAccount);
@@ -55,17 +58,17 @@ export function useItnCalendar(neuSignal: number) {
   const link = account?.link ?? null;
   const klassen = classes ?? account?.classes ?? null;
   const meldungen = alerts ?? account?.alerts ?? null;
-  const eigenerVerband = link?.federation_short?.trim() || null;
-  const vorbei = zeitraum === "vergangen";
-  const neu = nurNeu && !vorbei;
-  const federation = verband === "eigen" ? eigenerVerband : null;
+  const ownFederation = link?.federation_short?.trim() || null;
+  const vorbei = period === "vergangen";
+  const neu = isNewOnly && !vorbei;
+  const federation = federationChoice === "eigen" ? ownFederation : null;
 
   const liste = useLoaded(
-    klassen && JSON.stringify([klassen, gesucht, federation, neu, vorbei]),
+    klassen && JSON.stringify([klassen, query, federation, neu, vorbei]),
     async () =>
       klassen &&
       listOetvTournaments(klassen, {
-        search: gesucht,
+        search: query,
         federation,
         neuSeit: neu ? new Date(Date.now() - NEU_FENSTER_MS).toISOString() : null,
         vorbei,
@@ -78,44 +81,44 @@ export function useItnCalendar(neuSignal: number) {
     if (!link) konto.reload();
     liste.reload();
   };
-  useWiederOnline(fehler, erneut);
+  useBackOnline(fehler, erneut);
 
   const rows = liste.value?.rows ?? [];
   const ids = rows.map((row) => row.tournament_id);
   const bewerbe = useLoaded(ids.join() || null, () => bewerbeJeTurnier(ids)).value;
-  const massentage = useLoaded("days", erstspiegelungsTage).value ?? undefined;
+  const bulkDays = useLoaded("days", erstspiegelungsTage).value ?? undefined;
   const nu = link?.nu_intern_nr ?? null;
   const gemeldet = new Set(useLoaded(nu, () => gemeldeteTurnierIds(nu)).value);
 
-  const gefiltert = filtereTurnierListe(rows, {
-    nurNeu: neu,
-    zeigeClubTurniere: zeigeClub,
-    massentage,
+  const filtered = filtereTurnierListe(rows, {
+    isNewOnly: neu,
+    zeigeClubTurniere: isClubShown,
+    bulkDays,
     clubName: link?.club_name,
     ausnahmen: new Set([...gemeldet, ...starred]),
   });
 
   return {
-    suche,
-    setSuche,
+    search,
+    setSearch,
     suchen: (text: string) => {
-      if (text.trim() === gesucht) liste.reload();
-      else setGesucht(text.trim());
+      if (text.trim() === query) liste.reload();
+      else setQuery(text.trim());
     },
-    gesucht,
-    verband,
-    setVerband,
-    eigenerVerband,
+    query,
+    federationChoice,
+    setFederationChoice,
+    ownFederation,
     /** The federation that the list was asked for. */
     federation,
-    nurNeu,
-    setNurNeu,
+    isNewOnly,
+    setNewOnly,
     neu,
-    zeitraum,
-    setZeitraum,
+    period,
+    setPeriod,
     vorbei,
-    zeigeClub,
-    setZeigeClub,
+    isClubShown,
+    setClubShown,
     klassen,
     schalteKlasse: (klasse: keyof ClassPrefs) => {
       if (!klassen) return;
@@ -142,7 +145,7 @@ export function useItnCalendar(neuSignal: number) {
     erneut,
     geladen: rows.length,
     gesamt: liste.value?.gesamt ?? null,
-    ...gefiltert,
+    ...filtered,
   };
 }
 

@@ -1,5 +1,5 @@
 import { useCallback, useRef, useState } from "react";
-import { useWiederOnline } from "@/home/use-back-online";
+import { useBackOnline } from "@/home/use-back-online";
 import { useFocusReload } from "@/shell/focus-reload";
 
 export interface KeptList<Row> {
@@ -28,6 +28,6 @@ export function useKeptList<Row>(load: (() => Promise<Row[]>) | null): KeptList<
   }, [load]);
 
   useFocusReload(reload);
-  useWiederOnline(state.failed, reload);
+  useBackOnline(state.failed, reload);
   return { ...state, reload };
 }

@@ -20,15 +20,15 @@ interface CalendarDay {
 type DateValue = Date | string | null | undefined;
 
 /** The plot's insets for value labels with that many decimals. */
-export function achsenEinzug(nachkommastellen: number) {
+export function achsenEinzug(decimals: number) {
   const { links, linksZweiStellen, rechts } = LINIEN_EINZUG;
-  return { links: nachkommastellen >= 2 ? linksZweiStellen : links, rechts };
+  return { links: decimals >= 2 ? linksZweiStellen : links, rechts };
 }
 
 /** One name for every month from the earliest to the latest date. */
 export function achsenMonate(daten: readonly DateValue[], monate: string): string[] {
-  const tage = daten.map(kalendertag).filter((tag) => tag !== null);
-  return monatsSpanne(tage).map((nummer) => monatAusListe(monate, nummer % 12));
+  const tage = daten.map(calendarDay).filter((tag) => tag !== null);
+  return monthSpan(tage).map((nummer) => monatAusListe(monate, nummer % 12));
 }
 
 /** At most `max` labels, evenly spread, the first and the last among them. */
@@ -50,50 +50,50 @@ export function achsenMarken(
   { max = 4, minAbstand = 0.2 }: { max?: number; minAbstand?: number } = {},
 ): AxisMark[] {
   const punkte = daten.flatMap((wert, i) => {
-    const tag = kalendertag(wert);
-    return tag ? [{ i, ...tag, nummer: tagesNummer(tag.jahr, tag.monat, tag.tag) }] : [];
+    const tag = calendarDay(wert);
+    return tag ? [{ i, ...tag, nummer: dayNumber(tag.jahr, tag.monat, tag.tag) }] : [];
   });
-  const marken = monatsSpanne(punkte).map((monat) => {
-    const beginn = tagesNummer(Math.floor(monat / 12), monat % 12, 1);
-    const anteil = daten.length <= 1 ? 0.5 : clamp01(platz(punkte, beginn) / (daten.length - 1));
+  const marken = monthSpan(punkte).map((monat) => {
+    const start = dayNumber(Math.floor(monat / 12), monat % 12, 1);
+    const anteil = daten.length <= 1 ? 0.5 : clamp01(platz(punkte, start) / (daten.length - 1));
     return { label: monatAusListe(monate, monat % 12), anteil };
   });
-  return ausduennen(marken, Math.max(1, max), Math.max(0, minAbstand));
+  return thinOut(marken, Math.max(1, max), Math.max(0, minAbstand));
 }
 
 /** Where a day lies between the points, counted in points. */
 function platz(punkte: readonly { i: number; nummer: number }[], tag: number): number {
-  const stelle = punkte.findIndex((punkt) => punkt.nummer >= tag);
-  const danach = punkte[stelle];
-  const davor = punkte[stelle - 1];
+  const position = punkte.findIndex((punkt) => punkt.nummer >= tag);
+  const danach = punkte[position];
+  const before = punkte[position - 1];
   if (!danach) return 0;
-  if (!davor || danach.nummer <= davor.nummer) return danach.i;
-  const weg = clamp01((tag - davor.nummer) / (danach.nummer - davor.nummer));
-  return davor.i + weg * (danach.i - davor.i);
+  if (!before || danach.nummer <= before.nummer) return danach.i;
+  const weg = clamp01((tag - before.nummer) / (danach.nummer - before.nummer));
+  return before.i + weg * (danach.i - before.i);
 }
 
-function ausduennen(marken: readonly AxisMark[], max: number, minAbstand: number): AxisMark[] {
-  const behalten = marken.slice(0, 1);
-  const abstand = (marke: AxisMark) => marke.anteil - (behalten.at(-1)?.anteil ?? 0);
+function thinOut(marken: readonly AxisMark[], max: number, minAbstand: number): AxisMark[] {
+  const kept = marken.slice(0, 1);
+  const abstand = (marke: AxisMark) => marke.anteil - (kept.at(-1)?.anteil ?? 0);
   for (const marke of marken.slice(1, -1)) {
-    if (behalten.length < max && abstand(marke) >= minAbstand) behalten.push(marke);
+    if (kept.length < max && abstand(marke) >= minAbstand) kept.push(marke);
   }
   const letzte = marken.at(-1);
-  if (!letzte || marken.length < 2 || max < 2) return behalten;
-  while (behalten.length > 1 && (behalten.length >= max || abstand(letzte) < minAbstand)) behalten.pop();
-  return abstand(letzte) >= minAbstand ? [...behalten, letzte] : behalten;
+  if (!letzte || marken.length < 2 || max < 2) return kept;
+  while (kept.length > 1 && (kept.length >= max || abstand(letzte) < minAbstand)) kept.pop();
+  return abstand(letzte) >= minAbstand ? [...kept, letzte] : kept;
 }
 
 /** Every month from the earliest to the latest day, numbered through the years. */
-function monatsSpanne(tage: readonly CalendarDay[]): number[] {
+function monthSpan(tage: readonly CalendarDay[]): number[] {
   if (!tage.length) return [];
-  const nummern = tage.map(({ jahr, monat }) => jahr * 12 + monat);
-  const erster = nummern.reduce((a, b) => Math.min(a, b));
-  const letzter = nummern.reduce((a, b) => Math.max(a, b));
+  const numbers = tage.map(({ jahr, monat }) => jahr * 12 + monat);
+  const erster = numbers.reduce((a, b) => Math.min(a, b));
+  const letzter = numbers.reduce((a, b) => Math.max(a, b));
   return Array.from({ length: letzter - erster + 1 }, (_, i) => erster + i);
 }
 
-function kalendertag(wert: DateValue): CalendarDay | null {
+function calendarDay(wert: DateValue): CalendarDay | null {
   if (wert instanceof Date) {
     if (Number.isNaN(wert.getTime())) return null;
     return { jahr: wert.getFullYear(), monat: wert.getMonth(), tag: wert.getDate() };
@@ -105,7 +105,7 @@ function kalendertag(wert: DateValue): CalendarDay | null {
   return tag && { ...tag, monat: tag.monat - 1 };
 }
 
-function tagesNummer(jahr: number, monat: number, tag: number): number {
+function dayNumber(jahr: number, monat: number, tag: number): number {
   return Date.UTC(jahr, monat, tag) / 86_400_000;
 }
 

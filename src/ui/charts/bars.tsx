@@ -3,12 +3,12 @@ import Svg, { G, Rect, Text } from "react-native-svg";
 import { useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
 import { LegendDot } from "@/ui/kit/legend-dot";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { glassFonts } from "@/ui/theme/tokens";
 import { mitDeckkraft } from "@/ui/view-kit/win-chance";
 
-const BREITE = 320;
+const WIDTH = 320;
 
 /** Wins and losses under one label, mostly a month. */
 export interface WinLossCount {
@@ -17,7 +17,7 @@ export interface WinLossCount {
   niederlagen: number;
 }
 
-export interface MonatsBalkenProps {
+export interface MonthBarsProps {
   monate: readonly WinLossCount[];
   height?: number;
   /** With colours of their own, losses are drawn as outlines. */
@@ -25,18 +25,18 @@ export interface MonatsBalkenProps {
 }
 
 /** A pair of bars, wins and losses, for every label. */
-export function MonatsBalken({ monate, height = 96, farben }: MonatsBalkenProps) {
+export function MonatsBalken({ monate, height = 96, farben }: MonthBarsProps) {
   const glas = useGlas();
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   if (!monate.length) return null;
 
-  const hoechste = monate.reduce((max, { siege, niederlagen }) => Math.max(max, siege, niederlagen), 1);
-  const platz = BREITE / monate.length;
+  const highest = monate.reduce((max, { siege, niederlagen }) => Math.max(max, siege, niederlagen), 1);
+  const platz = WIDTH / monate.length;
   const breite = Math.max(1, Math.min(14, platz / 2 - 4));
-  const boden = height - 18;
-  const balken = (anzahl: number) => {
-    const hoehe = Math.max(anzahl > 0 ? 4 : 2, (anzahl / hoechste) * (boden - 6));
-    return { y: boden - hoehe, width: breite, height: hoehe, rx: 3, opacity: anzahl > 0 ? 1 : 0.25 };
+  const floor = height - 18;
+  const bar = (anzahl: number) => {
+    const hoehe = Math.max(anzahl > 0 ? 4 : 2, (anzahl / highest) * (floor - 6));
+    return { y: floor - hoehe, width: breite, height: hoehe, rx: 3, opacity: anzahl > 0 ? 1 : 0.25 };
   };
   const verloren = farben
     ? {
@@ -47,22 +47,22 @@ export function MonatsBalken({ monate, height = 96, farben }: MonatsBalkenProps)
     : { fill: glas.series.b };
 
   return (
-    <View style={{ aspectRatio: BREITE / height }}>
-      <Svg width="100%" height="100%" viewBox={`0 0 ${BREITE} ${height}`}>
+    <View style={{ aspectRatio: WIDTH / height }}>
+      <Svg width="100%" height="100%" viewBox={`0 0 ${WIDTH} ${height}`}>
         {monate.map(({ label, siege, niederlagen }, i) => {
           const mitte = (i + 0.5) * platz;
           const letzter = i === monate.length - 1;
           return (
             <G key={i}>
-              <Rect {...balken(siege)} x={mitte - 1.5 - breite} fill={farben?.siege ?? glas.series.a} />
-              <Rect {...balken(niederlagen)} x={mitte + 1.5} {...verloren} />
+              <Rect {...bar(siege)} x={mitte - 1.5 - breite} fill={farben?.siege ?? glas.series.a} />
+              <Rect {...bar(niederlagen)} x={mitte + 1.5} {...verloren} />
               <Text
                 x={mitte}
                 y={height - 3}
                 textAnchor="middle"
                 fontSize={10}
                 fontFamily={letzter ? glassFonts.semibold : glassFonts.regular}
-                fill={letzter ? glas.ink : textTinte(0.5)}
+                fill={letzter ? glas.ink : textInk(0.5)}
               >
                 {label}
               </Text>
@@ -75,7 +75,7 @@ export function MonatsBalken({ monate, height = 96, farben }: MonatsBalkenProps)
 }
 
 /** The monthly record with its legend; a screen reader speaks the counts. */
-export function MonatsBilanzBalken({ monate, height = 96 }: Omit<MonatsBalkenProps, "farben">) {
+export function MonatsBilanzBalken({ monate, height = 96 }: Omit<MonthBarsProps, "farben">) {
   const t = useT();
   const { success, error } = useSemantik();
   if (!monate.length) return null;
@@ -122,7 +122,7 @@ export function KategorieBalken({ zeilen }: { zeilen: readonly CategoryBar[] }) 
           <View className="h-2 flex-1 overflow-hidden rounded-full bg-gink/10">
             <View
               className="h-full rounded-full"
-              style={{ width: `${fuellung(wert, max)}%`, backgroundColor: glas.series.b }}
+              style={{ width: `${fillOf(wert, max)}%`, backgroundColor: glas.series.b }}
             />
           </View>
           <GTxt variant="scoreSm" className="min-w-7 text-right">
@@ -135,6 +135,6 @@ export function KategorieBalken({ zeilen }: { zeilen: readonly CategoryBar[] }) 
 }
 
 // A sliver stays visible even for nothing.
-function fuellung(wert: number, max: number): number {
+function fillOf(wert: number, max: number): number {
   return Math.min(100, Math.max(6, (wert / Math.max(1, max)) * 100));
 }

@@ -4,27 +4,27 @@ export interface XY {
 }
 
 /** An open SVG path straight from point to point. */
-export function linienzug(punkte: readonly XY[]): string {
-  return punkte.map((punkt, i) => `${i ? "L" : "M"}${koordinaten(punkt)}`).join("");
+export function linePath(punkte: readonly XY[]): string {
+  return punkte.map((punkt, i) => `${i ? "L" : "M"}${coordinates(punkt)}`).join("");
 }
 
 /** A smooth SVG path through all points: a uniform Catmull-Rom spline, written as Bézier segments. */
 export function kurve(punkte: readonly XY[]): string {
-  if (punkte.length < 3) return linienzug(punkte);
+  if (punkte.length < 3) return linePath(punkte);
   return punkte
     .map((p2, i) => {
       const p1 = punkte[i - 1];
-      if (!p1) return `M${koordinaten(p2)}`;
+      if (!p1) return `M${coordinates(p2)}`;
       const p0 = punkte[i - 2] ?? p1;
       const p3 = punkte[i + 1] ?? p2;
       const c1 = { x: p1.x + (p2.x - p0.x) / 6, y: p1.y + (p2.y - p0.y) / 6 };
       const c2 = { x: p2.x - (p3.x - p1.x) / 6, y: p2.y - (p3.y - p1.y) / 6 };
-      return `C${[c1, c2, p2].map(koordinaten).join(" ")}`;
+      return `C${[c1, c2, p2].map(coordinates).join(" ")}`;
     })
     .join("");
 }
 
 // One decimal is finer than any screen and keeps long paths short.
-function koordinaten({ x, y }: XY): string {
+function coordinates({ x, y }: XY): string {
   return `${x.toFixed(1)},${y.toFixed(1)}`;
 }

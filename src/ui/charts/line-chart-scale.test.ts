@@ -1,43 +1,36 @@
 import { describe, expect, it } from "vitest";
-import { kurve, linienzug } from "./curve";
-import {
-  type ChartPoint,
-  endLabelHoehe,
-  laeufe,
-  linienSkala,
-  mittelTextHoehe,
-  naechsterPunkt,
-} from "./line-chart-scale";
+import { kurve, linePath } from "./curve";
+import { type ChartPoint, endLabelY, laeufe, lineScale, meanTextY, nearestPoint } from "./line-chart-scale";
 
-const RAHMEN = { breite: 344, hoehe: 140, nachkommastellen: 0, yFloor: 0, yCeil: 100, minSpanne: 8 };
+const RAHMEN = { breite: 344, hoehe: 140, decimals: 0, yFloor: 0, yCeil: 100, minSpanne: 8 };
 const reihe = (...werte: (number | null)[]): ChartPoint[] => werte.map((value) => ({ value }));
 
 describe("range of values", () => {
   it.each([
     ["nothing but gaps", [null, null], {}, [0, 100]],
     ["one value again and again", [50, 50], {}, [46, 54]],
-    ["two decimals", [5.123, 5.13], { nachkommastellen: 2, minSpanne: 0.25 }, [4.99, 5.26]],
+    ["two decimals", [5.123, 5.13], { decimals: 2, minSpanne: 0.25 }, [4.99, 5.26]],
     ["values at the ceiling", [96, 100], {}, [92, 100]],
   ])("leaves headroom for %s", (_, werte, rahmen, bereich) => {
-    const { yMin, yMax } = linienSkala(reihe(...werte), [], { ...RAHMEN, ...rahmen });
+    const { yMin, yMax } = lineScale(reihe(...werte), [], { ...RAHMEN, ...rahmen });
     expect([yMin, yMax]).toEqual(bereich);
   });
 
   it("covers both series", () => {
-    const { yMin, yMax, mittel } = linienSkala(reihe(40, null), reihe(60, 80), RAHMEN);
+    const { yMin, yMax, mittel } = lineScale(reihe(40, null), reihe(60, 80), RAHMEN);
     expect([yMin, yMax, mittel]).toEqual([30, 90, 60]);
   });
 });
 
 it("spreads the positions over the plot and centres a single one", () => {
-  const drei = linienSkala(reihe(1, 2, 3), [], RAHMEN);
+  const drei = lineScale(reihe(1, 2, 3), [], RAHMEN);
   expect([drei.x(0), drei.x(1), drei.x(2)]).toEqual([30, 180, 330]);
-  expect(linienSkala(reihe(1), [], RAHMEN).x(0)).toBe(180);
+  expect(lineScale(reihe(1), [], RAHMEN).x(0)).toBe(180);
 });
 
 it("cuts a series at its gaps", () => {
   const punkte = reihe(null, 1, 2, null, 3);
-  const skala = linienSkala(punkte, [], RAHMEN);
+  const skala = lineScale(punkte, [], RAHMEN);
   expect(laeufe(punkte, skala).map((lauf) => lauf.map(({ index }) => index))).toEqual([[1, 2], [4]]);
 });
 
@@ -47,7 +40,7 @@ it.each([
   ["below when it would cover the mean line", 80, 60, 97],
   ["inside the chart", 139, 125, 137],
 ])("puts the end label %s", (_, yPunkt, yMittel, hoehe) => {
-  expect(endLabelHoehe(yPunkt, yMittel, 140)).toBe(hoehe);
+  expect(endLabelY(yPunkt, yMittel, 140)).toBe(hoehe);
 });
 
 it.each([
@@ -87,13 +80,13 @@ it.each([
   ],
 ] as [string, [number, number][], number][])("writes the mean %s", (_, linie, hoehe) => {
   const punkte = linie.map(([x, y]) => ({ x, y }));
-  expect(mittelTextHoehe(60, 240, 280, [punkte])).toBe(hoehe);
+  expect(meanTextY(60, 240, 280, [punkte])).toBe(hoehe);
 });
 
 it("finds the point under a finger, the earlier one in the middle", () => {
   const punkte = [10, 20, 40].map((x, index) => ({ index, x, y: 0 }));
-  expect([-50, 15, 16, 999].map((x) => naechsterPunkt(punkte, x)?.index)).toEqual([0, 0, 1, 2]);
-  expect(naechsterPunkt([], 10)).toBeUndefined();
+  expect([-50, 15, 16, 999].map((x) => nearestPoint(punkte, x)?.index)).toEqual([0, 0, 1, 2]);
+  expect(nearestPoint([], 10)).toBeUndefined();
 });
 
 describe("paths", () => {
@@ -108,7 +101,7 @@ describe("paths", () => {
   });
 
   it("has nothing to smooth between two points", () => {
-    expect(kurve(punkte.slice(0, 2))).toBe(linienzug(punkte.slice(0, 2)));
-    expect(linienzug(punkte)).toBe("M0.0,0.0L6.0,6.0L12.0,0.0");
+    expect(kurve(punkte.slice(0, 2))).toBe(linePath(punkte.slice(0, 2)));
+    expect(linePath(punkte)).toBe("M0.0,0.0L6.0,6.0L12.0,0.0");
   });
 });

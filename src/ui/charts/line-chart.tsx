@@ -4,24 +4,24 @@ import Svg, { Circle, Defs, G, Line, LinearGradient, Path, Stop, Text } from "re
 import { fmtDezimal, NBSP } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { colors, fonts, glassFonts } from "@/ui/theme/tokens";
-import { kurve, linienzug } from "./curve";
+import { kurve, linePath } from "./curve";
 import {
   type ChartPoint,
   type ChartScale,
-  endLabelHoehe,
+  endLabelY,
   laeufe,
-  linienSkala,
-  mittelTextHoehe,
-  naechsterPunkt,
+  lineScale,
+  meanTextY,
+  nearestPoint,
   type ValuePoint,
 } from "./line-chart-scale";
 
 /** With more points than this the line is smoothed and its dots are left out. */
-const GLATT_AB = 24;
-const KEINE: readonly ChartPoint[] = [];
+const SMOOTH_FROM = 24;
+const NO_POINTS: readonly ChartPoint[] = [];
 
 export interface LineChartProps {
   points: readonly ChartPoint[];
@@ -47,7 +47,7 @@ export interface LineChartProps {
 
 export function LineChart({
   points,
-  pointsB = KEINE,
+  pointsB = NO_POINTS,
   color,
   height = 140,
   unit = "%",
@@ -62,17 +62,17 @@ export function LineChart({
   gewaehlt,
 }: LineChartProps) {
   const { lang } = useI18n();
-  const farben = useChartFarben();
-  const strich = color ?? farben.linie;
-  const [breite, setBreite] = useState(0);
+  const farben = useChartColors();
+  const stroke = color ?? farben.linie;
+  const [width, setWidth] = useState(0);
 
-  const rahmen = { breite, hoehe: height, nachkommastellen: decimals, yFloor, yCeil, minSpanne };
-  const skala = linienSkala(points, pointsB, rahmen);
-  const linien = laeufe(points, skala);
-  const zweite = laeufe(pointsB, skala).filter((lauf) => lauf.length > 1);
-  const werte = linien.flat();
+  const frame = { breite: width, hoehe: height, decimals, yFloor, yCeil, minSpanne };
+  const scale = lineScale(points, pointsB, frame);
+  const lines = laeufe(points, scale);
+  const secondLines = laeufe(pointsB, scale).filter((lauf) => lauf.length > 1);
+  const werte = lines.flat();
   const letzter = werte.at(-1);
-  const glatt = points.length > GLATT_AB;
+  const glatt = points.length > SMOOTH_FROM;
 
   const wischen = useScrub(werte, onScrub);
   const schreiben = (wert: number) => {
@@ -85,47 +85,47 @@ export function LineChart({
       // A browser leaves sideways moves to the chart and scrolls with the others.
       className={onScrub ? "w-full touch-pan-y" : "w-full"}
       style={{ height }}
-      onLayout={({ nativeEvent }) => setBreite(nativeEvent.layout.width)}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       {...wischen}
     >
-      {breite > 0 && (
-        <Svg width={breite} height={height} style={onScrub && { pointerEvents: "none" }}>
-          <Gitter skala={skala} farben={farben} schreiben={schreiben} />
-          <Linien linien={linien} zweite={zweite} strich={strich} glatt={glatt} skala={skala} />
-          <Mittelwert
-            skala={skala}
+      {width > 0 && (
+        <Svg width={width} height={height} style={onScrub && { pointerEvents: "none" }}>
+          <Grid scale={scale} farben={farben} schreiben={schreiben} />
+          <Lines lines={lines} secondLines={secondLines} stroke={stroke} glatt={glatt} scale={scale} />
+          <Mean
+            scale={scale}
             farben={farben}
-            text={`Ø ${schreiben(skala.mittel ?? 0)}`}
+            text={`Ø ${schreiben(scale.mittel ?? 0)}`}
             linksbuendig={Boolean(endLabel && letzter)}
-            linien={[...linien, ...zweite]}
+            lines={[...lines, ...secondLines]}
           />
-          <Auswahl
+          <SelectedPoint
             punkt={werte.find(({ index }) => index === gewaehlt)}
-            skala={skala}
-            farbe={farben.schrift}
+            scale={scale}
+            farbe={farben.label}
           />
           {endLabel && letzter ? (
-            <Circle cx={letzter.x} cy={letzter.y} r={9.5} fill={strich} opacity={0.18} />
+            <Circle cx={letzter.x} cy={letzter.y} r={9.5} fill={stroke} opacity={0.18} />
           ) : null}
-          <Punkte
+          <Points
             punkte={glatt && letzter ? [letzter] : werte}
             letzter={letzter}
             gewaehlt={gewaehlt}
-            strich={strich}
+            stroke={stroke}
             grund={farben.grund}
             letzterHohl={Boolean(onPressPoint)}
           />
           {onPressPoint && !onScrub ? (
-            <Tippflaechen punkte={werte} schritt={skala.schrittBreite} onPress={onPressPoint} />
+            <TapAreas punkte={werte} schritt={scale.schrittBreite} onPress={onPressPoint} />
           ) : null}
           {endLabel && letzter ? (
             <Text
-              x={Math.min(skala.rechts, letzter.x + 18)}
-              y={endLabelHoehe(letzter.y, skala.y(skala.mittel ?? 0), height)}
+              x={Math.min(scale.rechts, letzter.x + 18)}
+              y={endLabelY(letzter.y, scale.y(scale.mittel ?? 0), height)}
               textAnchor="end"
               fontSize={11}
               fontFamily={farben.halbfett}
-              fill={strich}
+              fill={stroke}
             >
               {endLabel}
             </Text>
@@ -136,14 +136,14 @@ export function LineChart({
   );
 }
 
-function useChartFarben() {
+function useChartColors() {
   const glas = useGlas();
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   if (useGlassSkin()) {
     return {
       normal: glassFonts.regular,
       halbfett: glassFonts.semibold,
-      schrift: textTinte(0.55),
+      label: textInk(0.55),
       gitter: glas.line.hair,
       grund: glas.ground,
       linie: glas.series.a,
@@ -152,14 +152,14 @@ function useChartFarben() {
   return {
     normal: fonts.regular,
     halbfett: fonts.semibold,
-    schrift: colors.faint,
+    label: colors.faint,
     gitter: colors.line,
     grund: colors.court,
     linie: colors.gold,
   };
 }
 
-type ChartFarben = ReturnType<typeof useChartFarben>;
+type ChartColors = ReturnType<typeof useChartColors>;
 
 /** Handlers that report the point under a finger. They are built once; the ref holds what is current. */
 export function useScrub(punkte: readonly ValuePoint[], onScrub: LineChartProps["onScrub"]) {
@@ -168,37 +168,37 @@ export function useScrub(punkte: readonly ValuePoint[], onScrub: LineChartProps[
     aktuell.current = { punkte, onScrub };
   });
   const [responder] = useState(() => {
-    const melden = (x: number, art: "tipp" | "zieh") => {
-      const punkt = naechsterPunkt(aktuell.current.punkte, x);
+    const report = (x: number, art: "tipp" | "zieh") => {
+      const punkt = nearestPoint(aktuell.current.punkte, x);
       if (punkt) aktuell.current.onScrub?.(punkt.index, art);
     };
     return PanResponder.create({
       onStartShouldSetPanResponder: () => true,
       onMoveShouldSetPanResponder: (_, { dx, dy }) => Math.abs(dx) > Math.abs(dy),
       onPanResponderTerminationRequest: () => false,
-      onPanResponderGrant: ({ nativeEvent }) => melden(nativeEvent.locationX, "tipp"),
-      onPanResponderMove: ({ nativeEvent }) => melden(nativeEvent.locationX, "zieh"),
+      onPanResponderGrant: ({ nativeEvent }) => report(nativeEvent.locationX, "tipp"),
+      onPanResponderMove: ({ nativeEvent }) => report(nativeEvent.locationX, "zieh"),
     });
   });
   return onScrub ? responder.panHandlers : undefined;
 }
 
-interface GitterProps {
-  skala: ChartScale;
-  farben: ChartFarben;
+interface GridProps {
+  scale: ChartScale;
+  farben: ChartColors;
   schreiben: (wert: number) => string;
 }
 
-function Gitter({ skala, farben, schreiben }: GitterProps) {
-  const { links, rechts, yMin, yMax, mittel, y } = skala;
-  const schrift = { fontSize: 10, fontFamily: farben.normal, fill: farben.schrift };
+function Grid({ scale, farben, schreiben }: GridProps) {
+  const { links, rechts, yMin, yMax, mittel, y } = scale;
+  const label = { fontSize: 10, fontFamily: farben.normal, fill: farben.label };
   return (
     <G>
       {[yMax, yMin].map((wert, i) => (
         <Text
           key={i}
-          {...schrift}
-          fontSize={Math.min(10, (links - 6) / textBreite(schreiben(wert)))}
+          {...label}
+          fontSize={Math.min(10, (links - 6) / textWidth(schreiben(wert)))}
           x={links - 6}
           y={y(wert) + 4}
           textAnchor="end"
@@ -213,7 +213,7 @@ function Gitter({ skala, farben, schreiben }: GitterProps) {
           x2={rechts}
           y1={y(mittel)}
           y2={y(mittel)}
-          stroke={farben.schrift}
+          stroke={farben.label}
           strokeWidth={1}
           strokeDasharray="3 4"
         />
@@ -222,88 +222,88 @@ function Gitter({ skala, farben, schreiben }: GitterProps) {
   );
 }
 
-interface MittelwertProps extends Omit<GitterProps, "schreiben"> {
+interface MeanProps extends Omit<GridProps, "schreiben"> {
   text: string;
   linksbuendig: boolean;
-  linien: readonly ValuePoint[][];
+  lines: readonly ValuePoint[][];
 }
 
 /** The mean in words. */
-function Mittelwert({ skala, farben, text, linksbuendig, linien }: MittelwertProps) {
-  const { links, rechts, mittel, y } = skala;
+function Mean({ scale, farben, text, linksbuendig, lines }: MeanProps) {
+  const { links, rechts, mittel, y } = scale;
   if (mittel === null) return null;
-  const breite = 10 * textBreite(text);
+  const width = 10 * textWidth(text);
   // On the right it keeps clear of the last point's dot.
-  const von = linksbuendig ? links + 2 : rechts - 8 - breite;
+  const von = linksbuendig ? links + 2 : rechts - 8 - width;
   return (
     <Text
-      x={linksbuendig ? von : von + breite}
-      y={mittelTextHoehe(y(mittel), von, von + breite, linien)}
+      x={linksbuendig ? von : von + width}
+      y={meanTextY(y(mittel), von, von + width, lines)}
       textAnchor={linksbuendig ? "start" : "end"}
       fontSize={10}
       fontFamily={farben.normal}
-      fill={farben.schrift}
+      fill={farben.label}
     >
       {text}
     </Text>
   );
 }
 
-const ZEICHENBREITE: Record<string, number> = { "%": 0.9, Ø: 0.7, ",": 0.3, ".": 0.3, [NBSP]: 0.2 };
+const CHAR_WIDTHS: Record<string, number> = { "%": 0.9, Ø: 0.7, ",": 0.3, ".": 0.3, [NBSP]: 0.2 };
 
 /** About how wide a number is at size 1. */
-function textBreite(text: string): number {
-  return [...text].reduce((breite, zeichen) => breite + (ZEICHENBREITE[zeichen] ?? 0.6), 0);
+function textWidth(text: string): number {
+  return [...text].reduce((width, char) => width + (CHAR_WIDTHS[char] ?? 0.6), 0);
 }
 
-interface LinienProps {
-  linien: readonly ValuePoint[][];
-  zweite: readonly ValuePoint[][];
-  strich: string;
+interface LinesProps {
+  lines: readonly ValuePoint[][];
+  secondLines: readonly ValuePoint[][];
+  stroke: string;
   glatt: boolean;
-  skala: ChartScale;
+  scale: ChartScale;
 }
 
-function Linien({ linien, zweite, strich, glatt, skala }: LinienProps) {
+function Lines({ lines, secondLines, stroke, glatt, scale }: LinesProps) {
   const verlauf = useId();
-  const pfad = glatt ? kurve : linienzug;
-  const boden = skala.y(skala.yMin).toFixed(1);
-  const rund = { fill: "none", stroke: strich, strokeLinejoin: "round", strokeLinecap: "round" } as const;
-  const pfade = linien.flatMap((lauf) => {
+  const pfad = glatt ? kurve : linePath;
+  const floor = scale.y(scale.yMin).toFixed(1);
+  const rund = { fill: "none", stroke, strokeLinejoin: "round", strokeLinecap: "round" } as const;
+  const paths = lines.flatMap((lauf) => {
     const [erster, letzter] = [lauf[0], lauf.at(-1)];
     if (!erster || !letzter) return [];
     const linie = pfad(lauf);
-    return { linie, flaeche: `${linie}L${letzter.x.toFixed(1)},${boden}L${erster.x.toFixed(1)},${boden}Z` };
+    return { linie, flaeche: `${linie}L${letzter.x.toFixed(1)},${floor}L${erster.x.toFixed(1)},${floor}Z` };
   });
   return (
     <G>
       <Defs>
         <LinearGradient id={verlauf} x1="0" y1="0" x2="0" y2="1">
-          <Stop offset="0" stopColor={strich} stopOpacity={0.22} />
-          <Stop offset="1" stopColor={strich} stopOpacity={0} />
+          <Stop offset="0" stopColor={stroke} stopOpacity={0.22} />
+          <Stop offset="1" stopColor={stroke} stopOpacity={0} />
         </LinearGradient>
       </Defs>
-      {pfade.map(({ flaeche }, i) => (
+      {paths.map(({ flaeche }, i) => (
         <Path key={i} d={flaeche} fill={`url(#${verlauf})`} />
       ))}
-      {pfade.map(({ linie }, i) => (
+      {paths.map(({ linie }, i) => (
         <Path key={i} d={linie} {...rund} strokeWidth={2.5} />
       ))}
-      {zweite.map((lauf, i) => (
+      {secondLines.map((lauf, i) => (
         <Path key={i} d={pfad(lauf)} {...rund} strokeWidth={1.5} strokeOpacity={0.35} />
       ))}
     </G>
   );
 }
 
-function Auswahl({ punkt, skala, farbe }: { punkt?: ValuePoint; skala: ChartScale; farbe: string }) {
+function SelectedPoint({ punkt, scale, farbe }: { punkt?: ValuePoint; scale: ChartScale; farbe: string }) {
   if (!punkt) return null;
   return (
     <Line
       x1={punkt.x}
       x2={punkt.x}
-      y1={skala.oben}
-      y2={skala.unten}
+      y1={scale.oben}
+      y2={scale.unten}
       stroke={farbe}
       strokeWidth={1}
       strokeDasharray="2 3"
@@ -311,40 +311,40 @@ function Auswahl({ punkt, skala, farbe }: { punkt?: ValuePoint; skala: ChartScal
   );
 }
 
-interface PunkteProps {
+interface PointsProps {
   punkte: readonly ValuePoint[];
   letzter?: ValuePoint;
   gewaehlt?: number | null;
-  strich: string;
+  stroke: string;
   grund: string;
   letzterHohl: boolean;
 }
 
-function Punkte({ punkte, letzter, gewaehlt, strich, grund, letzterHohl }: PunkteProps) {
+function Points({ punkte, letzter, gewaehlt, stroke, grund, letzterHohl }: PointsProps) {
   return punkte.map(({ index, x, y }) => {
-    const markiert = index === gewaehlt;
-    const amEnde = index === letzter?.index;
+    const isMarked = index === gewaehlt;
+    const isLast = index === letzter?.index;
     return (
       <Circle
         key={index}
         cx={x}
         cy={y}
-        r={markiert ? 6 : amEnde ? 5 : 3}
-        fill={amEnde && !markiert && !letzterHohl ? strich : grund}
-        stroke={strich}
-        strokeWidth={markiert ? 2.5 : 2}
+        r={isMarked ? 6 : isLast ? 5 : 3}
+        fill={isLast && !isMarked && !letzterHohl ? stroke : grund}
+        stroke={stroke}
+        strokeWidth={isMarked ? 2.5 : 2}
       />
     );
   });
 }
 
-interface TippflaechenProps {
+interface TapAreasProps {
   punkte: readonly ValuePoint[];
   schritt: number;
   onPress: (index: number) => void;
 }
 
-function Tippflaechen({ punkte, schritt, onPress }: TippflaechenProps) {
+function TapAreas({ punkte, schritt, onPress }: TapAreasProps) {
   const radius = Math.min(16, Math.max(6, schritt / 2));
   return punkte.map(({ index, x, y }) => (
     <Circle key={index} cx={x} cy={y} r={radius} fill="transparent" onPress={() => onPress(index)} />

@@ -3,10 +3,10 @@ import { View } from "react-native";
 import { GTxt } from "@/ui/glass/glass-text";
 import { type AxisMark, achsenAuswahl, achsenEinzug } from "./axis";
 
-const MARKE_BREITE = 64;
-const SCHRIFT = "text-[10px] leading-[14px]";
+const MARK_WIDTH = 64;
+const FONT = "text-[10px] leading-[14px]";
 
-export interface MonatsAchseProps {
+export interface MonthAxisProps {
   /** Month names, spread evenly under the plot. */
   labels?: readonly string[];
   /** Month names at places of their own, instead of `labels`. */
@@ -17,8 +17,8 @@ export interface MonatsAchseProps {
 }
 
 /** The months under a line chart. Screen readers get them with the values instead. */
-export function MonatsAchse({ labels = [], marken, max = 4, decimals = 0 }: MonatsAchseProps) {
-  if (marken) return marken.length ? <Marken marken={marken} decimals={decimals} /> : null;
+export function MonatsAchse({ labels = [], marken, max = 4, decimals = 0 }: MonthAxisProps) {
+  if (marken) return marken.length ? <Marks marken={marken} decimals={decimals} /> : null;
   const auswahl = achsenAuswahl(labels, max);
   if (!auswahl.length) return null;
   const { links, rechts } = achsenEinzug(decimals);
@@ -30,7 +30,7 @@ export function MonatsAchse({ labels = [], marken, max = 4, decimals = 0 }: Mona
       importantForAccessibility="no-hide-descendants"
     >
       {auswahl.map((label, i) => (
-        <GTxt key={i} variant="vaMeta" className={SCHRIFT} numberOfLines={1}>
+        <GTxt key={i} variant="vaMeta" className={FONT} numberOfLines={1}>
           {label}
         </GTxt>
       ))}
@@ -38,26 +38,26 @@ export function MonatsAchse({ labels = [], marken, max = 4, decimals = 0 }: Mona
   );
 }
 
-function Marken({ marken, decimals }: { marken: readonly AxisMark[]; decimals: number }) {
-  const [breite, setBreite] = useState(0);
+function Marks({ marken, decimals }: { marken: readonly AxisMark[]; decimals: number }) {
+  const [width, setWidth] = useState(0);
   const { links, rechts } = achsenEinzug(decimals);
-  const plot = Math.max(1, breite - links - rechts);
+  const plot = Math.max(1, width - links - rechts);
   const platz = (anteil: number) =>
-    Math.min(Math.max(0, links + anteil * plot - MARKE_BREITE / 2), Math.max(0, breite - MARKE_BREITE));
+    Math.min(Math.max(0, links + anteil * plot - MARK_WIDTH / 2), Math.max(0, width - MARK_WIDTH));
   return (
     <View
       className="h-[14px]"
-      onLayout={({ nativeEvent }) => setBreite(nativeEvent.layout.width)}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       aria-hidden
       importantForAccessibility="no-hide-descendants"
     >
-      {breite > 0 &&
+      {width > 0 &&
         marken.map(({ label, anteil }, i) => (
           <GTxt
             key={i}
             variant="vaMeta"
-            className={`${SCHRIFT} absolute text-center`}
-            style={{ left: platz(anteil), width: MARKE_BREITE }}
+            className={`${FONT} absolute text-center`}
+            style={{ left: platz(anteil), width: MARK_WIDTH }}
             numberOfLines={1}
           >
             {label}

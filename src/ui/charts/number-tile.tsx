@@ -6,7 +6,7 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { useGlas } from "@/ui/theme/theme";
 
-export interface ZahlKachelProps {
+export interface NumberTileProps {
   label: string;
   wert: string;
   sub?: string | null;
@@ -18,9 +18,9 @@ export interface ZahlKachelProps {
 }
 
 /** A tile with one number; tiles of one row share its width. */
-export function ZahlKachel({ label, wert, sub, viz, vizUnten, onPress }: ZahlKachelProps) {
+export function ZahlKachel({ label, wert, sub, viz, vizUnten, onPress }: NumberTileProps) {
   const glas = useGlas();
-  const flaeche = { tier: "quiet", radius: 22, className: "flex-1 gap-1.5 p-4" } as const;
+  const surface = { tier: "quiet", radius: 22, className: "flex-1 gap-1.5 p-4" } as const;
   const inhalt = (
     <>
       <View className="flex-row justify-between gap-1">
@@ -47,9 +47,9 @@ export function ZahlKachel({ label, wert, sub, viz, vizUnten, onPress }: ZahlKac
       ) : null}
     </>
   );
-  if (!onPress) return <GlassPanel {...flaeche}>{inhalt}</GlassPanel>;
+  if (!onPress) return <GlassPanel {...surface}>{inhalt}</GlassPanel>;
   return (
-    <GlassPressable {...flaeche} onPress={onPress}>
+    <GlassPressable {...surface} onPress={onPress}>
       {inhalt}
     </GlassPressable>
   );

@@ -3,7 +3,7 @@ import Svg, { Circle, Text } from "react-native-svg";
 import { GlassPanel, GlassPressable } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
-import { useAkzent, useTextTinte } from "@/ui/theme/readable-colours";
+import { useAccent, useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { glassFonts } from "@/ui/theme/tokens";
 
@@ -17,20 +17,20 @@ interface RingProps {
 /** A track and, from the top clockwise, the share of it that is done. */
 function Ring({ anteil, groesse, radius, strich }: RingProps) {
   const { track } = useGlas();
-  const akzent = useAkzent();
+  const accent = useAccent();
   const mitte = groesse / 2;
-  const umfang = 2 * Math.PI * radius;
+  const circumference = 2 * Math.PI * radius;
   const voll = Math.min(1, Math.max(0, anteil));
-  const kreis = { cx: mitte, cy: mitte, r: radius, strokeWidth: strich, fill: "none" };
+  const circle = { cx: mitte, cy: mitte, r: radius, strokeWidth: strich, fill: "none" };
   return (
     <>
-      <Circle {...kreis} stroke={track} />
+      <Circle {...circle} stroke={track} />
       {voll > 0 ? (
         <Circle
-          {...kreis}
-          stroke={akzent}
+          {...circle}
+          stroke={accent}
           strokeLinecap="round"
-          strokeDasharray={`${umfang * voll} ${umfang}`}
+          strokeDasharray={`${circumference * voll} ${circumference}`}
           transform={`rotate(-90 ${mitte} ${mitte})`}
         />
       ) : null}
@@ -57,10 +57,10 @@ export interface HeroRingProps {
 /** A large progress ring with its value inside, in a panel. */
 export function HeroRing({ anteil, wert, sub, label, fussLinks, fussRechts, onPress }: HeroRingProps) {
   const glas = useGlas();
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   const fuss = [fussLinks, fussRechts].filter((paar) => paar !== undefined);
   const vorlese = [label, wert, sub, ...fuss.map((paar) => `${paar.wert} ${paar.label}`)].filter(Boolean);
-  const flaeche = {
+  const surface = {
     tier: "active",
     radius: 28,
     className: "p-5",
@@ -86,7 +86,7 @@ export function HeroRing({ anteil, wert, sub, label, fussLinks, fussRechts, onPr
             textAnchor="middle"
             fontSize={12}
             fontFamily={glassFonts.regular}
-            fill={textTinte(0.55)}
+            fill={textInk(0.55)}
           >
             {sub}
           </Text>
@@ -108,13 +108,13 @@ export function HeroRing({ anteil, wert, sub, label, fussLinks, fussRechts, onPr
   );
   if (!onPress) {
     return (
-      <GlassPanel {...flaeche} accessible>
+      <GlassPanel {...surface} accessible>
         {inhalt}
       </GlassPanel>
     );
   }
   return (
-    <GlassPressable {...flaeche} onPress={onPress}>
+    <GlassPressable {...surface} onPress={onPress}>
       {inhalt}
     </GlassPressable>
   );

@@ -2,36 +2,36 @@ import { View } from "react-native";
 import Svg, { Circle, G, Path, Rect, Text } from "react-native-svg";
 import { fmtItn } from "@/federation/rating/itn";
 import type { Language } from "@/i18n/language";
-import { useAkzent, useTextTinte } from "@/ui/theme/readable-colours";
+import { useAccent, useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { glassFonts } from "@/ui/theme/tokens";
 import { kurve } from "./curve";
-import { type CareerCurve, zonenSkala } from "./zone-scale";
+import { type CareerCurve, zoneScale } from "./zone-scale";
 
-const BREITE = 320;
+const WIDTH = 320;
 
-export interface ZonenChartProps {
+export interface ZoneChartProps {
   verlauf: CareerCurve;
   height?: number;
   lang?: Language;
 }
 
 /** A career's rating over time, across bands of whole ratings, with the best one marked. */
-export function ZonenChart({ verlauf, height = 190, lang = "de" }: ZonenChartProps) {
+export function ZonenChart({ verlauf, height = 190, lang = "de" }: ZoneChartProps) {
   const glas = useGlas();
-  const textTinte = useTextTinte();
-  const akzent = useAkzent();
+  const textInk = useTextInk();
+  const accent = useAccent();
   const { punkte, best } = verlauf;
   const [erster, letzter] = [punkte[0], punkte.at(-1)];
   if (!erster || !letzter || punkte.length < 2) return null;
 
-  const { x, y, baender, links, rechts } = zonenSkala(verlauf, height);
+  const { x, y, bands, links, rechts } = zoneScale(verlauf, height);
   const bester = { x: x(best.datum), y: y(best.itn) };
-  const schrift = { fontSize: 10, fontFamily: glassFonts.regular, fill: textTinte(0.5) };
+  const font = { fontSize: 10, fontFamily: glassFonts.regular, fill: textInk(0.5) };
   return (
-    <View style={{ aspectRatio: BREITE / height }}>
-      <Svg width="100%" height="100%" viewBox={`0 0 ${BREITE} ${height}`}>
-        {baender.map(({ wert, oben, unten }, i) => (
+    <View style={{ aspectRatio: WIDTH / height }}>
+      <Svg width="100%" height="100%" viewBox={`0 0 ${WIDTH} ${height}`}>
+        {bands.map(({ wert, oben, unten }, i) => (
           <G key={wert}>
             <Rect
               x={links}
@@ -40,7 +40,7 @@ export function ZonenChart({ verlauf, height = 190, lang = "de" }: ZonenChartPro
               height={unten - oben}
               fill={glas.tinte(i % 2 ? 0.02 : 0.045)}
             />
-            <Text {...schrift} x={4} y={(oben + unten) / 2 + 3.5}>
+            <Text {...font} x={4} y={(oben + unten) / 2 + 3.5}>
               {`${wert}${lang === "de" ? "er" : "s"}`}
             </Text>
           </G>
@@ -51,21 +51,21 @@ export function ZonenChart({ verlauf, height = 190, lang = "de" }: ZonenChartPro
           stroke={glas.tinte(0.9)}
           strokeWidth={2}
         />
-        <Circle cx={bester.x} cy={bester.y} r={4.5} fill={akzent} />
+        <Circle cx={bester.x} cy={bester.y} r={4.5} fill={accent} />
         <Text
           x={Math.min(bester.x + 8, 260)}
           y={Math.min(bester.y + 12, height - 26)}
           fontSize={10}
           fontFamily={glassFonts.bold}
-          fill={akzent}
+          fill={accent}
         >
           {fmtItn(best.itn)}
         </Text>
         <Circle cx={x(letzter.datum)} cy={y(letzter.itn)} r={4} fill={glas.tinte(0.95)} />
-        <Text {...schrift} x={links} y={height - 4}>
+        <Text {...font} x={links} y={height - 4}>
           {erster.datum.slice(0, 4)}
         </Text>
-        <Text {...schrift} x={rechts} y={height - 4} textAnchor="end">
+        <Text {...font} x={rechts} y={height - 4} textAnchor="end">
           {letzter.datum.slice(0, 4)}
         </Text>
       </Svg>

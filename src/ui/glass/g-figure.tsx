@@ -1,6 +1,6 @@
 import { Pressable, View } from "react-native";
 import { mergeClasses } from "@/ui/theme/merge-classes";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { selectedState } from "./choice";
 import { GTxt } from "./glass-text";
 
@@ -15,16 +15,12 @@ export interface GFigureProps {
 
 /** A figure with its label; pressable figures choose what the rest of the screen shows. */
 export function GFigure({ value, label, hint, onPress, active = false, className = "flex-1" }: GFigureProps) {
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   const classes = mergeClasses("min-w-0 items-start gap-1", className);
   const resting = onPress && !active;
   const content = (
     <>
-      <GTxt
-        variant="stat"
-        className="text-[22px] leading-[26px]"
-        style={resting && { color: textTinte(0.65) }}
-      >
+      <GTxt variant="stat" className="text-[22px] leading-[26px]" style={resting && { color: textInk(0.65) }}>
         {value}
       </GTxt>
       <GTxt variant="label">{label}</GTxt>

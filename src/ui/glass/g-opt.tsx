@@ -1,6 +1,6 @@
 import { Pressable, Text, View } from "react-native";
 import { haptics } from "@/platform/haptics";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { type Choice, selectedState } from "./choice";
 
 export interface GOptProps<V> {
@@ -11,7 +11,7 @@ export interface GOptProps<V> {
 
 /** A row of short texts to choose from, such as the number of games in a set. */
 export function GOpt<V extends string | number | boolean | null>({ options, value, onChange }: GOptProps<V>) {
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   const choose = (next: V) => {
     haptics.selection();
     onChange(next);
@@ -32,7 +32,7 @@ export function GOpt<V extends string | number | boolean | null>({ options, valu
           >
             <Text
               className={`font-manrope-semibold text-[15px] ${selected ? "underline" : ""}`}
-              style={{ fontVariant: ["tabular-nums"], color: textTinte(selected ? 1 : 0.55) }}
+              style={{ fontVariant: ["tabular-nums"], color: textInk(selected ? 1 : 0.55) }}
             >
               {option.label}
             </Text>

@@ -1,6 +1,6 @@
 import { Pressable, View } from "react-native";
 import { haptics } from "@/platform/haptics";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { type Choice, selectedState } from "./choice";
 import { FitText } from "./fit-text";
 import { GlassPanel } from "./glass-panel";
@@ -18,7 +18,7 @@ export function GSeg<V extends string | number | boolean | null>({
   onChange,
   className,
 }: GSegProps<V>) {
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   const choose = (next: V) => {
     haptics.selection();
     onChange(next);
@@ -41,7 +41,7 @@ export function GSeg<V extends string | number | boolean | null>({
               <FitText
                 min={0.8}
                 className={`text-[13px] ${selected ? "font-manrope-semibold" : "font-manrope-medium"}`}
-                style={{ color: textTinte(selected ? 1 : 0.65) }}
+                style={{ color: textInk(selected ? 1 : 0.65) }}
               >
                 {option.label}
               </FitText>

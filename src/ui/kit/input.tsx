@@ -2,7 +2,7 @@ import { type ReactNode, type Ref, use, useState } from "react";
 import { type BlurEvent, type FocusEvent, TextInput, type TextInputProps, View } from "react-native";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { mergeClasses } from "@/ui/theme/merge-classes";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { colors } from "@/ui/theme/tokens";
 import { FieldLabel } from "./form-field";
@@ -28,7 +28,7 @@ export function Input({
   ...rest
 }: InputProps) {
   const { ink, tinte } = useGlas();
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   const glass = useGlassSkin();
   const [focused, setFocused] = useState(false);
   const focus = (event: FocusEvent) => {
@@ -46,7 +46,7 @@ export function Input({
   const framed = icon !== undefined || trailing !== undefined;
   const input = (
     <TextInput
-      placeholderTextColor={glass ? textTinte(0.45) : colors.faint}
+      placeholderTextColor={glass ? textInk(0.45) : colors.faint}
       selectionColor={glass ? ink : colors.gold}
       aria-invalid={error}
       accessibilityLabel={use(FieldLabel)}

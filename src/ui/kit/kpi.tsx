@@ -2,7 +2,7 @@ import { Pressable, View } from "react-native";
 import { selectedState } from "@/ui/glass/choice";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { mergeClasses } from "@/ui/theme/merge-classes";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { colors } from "@/ui/theme/tokens";
 import { Txt } from "./text";
 
@@ -16,9 +16,9 @@ export interface KpiProps {
 
 /** A key figure; pressable figures choose what the rest of the screen shows. */
 export function Kpi({ value, label, onPress, active = false, className }: KpiProps) {
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   const glass = useGlassSkin();
-  const glassColor = onPress && !active ? textTinte(0.65) : undefined;
+  const glassColor = onPress && !active ? textInk(0.65) : undefined;
   const color = glass ? glassColor : active ? colors.gold : undefined;
   const classes = mergeClasses("min-w-0 items-center gap-1", className);
   const content = (

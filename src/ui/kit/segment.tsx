@@ -4,7 +4,7 @@ import { type Choice, selectedState } from "@/ui/glass/choice";
 import { FitText } from "@/ui/glass/fit-text";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { mergeClasses } from "@/ui/theme/merge-classes";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { colors } from "@/ui/theme/tokens";
 import { Icon, type IconName } from "./icon";
 
@@ -64,11 +64,11 @@ interface OptionProps {
 }
 
 function Option({ label, icon, selected, compact, onPress }: OptionProps) {
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   const glass = useGlassSkin();
   const ground = glass ? "bg-gink/20" : "bg-tile-high";
   const width = compact ? "min-w-11 px-3.5" : "min-w-0 flex-1 px-1.5";
-  const glassColor = textTinte(selected ? 1 : icon ? 0.5 : 0.65);
+  const glassColor = textInk(selected ? 1 : icon ? 0.5 : 0.65);
   const color = glass ? glassColor : selected ? colors.white : colors.muted;
   return (
     <Pressable

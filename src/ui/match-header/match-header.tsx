@@ -14,11 +14,11 @@ import { Pill } from "@/ui/view-kit/pill";
 import { Spoken } from "@/ui/view-kit/spoken";
 import { Touchable } from "@/ui/view-kit/touchable";
 import { SiegchanceBalken } from "@/ui/view-kit/win-chance-bar";
-import { ItnAusblick } from "./outlook";
-import { Seitenzeile } from "./side-row";
+import { ItnOutlookTable } from "./outlook";
+import { SideRow } from "./side-row";
 import type { MatchHeaderSide, MatchViewState } from "./types";
 
-export interface PartieKopfProps {
+export interface MatchHeaderProps {
   welt: AppWorld;
   zustand: MatchViewState;
   oben: MatchHeaderSide;
@@ -41,36 +41,36 @@ export interface PartieKopfProps {
 }
 
 /** The head of every page about one match. */
-export function PartieKopf(props: PartieKopfProps) {
+export function PartieKopf(props: MatchHeaderProps) {
   const { welt, zustand, oben, unten, sieger = null, gestrichen = false } = props;
   const t = useT();
   const saetze = satzReihen(oben.saetze ?? [], unten.saetze ?? []);
-  const mitSaetzen = saetzeSichtbar(zustand, saetze.oben) || saetzeSichtbar(zustand, saetze.unten);
+  const hasSets = saetzeSichtbar(zustand, saetze.oben) || saetzeSichtbar(zustand, saetze.unten);
   const zeilen = (["oben", "unten"] as const).map((zeile) => ({
     zeile,
     spieler: props[zeile].spieler,
-    saetze: mitSaetzen ? saetze[zeile] : [],
+    saetze: hasSets ? saetze[zeile] : [],
   }));
-  const gesprochen = zeilen.map(({ zeile, spieler, ...rest }) => ({
+  const spoken = zeilen.map(({ zeile, spieler, ...rest }) => ({
     ...rest,
     namen: spieler.map(({ name }) => name),
     du: spieler.some(({ du }) => du),
     sieger: sieger === zeile,
   }));
-  const worte = { du: t("va.gemeinsam.du"), sieger: t("va.gemeinsam.scoreboard.sieger") };
-  const rahmen = [props.modus, props.ort].filter(Boolean).join(" · ");
+  const words = { du: t("va.gemeinsam.du"), sieger: t("va.gemeinsam.scoreboard.sieger") };
+  const setting = [props.modus, props.ort].filter(Boolean).join(" · ");
 
   return (
     <GlassPanel radius={VA_RADIUS.panel} className="gap-3 p-4">
-      <Kopfzeile {...props} />
-      <Spoken role="group" label={scoreboardVorlese(gesprochen, worte)} className="gap-3">
+      <HeadLine {...props} />
+      <Spoken role="group" label={scoreboardVorlese(spoken, words)} className="gap-3">
         {zeilen.map((zeile) => (
-          <Seitenzeile key={zeile.zeile} {...zeile} welt={welt} sieger={sieger} gestrichen={gestrichen} />
+          <SideRow key={zeile.zeile} {...zeile} welt={welt} sieger={sieger} gestrichen={gestrichen} />
         ))}
       </Spoken>
-      {rahmen ? (
+      {setting ? (
         <GTxt variant="vaMeta" numberOfLines={2}>
-          {rahmen}
+          {setting}
         </GTxt>
       ) : null}
       {props.siegchance == null ? null : (
@@ -82,8 +82,8 @@ export function PartieKopf(props: PartieKopfProps) {
           />
         </Abschnitt>
       )}
-      {welt === "itn" && ausblickSichtbar(zustand) ? <Ausblick {...props} /> : null}
-      <Quelle text={props.quelle} pill={props.quellePill} />
+      {welt === "itn" && ausblickSichtbar(zustand) ? <OutlookPart {...props} /> : null}
+      <SourceLine text={props.quelle} pill={props.quellePill} />
       {props.children}
     </GlassPanel>
   );
@@ -95,7 +95,7 @@ function Abschnitt({ children }: { children: ReactNode }) {
   return <View className="border-gline-hair border-t pt-3">{children}</View>;
 }
 
-function Kopfzeile({ kopf, zustand, fun, gestrichen, aufzeichnungZiel }: PartieKopfProps) {
+function HeadLine({ kopf, zustand, fun, gestrichen, aufzeichnungZiel }: MatchHeaderProps) {
   const t = useT();
   const router = useRouter();
   const { tinte } = useGlas();
@@ -128,14 +128,14 @@ function Kopfzeile({ kopf, zustand, fun, gestrichen, aufzeichnungZiel }: PartieK
   );
 }
 
-function Ausblick({ oben, unten, gewicht }: PartieKopfProps) {
+function OutlookPart({ oben, unten, gewicht }: MatchHeaderProps) {
   const t = useT();
   const spieler = (seite: MatchHeaderSide) => seite.spieler.map(({ itn, sicher }) => ({ itn, sicher }));
   const ausblick = itnAusblick(spieler(oben), spieler(unten), gewicht);
   return (
     <Abschnitt>
       {ausblick ? (
-        <ItnAusblick ausblick={ausblick} oben={oben} unten={unten} />
+        <ItnOutlookTable ausblick={ausblick} oben={oben} unten={unten} />
       ) : (
         <GTxt variant="vaMeta">{t("va.gemeinsam.partie.ausblickFehlt")}</GTxt>
       )}
@@ -144,7 +144,7 @@ function Ausblick({ oben, unten, gewicht }: PartieKopfProps) {
 }
 
 /** Where the result comes from. */
-function Quelle({ text, pill }: { text?: string | null; pill?: string | null }) {
+function SourceLine({ text, pill }: { text?: string | null; pill?: string | null }) {
   const { tinte } = useGlas();
   if (!text && !pill) return null;
   return (

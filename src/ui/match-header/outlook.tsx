@@ -13,27 +13,27 @@ interface Sides {
 }
 
 /** What either winner would do to the players' ITN. */
-export function ItnAusblick({ ausblick, ...seiten }: Sides & { ausblick: ItnOutlook }) {
+export function ItnOutlookTable({ ausblick, ...seiten }: Sides & { ausblick: ItnOutlook }) {
   const t = useT();
   return (
     <View className="gap-2">
       <GTxt variant="vaMeta">{t("va.gemeinsam.partie.itnAusblick")}</GTxt>
       <View className="flex-row">
-        <Spalte seiten={seiten} gewinner="oben" eintraege={ausblick.obenGewinnt} />
+        <Column seiten={seiten} gewinner="oben" eintraege={ausblick.obenGewinnt} />
         <View className="mx-3 w-px bg-gline-hair" />
-        <Spalte seiten={seiten} gewinner="unten" eintraege={ausblick.untenGewinnt} />
+        <Column seiten={seiten} gewinner="unten" eintraege={ausblick.untenGewinnt} />
       </View>
     </View>
   );
 }
 
-interface SpalteProps {
+interface ColumnProps {
   seiten: Sides;
   gewinner: keyof Sides;
   eintraege: readonly ItnOutlookEntry[];
 }
 
-function Spalte({ seiten, gewinner, eintraege }: SpalteProps) {
+function Column({ seiten, gewinner, eintraege }: ColumnProps) {
   const t = useT();
   const semantik = useSemantik();
   const name = seiten[gewinner].spieler.map((spieler) => spieler.name).join(" / ");

@@ -8,16 +8,16 @@ import type { AppWorld } from "@/shell/types";
 import { type ScoreRow, scoreZeilenStil } from "@/ui/display";
 import { FitText } from "@/ui/glass/fit-text";
 import { GTxt } from "@/ui/glass/glass-text";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useSemantik } from "@/ui/theme/theme";
 import { VA_RADIUS, VA_SIEGERPUNKT } from "@/ui/view-kit/constants";
-import { STUMM } from "@/ui/view-kit/spoken";
+import { SILENT } from "@/ui/view-kit/spoken";
 import { Touchable } from "@/ui/view-kit/touchable";
 import type { MatchHeaderPlayer } from "./types";
 
-const ZIFFERN = { fontVariant: ["tabular-nums" as const] };
+const TABULAR = { fontVariant: ["tabular-nums" as const] };
 
-export interface SeitenzeileProps {
+export interface SideRowProps {
   zeile: ScoreRow;
   spieler: readonly MatchHeaderPlayer[];
   saetze: readonly string[];
@@ -27,27 +27,27 @@ export interface SeitenzeileProps {
 }
 
 /** One side of a match: its players and its games set by set. */
-export function Seitenzeile({ zeile, spieler, saetze, welt, sieger, gestrichen }: SeitenzeileProps) {
-  const textTinte = useTextTinte();
+export function SideRow({ zeile, spieler, saetze, welt, sieger, gestrichen }: SideRowProps) {
+  const textInk = useTextInk();
   const { fett, gedimmt, punkt } = scoreZeilenStil(zeile, sieger);
-  const schrift = fett ? "font-manrope-bold" : "font-manrope-semibold";
-  const farbe = textTinte(gedimmt ? 0.62 : 1);
+  const font = fett ? "font-manrope-bold" : "font-manrope-semibold";
+  const farbe = textInk(gedimmt ? 0.62 : 1);
   return (
     <View className="flex-row items-center gap-2">
       {/* Its place stays when there is no dot, so that the names of both rows line up. */}
-      <View style={{ width: VA_SIEGERPUNKT }}>{punkt ? <Punkt farbe="bg-success" /> : null}</View>
+      <View style={{ width: VA_SIEGERPUNKT }}>{punkt ? <Dot farbe="bg-success" /> : null}</View>
       <View className="min-w-0 flex-1 gap-1.5">
         {spieler.map((person, i) => (
           <View key={i}>
             <View className="flex-row flex-wrap items-center gap-x-1.5 gap-y-0.5">
-              <Name {...person} schrift={schrift} farbe={farbe} />
-              {person.du ? <Punkt farbe="bg-gink" /> : null}
-              <Wertung {...person} welt={welt} />
+              <Name {...person} font={font} farbe={farbe} />
+              {person.du ? <Dot farbe="bg-gink" /> : null}
+              <Rating {...person} welt={welt} />
               {welt === "itn" && person.form ? (
                 <FormPille form={person.form} wertung={person.itn} selbst={person.du} />
               ) : null}
             </View>
-            {person.rechnung ? <Rechnung rechnung={person.rechnung} gestrichen={gestrichen} /> : null}
+            {person.rechnung ? <Calculation rechnung={person.rechnung} gestrichen={gestrichen} /> : null}
           </View>
         ))}
       </View>
@@ -55,7 +55,7 @@ export function Seitenzeile({ zeile, spieler, saetze, welt, sieger, gestrichen }
         <GTxt
           key={i}
           variant="vaValue"
-          className={`min-w-4 text-center text-[20px] leading-[26px] tracking-[-0.5px] ${schrift}`}
+          className={`min-w-4 text-center text-[20px] leading-[26px] tracking-[-0.5px] ${font}`}
           style={{ color: farbe }}
         >
           {satz}
@@ -65,15 +65,15 @@ export function Seitenzeile({ zeile, spieler, saetze, welt, sieger, gestrichen }
   );
 }
 
-function Punkt({ farbe }: { farbe: string }) {
-  const masse = { width: VA_SIEGERPUNKT, height: VA_SIEGERPUNKT, borderRadius: VA_RADIUS.siegerPunkt };
-  return <View className={farbe} style={masse} {...STUMM} />;
+function Dot({ farbe }: { farbe: string }) {
+  const size = { width: VA_SIEGERPUNKT, height: VA_SIEGERPUNKT, borderRadius: VA_RADIUS.siegerPunkt };
+  return <View className={farbe} style={size} {...SILENT} />;
 }
 
-function Name({ name, ziel, schrift, farbe }: MatchHeaderPlayer & { schrift: string; farbe: string }) {
+function Name({ name, ziel, font, farbe }: MatchHeaderPlayer & { font: string; farbe: string }) {
   const router = useRouter();
   const text = (
-    <FitText min={0.8} className={`shrink text-[14px] leading-[19px] ${schrift}`} style={{ color: farbe }}>
+    <FitText min={0.8} className={`shrink text-[14px] leading-[19px] ${font}`} style={{ color: farbe }}>
       {name}
     </FitText>
   );
@@ -91,31 +91,31 @@ function Name({ name, ziel, schrift, farbe }: MatchHeaderPlayer & { schrift: str
   );
 }
 
-function Wertung({ welt, division, itn, rechnung }: MatchHeaderPlayer & { welt: AppWorld }) {
+function Rating({ welt, division, itn, rechnung }: MatchHeaderPlayer & { welt: AppWorld }) {
   const t = useT();
   const eigeneZeile = Boolean(rechnung?.vorher);
   const wertung = typeof itn === "number" && !eigeneZeile ? `${t("oetv.itn")} ${fmtItn(itn)}` : null;
   const text = (welt === "glta" && division) || wertung;
   if (!text) return null;
   return (
-    <GTxt variant="vaMeta" style={ZIFFERN}>
+    <GTxt variant="vaMeta" style={TABULAR}>
       {text}
     </GTxt>
   );
 }
 
 /** The ITN before, its change and the ITN after, as far as known. */
-function Rechnung({ rechnung, gestrichen }: { rechnung: ItnCalculation; gestrichen: boolean }) {
+function Calculation({ rechnung, gestrichen }: { rechnung: ItnCalculation; gestrichen: boolean }) {
   const t = useT();
   const semantik = useSemantik();
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   const { vorher, delta, deltaWert, nachher } = rechnung;
-  const stil = gestrichen ? [ZIFFERN, { color: textTinte(0.55) }] : ZIFFERN;
+  const style = gestrichen ? [TABULAR, { color: textInk(0.55) }] : TABULAR;
   return (
     <GTxt
       variant="vaMeta"
       accessibilityLabel={rechnungText(rechnung, t("oetv.itn"))}
-      style={satzstandStil(gestrichen, stil)}
+      style={satzstandStil(gestrichen, style)}
     >
       {[t("oetv.itn"), vorher].filter(Boolean).join(" ")}
       {delta ? (

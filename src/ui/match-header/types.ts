@@ -1,10 +1,10 @@
 import type { Href } from "expo-router";
 import type { FormValue } from "@/federation/rating/form";
 import type { ItnCalculation } from "@/federation/rating/itn";
-import type { PartieZustand } from "@/federation/rating/itn-history";
+import type { MatchState } from "@/federation/rating/itn-history";
 
 /** The state of a match as its page judged it. */
-export type MatchViewState = PartieZustand;
+export type MatchViewState = MatchState;
 
 export interface MatchHeaderPlayer {
   name: string;

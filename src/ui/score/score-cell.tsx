@@ -1,6 +1,6 @@
 import { Text, View } from "react-native";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { colors } from "@/ui/theme/tokens";
 
 export interface ScoreCellProps {
@@ -13,29 +13,29 @@ export interface ScoreCellProps {
 }
 
 // Both rows of a tile line up by the cell's fixed height, which a larger text would leave.
-const SKALIERUNG_MAX = 1.25;
-const ZIFFERN = { fontVariant: ["tabular-nums" as const] };
+const SCALING_MAX = 1.25;
+const TABULAR = { fontVariant: ["tabular-nums" as const] };
 
 /** One count of a set. */
 export function ScoreCell({ value, sup, won, size = 26 }: ScoreCellProps) {
   const glass = useGlassSkin();
-  const textTinte = useTextTinte();
-  const schrift = glass ? "font-manrope" : "font-lexend";
-  const farbe = glass ? textTinte(won ? 1 : 0.7) : won ? colors.white : colors.muted;
+  const textInk = useTextInk();
+  const font = glass ? "font-manrope" : "font-lexend";
+  const farbe = glass ? textInk(won ? 1 : 0.7) : won ? colors.white : colors.muted;
   return (
     <View className="h-11 flex-row items-center justify-center">
       <Text
-        maxFontSizeMultiplier={SKALIERUNG_MAX}
-        className={`leading-[34px] ${size === 28 ? "text-[28px]" : "text-[26px]"} ${schrift}`}
-        style={[ZIFFERN, { color: farbe }]}
+        maxFontSizeMultiplier={SCALING_MAX}
+        className={`leading-[34px] ${size === 28 ? "text-[28px]" : "text-[26px]"} ${font}`}
+        style={[TABULAR, { color: farbe }]}
       >
         {value}
       </Text>
       {sup ? (
         <Text
-          maxFontSizeMultiplier={SKALIERUNG_MAX}
-          className={`self-start text-[10px] ${schrift}`}
-          style={[ZIFFERN, { color: glass ? textTinte(0.45) : colors.faint }]}
+          maxFontSizeMultiplier={SCALING_MAX}
+          className={`self-start text-[10px] ${font}`}
+          style={[TABULAR, { color: glass ? textInk(0.45) : colors.faint }]}
         >
           {sup}
         </Text>

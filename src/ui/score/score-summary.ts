@@ -16,44 +16,41 @@ export interface ParsedScoreSummary {
 }
 
 const MATCHTIEBREAK = /^\[(\d+):(\d+)\]$/;
-const SATZ = /^(\d+):(\d+)(?:\((\d+)(?::(\d+))?\))?$/;
+const SET = /^(\d+):(\d+)(?:\((\d+)(?::(\d+))?\))?$/;
 
 /** Reads a score text such as "6:4 6:7(5) [10:8] ret." back into columns; unknown pieces are skipped. */
 export function parseScoreSummary(text: string | null | undefined): ParsedScoreSummary {
-  const getrimmt = (text ?? "").trim();
-  const teile = getrimmt.replace(/\s*ret\.$/, "").split(/\s+/);
+  const trimmed = (text ?? "").trim();
+  const teile = trimmed.replace(/\s*ret\.$/, "").split(/\s+/);
   return {
-    cols: teile.map(spalte).filter((col) => col !== null),
-    retired: /(?:^|\s)ret\.$/.test(getrimmt),
+    cols: teile.map(column).filter((col) => col !== null),
+    retired: /(?:^|\s)ret\.$/.test(trimmed),
   };
 }
 
-function spalte(teil: string): ScoreColumn | null {
+function column(part: string): ScoreColumn | null {
   // A set that the time limit stopped ends in "*" and has no winner.
-  const offen = teil.endsWith("*");
-  const stand = offen ? teil.slice(0, -1) : teil;
-  const [, a, b, erste, zweite] = MATCHTIEBREAK.exec(stand) ?? SATZ.exec(stand) ?? [];
+  const offen = part.endsWith("*");
+  const stand = offen ? part.slice(0, -1) : part;
+  const [, a, b, erste, second] = MATCHTIEBREAK.exec(stand) ?? SET.exec(stand) ?? [];
   if (a === undefined || b === undefined) return null;
-  const vorsprung = Number(a) - Number(b);
-  const winner = offen || vorsprung === 0 ? null : vorsprung > 0 ? "A" : "B";
-  return { a, b, ...hochgestellt(vorsprung, erste, zweite), winner };
+  const lead = Number(a) - Number(b);
+  const winner = offen || lead === 0 ? null : lead > 0 ? "A" : "B";
+  return { a, b, ...superscripts(lead, erste, second), winner };
 }
 
 // A single number is the loser's count of the tie-break.
-function hochgestellt(vorsprung: number, erste?: string, zweite?: string) {
-  if (erste !== undefined && zweite !== undefined) return { supA: erste, supB: zweite };
+function superscripts(lead: number, erste?: string, second?: string) {
+  if (erste !== undefined && second !== undefined) return { supA: erste, supB: second };
   const punkte = erste ?? null;
-  return vorsprung > 0 ? { supA: null, supB: punkte } : { supA: punkte, supB: null };
+  return lead > 0 ? { supA: null, supB: punkte } : { supA: punkte, supB: null };
 }
 
 /** The side that won more columns. */
 export function winnerFromCols(cols: readonly ScoreColumn[]): Side | null {
-  const vorsprung = cols.reduce(
-    (summe, { winner }) => summe + (winner === "A" ? 1 : winner === "B" ? -1 : 0),
-    0,
-  );
-  if (vorsprung === 0) return null;
-  return vorsprung > 0 ? "A" : "B";
+  const lead = cols.reduce((summe, { winner }) => summe + (winner === "A" ? 1 : winner === "B" ? -1 : 0), 0);
+  if (lead === 0) return null;
+  return lead > 0 ? "A" : "B";
 }
 
 /** The winning side: what the caller knows for certain counts before the columns. */

@@ -4,7 +4,7 @@ import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { Avatar } from "@/ui/kit/avatar";
 import { Tile } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { colors } from "@/ui/theme/tokens";
 import { ScoreCell } from "./score-cell";
 import { parseScoreSummary, siegerSeite } from "./score-summary";
@@ -32,8 +32,8 @@ export function ScoreTile({ scoreSummary, wonA, onPress, className, ...seiten }:
   const inhalt = cols.length ? (
     <View className="flex-row items-center gap-3">
       <View className="min-w-0 flex-1">
-        <Spieler name={seiten.nameA} uri={seiten.uriA} matt={sieger === "B"} onPress={seiten.onPressNameA} />
-        <Spieler name={seiten.nameB} uri={seiten.uriB} matt={sieger === "A"} onPress={seiten.onPressNameB} />
+        <Player name={seiten.nameA} uri={seiten.uriA} matt={sieger === "B"} onPress={seiten.onPressNameA} />
+        <Player name={seiten.nameB} uri={seiten.uriB} matt={sieger === "A"} onPress={seiten.onPressNameB} />
       </View>
       {cols.map(({ a, b, supA, supB, winner }, i) => (
         <View key={i} className="min-w-5 items-start">
@@ -59,7 +59,7 @@ export function ScoreTile({ scoreSummary, wonA, onPress, className, ...seiten }:
   );
 }
 
-interface SpielerProps {
+interface PlayerProps {
   name: string;
   uri?: string | null;
   /** The losing side. */
@@ -67,10 +67,10 @@ interface SpielerProps {
   onPress?: () => void;
 }
 
-function Spieler({ name, uri, matt, onPress }: SpielerProps) {
+function Player({ name, uri, matt, onPress }: PlayerProps) {
   const glass = useGlassSkin();
-  const textTinte = useTextTinte();
-  const farbe = glass ? textTinte(matt ? 0.7 : 1) : matt ? colors.muted : colors.white;
+  const textInk = useTextInk();
+  const farbe = glass ? textInk(matt ? 0.7 : 1) : matt ? colors.muted : colors.white;
   const zeile = "h-11 flex-row items-center gap-2.5";
   const inhalt = (
     <>

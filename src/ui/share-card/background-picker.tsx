@@ -3,27 +3,27 @@ import { Pressable, ScrollView, View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { selectedState } from "@/ui/glass/choice";
 import { GTxt } from "@/ui/glass/glass-text";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { HintergrundFlaeche } from "./background-surface";
 import { HINTERGRUENDE, type ShareBackground } from "./backgrounds";
 
-export interface HintergrundKarussellProps {
+export interface BackgroundCarouselProps {
   wert: string;
   onChange: (id: string) => void;
 }
 
 /** From one swatch to the next, in px. */
-const MUSTER_ABSTAND = 64;
+const SWATCH_STEP = 64;
 
 /** A row of swatches to choose a share card's background from. */
-export function HintergrundKarussell({ wert, onChange }: HintergrundKarussellProps) {
+export function HintergrundKarussell({ wert, onChange }: BackgroundCarouselProps) {
   const t = useT();
   const row = useRef<ScrollView>(null);
   // The usual background is the last one, which would begin out of sight.
   const showChosen = () => {
     const before = HINTERGRUENDE.findIndex(({ id }) => id === wert) - 1;
-    row.current?.scrollTo({ x: Math.max(0, before) * MUSTER_ABSTAND, animated: false });
+    row.current?.scrollTo({ x: Math.max(0, before) * SWATCH_STEP, animated: false });
   };
   return (
     <View className="gap-2">
@@ -36,22 +36,22 @@ export function HintergrundKarussell({ wert, onChange }: HintergrundKarussellPro
         onContentSizeChange={showChosen}
       >
         {HINTERGRUENDE.map((h) => (
-          <Muster key={h.id} h={h} gewaehlt={h.id === wert} onPress={() => onChange(h.id)} />
+          <Swatch key={h.id} h={h} gewaehlt={h.id === wert} onPress={() => onChange(h.id)} />
         ))}
       </ScrollView>
     </View>
   );
 }
 
-interface MusterProps {
+interface SwatchProps {
   h: ShareBackground;
   gewaehlt: boolean;
   onPress: () => void;
 }
 
-function Muster({ h, gewaehlt, onPress }: MusterProps) {
+function Swatch({ h, gewaehlt, onPress }: SwatchProps) {
   const glas = useGlas();
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   return (
     <Pressable
       className="items-center gap-1 active:opacity-70"
@@ -69,7 +69,7 @@ function Muster({ h, gewaehlt, onPress }: MusterProps) {
       <GTxt
         variant="caption"
         className="text-[10.5px]"
-        style={{ color: gewaehlt ? glas.ink : textTinte(0.55) }}
+        style={{ color: gewaehlt ? glas.ink : textInk(0.55) }}
       >
         {h.name}
       </GTxt>

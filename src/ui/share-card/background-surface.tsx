@@ -3,20 +3,20 @@ import { StyleSheet } from "react-native";
 import Svg, { Defs, LinearGradient, RadialGradient, Rect, Stop } from "react-native-svg";
 import type { ShareBackground } from "./backgrounds";
 
-const BREITE = 100;
-const HOEHE = 125;
+const WIDTH = 100;
+const HEIGHT = 125;
 
 /** Fills its parent with a share card's background and lets touches through. */
 export function HintergrundFlaeche({ h }: { h: ShareBackground }) {
   const id = useId();
   const schleier = h.schleier ?? [];
-  const flaeche = { width: BREITE, height: HOEHE };
+  const surface = { width: WIDTH, height: HEIGHT };
   return (
     <Svg
       style={[StyleSheet.absoluteFill, { pointerEvents: "none" }]}
       width="100%"
       height="100%"
-      viewBox={`0 0 ${BREITE} ${HOEHE}`}
+      viewBox={`0 0 ${WIDTH} ${HEIGHT}`}
       preserveAspectRatio="none"
     >
       <Defs>
@@ -32,18 +32,18 @@ export function HintergrundFlaeche({ h }: { h: ShareBackground }) {
             key={i}
             id={`${id}schleier${i}`}
             gradientUnits="userSpaceOnUse"
-            cx={cx * BREITE}
-            cy={cy * HOEHE}
-            r={r * BREITE}
+            cx={cx * WIDTH}
+            cy={cy * HEIGHT}
+            r={r * WIDTH}
           >
             <Stop offset={0} stopColor={farbe} stopOpacity={alpha} />
             <Stop offset={0.7} stopColor={farbe} stopOpacity={0} />
           </RadialGradient>
         ))}
       </Defs>
-      <Rect {...flaeche} fill={h.verlauf ? `url(#${id}grund)` : h.grund} />
+      <Rect {...surface} fill={h.verlauf ? `url(#${id}grund)` : h.grund} />
       {schleier.map((_, i) => (
-        <Rect key={i} {...flaeche} fill={`url(#${id}schleier${i})`} />
+        <Rect key={i} {...surface} fill={`url(#${id}schleier${i})`} />
       ))}
       {h.platzEck ? (
         <Rect

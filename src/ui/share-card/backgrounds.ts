@@ -27,9 +27,9 @@ function pastell(id: string, name: string, grund: string, [mitte, farbe]: [numbe
   return { id, name, tinte: "dunkel", grund, verlauf } satisfies ShareBackground;
 }
 
-const BLANKO: ShareBackground = { id: "papier", name: "Blanko", tinte: "dunkel", grund: "#f6f1e6" };
+const BLANK: ShareBackground = { id: "papier", name: "Blanko", tinte: "dunkel", grund: "#f6f1e6" };
 
-export const STANDARD_HINTERGRUND = BLANKO.id;
+export const STANDARD_HINTERGRUND = BLANK.id;
 
 /** In the order of the picker. The ids are stored in the preferences. */
 export const HINTERGRUENDE: readonly ShareBackground[] = [
@@ -52,11 +52,11 @@ export const HINTERGRUENDE: readonly ShareBackground[] = [
   pastell("ball", "Ball", "#f5fbc8", [0.6, "#dff23a"], "#b9e04a"),
   pastell("rose", "Rosé", "#ffe0ec", [0.55, "#ffb3c9"], "#c9a7ff"),
   pastell("eis", "Eis", "#e8f0ff", [0.55, "#c5d6ff"], "#a3b6ff"),
-  { ...BLANKO, id: "papier-platz", name: "Papier", platzEck: true },
-  BLANKO,
+  { ...BLANK, id: "papier-platz", name: "Papier", platzEck: true },
+  BLANK,
 ];
 
 /** The background with that id; the plain one when there is none. */
 export function hintergrund(id: string | null | undefined): ShareBackground {
-  return HINTERGRUENDE.find((eintrag) => eintrag.id === id) ?? BLANKO;
+  return HINTERGRUENDE.find((eintrag) => eintrag.id === id) ?? BLANK;
 }

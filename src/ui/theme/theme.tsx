@@ -22,19 +22,19 @@ const ThemeContext = createContext<ThemeContextValue | null>(null);
 Uniwind.setTheme(THEMA_VORBELEGUNG);
 
 export function ThemeProvider({ children }: { children: ReactNode }) {
-  const [modus, showModus] = useState(THEMA_VORBELEGUNG);
-  const [bereit, setBereit] = useState(false);
-  const thema = geltendesThema(modus, useColorScheme());
+  const [mode, showMode] = useState(THEMA_VORBELEGUNG);
+  const [isReady, setReady] = useState(false);
+  const thema = geltendesThema(mode, useColorScheme());
 
   const apply = (mode: ThemeMode) => {
     Uniwind.setTheme(mode);
-    showModus(mode);
+    showMode(mode);
   };
 
   useEffect(() => {
     loadModus()
       .then(apply, () => apply(THEMA_VORBELEGUNG))
-      .then(() => setBereit(true));
+      .then(() => setReady(true));
   }, []);
 
   const setModus = (mode: ThemeMode) => {
@@ -42,7 +42,14 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
     saveModus(mode).catch(() => undefined);
   };
 
-  const value = { modus, thema, glas: themen[thema], semantik: semantiken[thema], bereit, setModus };
+  const value = {
+    modus: mode,
+    thema,
+    glas: themen[thema],
+    semantik: semantiken[thema],
+    bereit: isReady,
+    setModus,
+  };
   return <ThemeContext value={value}>{children}</ThemeContext>;
 }
 

@@ -4,18 +4,18 @@ import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
-import { useInKarte, useKartenAbstand } from "./list-card";
+import { useInCard, useKartenAbstand } from "./list-card";
 import { Spoken } from "./spoken";
 import { Touchable } from "./touchable";
 
-const ZEICHEN = { chevron: "chevron-right", plus: "plus", down: "chevron-down", check: "check" } as const;
+const ICONS = { chevron: "chevron-right", plus: "plus", down: "chevron-down", check: "check" } as const;
 
 export interface ActionRowProps {
   icon?: IconName;
   label: string;
   caption?: string | null;
   /** One of the usual marks, none, or an element of the caller's. */
-  trailing?: keyof typeof ZEICHEN | "none" | ReactElement;
+  trailing?: keyof typeof ICONS | "none" | ReactElement;
   onPress?: () => void;
   divider?: boolean;
   disabled?: boolean;
@@ -40,9 +40,9 @@ export function ActionRow({
 }: ActionRowProps) {
   const glas = useGlas();
   const { error } = useSemantik();
-  const inKarte = useInKarte();
+  const isInCard = useInCard();
   // Inside a card the card draws the lines between its rows.
-  const linie = divider && !inKarte ? "border-gline-hair border-b" : "";
+  const linie = divider && !isInCard ? "border-gline-hair border-b" : "";
   const className = `min-h-14 flex-row items-center gap-3 py-2 ${linie} ${useKartenAbstand()}`;
   const text = (
     <>
@@ -59,7 +59,7 @@ export function ActionRow({
       </View>
     </>
   );
-  const ende = <Endzeichen art={trailing} farbe={glas.tinte(0.6)} />;
+  const ende = <TrailingIcon art={trailing} farbe={glas.tinte(0.6)} />;
   if (!onPress) {
     // The end may be a control, which screen readers have to reach on its own.
     return (
@@ -86,7 +86,7 @@ export function ActionRow({
   );
 }
 
-function Endzeichen({ art, farbe }: { art: NonNullable<ActionRowProps["trailing"]>; farbe: string }) {
+function TrailingIcon({ art, farbe }: { art: NonNullable<ActionRowProps["trailing"]>; farbe: string }) {
   if (art === "none") return null;
-  return typeof art === "string" ? <Icon name={ZEICHEN[art]} size={18} color={farbe} /> : art;
+  return typeof art === "string" ? <Icon name={ICONS[art]} size={18} color={farbe} /> : art;
 }

@@ -25,44 +25,44 @@ export interface SheetAction {
 /** Entries may be written as `condition && entry`. */
 export type SheetActions = readonly (SheetAction | false | null | undefined)[];
 
-export interface AktionenSheetProps {
+export interface ActionsSheetProps {
   open: boolean;
   onClose: () => void;
   titel?: string;
   eintraege: SheetActions;
 }
 
-export function AktionenSheet({ open, onClose, titel, eintraege }: AktionenSheetProps) {
+export function AktionenSheet({ open, onClose, titel, eintraege }: ActionsSheetProps) {
   const t = useT();
   return (
     <Sheet open={open} onClose={onClose} title={titel ?? t("va.gemeinsam.weitereAktionen")}>
       <View>
         {sichtbareAktionen(eintraege).map(({ key, ...eintrag }, i) => (
-          <Aktion key={key ?? eintrag.label} {...eintrag} linie={i > 0} />
+          <Action key={key ?? eintrag.label} {...eintrag} linie={i > 0} />
         ))}
       </View>
     </Sheet>
   );
 }
 
-interface AktionProps extends Omit<SheetAction, "key"> {
+interface ActionProps extends Omit<SheetAction, "key"> {
   linie: boolean;
 }
 
-function Aktion({ label, icon, caption, destructive, disabled, onPress, linie }: AktionProps) {
+function Action({ label, icon, caption, destructive, disabled, onPress, linie }: ActionProps) {
   const { ink, tinte } = useGlas();
   const { error } = useSemantik();
-  const schliessenDann = useCloseThen();
-  const ausfuehren = () => {
+  const closeThen = useCloseThen();
+  const run = () => {
     haptics.selection();
-    schliessenDann(onPress);
+    closeThen(onPress);
   };
   return (
     <Touchable
       className={`min-h-[52px] flex-row items-center gap-3 py-2 ${linie ? "border-gline-hair border-t" : ""}`}
       disabled={disabled}
       accessibilityLabel={vorlese(label, caption)}
-      onPress={ausfuehren}
+      onPress={run}
     >
       <Icon name={icon} size={20} color={destructive ? error : tinte(0.8)} />
       <View className="min-w-0 flex-1 gap-0.5">
@@ -79,7 +79,7 @@ function Aktion({ label, icon, caption, destructive, disabled, onPress, linie }:
   );
 }
 
-export interface AktionenKnopfProps {
+export interface ActionsButtonProps {
   eintraege: SheetActions;
   art?: "mehr" | "teilen";
   titel?: string;
@@ -87,9 +87,9 @@ export interface AktionenKnopfProps {
 }
 
 /** Opens the actions of a screen; without any there is no button. */
-export function AktionenKnopf({ eintraege, art = "mehr", titel, accessibilityLabel }: AktionenKnopfProps) {
+export function AktionenKnopf({ eintraege, art = "mehr", titel, accessibilityLabel }: ActionsButtonProps) {
   const t = useT();
-  const [offen, setOffen] = useState(false);
+  const [isOpen, setOpen] = useState(false);
   if (!hatAktionen(eintraege)) return null;
   const teilen = art === "teilen";
   const name = accessibilityLabel ?? t(teilen ? "va.gemeinsam.teilen" : "va.gemeinsam.weitereAktionen");
@@ -98,11 +98,11 @@ export function AktionenKnopf({ eintraege, art = "mehr", titel, accessibilityLab
       <IconButton
         name={teilen ? "share-variant" : "dots-horizontal"}
         accessibilityLabel={name}
-        onPress={() => setOffen(true)}
+        onPress={() => setOpen(true)}
       />
       <AktionenSheet
-        open={offen}
-        onClose={() => setOffen(false)}
+        open={isOpen}
+        onClose={() => setOpen(false)}
         titel={titel ?? name}
         eintraege={eintraege}
       />

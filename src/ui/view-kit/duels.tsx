@@ -15,7 +15,7 @@ interface DuelSide {
   siege: number;
 }
 
-export interface DuellePanelProps {
+export interface DuelsPanelProps {
   ich: DuelSide;
   gegner: DuelSide;
   /** "kompakt" shows the counts in one line and can end in an action. */
@@ -36,7 +36,7 @@ export interface DuellePanelProps {
 }
 
 /** The head-to-head record of the user and one opponent. */
-export function DuellePanel({ variante = "dossier", onPress, aktion, children, ...props }: DuellePanelProps) {
+export function DuellePanel({ variante = "dossier", onPress, aktion, children, ...props }: DuelsPanelProps) {
   const t = useT();
   const { ich, gegner, offen } = props;
   const titel = props.titel ?? t("va.gemeinsam.duelle.titel");
@@ -46,7 +46,7 @@ export function DuellePanel({ variante = "dossier", onPress, aktion, children, .
   const kompakt = variante === "kompakt";
 
   const ersatztext = offen === "fehler" ? fehlerText : stand.leer ? leerText : null;
-  const gesprochen =
+  const spoken =
     offen === "laedt" || ersatztext !== null
       ? `${titel}. ${ersatztext ?? t("va.gemeinsam.laedt")}`
       : t("va.gemeinsam.duelle.vorlese", {
@@ -58,8 +58,12 @@ export function DuellePanel({ variante = "dossier", onPress, aktion, children, .
         });
 
   const ersatz =
-    offen === "laedt" ? <Laedt kompakt={kompakt} /> : ersatztext && <GTxt variant="vaSub">{ersatztext}</GTxt>;
-  const hinweise = [props.hinweis, props.zusatz].map((text, i) =>
+    offen === "laedt" ? (
+      <Loading kompakt={kompakt} />
+    ) : (
+      ersatztext && <GTxt variant="vaSub">{ersatztext}</GTxt>
+    );
+  const notes = [props.hinweis, props.zusatz].map((text, i) =>
     text && !ersatz ? (
       <GTxt key={i} variant="vaMeta" className="text-[10px] leading-[16px]">
         {text}
@@ -77,7 +81,7 @@ export function DuellePanel({ variante = "dossier", onPress, aktion, children, .
         )}
       </View>
       {ersatz}
-      {hinweise}
+      {notes}
     </>
   ) : (
     <>
@@ -92,27 +96,27 @@ export function DuellePanel({ variante = "dossier", onPress, aktion, children, .
             <Name text={gegner.name} />
           </View>
           <View className="flex-row items-center justify-between">
-            <Siege anzahl={stand.ich} />
+            <Wins anzahl={stand.ich} />
             <GTxt variant="vaMeta">{t("va.gemeinsam.duelle.siege")}</GTxt>
-            <Siege anzahl={stand.gegner} rechts />
+            <Wins anzahl={stand.gegner} rechts />
           </View>
         </View>
       )}
-      {hinweise}
+      {notes}
     </>
   );
 
   const pressbar = onPress && !aktion && !children;
   if (pressbar) {
     return (
-      <Panel onPress={onPress} accessibilityLabel={gesprochen} className="gap-2.5">
+      <Panel onPress={onPress} accessibilityLabel={spoken} className="gap-2.5">
         {block}
       </Panel>
     );
   }
   return (
     <Panel className="gap-2.5">
-      <Spoken role="group" label={gesprochen} className="gap-2.5">
+      <Spoken role="group" label={spoken} className="gap-2.5">
         {block}
       </Spoken>
       {children}
@@ -144,7 +148,7 @@ function Name({ text }: { text: string }) {
   );
 }
 
-function Siege({ anzahl, rechts = false }: { anzahl: number; rechts?: boolean }) {
+function Wins({ anzahl, rechts = false }: { anzahl: number; rechts?: boolean }) {
   return (
     <GTxt
       variant="vaValue"
@@ -155,7 +159,7 @@ function Siege({ anzahl, rechts = false }: { anzahl: number; rechts?: boolean })
   );
 }
 
-function Laedt({ kompakt }: { kompakt: boolean }) {
+function Loading({ kompakt }: { kompakt: boolean }) {
   return (
     <Skelett className="gap-2">
       <SkelettBalken breite="40%" hoehe={kompakt ? 12 : 29} />

@@ -6,7 +6,7 @@ import { FitText } from "@/ui/glass/fit-text";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "./constants";
 import { Touchable } from "./touchable";
@@ -25,7 +25,7 @@ export interface EventCardProps {
 /** A tournament in a calendar. */
 export function EventCard(props: EventCardProps) {
   const { dateLabel, name, place, surface, detail, starred = false, onToggleStar, onPress } = props;
-  const tinte = useTextTinte();
+  const tinte = useTextInk();
   return (
     <GlassPanel radius={VA_RADIUS.karte} className={detail ? "" : "pb-4"}>
       <View className="flex-row items-start">
@@ -45,8 +45,8 @@ export function EventCard(props: EventCardProps) {
             {name}
           </GTxt>
           <View className="flex-row flex-wrap gap-x-3 gap-y-0.5">
-            <Merkmal icon="map-marker-outline" text={place} />
-            <Merkmal icon="tennis-ball" text={surface} />
+            <Detail icon="map-marker-outline" text={place} />
+            <Detail icon="tennis-ball" text={surface} />
           </View>
         </Touchable>
         {onToggleStar ? <Stern gemerkt={starred} onPress={onToggleStar} /> : <View className="w-4" />}
@@ -71,7 +71,7 @@ export function EventCard(props: EventCardProps) {
   );
 }
 
-function Merkmal({ icon, text }: { icon: IconName; text?: string | null }) {
+function Detail({ icon, text }: { icon: IconName; text?: string | null }) {
   const glas = useGlas();
   if (!text) return null;
   return (

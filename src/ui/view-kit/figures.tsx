@@ -19,14 +19,14 @@ export function BigNumber({
   accessibilityLabel = vorlese(value, caption),
   captionPosition = "daneben",
 }: BigNumberProps) {
-  const daneben = captionPosition === "daneben";
+  const isBeside = captionPosition === "daneben";
   return (
-    <Spoken label={accessibilityLabel} className={daneben ? "flex-row flex-wrap items-end gap-x-2" : ""}>
+    <Spoken label={accessibilityLabel} className={isBeside ? "flex-row flex-wrap items-end gap-x-2" : ""}>
       <GTxt variant="vaHero" className="pr-[3px] pl-px tracking-[-2.4px]" numberOfLines={1}>
         {value}
       </GTxt>
       {caption ? (
-        <GTxt variant="vaSub" className={daneben ? "mb-2.5" : ""} numberOfLines={1}>
+        <GTxt variant="vaSub" className={isBeside ? "mb-2.5" : ""} numberOfLines={1}>
           {caption}
         </GTxt>
       ) : null}

@@ -6,7 +6,7 @@ import { FitText } from "@/ui/glass/fit-text";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { Sheet } from "@/ui/kit/sheet";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "./constants";
 import { Touchable } from "./touchable";
@@ -80,8 +80,8 @@ export function FilterSelect<V extends string>({
   disabled,
   raster = false,
 }: FilterSelectProps<V>) {
-  const [offen, setOffen] = useState(false);
-  const schliessen = () => setOffen(false);
+  const [isOpen, setOpen] = useState(false);
+  const schliessen = () => setOpen(false);
   const aktionen = options.map((option) => ({
     label: option.label,
     icon: option.value === value ? ("check" as const) : ("circle-small" as const),
@@ -89,12 +89,12 @@ export function FilterSelect<V extends string>({
   }));
   return (
     <>
-      <FilterChip label={label} active={active} disabled={disabled} onPress={() => setOffen(true)} />
-      <Sheet open={offen} onClose={schliessen} title={title} actions={raster ? [] : aktionen}>
+      <FilterChip label={label} active={active} disabled={disabled} onPress={() => setOpen(true)} />
+      <Sheet open={isOpen} onClose={schliessen} title={title} actions={raster ? [] : aktionen}>
         {raster ? (
           <View className="flex-row flex-wrap gap-2 py-1">
             {options.map((option) => (
-              <Rasterfeld
+              <GridCell
                 key={option.value}
                 label={option.label}
                 gewaehlt={option.value === value}
@@ -111,9 +111,9 @@ export function FilterSelect<V extends string>({
   );
 }
 
-function Rasterfeld({ label, gewaehlt, onPress }: { label: string; gewaehlt: boolean; onPress: () => void }) {
+function GridCell({ label, gewaehlt, onPress }: { label: string; gewaehlt: boolean; onPress: () => void }) {
   const { line, panel, tinte, ink } = useGlas();
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   return (
     <Touchable
       className="min-h-11 grow basis-[31%] items-center justify-center border px-2 py-2"
@@ -128,7 +128,7 @@ function Rasterfeld({ label, gewaehlt, onPress }: { label: string; gewaehlt: boo
       <FitText
         min={0.8}
         className={`max-w-full text-[13px] leading-[17px] ${gewaehlt ? "font-manrope-bold" : "font-manrope-semibold"}`}
-        style={{ color: gewaehlt ? ink : textTinte(0.7) }}
+        style={{ color: gewaehlt ? ink : textInk(0.7) }}
       >
         {label}
       </FitText>

@@ -5,7 +5,7 @@ import { vorlese } from "@/ui/display";
 import { FitText } from "@/ui/glass/fit-text";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "./constants";
 import { Spoken } from "./spoken";
@@ -35,14 +35,14 @@ export function FormGrid({ children }: { children?: ReactNode }) {
   return <View className="flex-row flex-wrap gap-2.5">{children}</View>;
 }
 
-const ENDZEICHEN = { down: "chevron-down", check: "check", search: "magnify" } as const;
+const TRAILING_ICONS = { down: "chevron-down", check: "check", search: "magnify" } as const;
 
 export interface SelectFieldProps {
   label: string;
   value?: string | null;
   placeholder?: string;
   leading?: ReactNode;
-  trailingIcon?: keyof typeof ENDZEICHEN | "none";
+  trailingIcon?: keyof typeof TRAILING_ICONS | "none";
   onPress?: () => void;
   disabled?: boolean;
   accessibilityLabel?: string;
@@ -60,7 +60,7 @@ export function SelectField({
   accessibilityLabel = vorlese(label, value || placeholder),
 }: SelectFieldProps) {
   const { line, panel, tinte } = useGlas();
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   const className = "min-h-14 min-w-[140px] grow basis-0 flex-row items-center gap-2.5 border px-3 py-2";
   const style = { borderColor: line.quiet, backgroundColor: panel.quiet, borderRadius: VA_RADIUS.eingabe };
   const inhalt = (
@@ -73,13 +73,13 @@ export function SelectField({
         <FitText
           min={0.75}
           className="font-manrope-bold text-[14px] leading-[19px]"
-          style={{ color: textTinte(value ? 1 : 0.5) }}
+          style={{ color: textInk(value ? 1 : 0.5) }}
         >
           {value || placeholder}
         </FitText>
       </View>
       {trailingIcon === "none" ? null : (
-        <Icon name={ENDZEICHEN[trailingIcon]} size={18} color={tinte(0.65)} />
+        <Icon name={TRAILING_ICONS[trailingIcon]} size={18} color={tinte(0.65)} />
       )}
     </>
   );

@@ -5,9 +5,9 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { Avatar } from "@/ui/kit/avatar";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { VA_AVATAR_GROSS } from "./constants";
-import { Spoken, STUMM } from "./spoken";
+import { SILENT, Spoken } from "./spoken";
 
-export interface IdentitaetProps {
+export interface IdentityProps {
   name: string;
   unterzeile?: string | null;
   uri?: string | null;
@@ -17,10 +17,10 @@ export interface IdentitaetProps {
 }
 
 /** Who a player's page is about. */
-export function Identitaet({ name, unterzeile, uri, ton, zusatz }: IdentitaetProps) {
+export function Identitaet({ name, unterzeile, uri, ton, zusatz }: IdentityProps) {
   return (
     <View className="flex-row items-center gap-4">
-      <View {...STUMM}>
+      <View {...SILENT}>
         <Avatar name={name} uri={uri} ton={ton} size={VA_AVATAR_GROSS} initialenAnzahl={2} />
       </View>
       <View className="min-w-0 flex-1 gap-1">

@@ -14,19 +14,19 @@ export interface InboxAttention {
   friendRequests: boolean;
 }
 
-const NICHTS: InboxAttention = { inbox: false, friendRequests: false };
+const NOTHING: InboxAttention = { inbox: false, friendRequests: false };
 
 /** What waits for the signed-in user, read when the screen gains the focus. */
 export function useInboxAttention(aktiv = true): InboxAttention {
   const { session } = useAuth();
   const konto = session?.user.id;
-  const [stand, setStand] = useState({ ...NICHTS, konto });
+  const [loaded, setLoaded] = useState({ ...NOTHING, konto });
 
   const laden = useCallback(async () => {
     if (!aktiv || !konto) return;
     try {
       const { offeneAnfragen, ungelesen } = await ladeInboxStand();
-      setStand({ inbox: offeneAnfragen || ungelesen, friendRequests: offeneAnfragen, konto });
+      setLoaded({ inbox: offeneAnfragen || ungelesen, friendRequests: offeneAnfragen, konto });
     } catch {
       // The bell keeps what it showed: it is a hint, not worth an error message.
     }
@@ -39,7 +39,7 @@ export function useInboxAttention(aktiv = true): InboxAttention {
   );
   useRefreshTeilnahme(laden);
   // An answer may arrive when its account has already signed out.
-  return stand.konto === konto ? stand : NICHTS;
+  return loaded.konto === konto ? loaded : NOTHING;
 }
 
 /** Leads to the notifications. With `attention` given it loads nothing itself. */
@@ -48,7 +48,7 @@ export function InboxBell({ attention }: { attention?: InboxAttention | null }) 
   const router = useRouter();
   const glass = useGlassSkin();
   const eigene = useInboxAttention(attention === undefined);
-  const stand = attention === undefined ? eigene : attention;
+  const loaded = attention === undefined ? eigene : attention;
   return (
     <View>
       <IconButton
@@ -56,7 +56,7 @@ export function InboxBell({ attention }: { attention?: InboxAttention | null }) 
         accessibilityLabel={t("notif.title")}
         onPress={() => router.push("/notifications")}
       />
-      {stand?.inbox ? (
+      {loaded?.inbox ? (
         <View
           className={`absolute top-1 right-1 size-2 rounded-full ${glass ? "bg-gink" : "bg-gold"}`}
           style={{ pointerEvents: "none" }}

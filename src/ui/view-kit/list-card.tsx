@@ -4,12 +4,12 @@ import { GlassPanel } from "@/ui/glass/glass-panel";
 import { VA_RADIUS } from "./constants";
 
 /** Whether a row stands inside a card. */
-export const InKarte = createContext(false);
+export const InCard = createContext(false);
 
 /** A panel that stacks its children with a hairline between them. */
 export function ListCard({ children }: { children?: ReactNode }) {
   return (
-    <InKarte value={true}>
+    <InCard value={true}>
       <GlassPanel radius={VA_RADIUS.karte}>
         {Children.toArray(children).map((kind, i) => (
           <View key={i} className={i ? "border-gline-hair border-t" : ""}>
@@ -17,11 +17,11 @@ export function ListCard({ children }: { children?: ReactNode }) {
           </View>
         ))}
       </GlassPanel>
-    </InKarte>
+    </InCard>
   );
 }
 
-export const useInKarte = (): boolean => use(InKarte);
+export const useInCard = (): boolean => use(InCard);
 
 /** The side padding of a row: inside a card it keeps clear of the border. */
-export const useKartenAbstand = (): "px-4" | "" => (useInKarte() ? "px-4" : "");
+export const useKartenAbstand = (): "px-4" | "" => (useInCard() ? "px-4" : "");

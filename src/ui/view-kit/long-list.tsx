@@ -2,7 +2,7 @@ import { memo, type ReactElement } from "react";
 import { FlatList, type FlatListProps, View } from "react-native";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "./constants";
-import { InKarte } from "./list-card";
+import { InCard } from "./list-card";
 
 export interface LongListProps<T>
   extends Omit<FlatListProps<T>, "data" | "renderItem" | "keyExtractor" | "numColumns" | "children"> {
@@ -30,7 +30,7 @@ export function LongList<T>({ data, keyOf, children, ...rest }: LongListProps<T>
       data={data}
       keyExtractor={keyOf}
       renderItem={({ item, index }) => (
-        <Zeile
+        <Row
           eintrag={item}
           zeichnen={children as (eintrag: unknown) => ReactElement}
           erste={index === 0}
@@ -41,7 +41,7 @@ export function LongList<T>({ data, keyOf, children, ...rest }: LongListProps<T>
   );
 }
 
-interface ZeileProps {
+interface RowProps {
   eintrag: unknown;
   zeichnen: (eintrag: unknown) => ReactElement;
   erste: boolean;
@@ -49,12 +49,12 @@ interface ZeileProps {
 }
 
 /** One slice of the card. */
-const Zeile = memo(function Zeile({ eintrag, zeichnen, erste, letzte }: ZeileProps) {
+const Row = memo(function Row({ eintrag, zeichnen, erste, letzte }: RowProps) {
   const { panel, line } = useGlas();
   const oben = erste ? VA_RADIUS.karte : 0;
   const unten = letzte ? VA_RADIUS.karte : 0;
   return (
-    <InKarte value={true}>
+    <InCard value={true}>
       <View
         className="overflow-hidden border-x border-t"
         style={{
@@ -70,6 +70,6 @@ const Zeile = memo(function Zeile({ eintrag, zeichnen, erste, letzte }: ZeilePro
       >
         {zeichnen(eintrag)}
       </View>
-    </InKarte>
+    </InCard>
   );
 });

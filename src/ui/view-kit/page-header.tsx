@@ -14,16 +14,16 @@ import { KompaktSchalter } from "./switches";
 import { Touchable } from "./touchable";
 
 /** When the account's worlds were last looked at, for all tab screens together. */
-const weltStand: { zuletzt: number | null; quelle: unknown } = { zuletzt: null, quelle: null };
+const lastRefresh: { zuletzt: number | null; quelle: unknown } = { zuletzt: null, quelle: null };
 
-function useWeltAuffrischen(refresh: () => Promise<void>): void {
+function useWorldRefresh(refresh: () => Promise<void>): void {
   useFocusEffect(
     useCallback(() => {
       const jetzt = Date.now();
       // Another account brings another function, and its worlds are wanted at once.
-      if (!sollNeuLaden(weltStand.zuletzt, jetzt, weltStand.quelle !== refresh)) return;
-      weltStand.zuletzt = jetzt;
-      weltStand.quelle = refresh;
+      if (!sollNeuLaden(lastRefresh.zuletzt, jetzt, lastRefresh.quelle !== refresh)) return;
+      lastRefresh.zuletzt = jetzt;
+      lastRefresh.quelle = refresh;
       void refresh();
     }, [refresh]),
   );
@@ -43,11 +43,11 @@ export interface PageHeaderProps {
 export function PageHeader({ title, action, welt, kicker, children }: PageHeaderProps) {
   const t = useT();
   const { world, available, ready, refresh } = useAppWorld();
-  useWeltAuffrischen(refresh);
+  useWorldRefresh(refresh);
 
   const gezeigt = welt ?? world;
-  const weltName = t(gezeigt === "glta" ? "va.gemeinsam.kickerGlta" : "va.gemeinsam.kickerItn");
-  const oben = kicker ?? (ready && available[gezeigt] ? weltName : null);
+  const worldName = t(gezeigt === "glta" ? "va.gemeinsam.kickerGlta" : "va.gemeinsam.kickerItn");
+  const oben = kicker ?? (ready && available[gezeigt] ? worldName : null);
   return (
     <View className="flex-row items-start justify-between gap-3">
       <View className="min-w-0 flex-1">

@@ -12,14 +12,14 @@ export interface PanelProps {
 }
 
 export function Panel({ children, hero = false, onPress, accessibilityLabel, className }: PanelProps) {
-  const flaeche = {
+  const surface = {
     tier: hero ? "mid" : "quiet",
     radius: VA_RADIUS.panel,
     className: mergeClasses(hero ? "p-[18px]" : "p-4", className),
   } as const;
-  if (!onPress) return <GlassPanel {...flaeche}>{children}</GlassPanel>;
+  if (!onPress) return <GlassPanel {...surface}>{children}</GlassPanel>;
   return (
-    <GlassPressable {...flaeche} onPress={onPress} accessibilityLabel={accessibilityLabel}>
+    <GlassPressable {...surface} onPress={onPress} accessibilityLabel={accessibilityLabel}>
       {children}
     </GlassPressable>
   );

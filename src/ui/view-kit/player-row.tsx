@@ -62,16 +62,16 @@ export function PlayerRow({
     </>
   );
   const block = "min-h-[60px] flex-row items-center gap-3 py-2";
-  const rand = flush ? "" : "px-4";
+  const padding = flush ? "" : "px-4";
   if (onPress && !trailing) {
     return (
-      <Touchable className={`${block} ${rand}`} onPress={onPress} accessibilityLabel={accessibilityLabel}>
+      <Touchable className={`${block} ${padding}`} onPress={onPress} accessibilityLabel={accessibilityLabel}>
         {inhalt}
       </Touchable>
     );
   }
   return (
-    <View className={`flex-row items-center gap-2 ${rand}`}>
+    <View className={`flex-row items-center gap-2 ${padding}`}>
       {onPress ? (
         <Touchable className={`flex-1 ${block}`} onPress={onPress} accessibilityLabel={accessibilityLabel}>
           {inhalt}

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, View, type ViewProps } from "react-native";
-import { Spoken, STUMM } from "./spoken";
+import { SILENT, Spoken } from "./spoken";
 
 export interface PressLayerProps {
   /** What the whole panel says. */
@@ -35,7 +35,7 @@ interface ThroughProps extends ViewProps {
 
 /** Lets touches through to the panel, which also speaks for what is inside. */
 export const Through = ({ spoken = false, style, ...rest }: ThroughProps) => (
-  <View {...(spoken ? {} : STUMM)} {...rest} style={[{ pointerEvents: "none" }, style]} />
+  <View {...(spoken ? {} : SILENT)} {...rest} style={[{ pointerEvents: "none" }, style]} />
 );
 
 // Browsers know this value only from a style sheet.

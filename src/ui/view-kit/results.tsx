@@ -5,7 +5,7 @@ import { ergebnisSchluessel, formFolge, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { useSemantik } from "@/ui/theme/theme";
 import { VA_RADIUS } from "./constants";
-import { Spoken, STUMM } from "./spoken";
+import { SILENT, Spoken } from "./spoken";
 import { mitDeckkraft } from "./win-chance";
 
 export interface ResultBadgeProps {
@@ -13,7 +13,7 @@ export interface ResultBadgeProps {
   size?: "row" | "form";
 }
 
-const MASSE = {
+const SIZES = {
   row: { seite: 30, radius: VA_RADIUS.kachel, schrift: "text-[12px]" },
   form: { seite: 24, radius: VA_RADIUS.formKachel, schrift: "text-[11px]" },
 };
@@ -23,7 +23,7 @@ export function ResultBadge({ won, size = "row" }: ResultBadgeProps) {
   const t = useT();
   const { success, error } = useSemantik();
   const { kurz, lang } = ergebnisSchluessel(won);
-  const { seite, radius, schrift } = MASSE[size];
+  const { seite, radius, schrift } = SIZES[size];
   const farbe = won ? success : error;
   return (
     <Spoken
@@ -61,16 +61,16 @@ export function FormResults({ results, max = 5, label }: FormResultsProps) {
   const folge = formFolge(results, max);
   if (!folge.length) return null;
   const titel = label ?? t("va.gemeinsam.letzteN", { count: folge.length });
-  const worte = folge.map((won) => t(ergebnisSchluessel(won).lang));
+  const words = folge.map((won) => t(ergebnisSchluessel(won).lang));
   return (
     <Spoken
-      label={`${titel}. ${t("va.gemeinsam.formFolge", { folge: vorlese(...worte) })}`}
+      label={`${titel}. ${t("va.gemeinsam.formFolge", { folge: vorlese(...words) })}`}
       className="min-h-9 flex-row items-center justify-between gap-3"
     >
       <GTxt variant="vaSub" className="shrink" numberOfLines={1}>
         {titel}
       </GTxt>
-      <View className="flex-row gap-1" {...STUMM}>
+      <View className="flex-row gap-1" {...SILENT}>
         {folge.map((won, i) => (
           <ResultBadge key={i} won={won} size="form" />
         ))}

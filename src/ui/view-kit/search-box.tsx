@@ -3,7 +3,7 @@ import { TextInput, type TextInputProps, View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { Icon } from "@/ui/kit/icon";
 import { IconButton } from "@/ui/kit/icon-button";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "./constants";
 
@@ -18,8 +18,8 @@ export interface SearchBoxProps
 export function SearchBox({ value, onChangeText, onClear, ref, ...rest }: SearchBoxProps) {
   const t = useT();
   const { line, panel, ink, tinte } = useGlas();
-  const textTinte = useTextTinte();
-  const [fokus, setFokus] = useState(false);
+  const textInk = useTextInk();
+  const [isFocused, setFocused] = useState(false);
   const leeren = () => {
     onChangeText("");
     onClear?.();
@@ -30,7 +30,7 @@ export function SearchBox({ value, onChangeText, onClear, ref, ...rest }: Search
       style={{
         borderRadius: VA_RADIUS.suche,
         backgroundColor: panel.quiet,
-        borderColor: fokus ? line.active : line.mid,
+        borderColor: isFocused ? line.active : line.mid,
       }}
     >
       <Icon name="magnify" size={20} color={tinte(0.7)} />
@@ -41,9 +41,9 @@ export function SearchBox({ value, onChangeText, onClear, ref, ...rest }: Search
         className="min-w-0 flex-1 py-3 font-manrope text-[15px] text-gink web:text-[16px] web:outline-none"
         value={value}
         onChangeText={onChangeText}
-        onFocus={() => setFokus(true)}
-        onBlur={() => setFokus(false)}
-        placeholderTextColor={textTinte(0)}
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
+        placeholderTextColor={textInk(0)}
         cursorColor={ink}
         selectionColor={ink}
         returnKeyType="search"

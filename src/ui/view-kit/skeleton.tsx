@@ -5,14 +5,14 @@ import { GlassPanel } from "@/ui/glass/glass-panel";
 import { VA_RADIUS } from "./constants";
 import { Spoken } from "./spoken";
 
-export interface SkelettProps {
+export interface SkeletonProps {
   children?: ReactNode;
   label?: string;
   className?: string;
 }
 
 /** Stands in for content that is still loading. */
-export function Skelett({ children, label, className }: SkelettProps) {
+export function Skelett({ children, label, className }: SkeletonProps) {
   const t = useT();
   return (
     <Spoken label={label ?? t("va.gemeinsam.laedt")} aria-busy className={className ?? "gap-3"}>
@@ -21,30 +21,30 @@ export function Skelett({ children, label, className }: SkelettProps) {
   );
 }
 
-export interface SkelettBalkenProps {
+export interface SkeletonBarProps {
   breite?: DimensionValue;
   hoehe?: number;
   rund?: boolean;
 }
 
-export function SkelettBalken({ breite, hoehe = 12, rund = false }: SkelettBalkenProps) {
-  const halb = hoehe / 2;
+export function SkelettBalken({ breite, hoehe = 12, rund = false }: SkeletonBarProps) {
+  const half = hoehe / 2;
   return (
     <View
       className="bg-gtrack"
-      style={{ width: breite, height: hoehe, borderRadius: rund ? halb : Math.min(VA_RADIUS.pill, halb) }}
+      style={{ width: breite, height: hoehe, borderRadius: rund ? half : Math.min(VA_RADIUS.pill, half) }}
     />
   );
 }
 
-export interface SkelettKarteProps {
+export interface SkeletonCardProps {
   hoehe?: number;
   radius?: keyof typeof VA_RADIUS;
   className?: string;
   children?: ReactNode;
 }
 
-export function SkelettKarte({ hoehe, radius = "karte", className, children }: SkelettKarteProps) {
+export function SkelettKarte({ hoehe, radius = "karte", className, children }: SkeletonCardProps) {
   return (
     <GlassPanel radius={VA_RADIUS[radius]} className={className} style={{ height: hoehe }}>
       {children}

@@ -3,7 +3,7 @@ import { haptics } from "@/platform/haptics";
 import type { Choice } from "@/ui/glass/choice";
 import { FitText } from "@/ui/glass/fit-text";
 import { GTxt } from "@/ui/glass/glass-text";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "./constants";
 import { Touchable } from "./touchable";
@@ -18,7 +18,7 @@ export interface SwitchProps<V extends string> {
 const reiter = (gewaehlt: boolean) => ({ accessibilityRole: "tab", "aria-selected": gewaehlt }) as const;
 
 /** Reports a new choice, with a tick; the choice that already holds is none. */
-function waehlen<V extends string>({ value, onChange }: SwitchProps<V>, neu: V) {
+function select<V extends string>({ value, onChange }: SwitchProps<V>, neu: V) {
   if (neu === value) return;
   haptics.selection();
   onChange(neu);
@@ -30,12 +30,12 @@ export function SegmentsVA<V extends string>({
   ...props
 }: SwitchProps<V> & { flach?: boolean }) {
   const { panel, tinte, ink } = useGlas();
-  const textTinte = useTextTinte();
-  const schiene = flach ? undefined : { borderRadius: VA_RADIUS.segmentTrack, backgroundColor: panel.quiet };
+  const textInk = useTextInk();
+  const track = flach ? undefined : { borderRadius: VA_RADIUS.segmentTrack, backgroundColor: panel.quiet };
   return (
     <View
       className={`flex-row gap-1 ${flach ? "" : "border border-gline-hair p-[3px]"}`}
-      style={schiene}
+      style={track}
       accessibilityRole="tablist"
       accessibilityLabel={props.accessibilityLabel}
     >
@@ -48,12 +48,12 @@ export function SegmentsVA<V extends string>({
             className="reach-3 min-h-[38px] min-w-0 flex-1 items-center justify-center px-1.5 py-1.5"
             style={{ borderRadius: VA_RADIUS.segment, backgroundColor: gewaehlt ? tinte(0.1) : undefined }}
             hitSlop={{ top: 3, bottom: 3 }}
-            onPress={() => waehlen(props, value)}
+            onPress={() => select(props, value)}
           >
             <FitText
               min={0.8}
               className="max-w-full font-manrope-bold text-[12px] leading-[16px]"
-              style={{ color: gewaehlt ? ink : textTinte(0.65) }}
+              style={{ color: gewaehlt ? ink : textInk(0.65) }}
             >
               {label}
             </FitText>
@@ -67,7 +67,7 @@ export function SegmentsVA<V extends string>({
 /** Tabs over a hairline, the selected one underlined. */
 export function TabsLine<V extends string>(props: Omit<SwitchProps<V>, "accessibilityLabel">) {
   const { ink } = useGlas();
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   return (
     <View className="flex-row gap-5 border-gline-hair border-b" accessibilityRole="tablist">
       {props.options.map(({ value, label }) => {
@@ -78,12 +78,12 @@ export function TabsLine<V extends string>(props: Omit<SwitchProps<V>, "accessib
             {...reiter(gewaehlt)}
             // The underline covers the hairline.
             className={`-mb-px min-h-11 shrink justify-end gap-2 border-b-2 pb-2 ${gewaehlt ? "border-gink" : "border-transparent"}`}
-            onPress={() => waehlen(props, value)}
+            onPress={() => select(props, value)}
           >
             <GTxt
               variant="vaRow"
               className={gewaehlt ? "font-manrope-extrabold" : "font-manrope-semibold"}
-              style={{ color: gewaehlt ? ink : textTinte(0.62) }}
+              style={{ color: gewaehlt ? ink : textInk(0.62) }}
               numberOfLines={1}
             >
               {label}
@@ -100,19 +100,19 @@ export function KleinerUmschalter<V extends string>(props: SwitchProps<V>) {
   const wechseln = (neu: V) => {
     if (neu !== props.value) props.onChange(neu);
   };
-  return <Umschalter {...props} onChange={wechseln} breite="min-w-[60px]" />;
+  return <SmallSwitch {...props} onChange={wechseln} breite="min-w-[60px]" />;
 }
 
 /** A small switch under a title. It also reports a press on the option that already holds. */
 export function KompaktSchalter<V extends string>(props: SwitchProps<V>) {
   return (
     <View className="mt-2.5 mb-0.5">
-      <Umschalter {...props} breite="min-w-16" />
+      <SmallSwitch {...props} breite="min-w-16" />
     </View>
   );
 }
 
-function Umschalter<V extends string>({
+function SmallSwitch<V extends string>({
   options,
   value,
   onChange,
@@ -120,7 +120,7 @@ function Umschalter<V extends string>({
   breite,
 }: SwitchProps<V> & { breite: string }) {
   const { panel, tinte, ink } = useGlas();
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   return (
     <View
       className="flex-row self-start border border-gline-hair p-0.5"
@@ -145,7 +145,7 @@ function Umschalter<V extends string>({
             <GTxt
               variant="vaMeta"
               className="font-manrope-bold"
-              style={{ color: gewaehlt ? ink : textTinte(0.6) }}
+              style={{ color: gewaehlt ? ink : textInk(0.6) }}
               numberOfLines={1}
             >
               {option.label}

@@ -1,9 +1,9 @@
 import { memo, type ReactNode, useState } from "react";
 import { View } from "react-native";
 import { besuchteReiter } from "@/ui/display";
-import { STUMM } from "./spoken";
+import { SILENT } from "./spoken";
 
-export interface ReiterInhaltProps<V extends string> {
+export interface TabContentsProps<V extends string> {
   value: V;
   children: (value: V) => ReactNode;
   /** Gives the content all the height that is left. */
@@ -11,26 +11,26 @@ export interface ReiterInhaltProps<V extends string> {
 }
 
 /** Shows one tab and keeps those seen before as they were left: data, scroll position and inputs. */
-export function ReiterInhalt<V extends string>({ value, children, fill = false }: ReiterInhaltProps<V>) {
-  const [besucht, setBesucht] = useState<readonly V[]>([value]);
-  const alle = besuchteReiter(besucht, value);
-  if (alle !== besucht) setBesucht(alle);
+export function ReiterInhalt<V extends string>({ value, children, fill = false }: TabContentsProps<V>) {
+  const [visited, setVisited] = useState<readonly V[]>([value]);
+  const alle = besuchteReiter(visited, value);
+  if (alle !== visited) setVisited(alle);
   return alle.map((reiter) => (
-    <Reiter key={reiter} aktiv={reiter === value} fill={fill} inhalt={() => children(reiter)} />
+    <Tab key={reiter} aktiv={reiter === value} fill={fill} inhalt={() => children(reiter)} />
   ));
 }
 
-interface ReiterProps {
+interface TabProps {
   aktiv: boolean;
   fill: boolean;
   inhalt: () => ReactNode;
 }
 
 // A hidden tab is drawn again when it is shown again, not with every change of the visible one.
-const Reiter = memo(
-  function Reiter({ aktiv, fill, inhalt }: ReiterProps) {
+const Tab = memo(
+  function Tab({ aktiv, fill, inhalt }: TabProps) {
     return (
-      <View className={`${fill ? "flex-1" : ""} ${aktiv ? "" : "hidden"}`} {...(aktiv ? {} : STUMM)}>
+      <View className={`${fill ? "flex-1" : ""} ${aktiv ? "" : "hidden"}`} {...(aktiv ? {} : SILENT)}>
         {inhalt()}
       </View>
     );

@@ -1,6 +1,6 @@
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { Touchable } from "./touchable";
 
 export interface TextLinkProps {
@@ -10,7 +10,7 @@ export interface TextLinkProps {
 }
 
 export function TextLink({ label, onPress, accessibilityLabel = label }: TextLinkProps) {
-  const tinte = useTextTinte();
+  const tinte = useTextInk();
   return (
     <Touchable
       className="min-h-11 flex-row items-center gap-0.5 active:opacity-60 reach-6"

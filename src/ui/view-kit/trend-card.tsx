@@ -26,7 +26,7 @@ export interface Trend {
   zuWenigText?: string;
 }
 
-export interface BilanzVerlaufKarteProps {
+export interface TrendCardProps {
   titel?: string;
   zeitraum?: string;
   wert: string;
@@ -38,7 +38,7 @@ export interface BilanzVerlaufKarteProps {
 }
 
 /** A record as one big value, with its trend below. */
-export function BilanzVerlaufKarte(props: BilanzVerlaufKarteProps) {
+export function BilanzVerlaufKarte(props: TrendCardProps) {
   const t = useT();
   const { zeitraum, wert, beschriftung = [], verlauf, children } = props;
   const zeilen = beschriftung.filter((zeile) => typeof zeile === "string" && zeile !== "").slice(0, 2);
@@ -69,13 +69,13 @@ export function BilanzVerlaufKarte(props: BilanzVerlaufKarteProps) {
           ))}
         </View>
       </Spoken>
-      {verlauf ? <Verlauf {...verlauf} /> : null}
+      {verlauf ? <TrendPart {...verlauf} /> : null}
       {children}
     </HeroPanel>
   );
 }
 
-function Verlauf({ titel, pill, kind, punkte = [], mindestPunkte, zuWenigText, ...diagramm }: Trend) {
+function TrendPart({ titel, pill, kind, punkte = [], mindestPunkte, zuWenigText, ...chart }: Trend) {
   const t = useT();
   return (
     <View className="gap-2">
@@ -87,7 +87,7 @@ function Verlauf({ titel, pill, kind, punkte = [], mindestPunkte, zuWenigText, .
       </Spoken>
       {kind ??
         (verlaufZeigbar(punkte, mindestPunkte) ? (
-          <Diagramm punkte={punkte} {...diagramm} />
+          <Chart punkte={punkte} {...chart} />
         ) : (
           <GTxt variant="vaSub">{zuWenigText ?? t("va.gemeinsam.bilanzVerlauf.zuWenig")}</GTxt>
         ))}
@@ -95,7 +95,7 @@ function Verlauf({ titel, pill, kind, punkte = [], mindestPunkte, zuWenigText, .
   );
 }
 
-function Diagramm({
+function Chart({
   punkte,
   linie,
   monate,

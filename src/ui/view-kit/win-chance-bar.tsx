@@ -5,7 +5,7 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
 import { useThema } from "@/ui/theme/theme";
 import { VA_RADIUS } from "./constants";
-import { Spoken, STUMM } from "./spoken";
+import { SILENT, Spoken } from "./spoken";
 import {
   SIEGCHANCE_STUFEN,
   segmentFuellung,
@@ -23,7 +23,7 @@ const ICONS: Record<WinChanceBand["id"], IconName> = {
   favorit: "crown-outline",
 };
 
-export interface SiegchanceBalkenProps {
+export interface WinChanceBarProps {
   /** Probability from 0 to 1. */
   p?: number | null;
   zeigeZahl?: boolean;
@@ -32,7 +32,7 @@ export interface SiegchanceBalkenProps {
 }
 
 /** A win chance as percent, named band and a bar that fills band by band. */
-export function SiegchanceBalken({ p, zeigeZahl = true, kompakt = false, label }: SiegchanceBalkenProps) {
+export function SiegchanceBalken({ p, zeigeZahl = true, kompakt = false, label }: WinChanceBarProps) {
   const { t, lang } = useI18n();
   const { glas, semantik } = useThema();
   const anzeige = siegchanceAnzeige(p);
@@ -44,9 +44,9 @@ export function SiegchanceBalken({ p, zeigeZahl = true, kompakt = false, label }
   const farbe = stufenFarbe(stufe, farben, 1 / stufe.deckkraft);
   const zahl = fmtProzent(prozent, lang);
   const name = t(stufenSchluessel(stufe.id));
-  const gesprochen = t("va.gemeinsam.siegchance.vorlese", { prozent: zahl, stufe: name });
+  const spoken = t("va.gemeinsam.siegchance.vorlese", { prozent: zahl, stufe: name });
   return (
-    <Spoken label={label ? `${label}. ${gesprochen}` : gesprochen} className="gap-1.5">
+    <Spoken label={label ? `${label}. ${spoken}` : spoken} className="gap-1.5">
       {label ? (
         <GTxt variant="vaMeta" numberOfLines={1}>
           {label}
@@ -70,7 +70,7 @@ export function SiegchanceBalken({ p, zeigeZahl = true, kompakt = false, label }
           </GTxt>
         </View>
       </View>
-      <View className="flex-row gap-[3px]" {...STUMM}>
+      <View className="flex-row gap-[3px]" {...SILENT}>
         {SIEGCHANCE_STUFEN.map((segment) => (
           <View
             key={segment.id}

@@ -8,7 +8,7 @@ import { useGlas } from "@/ui/theme/theme";
 import { ActionRow } from "./action-row";
 import { useKartenAbstand } from "./list-card";
 
-export interface SiegchanceZeileProps {
+export interface WinChanceRowProps {
   label?: string;
   caption?: string | null;
   wert?: string | null;
@@ -32,16 +32,16 @@ export function SiegchanceZeile({
   startOffen = false,
   divider = true,
   children,
-}: SiegchanceZeileProps) {
+}: WinChanceRowProps) {
   const t = useT();
   const { tinte } = useGlas();
   const abstand = useKartenAbstand();
-  const [eigenes, setEigenes] = useState(startOffen);
-  const aufgeklappt = offen ?? eigenes;
+  const [ownState, setOwnState] = useState(startOffen);
+  const isExpanded = offen ?? ownState;
   const titel = label ?? t("va.gemeinsam.siegchance.titel");
   const umschalten = () => {
-    setEigenes(!aufgeklappt);
-    onOffenChange?.(!aufgeklappt);
+    setOwnState(!isExpanded);
+    onOffenChange?.(!isExpanded);
   };
   return (
     <View>
@@ -56,16 +56,16 @@ export function SiegchanceZeile({
                 {wert}
               </GTxt>
             ) : null}
-            <Icon name={aufgeklappt ? "chevron-up" : "chevron-down"} size={18} color={tinte(0.6)} />
+            <Icon name={isExpanded ? "chevron-up" : "chevron-down"} size={18} color={tinte(0.6)} />
           </View>
         }
         onPress={umschalten}
-        divider={divider && !aufgeklappt}
-        expanded={aufgeklappt}
+        divider={divider && !isExpanded}
+        expanded={isExpanded}
         accessibilityLabel={vorlese(titel, wert, caption)}
         accessibilityHint={t("va.gemeinsam.siegchance.hinweis")}
       />
-      {aufgeklappt ? (
+      {isExpanded ? (
         <View className={`pb-4 ${abstand} ${divider ? "border-gline-hair border-b" : ""}`}>{children}</View>
       ) : null}
     </View>

@@ -13,24 +13,24 @@ export interface WinChanceBand {
   deckkraft: number;
 }
 
-const OFFEN: WinChanceBand = { id: "offen", von: 40, bis: 59, farbe: "tinte", deckkraft: 0.45 };
+const OPEN: WinChanceBand = { id: "offen", von: 40, bis: 59, farbe: "tinte", deckkraft: 0.45 };
 
 export const SIEGCHANCE_STUFEN: readonly WinChanceBand[] = [
   { id: "extrem", von: SIEGCHANCE_MIN, bis: 19, farbe: "error", deckkraft: 1 },
   { id: "hart", von: 20, bis: 39, farbe: "error", deckkraft: 0.55 },
-  OFFEN,
+  OPEN,
   { id: "gut", von: 60, bis: 79, farbe: "success", deckkraft: 0.55 },
   { id: "favorit", von: 80, bis: SIEGCHANCE_MAX, farbe: "success", deckkraft: 1 },
 ];
 
 /** A probability as a whole percent, or null when there is none. */
 export function siegchanceProzent(p: number | null | undefined): number | null {
-  return typeof p === "number" && Number.isFinite(p) ? ganzesProzent(p * 100) : null;
+  return typeof p === "number" && Number.isFinite(p) ? wholePercent(p * 100) : null;
 }
 
 export function siegchanceStufe(prozent: number): WinChanceBand {
-  const gerundet = ganzesProzent(prozent);
-  return SIEGCHANCE_STUFEN.find(({ von, bis }) => von <= gerundet && gerundet <= bis) ?? OFFEN;
+  const rounded = wholePercent(prozent);
+  return SIEGCHANCE_STUFEN.find(({ von, bis }) => von <= rounded && rounded <= bis) ?? OPEN;
 }
 
 export function siegchanceAnzeige(p: number | null | undefined) {
@@ -47,16 +47,16 @@ export function stufenSchluessel<Id extends WinChanceBand["id"]>(id: Id) {
 export function mitDeckkraft(farbe: string, deckkraft: number): string {
   const treffer = /^#([0-9a-f]{2})([0-9a-f]{2})([0-9a-f]{2})$/i.exec(farbe.trim());
   if (!treffer || deckkraft >= 1) return farbe;
-  const kanaele = treffer.slice(1).map((kanal) => Number.parseInt(kanal, 16));
-  return `rgba(${[...kanaele, Math.max(0, deckkraft)].join(",")})`;
+  const channels = treffer.slice(1).map((channel) => Number.parseInt(channel, 16));
+  return `rgba(${[...channels, Math.max(0, deckkraft)].join(",")})`;
 }
 
 interface BandColors extends Pick<SemanticColors, "error" | "success"> {
   tinte: (deckkraft: number) => string;
 }
 
-export function stufenFarbe(stufe: WinChanceBand, farben: BandColors, faktor = 1): string {
-  const deckkraft = clamp01(stufe.deckkraft * faktor);
+export function stufenFarbe(stufe: WinChanceBand, farben: BandColors, factor = 1): string {
+  const deckkraft = clamp01(stufe.deckkraft * factor);
   if (stufe.farbe === "tinte") return farben.tinte(deckkraft);
   return mitDeckkraft(farben[stufe.farbe], deckkraft);
 }
@@ -68,7 +68,7 @@ export function segmentFuellung({ von, bis }: WinChanceBand, prozent: number): n
   return clamp01((prozent - unten) / (oben - unten));
 }
 
-function ganzesProzent(wert: number): number {
+function wholePercent(wert: number): number {
   return Math.min(SIEGCHANCE_MAX, Math.max(SIEGCHANCE_MIN, Math.round(wert)));
 }
 

@@ -19,10 +19,10 @@ type Next<T> = T | ((now: T) => T);
 export function useWeltZustand<T>(schluessel: string, vorgabe: T): [T, (next: Next<T>) => void] {
   const { konto, welt } = useKontoUndWelt();
   const [erste] = useState(vorgabe);
-  const lesen = () => weltZustandLesen(konto, welt, schluessel, erste);
-  const wert = useSyncExternalStore(weltZustandAbonnieren, lesen, lesen);
+  const read = () => weltZustandLesen(konto, welt, schluessel, erste);
+  const wert = useSyncExternalStore(weltZustandAbonnieren, read, read);
   const setzen = (next: Next<T>) =>
-    weltZustandSchreiben(konto, welt, schluessel, next instanceof Function ? next(lesen()) : next);
+    weltZustandSchreiben(konto, welt, schluessel, next instanceof Function ? next(read()) : next);
   return [wert, setzen];
 }
 

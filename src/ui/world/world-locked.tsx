@@ -9,7 +9,7 @@ import { Panel } from "@/ui/view-kit/panel";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
 
-export interface WeltGesperrtProps {
+export interface WorldLockedProps {
   /** Where back leads when there is nothing to go back to. */
   fallback?: Href;
   /** While it is not yet known whether the account may see the screen. */
@@ -17,7 +17,7 @@ export interface WeltGesperrtProps {
 }
 
 /** Shown by a screen of a world that the account is not linked to. */
-export function WeltGesperrt({ fallback, laedt = false }: WeltGesperrtProps) {
+export function WeltGesperrt({ fallback, laedt = false }: WorldLockedProps) {
   const t = useT();
   const router = useRouter();
   const { tinte } = useGlas();

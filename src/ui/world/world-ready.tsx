@@ -5,31 +5,31 @@ import type { AppWorld } from "@/shell/types";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { WELT_BEREIT_NOTAUSGANG_MS, weltBereitZeigen } from "./world-state";
 
-export interface WeltBereitProps {
+export interface WorldReadyProps {
   children: (welt: AppWorld) => ReactNode;
   skelett?: ReactNode;
   fill?: boolean;
 }
 
 /** Holds a tab's content back until the app world is known, but not for ever. */
-export function WeltBereit({ children, skelett, fill = false }: WeltBereitProps) {
+export function WeltBereit({ children, skelett, fill = false }: WorldReadyProps) {
   const { world, ready } = useAppWorld();
-  const [notausgang, setNotausgang] = useState(false);
+  const [isOverdue, setOverdue] = useState(false);
 
   useEffect(() => {
     if (ready) return;
-    const wecker = setTimeout(() => setNotausgang(true), WELT_BEREIT_NOTAUSGANG_MS);
-    return () => clearTimeout(wecker);
+    const timer = setTimeout(() => setOverdue(true), WELT_BEREIT_NOTAUSGANG_MS);
+    return () => clearTimeout(timer);
   }, [ready]);
 
   return (
     <View className={fill ? "flex-1" : ""}>
-      {weltBereitZeigen(ready, notausgang) ? children(world) : (skelett ?? <Platzhalter />)}
+      {weltBereitZeigen(ready, isOverdue) ? children(world) : (skelett ?? <Placeholder />)}
     </View>
   );
 }
 
-function Platzhalter() {
+function Placeholder() {
   return (
     <Skelett>
       <SkelettBalken breite="100%" hoehe={46} />

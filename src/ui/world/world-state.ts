@@ -8,12 +8,12 @@ export const WELT_BEREIT_NOTAUSGANG_MS = 9000;
  * survive leaving a screen and switching worlds; the next account never sees them.
  */
 const werte = new Map<string, unknown>();
-const hoerer = new Set<() => void>();
-let letztesKonto: string | null = null;
+const listeners = new Set<() => void>();
+let lastAccount: string | null = null;
 
 export function weltZustandLesen<T>(konto: string, welt: AppWorld, schluessel: string, vorgabe: T): T {
-  kontoPruefen(konto);
-  const voll = vollerSchluessel(konto, welt, schluessel);
+  checkAccount(konto);
+  const voll = fullKey(konto, welt, schluessel);
   return werte.has(voll) ? (werte.get(voll) as T) : vorgabe;
 }
 
@@ -25,41 +25,41 @@ export function weltZustandSchreiben(
   wert: unknown,
   still = false,
 ): void {
-  kontoPruefen(konto);
-  const voll = vollerSchluessel(konto, welt, schluessel);
+  checkAccount(konto);
+  const voll = fullKey(konto, welt, schluessel);
   if (werte.has(voll) && Object.is(werte.get(voll), wert)) return;
   werte.set(voll, wert);
-  if (!still) melden();
+  if (!still) notify();
 }
 
 /** Calls `bei` after every change that is not silent, until the returned function is called. */
 export function weltZustandAbonnieren(bei: () => void): () => void {
-  hoerer.add(bei);
+  listeners.add(bei);
   return () => {
-    hoerer.delete(bei);
+    listeners.delete(bei);
   };
 }
 
 export function weltZustandLeeren(): void {
-  letztesKonto = null;
+  lastAccount = null;
   werte.clear();
-  melden();
+  notify();
 }
 
-export function weltBereitZeigen(bereit: boolean, notausgang: boolean): boolean {
-  return bereit || notausgang;
+export function weltBereitZeigen(bereit: boolean, isOverdue: boolean): boolean {
+  return bereit || isOverdue;
 }
 
-function kontoPruefen(konto: string): void {
-  if (konto === letztesKonto) return;
-  letztesKonto = konto;
+function checkAccount(konto: string): void {
+  if (konto === lastAccount) return;
+  lastAccount = konto;
   werte.clear();
 }
 
-function melden(): void {
-  for (const bei of [...hoerer]) bei();
+function notify(): void {
+  for (const bei of [...listeners]) bei();
 }
 
-function vollerSchluessel(konto: string, welt: AppWorld, schluessel: string): string {
+function fullKey(konto: string, welt: AppWorld, schluessel: string): string {
   return [konto, welt, schluessel].join("|");
 }

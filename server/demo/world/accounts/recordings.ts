@@ -1,5 +1,5 @@
 import { deriveStats } from "@/engine/stats";
-import type { Spielmodus } from "@/federation/match-format";
+import type { MatchFormat } from "@/federation/match-format";
 import type { StatsSnapshot } from "@/social/stats-snapshot";
 import { configFromRow } from "@/store/match-config";
 import type { MatchBinding, MatchPlayerRow, MatchRow, MatchRules, Side, StoredEventRow } from "@/store/types";
@@ -18,7 +18,7 @@ export interface MatchToRecord {
   players: MatchPlayerRow[];
   trackerSide: Side | null;
   startedAt: string;
-  mode: Spielmodus;
+  mode: MatchFormat;
   outcome: Outcome;
   kind: "itn" | "fun";
   binding?: MatchBinding;

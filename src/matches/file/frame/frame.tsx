@@ -7,9 +7,9 @@ import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 
 /** Where the way back from a match ends when nothing lies before it. */
-export const AKTE_FALLBACK = "/(tabs)/match-center";
+export const FILE_FALLBACK = "/(tabs)/match-center";
 
-export interface MatchakteRahmenProps {
+export interface MatchFileFrameProps {
   untertitel?: string;
   onBack?: () => void;
   /** Where back leads when there is nothing to go back to. */
@@ -25,11 +25,11 @@ export interface MatchakteRahmenProps {
 export function MatchakteRahmen({
   untertitel,
   onBack,
-  fallback = AKTE_FALLBACK,
+  fallback = FILE_FALLBACK,
   aktionen,
   scroll,
   children,
-}: MatchakteRahmenProps) {
+}: MatchFileFrameProps) {
   const t = useT();
   return (
     <DetailScreen

@@ -29,7 +29,7 @@ function Heading({ stufe }: { stufe?: CompletenessFinding["stufe"] }) {
   );
 }
 
-export interface PunktanalyseProps extends SourceProps {
+export interface PointAnalysisProps extends SourceProps {
   /** How much of the match was recorded. */
   stufe?: CompletenessFinding["stufe"];
   quelle: string;
@@ -47,7 +47,7 @@ export function Punktanalyse({
   onPunktFuerPunkt,
   onBearbeiten,
   children,
-}: PunktanalyseProps) {
+}: PointAnalysisProps) {
   const t = useT();
   return (
     <View className="gap-4">

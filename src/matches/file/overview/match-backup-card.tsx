@@ -20,7 +20,7 @@ export interface MatchBackupCardProps {
   onRetry: () => void;
 }
 
-interface Stand {
+interface BackupState {
   icon: IconName;
   title: TextKey;
   hint: TextKey;
@@ -28,7 +28,7 @@ interface Stand {
   button?: TextKey;
 }
 
-function standOf({ match, isGuest, finalizing, failed }: MatchBackupCardProps): Stand {
+function backupStateOf({ match, isGuest, finalizing, failed }: MatchBackupCardProps): BackupState {
   if (match.synced) return { icon: "cloud-check", title: "result.backupDone", hint: "result.backupDoneHint" };
   if (isGuest) {
     return { icon: "cloud-off-outline", title: "result.backupGuest", hint: "result.backupGuestHint" };
@@ -48,7 +48,7 @@ export function MatchBackupCard(props: MatchBackupCardProps) {
   const { glas, semantik } = useThema();
   const isGlass = useGlassSkin();
   const { match, isGuest, finalizing, failed, onRetry } = props;
-  const { icon, title, hint, button } = standOf(props);
+  const { icon, title, hint, button } = backupStateOf(props);
   const isAlarming = failed && button !== undefined;
   const faint = isGlass ? glas.tinte(0.55) : colors.faint;
   const plain = isGuest ? faint : undefined;

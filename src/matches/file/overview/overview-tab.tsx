@@ -12,7 +12,7 @@ import type { MatchRow } from "@/store/types";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { ItnPrognose } from "../../itn-forecast/itn-forecast-card";
 import { gespieltAm } from "../../local-matches";
-import { istItnMatch } from "../../rating-systems";
+import { isItnMatch } from "../../rating-systems";
 import { ZeilenGruppe } from "../frame/row-group";
 import type { MatchFile, MatchFileView, OwnTournament } from "../match-file";
 import type { LocalRecordEvaluation } from "../resolve";
@@ -58,7 +58,7 @@ export function OverviewTab({ file, view, match, record, verband, report }: Over
         onRetry={() => void file.backUp()}
       />
       <Tournaments match={match} tournament={view.tournament} />
-      {!verband && istItnMatch(match) ? (
+      {!verband && isItnMatch(match) ? (
         <ItnPrognose match={match} editable onPatch={(patch) => void report(file.patch(patch))} />
       ) : null}
       {match.status === "finished" ? (

@@ -2,7 +2,7 @@ import { useId, useState } from "react";
 import { View } from "react-native";
 import Svg, { ClipPath, Defs, G, Line, Path, Rect } from "react-native-svg";
 import { useT } from "@/i18n/provider";
-import { linienzug } from "@/ui/charts/curve";
+import { linePath } from "@/ui/charts/curve";
 import { GTxt } from "@/ui/glass/glass-text";
 import { useGlas } from "@/ui/theme/theme";
 import type { MomentumCurve } from "../../evaluation/types";
@@ -12,14 +12,14 @@ const MIDDLE = HEIGHT / 2;
 const SWING = 50;
 const LABEL_WIDTH = 48;
 
-export interface MomentumKurveProps {
+export interface MomentumCurveProps {
   kurve: MomentumCurve;
   nameA: string;
   nameB: string;
 }
 
 /** Who had the run of the match when: side A above the middle, side B below it. */
-export function MomentumKurve({ kurve, nameA, nameB }: MomentumKurveProps) {
+export function MomentumKurve({ kurve, nameA, nameB }: MomentumCurveProps) {
   const t = useT();
   const [width, setWidth] = useState(0);
   return (
@@ -54,7 +54,7 @@ function Curve({ kurve: { werte, satzGrenzen }, width }: { kurve: MomentumCurve;
   const { ink, series, line } = useGlas();
   const clip = useId();
   const xOf = (index: number) => (werte.length > 1 ? (index / (werte.length - 1)) * width : width / 2);
-  const curve = linienzug(
+  const curve = linePath(
     werte.map((value, i) => ({ x: xOf(i), y: MIDDLE - Math.max(-1, Math.min(1, value)) * SWING })),
   );
   const area = `${curve}L${xOf(werte.length - 1)},${MIDDLE}L${xOf(0)},${MIDDLE}Z`;

@@ -11,7 +11,7 @@ import type { MomentumCurve, TimelineEntry } from "../../evaluation/types";
 import type { GameGroup } from "./games";
 import { MomentumKurve } from "./momentum-curve";
 
-export interface ReiterVerlaufProps extends Omit<GameProps, "group" | "isOpen"> {
+export interface TimelineTabProps extends Omit<GameProps, "group" | "isOpen"> {
   gruppen: readonly GameGroup[];
   /** The keys of the unfolded games. */
   offen: readonly string[];
@@ -30,7 +30,7 @@ export function ReiterVerlauf({
   nameA,
   nameB,
   ...game
-}: ReiterVerlaufProps) {
+}: TimelineTabProps) {
   const t = useT();
   if (gruppen.length === 0) {
     return (

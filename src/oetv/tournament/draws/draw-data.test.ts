@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { OetvDrawMatchRow } from "@/federation/types";
-import { drawShape, naechstePartie } from "./draw-data";
+import { drawShape, nextMatchOf } from "./draw-data";
 
 const row = (match_key: string, more: Partial<OetvDrawMatchRow> = {}) =>
   ({
@@ -34,6 +34,6 @@ test("placeholders are no matches yet, but they have a place in the field", () =
     ["Hauptfeld", ["open", "played", "unscheduled"]],
     ["B-Bewerb", ["b"]],
   ]);
-  expect(naechstePartie(data, "NU2")?.match_key).toBe("b");
-  expect(naechstePartie(data, null)).toBeNull();
+  expect(nextMatchOf(data, "NU2")?.match_key).toBe("b");
+  expect(nextMatchOf(data, null)).toBeNull();
 });

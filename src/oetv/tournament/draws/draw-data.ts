@@ -97,14 +97,14 @@ export function drawShape(draw: readonly Row[]): DrawShape {
   };
 }
 
-export const istDabei = (row: Row, playerId: string | null): boolean =>
+export const hasPlayer = (row: Row, playerId: string | null): boolean =>
   !!playerId && SIDES.some(([, ids]) => row[ids]?.includes(playerId));
 
 /** The player's earliest open match; one without a time comes last. */
-export function naechstePartie({ byComp }: DrawShape, playerId: string | null): Row | null {
+export function nextMatchOf({ byComp }: DrawShape, playerId: string | null): Row | null {
   const [next = null] = [...byComp.values()]
     .flat()
-    .filter((row) => row.winner_side == null && !row.result?.trim() && istDabei(row, playerId))
+    .filter((row) => row.winner_side == null && !row.result?.trim() && hasPlayer(row, playerId))
     .sort((a, b) => compareText(a.scheduled ?? "9999", b.scheduled ?? "9999"));
   return next;
 }

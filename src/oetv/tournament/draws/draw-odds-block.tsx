@@ -59,14 +59,14 @@ function Tabelle({ zeilen, daten, titel }: Omit<DrawOddsBlockProps, "feld"> & { 
         <GTxt variant="vaMeta" className="flex-1">
           {t("odds.player")}
         </GTxt>
-        {spalten.map((spalte) => (
-          <GTxt key={spalte} variant="vaMeta" className="w-12 text-right">
-            {t(COLUMNS[spalte])}
+        {spalten.map((column) => (
+          <GTxt key={column} variant="vaMeta" className="w-12 text-right">
+            {t(COLUMNS[column])}
           </GTxt>
         ))}
       </View>
       {sichtbar.map((row) => (
-        <Zeile key={row.id} row={row} spalten={spalten} daten={daten} abgesetzt={row === angehaengt} />
+        <Row key={row.id} row={row} spalten={spalten} daten={daten} abgesetzt={row === angehaengt} />
       ))}
       {change ? (
         <GTxt variant="vaSub" className="pt-1">
@@ -80,7 +80,7 @@ function Tabelle({ zeilen, daten, titel }: Omit<DrawOddsBlockProps, "feld"> & { 
   );
 }
 
-interface ZeileProps {
+interface RowProps {
   row: DrawOddsRow;
   spalten: readonly OddsColumn[];
   daten: TournamentDrawData;
@@ -88,7 +88,7 @@ interface ZeileProps {
   abgesetzt: boolean;
 }
 
-function Zeile({ row, spalten, daten, abgesetzt }: ZeileProps) {
+function Row({ row, spalten, daten, abgesetzt }: RowProps) {
   const { t, lang } = useI18n();
   const { meinePlayerId, nameJeId } = daten;
   const isMine = istMeine(row.id, meinePlayerId);
@@ -114,13 +114,13 @@ function Zeile({ row, spalten, daten, abgesetzt }: ZeileProps) {
           )}
         </GTxt>
       </View>
-      {spalten.map((spalte) => (
+      {spalten.map((column) => (
         <GTxt
-          key={spalte}
+          key={column}
           variant="scoreSm"
-          className={`w-12 text-right text-[13px] ${isMine || spalte === "titel" ? "font-manrope-bold" : ""}`}
+          className={`w-12 text-right text-[13px] ${isMine || column === "titel" ? "font-manrope-bold" : ""}`}
         >
-          {shareText(row[spalte], t, lang)}
+          {shareText(row[column], t, lang)}
         </GTxt>
       ))}
     </View>

@@ -17,7 +17,7 @@ import { Panel } from "@/ui/view-kit/panel";
 import { BETWEEN, PressLayer, Through } from "@/ui/view-kit/press-layer";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { Touchable } from "@/ui/view-kit/touchable";
-import { terminKurz, terminText } from "../scheduled";
+import { shortTimeText, timeText } from "../scheduled";
 import type { TournamentDrawData } from "./draw-data";
 import { DrawOddsBlock } from "./draw-odds-block";
 import { TournamentTally } from "./tournament-tally";
@@ -44,20 +44,18 @@ export function AuslosungUeberblick({ tournamentId, daten }: DrawProps) {
   return (
     <>
       <TournamentTally rows={tally} favorites={gemerkteNamen} onPlayer={openPlayer} />
-      {meineNaechste ? (
-        <NaechstePartie row={meineNaechste} tournamentId={tournamentId} daten={daten} />
-      ) : null}
+      {meineNaechste ? <NextMatch row={meineNaechste} tournamentId={tournamentId} daten={daten} /> : null}
     </>
   );
 }
 
-function NaechstePartie({ row, tournamentId, daten }: DrawProps & { row: OetvDrawMatchRow }) {
+function NextMatch({ row, tournamentId, daten }: DrawProps & { row: OetvDrawMatchRow }) {
   const { t, lang } = useI18n();
   const openMatch = useOpenMatch(tournamentId);
   const isFirst = row.side1_ids?.includes(daten.meinePlayerId) ?? false;
   const gegner = sideLabel(isFirst ? row.side2_names : row.side1_names) || t("draw.gegnerOffen");
   const caption = unterzeile(
-    terminText(row.scheduled, lang) || t("draw.zeitOffen"),
+    timeText(row.scheduled, lang) || t("draw.zeitOffen"),
     row.court_name,
     row.competition,
   );
@@ -90,27 +88,27 @@ export function AuslosungBewerb({ tournamentId, comp, daten }: DrawProps & { com
       ))}
       <View>
         {rows.map((row) => (
-          <Partie key={row.match_key} row={row} daten={daten} onPress={() => openMatch(row)} />
+          <MatchLine key={row.match_key} row={row} daten={daten} onPress={() => openMatch(row)} />
         ))}
       </View>
     </View>
   );
 }
 
-interface PartieProps {
+interface MatchLineProps {
   row: OetvDrawMatchRow;
   daten: TournamentDrawData;
   onPress: () => void;
 }
 
-function Partie({ row, daten, onPress }: PartieProps) {
+function MatchLine({ row, daten, onPress }: MatchLineProps) {
   const { t, lang } = useI18n();
   const live = daten.live.get(row.match_key);
   const recorded = daten.counts.get(row.match_key) ?? 0;
   const runde = rundenName(row.round_info);
   const caption = unterzeile(
     satzLuft(live ? live.score_summary : row.result),
-    terminKurz(row.scheduled, lang),
+    shortTimeText(row.scheduled, lang),
     row.court_name,
     live?.recorder_name && t("draw.by", { name: live.recorder_name }),
   );
@@ -144,14 +142,14 @@ function Partie({ row, daten, onPress }: PartieProps) {
   );
 }
 
-interface SeiteProps {
+interface SideProps {
   names: OetvDrawMatchRow["side1_names"];
   ids: OetvDrawMatchRow["side1_ids"];
   isWinner: boolean;
   daten: TournamentDrawData;
 }
 
-function Seite({ names, ids, isWinner, daten }: SeiteProps) {
+function Seite({ names, ids, isWinner, daten }: SideProps) {
   const { tinte } = useGlas();
   const isFavorite = names?.some((name) => name !== null && daten.gemerkteNamen.has(name));
   const id = ids?.length === 1 ? ids[0] : null;

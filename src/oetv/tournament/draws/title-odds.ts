@@ -8,7 +8,7 @@ export const DELTA_SCHWELLE = 0.02;
 type Known = Pick<TournamentDrawData, "wertungen" | "nameJeId" | "profile">;
 
 export interface FieldEntrants {
-  teilnehmer: DrawOddsEntrant[];
+  entrants: DrawOddsEntrant[];
   partner: ReadonlyMap<string, string>;
 }
 
@@ -30,7 +30,7 @@ export function entrantsOf(zeilen: readonly OetvDrawMatchRow[], known: Known): F
       partner.set(two, one);
     }
   }
-  const teilnehmer = [...ids].map((id) => {
+  const entrants = [...ids].map((id) => {
     const profile = known.profile.get(id);
     return {
       id,
@@ -41,10 +41,10 @@ export function entrantsOf(zeilen: readonly OetvDrawMatchRow[], known: Known): F
       birthyear: profile?.birthyear ?? null,
     };
   });
-  return { teilnehmer, partner };
+  return { entrants, partner };
 }
 
-export const paarId = (...ids: [string, string]): string => ids.sort().join("|");
+export const pairId = (...ids: [string, string]): string => ids.sort().join("|");
 
 /** Makes one row of the two players of a pair, the likeliest champion first. */
 export function mergePairs(
@@ -56,7 +56,7 @@ export function mergePairs(
   const merged = new Map<string, DrawOddsRow>();
   for (const row of rows) {
     const other = partner.get(row.id);
-    const id = other ? paarId(row.id, other) : row.id;
+    const id = other ? pairId(row.id, other) : row.id;
     if (merged.has(id)) continue;
     const mate = other ? byId.get(other) : undefined;
     merged.set(

@@ -31,12 +31,7 @@ export function TournamentTally({ rows, favorites, onPlayer }: TournamentTallyPr
       <SectionRow title={t("tally.title")} />
       <ListCard>
         {shown.map((row) => (
-          <Zeile
-            key={row.name}
-            row={row}
-            isFavorite={favorites?.has(row.name) ?? false}
-            onPlayer={onPlayer}
-          />
+          <Row key={row.name} row={row} isFavorite={favorites?.has(row.name) ?? false} onPlayer={onPlayer} />
         ))}
         {more > 0 ? (
           <Touchable
@@ -54,13 +49,13 @@ export function TournamentTally({ rows, favorites, onPlayer }: TournamentTallyPr
   );
 }
 
-interface ZeileProps {
+interface RowProps {
   row: TallyRow;
   isFavorite: boolean;
   onPlayer?: (name: string) => void;
 }
 
-function Zeile({ row: { name, won, lost, pending }, isFavorite, onPlayer }: ZeileProps) {
+function Row({ row: { name, won, lost, pending }, isFavorite, onPlayer }: RowProps) {
   const t = useT();
   const { tinte } = useGlas();
   const record = `${won}:${lost}`;

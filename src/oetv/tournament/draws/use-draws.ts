@@ -6,11 +6,11 @@ import { ladeProfile } from "@/federation/rating/load-profiles";
 import type { PlayerModelProfile } from "@/federation/rating/profiles";
 import { liveNow, recordingCounts } from "@/federation/recordings";
 import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
-import { useWiederOnline } from "@/home/use-back-online";
+import { useBackOnline } from "@/home/use-back-online";
 import { heuteLokal } from "@/i18n/formats";
 import { useFavorites } from "@/social/favorites/use-favorites";
 import { type IsCurrent, useWatched } from "../../use-watched";
-import { drawShape, entryRatings, istDabei, naechstePartie, type TournamentDrawData } from "./draw-data";
+import { drawShape, entryRatings, hasPlayer, nextMatchOf, type TournamentDrawData } from "./draw-data";
 
 const REFRESH_MS = 30_000;
 
@@ -53,7 +53,7 @@ function useCurrentDraws(tournamentId: string, active: boolean): Draws {
     [tournamentId],
   );
   const load = useWatched(look, REFRESH_MS, active);
-  useWiederOnline(active && state.failed, load);
+  useBackOnline(active && state.failed, load);
   return state;
 }
 
@@ -95,8 +95,8 @@ export function useAuslosung(
     wertungen,
     wertungenBereit: bereit,
     meinePlayerId,
-    meineNaechste: naechstePartie(shape, meinePlayerId),
+    meineNaechste: nextMatchOf(shape, meinePlayerId),
     gemerkteNamen: new Set(gemerkt.flatMap((id) => shape.nameJeId.get(id) ?? [])),
-    binDrin: (row) => istDabei(row, meinePlayerId),
+    binDrin: (row) => hasPlayer(row, meinePlayerId),
   };
 }

@@ -27,8 +27,8 @@ export function useTitleOdds(
   useEffect(() => {
     if (!key || !wertungenBereit) return;
     const stop = new AbortController();
-    const { teilnehmer, partner } = entrantsOf(zeilen, { wertungen, nameJeId, profile });
-    void chancenJeTeilnehmer(zeilen, teilnehmer, RUNS, Math.random, stop.signal).then((rows) => {
+    const { entrants, partner } = entrantsOf(zeilen, { wertungen, nameJeId, profile });
+    void chancenJeTeilnehmer(zeilen, entrants, RUNS, Math.random, stop.signal).then((rows) => {
       if (stop.signal.aborted) return;
       setOdds({ key, rows: mergePairs(rows, partner, (id) => nameJeId.get(id) ?? id) });
     });

@@ -10,7 +10,7 @@ import { Avatar } from "@/ui/kit/avatar";
 import { Txt } from "@/ui/kit/text";
 import { Wordmark } from "@/ui/kit/wordmark";
 import { ScoreCell } from "@/ui/score/score-cell";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { matchDuration } from "../match-duration";
 import { fitNames, type SharedSide, sharedDay, sharedKind, sharedSides } from "./shared-match";
@@ -115,7 +115,7 @@ interface PlayerScoreRowProps extends SharedSide {
 
 function PlayerScoreRow({ names, sets, isWinner, isLoser, hasAvatars, setWidth, size }: PlayerScoreRowProps) {
   const { ink } = useGlas();
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   return (
     <View className="flex-row items-center">
       {hasAvatars ? (
@@ -131,7 +131,7 @@ function PlayerScoreRow({ names, sets, isWinner, isLoser, hasAvatars, setWidth, 
               allowFontScaling={false}
               numberOfLines={1}
               className="font-manrope-bold uppercase leading-[17px] tracking-[0.08em]"
-              style={{ color: textTinte(isLoser ? 0.55 : 1), fontSize: size }}
+              style={{ color: textInk(isLoser ? 0.55 : 1), fontSize: size }}
             >
               {name}
             </Text>

@@ -147,7 +147,7 @@ const placeOf = (sets: readonly SharedSet[]): SetPlace => ({
   tiebreak: longest(sets.map(({ tiebreak }) => tiebreak)) * RAISED_FIGURE,
 });
 
-interface StoryZeileProps {
+interface StoryRowProps {
   side: SharedSide;
   /** Of the names. */
   size: number;
@@ -155,7 +155,7 @@ interface StoryZeileProps {
   ink: string;
 }
 
-function StoryZeile({ side: { names, sets, isWinner, isLoser }, size, places, ink }: StoryZeileProps) {
+function StoryZeile({ side: { names, sets, isWinner, isLoser }, size, places, ink }: StoryRowProps) {
   return (
     <View className="flex-row items-center" style={{ gap: GAP }}>
       <View className="min-w-0 flex-1 flex-row items-center gap-2">

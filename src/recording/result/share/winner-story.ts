@@ -7,7 +7,7 @@ import {
 } from "@/federation/rating/itn";
 import { itnChance } from "@/federation/rating/win-chance";
 import { isDoubles } from "@/matches/local-matches";
-import { istItnMatch } from "@/matches/rating-systems";
+import { isItnMatch } from "@/matches/rating-systems";
 import { ITN_SLOTS } from "@/store/itn-slots";
 import type { MatchRow, Side } from "@/store/types";
 
@@ -36,7 +36,7 @@ function ratedSide(match: MatchRow, side: Side): RatedSide | null {
 /** Null for a match that says nothing about anybody's ITN. */
 export function siegergeschichte(match: MatchRow): WinnerStory | null {
   const { winner_side: side } = match;
-  if (!side || !istItnMatch(match) || istKampflos(match.score_summary)) return null;
+  if (!side || !isItnMatch(match) || istKampflos(match.score_summary)) return null;
   const winner = ratedSide(match, side);
   const loser = ratedSide(match, side === "A" ? "B" : "A");
   if (!winner || !loser) return null;

@@ -40,4 +40,4 @@ export function cfgFuer(score: string): SetupConfig {
   };
 }
 
-export const siegerLautScore = (score: string): Side | null => winnerFromCols(parseScoreSummary(score).cols);
+export const winnerByScore = (score: string): Side | null => winnerFromCols(parseScoreSummary(score).cols);

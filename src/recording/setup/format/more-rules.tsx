@@ -18,7 +18,7 @@ const FINAL_SETS = [
 
 const bothAt = (games: number) => `${games}:${games}`;
 
-export interface WeitereRegelnProps {
+export interface MoreRulesProps {
   cfg: SetupConfig;
   patch: (change: Partial<SetupConfig>) => void;
   /** A match of a draw is never played on time. */
@@ -26,7 +26,7 @@ export interface WeitereRegelnProps {
 }
 
 /** The rules behind a format, each on its own. */
-export function WeitereRegeln({ cfg, patch, pfiffGesperrt }: WeitereRegelnProps) {
+export function WeitereRegeln({ cfg, patch, pfiffGesperrt }: MoreRulesProps) {
   const t = useT();
   const games = cfg.games_per_set;
   const tiebreakAtEnd = cfg.tiebreak_at === null || cfg.tiebreak_at === games;

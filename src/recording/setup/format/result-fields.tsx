@@ -10,7 +10,7 @@ import { useSemantik } from "@/ui/theme/theme";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { SegmentsVA } from "@/ui/view-kit/switches";
 
-export interface NachtragFelderProps {
+export interface ResultFieldsProps {
   score: string;
   onScore: (score: string) => void;
   scoreUngueltig: boolean;
@@ -23,7 +23,7 @@ export interface NachtragFelderProps {
 }
 
 /** How a match ended that was not recorded. */
-export function NachtragFelder(props: NachtragFelderProps) {
+export function NachtragFelder(props: ResultFieldsProps) {
   const { score, onScore, scoreUngueltig, kurzformat, winner, onWinner, seiten, retired, onRetired } = props;
   const t = useT();
   const { error } = useSemantik();

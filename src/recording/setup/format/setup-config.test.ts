@@ -4,11 +4,11 @@ import {
   FORMAT_PRESETS,
   formatBeschriftung,
   gamesPatch,
-  mitSpielbaremStart,
   presetFuer,
   presetPatch,
   type SetupConfig,
   schwelleFuer,
+  withPlayableStart,
 } from "./setup-config";
 
 const config = (fields: Partial<SetupConfig>): SetupConfig => ({ ...DEFAULT_CFG, ...fields });
@@ -78,5 +78,5 @@ test.each([
   [{ games_start: -1 }, 0],
   [{ games_start: null }, null],
 ])("a match with %j starts its sets at %s", (fields, start) =>
-  expect(mitSpielbaremStart(config(fields)).games_start).toBe(start),
+  expect(withPlayableStart(config(fields)).games_start).toBe(start),
 );

@@ -123,7 +123,7 @@ export function gamesPatch(config: SetupConfig, games: number): Partial<SetupCon
 }
 
 /** Sets cannot start at or behind their tiebreak. */
-export function mitSpielbaremStart(config: SetupConfig): SetupConfig {
+export function withPlayableStart(config: SetupConfig): SetupConfig {
   if (config.games_start == null) return config;
   const last = Math.min(config.tiebreak_at ?? config.games_per_set, config.games_per_set) - 1;
   return { ...config, games_start: Math.max(0, Math.min(config.games_start, last)) };

@@ -1,4 +1,4 @@
-import { gehoertZumKonto } from "@/recording/setup/setup-source";
+import { belongsToAccount } from "@/recording/setup/setup-source";
 import type { Discipline, TournamentRoundCode } from "@/store/types";
 import { isGroupRound, koProgress, rrState } from "@/tournaments/event-progress";
 import type { Tournament, TournamentEvent } from "@/tournaments/tournament";
@@ -30,7 +30,7 @@ export const turnierOptionen = (
   account: string | null,
 ): TurnierOption[] =>
   tournaments
-    .filter((tournament) => tournament.status !== "finished" && gehoertZumKonto(tournament, account))
+    .filter((tournament) => tournament.status !== "finished" && belongsToAccount(tournament, account))
     .flatMap((tournament) => tournament.events.flatMap((event) => optionFor(tournament, event)));
 
 function optionFor(tournament: Tournament, event: TournamentEvent): TurnierOption[] {

@@ -5,7 +5,7 @@ import { Sheet } from "@/ui/kit/sheet";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { optionSchluessel, type TurnierOption } from "./next-round";
 
-export interface TurnierZuordnenSheetProps {
+export interface TournamentSheetProps {
   open: boolean;
   optionen: readonly TurnierOption[];
   gewaehlt: TurnierOption | null;
@@ -15,7 +15,7 @@ export interface TurnierZuordnenSheetProps {
 }
 
 /** Assigns the match to a round of one of the user's own tournaments. */
-export function TurnierZuordnenSheet(props: TurnierZuordnenSheetProps) {
+export function TurnierZuordnenSheet(props: TournamentSheetProps) {
   const { open, optionen, gewaehlt, rundeText, onWahl, onClose } = props;
   const t = useT();
   const chosen = gewaehlt && optionSchluessel(gewaehlt);

@@ -2,12 +2,12 @@ import { View } from "react-native";
 import type { Choice } from "@/ui/glass/choice";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "@/ui/view-kit/constants";
 import { Spoken } from "@/ui/view-kit/spoken";
 
-export interface GesperrteSegmenteProps {
+export interface LockedSegmentsProps {
   optionen: readonly Choice<string>[];
   aktiv: string;
   /** Why there is nothing to choose. */
@@ -15,9 +15,9 @@ export interface GesperrteSegmenteProps {
 }
 
 /** A choice that was made elsewhere. */
-export function GesperrteSegmente({ optionen, aktiv, herkunft }: GesperrteSegmenteProps) {
+export function GesperrteSegmente({ optionen, aktiv, herkunft }: LockedSegmentsProps) {
   const { panel, tinte, ink } = useGlas();
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   const chosen = optionen.find(({ value }) => value === aktiv)?.label ?? "";
   return (
     <Spoken label={`${chosen}. ${herkunft}`} className="gap-1.5">
@@ -37,7 +37,7 @@ export function GesperrteSegmente({ optionen, aktiv, herkunft }: GesperrteSegmen
               <GTxt
                 variant="vaRow"
                 className="shrink text-[12px] leading-[16px]"
-                style={{ color: fixed ? ink : textTinte(0.5) }}
+                style={{ color: fixed ? ink : textInk(0.5) }}
                 numberOfLines={1}
               >
                 {label}

@@ -12,7 +12,7 @@ import { PrimaryButtonVA } from "@/ui/view-kit/primary-button";
 
 import { namePool, suggestionsFor } from "./name-suggestions";
 
-export interface NamenSheetProps {
+export interface NameSheetProps {
   open: boolean;
   /** Which player is asked for. */
   feld: string;
@@ -21,13 +21,13 @@ export interface NamenSheetProps {
   favorites: readonly Favorite[];
   matches: readonly MatchRow[];
   /** Who plays already. */
-  vergeben: readonly string[];
+  taken: readonly string[];
   onUebernehmen: (name: string) => void;
   onClose: () => void;
 }
 
 /** Asks for one player: a name to type, or one of those the user plays with. */
-export function NamenSheet({ open, feld, titel, onClose, ...choice }: NamenSheetProps) {
+export function NamenSheet({ open, feld, titel, onClose, ...choice }: NameSheetProps) {
   return (
     <Sheet open={open} onClose={onClose} title={titel}>
       <NameChoice key={feld} {...choice} onClose={onClose} />
@@ -35,14 +35,14 @@ export function NamenSheet({ open, feld, titel, onClose, ...choice }: NamenSheet
   );
 }
 
-type NameChoiceProps = Omit<NamenSheetProps, "open" | "feld" | "titel">;
+type NameChoiceProps = Omit<NameSheetProps, "open" | "feld" | "titel">;
 
-function NameChoice({ wert, favorites, matches, vergeben, onUebernehmen, onClose }: NameChoiceProps) {
+function NameChoice({ wert, favorites, matches, taken, onUebernehmen, onClose }: NameChoiceProps) {
   const t = useT();
   const [typed, setTyped] = useState(wert);
   // Only here, because many matches take a while to go through.
   const pool = namePool(favorites, matches);
-  const suggestions = suggestionsFor(pool.names, typed, vergeben);
+  const suggestions = suggestionsFor(pool.names, typed, taken);
   const apply = (name: string) => {
     if (!name.trim()) return;
     onUebernehmen(name.trim());

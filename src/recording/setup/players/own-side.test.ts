@@ -2,8 +2,8 @@ import { expect, test } from "vitest";
 import {
   duZeileFest,
   eigeneZuerst,
-  gltaAufstellung,
   gltaEigeneSeite,
+  gltaLineup,
   seitenWahl,
   trackerSideFuer,
 } from "./own-side";
@@ -54,10 +54,10 @@ test("side A counts as the user's only while a side has to be picked", () => {
 });
 
 test("the user's own row is fixed while it holds the account's name", () => {
-  expect(duZeileFest({ du: true, name: "éva  huber", kontoName: "Eva Huber" })).toBe(true);
-  expect(duZeileFest({ du: true, name: "Ida", kontoName: "Eva Huber" })).toBe(false);
-  expect(duZeileFest({ du: true, name: " ", kontoName: "" })).toBe(false);
-  expect(duZeileFest({ du: false, name: "Eva Huber", kontoName: "Eva Huber" })).toBe(false);
+  expect(duZeileFest({ du: true, name: "éva  huber", accountName: "Eva Huber" })).toBe(true);
+  expect(duZeileFest({ du: true, name: "Ida", accountName: "Eva Huber" })).toBe(false);
+  expect(duZeileFest({ du: true, name: " ", accountName: "" })).toBe(false);
+  expect(duZeileFest({ du: false, name: "Eva Huber", accountName: "Eva Huber" })).toBe(false);
 });
 
 test.each([
@@ -71,5 +71,5 @@ test.each([
     side_top: { names: ["Anna", "Mia"], player_ids: ["a1", "a2"] },
     side_bottom: { names: ["Eva", "Ida"], player_ids: ["B1", "B2"] },
   };
-  expect(gltaAufstellung(sides, link)).toEqual({ a: ["Anna", "Mia"], b, ownSide });
+  expect(gltaLineup(sides, link)).toEqual({ a: ["Anna", "Mia"], b, ownSide });
 });

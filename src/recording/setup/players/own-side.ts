@@ -1,7 +1,7 @@
 import { foldName } from "@/backend/fold-name";
 import type { GltaLink } from "@/federation/glta/link";
 import type { GltaDrawMatchRow, GltaDrawSide } from "@/federation/types";
-import { type GltaSetupSides, gltaSetupSides, zuerst } from "@/recording/fixtures/glta-fixture";
+import { type GltaSetupSides, gltaSetupSides, movedToFront } from "@/recording/fixtures/glta-fixture";
 import { normId } from "@/recording/fixtures/pairing";
 import type { SourceKind } from "@/recording/setup/setup-source";
 import type { Side } from "@/store/types";
@@ -9,7 +9,7 @@ import type { Side } from "@/store/types";
 /** Whether the user plays, or records other people's match. */
 export type Role = "self" | "tracker";
 
-export const istVerband = (source: SourceKind): boolean => source === "oetv" || source === "glta";
+export const isFederation = (source: SourceKind): boolean => source === "oetv" || source === "glta";
 
 export interface SideInput {
   quelle: SourceKind;
@@ -26,7 +26,7 @@ export interface SideInput {
 export function trackerSideFuer(input: SideInput): Side | null {
   const { quelle, role, erkannteSeite, wahlSeite, selbstImFremdBewerb } = input;
   if (role === "tracker") return quelle === "turnier" ? selbstImFremdBewerb : null;
-  return istVerband(quelle) ? (erkannteSeite ?? wahlSeite) : "A";
+  return isFederation(quelle) ? (erkannteSeite ?? wahlSeite) : "A";
 }
 
 const placeOf = (ids: readonly (string | null)[] | null | undefined, ref: string | null): number => {
@@ -53,11 +53,11 @@ export function eigeneZuerst(
   ref: string | null,
 ): string[] {
   const place = placeOf(ids, ref);
-  return place > 0 && place < names.length ? zuerst(names, place) : [...names];
+  return place > 0 && place < names.length ? movedToFront(names, place) : [...names];
 }
 
 /** The players of a GLTA match, with the user first on the own side. */
-export function gltaAufstellung(
+export function gltaLineup(
   match: Pick<GltaDrawMatchRow, "side_top" | "side_bottom">,
   link: GltaLink | null,
 ): GltaSetupSides {
@@ -79,7 +79,7 @@ export const seiteWahlNoetig = (input: {
   quelle: SourceKind;
   role: Role;
   erkannteSeite: Side | null;
-}): boolean => istVerband(input.quelle) && input.role === "self" && !input.erkannteSeite;
+}): boolean => isFederation(input.quelle) && input.role === "self" && !input.erkannteSeite;
 
 /** Shown, and held to be the user's, until another side is picked. */
 const SEITE_VORGABE: Side = "A";
@@ -93,9 +93,9 @@ export function seitenWahl({ seiteWaehlen, wahlSeite }: { seiteWaehlen: boolean;
 export const duZeileFest = ({
   du,
   name,
-  kontoName,
+  accountName,
 }: {
   du: boolean;
   name: string;
-  kontoName: string;
-}): boolean => du && foldName(kontoName) !== "" && foldName(name) === foldName(kontoName);
+  accountName: string;
+}): boolean => du && foldName(accountName) !== "" && foldName(name) === foldName(accountName);

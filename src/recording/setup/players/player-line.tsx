@@ -3,26 +3,26 @@ import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Avatar } from "@/ui/kit/avatar";
 import { Icon } from "@/ui/kit/icon";
-import { useTextTinte } from "@/ui/theme/readable-colours";
+import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { Spoken } from "@/ui/view-kit/spoken";
 import { Touchable } from "@/ui/view-kit/touchable";
 
-const ZEICHEN = { check: "check", search: "magnify", lock: "lock-outline" } as const;
+const ICONS = { check: "check", search: "magnify", lock: "lock-outline" } as const;
 
-export interface SpielerZeileProps {
+export interface PlayerLineProps {
   /** What the player is to the user, such as "Opponent". */
   label: string;
   name: string;
   platzhalter: string;
-  zeichen: keyof typeof ZEICHEN;
+  zeichen: keyof typeof ICONS;
   onPress?: () => void;
 }
 
 /** One player of the match; a press lets the user choose another. */
-export function SpielerZeile({ label, name, platzhalter, zeichen, onPress }: SpielerZeileProps) {
+export function SpielerZeile({ label, name, platzhalter, zeichen, onPress }: PlayerLineProps) {
   const { tinte } = useGlas();
-  const textTinte = useTextTinte();
+  const textInk = useTextInk();
   const given = name.trim();
   const props = {
     className: "min-h-14 flex-row items-center gap-3 px-4 py-2",
@@ -35,11 +35,11 @@ export function SpielerZeile({ label, name, platzhalter, zeichen, onPress }: Spi
         <GTxt variant="vaMeta" numberOfLines={1}>
           {label}
         </GTxt>
-        <GTxt variant="vaRow" style={!given && { color: textTinte(0.5) }} numberOfLines={2}>
+        <GTxt variant="vaRow" style={!given && { color: textInk(0.5) }} numberOfLines={2}>
           {given || platzhalter}
         </GTxt>
       </View>
-      <Icon name={ZEICHEN[zeichen]} size={18} color={tinte(0.6)} />
+      <Icon name={ICONS[zeichen]} size={18} color={tinte(0.6)} />
     </>
   );
   if (!onPress) {

@@ -7,7 +7,7 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { Sheet } from "@/ui/kit/sheet";
 import { SegmentsVA } from "@/ui/view-kit/switches";
 
-export interface AufschlagSheetProps {
+export interface ServeSheetProps {
   open: boolean;
   discipline: Discipline;
   serve: ServeChoice;
@@ -23,7 +23,7 @@ const TEAMS = [
 ] as const;
 
 /** Who opens the match, and in doubles who opens for each team. */
-export function AufschlagSheet(props: AufschlagSheetProps) {
+export function AufschlagSheet(props: ServeSheetProps) {
   const { open, discipline, serve, names, seiten, onChange, onClose } = props;
   const t = useT();
   const option = (field: PlayerField, value: "0" | "1"): Choice<"0" | "1"> => {

@@ -2,7 +2,7 @@ import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { ItnField } from "@/matches/itn-forecast/itn-field";
 import { RATING_SYSTEMS } from "@/matches/rating-systems";
-import { ergebnisConfig, liveConfig } from "@/recording/setup/match-draft";
+import { liveConfig, resultConfig } from "@/recording/setup/match-draft";
 import type { MatchSetup } from "@/recording/setup/use-match-setup";
 import type { RatingSystemId } from "@/store/types";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -36,10 +36,10 @@ export function RatingSheet({ open, setup, onClose }: RatingSheetProps) {
 
 function KindChoice({ setup }: { setup: MatchSetup }) {
   const t = useT();
-  const { festePaarung, regel, angebot, draft, change } = setup;
+  const { festePaarung, regel, offer, draft, change } = setup;
   if (festePaarung) return <GTxt variant="vaSub">{t("va.vorbereitung.zuordnung.fest")}</GTxt>;
   if (!regel.artWaehlbar) return <GTxt variant="vaRow">{t("setup.fun")}</GTxt>;
-  const [only, ...others] = angebot.offered;
+  const [only, ...others] = offer.offered;
   return (
     <SegmentsVA
       options={[
@@ -60,8 +60,8 @@ function KindChoice({ setup }: { setup: MatchSetup }) {
 
 function SystemChoice({ setup }: { setup: MatchSetup }) {
   const t = useT();
-  const { regel, angebot, draft, change, meineSysteme } = setup;
-  const { offered, addable, system } = angebot;
+  const { regel, offer, draft, change, meineSysteme } = setup;
+  const { offered, addable, system } = offer;
   if (!regel.artWaehlbar || !draft.rating.ratingSystem || offered.length + addable.length < 2) return null;
   const add = (added: RatingSystemId) =>
     change((form) => ({ ...form, system: added, added: [...form.added, added] }));
@@ -162,7 +162,7 @@ function LkValues({ setup }: { setup: MatchSetup }) {
         names={players}
         drafts={form.lk}
         discipline={form.discipline}
-        config={modus === "ergebnis" ? ergebnisConfig(form) : liveConfig(draft)}
+        config={modus === "ergebnis" ? resultConfig(form) : liveConfig(draft)}
       />
       <GTxt variant="vaSub">{t("setup.lkHint")}</GTxt>
     </View>

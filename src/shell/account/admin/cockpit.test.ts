@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { type Translate, translate } from "@/i18n/translate";
-import { type AdminAccountRow, her, laufText, pushText, verknuepfung, waechterSteht } from "./cockpit";
+import { type AdminAccountRow, her, pushText, runText, verknuepfung, waechterSteht } from "./cockpit";
 
 const t: Translate = (key, params) => translate("de", key, params).replaceAll("\u00a0", " ");
 const NOW = Date.parse("2026-05-03T12:00:00Z");
@@ -42,7 +42,7 @@ test("an import run that never ended reads as aborted", () => {
     { beendet: ago(0), leer: 0, fehler: null },
     { beendet: null, leer: 2, fehler: "Zeit um" },
   ];
-  expect(texts.map((end) => laufText({ ...run, ...end }, t, "de"))).toEqual([
+  expect(texts.map((end) => runText({ ...run, ...end }, t, "de"))).toEqual([
     "03.05.2026 · 8 Vereine, 30 Mannschaften in 9 s",
     "03.05.2026 · abgebrochen · 2 leer · Zeit um",
   ]);

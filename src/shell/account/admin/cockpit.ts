@@ -96,7 +96,7 @@ export function pushText({ gruende, offen }: PushStatus, t: Translate): string {
   return offen ? t("admin.pushOffen", { n: offen }) : t("admin.pushSauber");
 }
 
-export function laufText(run: ImportRun, t: Translate, lang: Language): string {
+export function runText(run: ImportRun, t: Translate, lang: Language): string {
   const size = { v: run.vereine ?? 0, m: run.mannschaften ?? 0, s: run.dauer_s ?? 0 };
   return joined([
     fmtDate(run.gestartet, lang),

@@ -8,9 +8,9 @@ import { istVerbandKey, verband } from "../../onboarding/federations";
 import {
   type AdminCockpitData,
   COUNTERS,
-  laufText,
   type PushStatus,
   pushText,
+  runText,
   waechterSteht,
 } from "./cockpit";
 import { StatusPanel } from "./status-panel";
@@ -54,7 +54,7 @@ export function MirrorPanel({ spiegel }: { spiegel: MirrorStatus }) {
     <StatusPanel
       health={stunden_her !== null && stunden_her <= FRESH_HOURS ? "good" : "unknown"}
       title={t("admin.spiegel")}
-      lines={[last, ...laeufe.slice(0, SHOWN_RUNS).map((run) => laufText(run, t, lang))]}
+      lines={[last, ...laeufe.slice(0, SHOWN_RUNS).map((run) => runText(run, t, lang))]}
     />
   );
 }

@@ -22,7 +22,7 @@ import {
   verwaltungsZeilen,
 } from "./account-rows";
 
-const ZIELE = {
+const PAGES = {
   "/profile-edit": {
     icon: "pencil-outline",
     label: "profile.editProfile",
@@ -69,13 +69,13 @@ const ZIELE = {
   "/admin": { icon: "shield-account-outline", label: "admin.eintrag" },
 } as const satisfies Record<string, { icon: IconName; label: TextKey; caption?: TextKey }>;
 
-type ZielZeileProps = { ziel: keyof typeof ZIELE } & Pick<ActionRowProps, "caption" | "trailing" | "divider">;
+type PageRowProps = { ziel: keyof typeof PAGES } & Pick<ActionRowProps, "caption" | "trailing" | "divider">;
 
 /** A row that opens another screen. */
-function ZielZeile({ ziel, ...rest }: ZielZeileProps) {
+function PageRow({ ziel, ...rest }: PageRowProps) {
   const t = useT();
   const router = useRouter();
-  const zeile: { icon: IconName; label: TextKey; caption?: TextKey } = ZIELE[ziel];
+  const zeile: { icon: IconName; label: TextKey; caption?: TextKey } = PAGES[ziel];
   return (
     <ActionRow
       icon={zeile.icon}
@@ -97,23 +97,23 @@ function Abschnitt({ titel, children }: { titel: string; children?: ReactNode })
 }
 
 /** Whether a row has a line under it: all but the last of its section. */
-const linieUnter = (i: number, zeilen: readonly unknown[]): boolean => i < zeilen.length - 1;
+const hasLineBelow = (i: number, zeilen: readonly unknown[]): boolean => i < zeilen.length - 1;
 
 export function ProfilBearbeitenZeile({ angemeldet }: { angemeldet: boolean }) {
-  return profilBearbeitenSichtbar(angemeldet) ? <ZielZeile ziel="/profile-edit" divider={false} /> : null;
+  return profilBearbeitenSichtbar(angemeldet) ? <PageRow ziel="/profile-edit" divider={false} /> : null;
 }
 
-export interface VerknuepfungenAbschnittProps {
+export interface LinksSectionProps {
   bereit: boolean;
   welten: WorldAvailability;
 }
 
-export function VerknuepfungenAbschnitt({ bereit, welten }: VerknuepfungenAbschnittProps) {
+export function VerknuepfungenAbschnitt({ bereit, welten }: LinksSectionProps) {
   const t = useT();
   const zeilen = verknuepfungsZeilen(bereit, welten);
   return (
     <Abschnitt titel={t("va.konto.verknuepfungen.titel")}>
-      {zeilen?.map(({ ziel }, i) => <ZielZeile key={ziel} ziel={ziel} divider={linieUnter(i, zeilen)} />) ?? (
+      {zeilen?.map(({ ziel }, i) => <PageRow key={ziel} ziel={ziel} divider={hasLineBelow(i, zeilen)} />) ?? (
         <Skelett className="gap-3 py-4">
           <SkelettBalken breite="55%" />
           <SkelettBalken breite="45%" />
@@ -123,7 +123,7 @@ export function VerknuepfungenAbschnitt({ bereit, welten }: VerknuepfungenAbschn
   );
 }
 
-const KONTAKT_ZIELE = {
+const CONTACT_PAGES = {
   freunde: "/friends",
   gltaProfile: "/gltaworld/linked",
   blockiert: "/blocked",
@@ -144,10 +144,10 @@ export function KontakteAbschnitt({ anfragen, ...stand }: ContactState & { anfra
   return (
     <Abschnitt titel={t("va.konto.kontakte.titel")}>
       {kontaktZeilen(stand).map((zeile, i, zeilen) => (
-        <ZielZeile
+        <PageRow
           key={zeile}
-          ziel={KONTAKT_ZIELE[zeile]}
-          divider={linieUnter(i, zeilen)}
+          ziel={CONTACT_PAGES[zeile]}
+          divider={hasLineBelow(i, zeilen)}
           {...(zeile === "freunde" && anfragen && hinweis)}
         />
       ))}
@@ -160,24 +160,24 @@ export function AufzeichnungenAbschnitt() {
   return (
     <Abschnitt titel={t("va.konto.aufzeichnungen.titel")}>
       {aufzeichnungsZeilen().map((zeile, i, zeilen) => (
-        <ZielZeile key={zeile} ziel="/matches" divider={linieUnter(i, zeilen)} />
+        <PageRow key={zeile} ziel="/matches" divider={hasLineBelow(i, zeilen)} />
       ))}
     </Abschnitt>
   );
 }
 
-const EINSTELLUNGS_ZIELE = { app: "/settings", ueber: "/about", admin: "/admin" } as const;
+const SETTINGS_PAGES = { app: "/settings", ueber: "/about", admin: "/admin" } as const;
 
 export function EinstellungenAbschnitt({ admin }: { admin: boolean }) {
   const t = useT();
   return (
     <Abschnitt titel={t("va.konto.einstellungen.titel")}>
       {einstellungsZeilen(admin).map((zeile, i, zeilen) => {
-        const divider = linieUnter(i, zeilen);
+        const divider = hasLineBelow(i, zeilen);
         return zeile === "teilen" ? (
           <AppTeilenZeile key={zeile} divider={divider} />
         ) : (
-          <ZielZeile key={zeile} ziel={EINSTELLUNGS_ZIELE[zeile]} divider={divider} />
+          <PageRow key={zeile} ziel={SETTINGS_PAGES[zeile]} divider={divider} />
         );
       })}
     </Abschnitt>
@@ -186,16 +186,16 @@ export function EinstellungenAbschnitt({ admin }: { admin: boolean }) {
 
 function AppTeilenZeile({ divider }: { divider: boolean }) {
   const t = useT();
-  const [kopiert, setKopiert] = useState(false);
+  const [isCopied, setCopied] = useState(false);
   const teilen = async () => {
     const ausgang = await shareText(teilenText(t("share.app.kopf"), t), t("share.app.titel"));
-    setKopiert(ausgang === "copied");
+    setCopied(ausgang === "copied");
   };
   return (
     <ActionRow
       icon="share-variant-outline"
       label={t("share.app.titel")}
-      caption={t(kopiert ? "common.copied" : "share.app.untertitel")}
+      caption={t(isCopied ? "common.copied" : "share.app.untertitel")}
       trailing="none"
       divider={divider}
       onPress={() => void teilen()}
@@ -203,7 +203,7 @@ function AppTeilenZeile({ divider }: { divider: boolean }) {
   );
 }
 
-export interface VerwaltungAbschnittProps {
+export interface ManagementSectionProps {
   angemeldet: boolean;
   onAbmelden: () => void;
   onLoeschen: () => void;
@@ -211,12 +211,7 @@ export interface VerwaltungAbschnittProps {
   laeuft: ManagementRow | null;
 }
 
-export function VerwaltungAbschnitt({
-  angemeldet,
-  onAbmelden,
-  onLoeschen,
-  laeuft,
-}: VerwaltungAbschnittProps) {
+export function VerwaltungAbschnitt({ angemeldet, onAbmelden, onLoeschen, laeuft }: ManagementSectionProps) {
   const t = useT();
   const { ink } = useGlas();
   const zeilen = {

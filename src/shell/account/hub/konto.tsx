@@ -48,7 +48,7 @@ export function Konto() {
         zusatz={bio}
       />
       <ProfilBearbeitenZeile angemeldet={angemeldet} />
-      {isGuest ? <GastHinweis /> : null}
+      {isGuest ? <GuestNote /> : null}
       <VerknuepfungenAbschnitt bereit={ready && !undecided} welten={available} />
       <KontakteAbschnitt angemeldet={angemeldet} bereit={ready} welten={available} anfragen={anfragen} />
       <AufzeichnungenAbschnitt />
@@ -63,7 +63,7 @@ export function Konto() {
   );
 }
 
-function GastHinweis() {
+function GuestNote() {
   const t = useT();
   const router = useRouter();
   return (

@@ -13,7 +13,7 @@ export function useLeaveAccount() {
   const router = useRouter();
   const { signOut } = useAuth();
   // A last backup on a slow connection takes its time.
-  const [laeuft, setLaeuft] = useState<ManagementRow | null>(null);
+  const [running, setRunning] = useState<ManagementRow | null>(null);
   const fail = (reason?: string) =>
     tell(t("common.error"), reason && failureText(new Error(reason), t), t("common.close"));
 
@@ -25,9 +25,9 @@ export function useLeaveAccount() {
       destructive: true,
     });
     if (!agreed) return;
-    setLaeuft("abmelden");
+    setRunning("abmelden");
     await signOut().catch(() => fail());
-    setLaeuft(null);
+    setRunning(null);
   };
 
   const doDelete = async () => {
@@ -47,10 +47,10 @@ export function useLeaveAccount() {
       destructive: true,
     });
     if (!agreed) return;
-    setLaeuft("loeschen");
+    setRunning("loeschen");
     await doDelete().catch((error: unknown) => fail(error instanceof Error ? error.message : undefined));
-    setLaeuft(null);
+    setRunning(null);
   };
 
-  return { confirmSignOut, confirmDelete, laeuft };
+  return { confirmSignOut, confirmDelete, laeuft: running };
 }
