@@ -1,5 +1,5 @@
 import { useCallback, useState } from "react";
-import { useFocusReload } from "@/shell/focus-reload";
+import { useFocusReload } from "@/loading/focus-reload";
 import { loadOwnLineups } from "./lineups";
 import { kommendeSpieltage } from "./match-days";
 

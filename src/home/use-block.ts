@@ -1,6 +1,6 @@
 import { useCallback, useRef, useState } from "react";
-import { useFocusReload } from "@/shell/focus-reload";
-import { useBackOnline } from "./use-back-online";
+import { useFocusReload } from "@/loading/focus-reload";
+import { useBackOnline } from "@/loading/use-back-online";
 
 export interface Block<T> {
   /** Undefined until the first answer. The last one stays while a newer one is missing. */

@@ -1,8 +1,8 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { useLoaded } from "@/backend/use-loaded";
 import { getMyGltaLink } from "@/federation/glta/link";
-import { useBackOnline } from "@/home/use-back-online";
 import { useT } from "@/i18n/provider";
+import { useBackOnline } from "@/loading/use-back-online";
 import { type GltaFixtureParams, parseGltaFixture } from "@/recording/fixtures/glta-fixture";
 import { loadGltaFixture } from "@/recording/fixtures/load-glta-fixture";
 import { NoMatch } from "@/recording/fixtures/planned-match";

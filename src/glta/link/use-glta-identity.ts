@@ -3,7 +3,7 @@ import { useCallback, useRef, useState } from "react";
 import { type GltaLink, getMyGltaLink } from "@/federation/glta/link";
 import { gltaEntryRankings } from "@/federation/glta/players";
 import type { GltaRankingRow } from "@/federation/types";
-import { useBackOnline } from "@/home/use-back-online";
+import { useBackOnline } from "@/loading/use-back-online";
 
 /** The GLTA player behind the account. */
 export interface GltaIdentity {

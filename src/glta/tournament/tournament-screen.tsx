@@ -1,9 +1,9 @@
 import { useLocalSearchParams } from "expo-router";
 import { type ReactNode, useCallback } from "react";
 import { View } from "react-native";
-import { useBackOnline } from "@/home/use-back-online";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
+import { useBackOnline } from "@/loading/use-back-online";
 import { useLoad } from "@/shell/use-load";
 import { GltaGateHint } from "@/shell/world/glta-gate";
 import { type GltaAccess, useGltaAccess } from "@/shell/world/use-glta-access";

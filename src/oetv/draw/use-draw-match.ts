@@ -3,7 +3,7 @@ import { drawMatchByKey } from "@/federation/draw-matches";
 import type { TournamentMatchFormat } from "@/federation/match-format";
 import { recordingsFor } from "@/federation/recordings";
 import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
-import { useBackOnline } from "@/home/use-back-online";
+import { useBackOnline } from "@/loading/use-back-online";
 import { ladeTurnierModus } from "../load-draw-tie";
 import { type IsCurrent, useWatched } from "../use-watched";
 import { personenZahl } from "./match-state";

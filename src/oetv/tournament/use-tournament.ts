@@ -4,8 +4,8 @@ import { type CompetitionEntries, entryName, listTournamentEntries } from "@/fed
 import { getMyOetvLink, getOetvStanding, listOetvMatches } from "@/federation/oetv/mirror";
 import { ladeFormen } from "@/federation/rating/load-profiles";
 import type { OetvMatchRow } from "@/federation/types";
-import { useBackOnline } from "@/home/use-back-online";
 import { heuteLokal } from "@/i18n/formats";
+import { useBackOnline } from "@/loading/use-back-online";
 import { headToHead } from "@/players/opponents/head-to-head";
 import { getOetvTournament, listOetvCompetitions } from "../calendar/tournaments";
 import { listFavoriteTournamentIds } from "../calendar/watch-list";

@@ -1,8 +1,8 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
 import { RefreshControl, View } from "react-native";
-import { useBackOnline } from "@/home/use-back-online";
 import { useT } from "@/i18n/provider";
+import { useBackOnline } from "@/loading/use-back-online";
 import { useAuth } from "@/shell/session";
 import { useFocusLoad } from "@/shell/use-load";
 import { GTxt } from "@/ui/glass/glass-text";

@@ -1,7 +1,7 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { useCallback } from "react";
-import { useBackOnline } from "@/home/use-back-online";
 import { useT } from "@/i18n/provider";
+import { useBackOnline } from "@/loading/use-back-online";
 import { useAuth } from "@/shell/session";
 import { useLoad } from "@/shell/use-load";
 import { Button } from "@/ui/kit/button";

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { useLoaded } from "@/backend/use-loaded";
 import { gemeldeteTurnierIds } from "@/federation/oetv/entries";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
-import { useBackOnline } from "@/home/use-back-online";
+import { useBackOnline } from "@/loading/use-back-online";
 import { bewerbeJeTurnier } from "@/oetv/calendar/competition-briefs";
 import {
   type AlertPrefs,

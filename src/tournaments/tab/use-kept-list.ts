@@ -1,6 +1,6 @@
 import { useCallback, useRef, useState } from "react";
-import { useBackOnline } from "@/home/use-back-online";
-import { useFocusReload } from "@/shell/focus-reload";
+import { useFocusReload } from "@/loading/focus-reload";
+import { useBackOnline } from "@/loading/use-back-online";
 
 export interface KeptList<Row> {
   /** Null until it was loaded once. */

@@ -2,7 +2,7 @@ import { useCallback, useRef, useState } from "react";
 import { type CaptainRequest, kapitaensAntraege } from "@/championship/captains";
 import { type ClubRoleRequest, offeneVereinsrollen } from "@/championship/club-roles";
 import { type MirrorStatus, spiegelStand } from "@/championship/mirror-status";
-import { useFocusReload } from "../../focus-reload";
+import { useFocusReload } from "@/loading/focus-reload";
 import { type AdminCockpitData, loadCockpit } from "./cockpit";
 
 export interface Cockpit {

@@ -1,8 +1,9 @@
 import { useFocusEffect } from "expo-router";
 import { useCallback, useEffect, useRef } from "react";
 import { leereAlleMemos } from "@/backend/memo";
-import { sollNeuLaden } from "@/backend/reload";
+import { FRISCHE_DROSSEL_MS, sollNeuLaden } from "@/backend/reload";
 
+/** Loads something. Whoever answers `false` could not, and is asked again at the next focus. */
 type Loader = () => unknown;
 
 interface Participant {
@@ -22,27 +23,28 @@ function useParticipation(laden: Loader, isFocused: () => boolean): void {
 }
 
 /**
- * Runs `laden` when the screen gains the focus, at most once a minute, and with every pull-to-refresh. Another
- * function counts as other data and runs at once.
+ * Runs `laden` when the screen gains the focus, at most once in `minIntervalMs`, and with every pull-to-refresh.
+ * Another function counts as other data and runs at once.
  */
-export function useFocusReload(laden: Loader): void {
+export function useFocusReload(laden: Loader, minIntervalMs = FRISCHE_DROSSEL_MS): void {
   const stand = useRef<{ zuletzt: number | null; geladen: Loader | null }>({ zuletzt: null, geladen: null });
   const focused = useRef(false);
 
-  const neuLaden = useCallback(() => {
-    stand.current = { zuletzt: Date.now(), geladen: laden };
-    return laden();
+  const neuLaden = useCallback(async () => {
+    const run = { zuletzt: Date.now() as number | null, geladen: laden };
+    stand.current = run;
+    if ((await laden()) === false) run.zuletzt = null;
   }, [laden]);
 
   useFocusEffect(
     useCallback(() => {
       focused.current = true;
       const { zuletzt, geladen } = stand.current;
-      if (sollNeuLaden(zuletzt, Date.now(), geladen !== laden)) void neuLaden();
+      if (sollNeuLaden(zuletzt, Date.now(), geladen !== laden, minIntervalMs)) void neuLaden();
       return () => {
         focused.current = false;
       };
-    }, [neuLaden]),
+    }, [neuLaden, minIntervalMs]),
   );
   useParticipation(neuLaden, () => focused.current);
 }

@@ -1,0 +1,72 @@
+import type { ReactNode } from "react";
+import type { WorldGate } from "@/shell/world/use-welt-tor";
+import { DetailScreen, type DetailScreenProps } from "@/ui/view-kit/detail-screen";
+import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
+import { WeltGesperrt } from "@/ui/world/world-locked";
+import { alleWidgetsNeuLaden } from "./focus-reload";
+import { LoadError } from "./load-error";
+import type { Load } from "./use-load";
+import { useZiehen } from "./use-ziehen";
+
+export interface DataScreenProps<T> extends Omit<DetailScreenProps, "refreshControl" | "children"> {
+  load: Load<T>;
+  /** Of a screen that belongs to one world; give `useLoad` no key until it is open. */
+  gate?: WorldGate;
+  /** Stands in for the content while nothing is known yet. */
+  placeholder?: ReactNode;
+  errorTitle?: string;
+  errorBody?: string;
+  /** What is known stays when a newer load fails; otherwise the error takes its place. */
+  keepsOld?: boolean;
+  /** Nothing old is shown while it is loaded again. */
+  hidesOld?: boolean;
+  children: (data: T) => ReactNode;
+}
+
+/** A detail screen around what it loads: gate, placeholder, error with retry, content, pull-to-refresh. */
+export function DataScreen<T>({
+  load: { data, failed, loading, reload },
+  gate,
+  placeholder = <CardPlaceholder />,
+  errorTitle,
+  errorBody,
+  keepsOld = false,
+  hidesOld = false,
+  scroll,
+  footer,
+  children,
+  ...frame
+}: DataScreenProps<T>) {
+  const pull = useZiehen(alleWidgetsNeuLaden);
+  if (gate && !gate.bereit) {
+    return (
+      <DetailScreen {...frame}>
+        <WeltGesperrt laedt={!gate.gesperrt} fallback={frame.fallback} />
+      </DetailScreen>
+    );
+  }
+  if (failed && !(keepsOld && data !== undefined)) {
+    return (
+      <DetailScreen {...frame} scroll={false}>
+        <LoadError title={errorTitle} body={errorBody} onRetry={reload} />
+      </DetailScreen>
+    );
+  }
+  if (data === undefined || (hidesOld && loading))
+    return <DetailScreen {...frame}>{placeholder}</DetailScreen>;
+  return (
+    <DetailScreen {...frame} scroll={scroll} footer={footer} refreshControl={pull}>
+      {children(data)}
+    </DetailScreen>
+  );
+}
+
+function CardPlaceholder() {
+  return (
+    <Skelett>
+      <SkelettKarte hoehe={96} />
+      <SkelettKarte hoehe={160} radius="panel" />
+      <SkelettKarte hoehe={96} />
+    </Skelett>
+  );
+}

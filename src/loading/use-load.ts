@@ -1,0 +1,81 @@
+import { use, useCallback, useEffectEvent, useRef, useState } from "react";
+import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
+import { AuthContext } from "@/shell/session";
+import { useFocusReload } from "./focus-reload";
+import { useBackOnline } from "./use-back-online";
+
+/** Names what is loaded: every value that `load` reads. Null: there is nothing to load. */
+export type LoadKey = string | readonly (string | number | boolean | null | undefined)[] | null;
+
+/** How long an answer counts as fresh when the screen gains the focus again. */
+const FRESH_MS = { once: Number.POSITIVE_INFINITY, minute: FRISCHE_DROSSEL_MS, focus: 0 };
+export type Freshness = keyof typeof FRESH_MS;
+
+export interface Load<T> {
+  /** Undefined until known. "Nothing there" is an answer like any other: null, an empty list. */
+  data: T | undefined;
+  /** The last load failed. `data` is what was known before, if anything was. */
+  failed: boolean;
+  loading: boolean;
+  /** Loads again; false when that failed. */
+  reload: () => Promise<boolean>;
+  /** Changes what is shown after the user changed what is stored. */
+  change: (next: (before: T) => T) => void;
+}
+
+interface State<T> extends Pick<Load<T>, "data" | "failed" | "loading"> {
+  name: string | null;
+}
+
+const NOTHING = { data: undefined, failed: false, loading: false };
+
+/**
+ * What a screen, or a part of one, shows. It is loaded when the screen has the focus, again when the key or the
+ * account is another, when the device is back online after a failure, and with every pull-to-refresh. With another key
+ * the old data are gone at once; an answer that was overtaken is dropped.
+ */
+export function useLoad<T>(key: LoadKey, load: () => Promise<T>, freshness: Freshness = "minute"): Load<T> {
+  const account = use(AuthContext)?.session?.user.id;
+  const name = key === null ? null : JSON.stringify([account, key]);
+  const [state, setState] = useState<State<T>>({ ...NOTHING, name: null });
+  const run = useRef({ latest: 0, isOpen: false });
+  const ask = useEffectEvent(load);
+
+  const reload = useCallback(async () => {
+    run.current.latest += 1;
+    const own = run.current.latest;
+    run.current.isOpen = name !== null;
+    if (name === null) return true;
+    setState((before) => ({
+      name,
+      data: before.name === name ? before.data : undefined,
+      failed: false,
+      loading: true,
+    }));
+    const answer = await ask().then(
+      (data) => ({ data, failed: false }),
+      () => ({ failed: true }),
+    );
+    if (own !== run.current.latest) return true;
+    run.current.isOpen = false;
+    setState((before) => ({ ...before, ...answer, loading: false }));
+    return !answer.failed;
+  }, [name]);
+
+  const change = useCallback(
+    (next: (before: T) => T) => {
+      setState((before) =>
+        before.name === name && before.data !== undefined ? { ...before, data: next(before.data) } : before,
+      );
+      // An answer that is under way was read before the change.
+      if (run.current.isOpen) void reload();
+    },
+    [name, reload],
+  );
+
+  const isKnown = state.name === name;
+  const { data, failed } = isKnown ? state : NOTHING;
+  useFocusReload(reload, FRESH_MS[freshness]);
+  useBackOnline(failed, reload);
+  return { data, failed, loading: name !== null && (!isKnown || state.loading), reload, change };
+}
