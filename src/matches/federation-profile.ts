@@ -1,4 +1,4 @@
-import { type Geschlecht, geschlechtAusVerband } from "@/championship/sex";
+import { type Geschlecht, geschlechtAusVerband } from "@/championship/league/competition";
 import type { OetvLinkRow } from "@/federation/types";
 
 /** The user as the ÖTV knows them. */

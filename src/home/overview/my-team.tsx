@@ -1,8 +1,8 @@
 import { type Href, useRouter } from "expo-router";
 import { View } from "react-native";
-import { aufstellungsSatz } from "@/championship/lineup-sentence";
-import { loadOwnLineups, type MyLineupEntry } from "@/championship/lineups";
-import { kommendeSpieltage, type MatchDay } from "@/championship/match-days";
+import { kommendeSpieltage, type MatchDay } from "@/championship/days/match-days";
+import { aufstellungsSatz } from "@/championship/meeting/lineup/lineup-sentence";
+import { loadOwnLineups, type MyLineupEntry } from "@/championship/meeting/lineup/lineups";
 import { useT } from "@/i18n/provider";
 import { useAppWorld } from "@/shell/app-world";
 import { datumsTeile } from "@/ui/display";

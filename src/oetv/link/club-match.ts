@@ -1,4 +1,4 @@
-import type { ClubRow } from "@/championship/clubs";
+import type { ClubRow } from "@/championship/clubs/clubs";
 
 type Text = string | null | undefined;
 

@@ -1,5 +1,5 @@
-import { type ClubRef, merkvereinDazu, merkvereine, vereineSuchen } from "@/championship/clubs";
-import { meineMannschaften } from "@/championship/teams";
+import { type ClubRef, merkvereinDazu, merkvereine, vereineSuchen } from "@/championship/clubs/clubs";
+import { meineMannschaften } from "@/championship/league/teams";
 import type { OetvPlayerHit } from "@/federation/oetv/player-service";
 import { getMyProfile, updateMyProfile } from "@/shell/account/profiles";
 import { vereinTreffer } from "./club-match";

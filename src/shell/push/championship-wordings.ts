@@ -1,4 +1,4 @@
-import { aufstellungsSatz } from "@/championship/lineup-sentence";
+import { aufstellungsSatz } from "@/championship/meeting/lineup/lineup-sentence";
 import { fmtDate } from "@/i18n/formats";
 import type { TextKey } from "@/i18n/translate";
 import { line, number, type PushPayload, text } from "./payload";

@@ -1,7 +1,7 @@
 import { Tabs } from "expo-router";
 import { type StyleProp, StyleSheet, type TextStyle, useWindowDimensions } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
-import { useMmPunkt } from "@/championship/use-mm-punkt";
+import { useMmPunkt } from "@/championship/days/use-mm-punkt";
 import { useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
 import { useBookingAttention } from "@/tournaments/own-tournaments";

@@ -1,5 +1,5 @@
 import { backend } from "@/backend/client";
-import type { ImportRun } from "@/championship/mirror-status";
+import type { ImportRun } from "@/championship/league/mirror-status";
 import { fmtDate } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import type { TextKey, Translate } from "@/i18n/translate";

@@ -1,6 +1,6 @@
 import { View } from "react-native";
-import { type CaptainRequest, kapitaenEntscheiden } from "@/championship/captains";
-import { type ClubRoleRequest, vereinsrolleEntscheiden } from "@/championship/club-roles";
+import { type ClubRoleRequest, vereinsrolleEntscheiden } from "@/championship/clubs/club-roles";
+import { type CaptainRequest, kapitaenEntscheiden } from "@/championship/team/captains";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";

@@ -1,5 +1,5 @@
 import { View } from "react-native";
-import type { MirrorStatus } from "@/championship/mirror-status";
+import type { MirrorStatus } from "@/championship/league/mirror-status";
 import { fmtDateTime, fmtTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";

@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState } from "react";
-import { type CaptainRequest, kapitaensAntraege } from "@/championship/captains";
-import { type ClubRoleRequest, offeneVereinsrollen } from "@/championship/club-roles";
-import { type MirrorStatus, spiegelStand } from "@/championship/mirror-status";
+import { type ClubRoleRequest, offeneVereinsrollen } from "@/championship/clubs/club-roles";
+import { type MirrorStatus, spiegelStand } from "@/championship/league/mirror-status";
+import { type CaptainRequest, kapitaensAntraege } from "@/championship/team/captains";
 import { useFocusReload } from "@/loading/focus-reload";
 import { type AdminCockpitData, loadCockpit } from "./cockpit";
 

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
-import { type Backend, startBackend } from "../../server/backend";
+import { type Backend, startBackend } from "../../../../server/backend";
 
 let server: Backend;
 
@@ -16,7 +16,7 @@ test("a lineup that is refused leaves the old one in place", async () => {
   const [{ backend }, { aufstellung, aufstellungSetzen }, { meineSpieltage }] = await Promise.all([
     import("@/backend/client"),
     import("./lineups"),
-    import("./match-days"),
+    import("../../days/match-days"),
   ]);
   // A captain of her team.
   const email = "lena@lobbit.example";

@@ -1,6 +1,6 @@
 import { useCallback, useState } from "react";
 import { useFocusReload } from "@/loading/focus-reload";
-import { loadOwnLineups } from "./lineups";
+import { loadOwnLineups } from "../meeting/lineup/lineups";
 import { kommendeSpieltage } from "./match-days";
 
 /** Whether a coming match day waits for the user's answer, or has the user in its lineup. */
