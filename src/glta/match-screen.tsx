@@ -1,9 +1,9 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { type StyleProp, View, type ViewStyle } from "react-native";
-import { useLoaded } from "@/backend/use-loaded";
 import { gltaDoppelpartner } from "@/federation/glta/draw-matches";
 import { istKampflos } from "@/federation/rating/itn";
 import { useT } from "@/i18n/provider";
+import { useLoad } from "@/loading/use-load";
 import { gltaSpielerZiel } from "@/matches/card/glta-card";
 import { OHNE_WERT } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -47,10 +47,12 @@ const namesIn = (text = ""): string[] =>
 function usePartners({ partners, player, tguid, draw = "" }: MatchParams): string[] {
   const passed = namesIn(partners);
   const canAsk = passed.length === 0 && player && tguid && /^\d+$/.test(draw);
-  const { value } = useLoaded(canAsk ? JSON.stringify([tguid, draw, player]) : null, () =>
-    gltaDoppelpartner(tguid, Number(draw), player),
+  const { data } = useLoad(
+    canAsk ? [tguid, draw, player] : null,
+    () => gltaDoppelpartner(tguid, Number(draw), player),
+    "once",
   );
-  return passed.length > 0 ? passed : (value ?? []);
+  return passed.length > 0 ? passed : (data ?? []);
 }
 
 /** One GLTA match, as a message about it tells it. */

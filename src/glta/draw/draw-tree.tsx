@@ -1,21 +1,21 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { ScrollView, View } from "react-native";
-import { useLoaded } from "@/backend/use-loaded";
 import { getGltaDraw } from "@/federation/glta/draw-matches";
 import { drawRundenNamen, echteDrawNr, type GltaRoundName } from "@/federation/glta/draws";
 import { groupBy } from "@/federation/group-by";
 import type { GltaDrawMatchRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
-import { useBackOnline } from "@/loading/use-back-online";
+import { LoadError } from "@/loading/load-error";
+import { useLoad } from "@/loading/use-load";
 import { GltaGate } from "@/shell/world/glta-gate";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { GTxt } from "@/ui/glass/glass-text";
 import { AppBar } from "@/ui/kit/app-bar";
 import { IconButton } from "@/ui/kit/icon-button";
 import { Screen } from "@/ui/kit/screen";
-import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { backOr } from "@/ui/view-kit/navigation";
 import { WeltGesperrt } from "@/ui/world/world-locked";
 import { einParam } from "../route-param";
@@ -86,25 +86,16 @@ interface DrawTreeContentProps {
 
 function DrawTreeContent({ draw, caption, onLabel }: DrawTreeContentProps) {
   const t = useT();
-  const { value, reload } = useLoaded(
-    draw && `${draw.guid}|${draw.no}`,
-    async () => (draw ? getGltaDraw(draw.guid, draw.no) : null),
-    (rows) => onLabel(rows.find((row) => row.draw_label)?.draw_label ?? null),
+  const { data, failed, loading, reload } = useLoad(draw && [draw.guid, draw.no], () =>
+    getGltaDraw(draw?.guid ?? "", draw?.no ?? 0),
   );
-  const failed = draw !== null && value === null;
-  useBackOnline(failed, reload);
-  if (value === undefined) return <LoadingState label={t("gw.drawLoading")} />;
+  const label = data?.find((row) => row.draw_label)?.draw_label ?? null;
+  useEffect(() => onLabel(label), [label]);
+  if (!data && loading) return <LoadingState label={t("gw.drawLoading")} />;
   if (failed) {
-    return (
-      <ErrorState
-        title={t("gw.drawErrorTitle")}
-        body={t("gw.drawErrorBody")}
-        retryLabel={t("common.retry")}
-        onRetry={reload}
-      />
-    );
+    return <LoadError title={t("gw.drawErrorTitle")} body={t("gw.drawErrorBody")} onRetry={reload} />;
   }
-  if (!value?.length) {
+  if (!data?.length) {
     return (
       <EmptyState
         tone="neutral"
@@ -117,7 +108,7 @@ function DrawTreeContent({ draw, caption, onLabel }: DrawTreeContentProps) {
   return (
     <Screen edges={NONE} scroll>
       {caption ? <GTxt variant="caption">{caption}</GTxt> : null}
-      <Tree rows={value} />
+      <Tree rows={data} />
     </Screen>
   );
 }

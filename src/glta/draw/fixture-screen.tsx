@@ -1,8 +1,7 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
-import { useLoaded } from "@/backend/use-loaded";
 import { getMyGltaLink } from "@/federation/glta/link";
 import { useT } from "@/i18n/provider";
-import { useBackOnline } from "@/loading/use-back-online";
+import { useLoad } from "@/loading/use-load";
 import { type GltaFixtureParams, parseGltaFixture } from "@/recording/fixtures/glta-fixture";
 import { loadGltaFixture } from "@/recording/fixtures/load-glta-fixture";
 import { NoMatch } from "@/recording/fixtures/planned-match";
@@ -50,24 +49,16 @@ const NONE = [] as const;
 
 function Fixture({ fixture }: { fixture: GltaFixtureRef | null }) {
   const router = useRouter();
-  const { value, reload } = useLoaded(fixture && JSON.stringify(fixture), async () =>
+  const { data, failed, loading, reload } = useLoad(fixture && JSON.stringify(fixture), async () =>
     fixture ? loadMatch(fixture) : null,
   );
-  useBackOnline(fixture !== null && value === null, reload);
   const onTurnier = fixture ? () => router.push(turnierZiel(fixture)) : undefined;
-  if (!fixture || !value?.context) {
-    return (
-      <NoMatch
-        laedt={value === undefined}
-        fehler={fixture !== null && value === null}
-        onErneut={reload}
-        onTurnier={onTurnier}
-      />
-    );
+  if (!fixture || !data?.context) {
+    return <NoMatch laedt={!data && loading} fehler={failed} onErneut={reload} onTurnier={onTurnier} />;
   }
   return (
     <Screen edges={NONE} scroll>
-      <GltaMatch {...value.context} fixture={fixture} ownName={value.ownName} onTurnier={onTurnier} />
+      <GltaMatch {...data.context} fixture={fixture} ownName={data.ownName} onTurnier={onTurnier} />
     </Screen>
   );
 }

@@ -1,7 +1,6 @@
 import type { Href } from "expo-router";
 import { useRouter } from "expo-router";
 import { foldName } from "@/backend/fold-name";
-import { useLoaded } from "@/backend/use-loaded";
 import { unterzeile } from "@/federation/dates";
 import { duellNamen } from "@/federation/first-names";
 import { gltaH2h } from "@/federation/glta/players";
@@ -9,6 +8,7 @@ import type { GltaDrawSide } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { useLoad } from "@/loading/use-load";
 import { gltaSpielerZiel } from "@/matches/card/glta-card";
 import { ladeAkteZurGltaPartie } from "@/matches/file/resolve";
 import { matchLine } from "@/players/history/glta-match-line";
@@ -135,7 +135,7 @@ async function loadDuels(ich: string, gegner: string) {
 
 function Duels({ ich, gegner }: { ich: string; gegner: string }) {
   const t = useT();
-  const duelle = useLoaded(`${ich}|${gegner}`, () => loadDuels(ich, gegner)).value;
+  const duelle = useLoad(`${ich}|${gegner}`, () => loadDuels(ich, gegner), "once").data;
   if (!duelle) return null;
   return (
     <DuelleZeile

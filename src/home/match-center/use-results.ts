@@ -1,7 +1,7 @@
-import { useLoaded } from "@/backend/use-loaded";
 import type { DecidedDrawRow } from "@/federation/finals";
 import { itnBewegungenListe, type MovementItem } from "@/federation/oetv/itn-movements";
 import { aufzeichnungenZu } from "@/federation/recordings";
+import { useLoad } from "@/loading/use-load";
 import { lokaleMitPunkten } from "@/matches/file/resolve";
 import type { MyMatch } from "@/matches/history/my-match";
 import { useAuth } from "@/shell/session";
@@ -12,17 +12,19 @@ const NONE: ReadonlySet<string> = new Set();
 export function useOwnRecordings(matches: readonly MyMatch[], finale: readonly DecidedDrawRow[]) {
   const account = useAuth().session?.user.id;
   const anchors = finale.map(({ tournamentId, matchKey }) => `${tournamentId}|${matchKey}`).join();
-  const published = useLoaded(account && anchors ? `${account}|${anchors}` : null, () =>
-    aufzeichnungenZu(finale, account),
+  const published = useLoad(
+    account && anchors ? `${account}|${anchors}` : null,
+    () => aufzeichnungenZu(finale, account),
+    "once",
   );
 
   const local = matches.flatMap(({ eigeneAkteId, akteId }) => eigeneAkteId ?? akteId ?? []);
   const ids = [...new Set(local)].sort();
-  const recorded = useLoaded(ids.join() || null, () => lokaleMitPunkten(ids));
+  const recorded = useLoad(ids.join() || null, () => lokaleMitPunkten(ids), "once");
 
   return {
-    eigeneVeroeffentlicht: published.value ?? NONE,
-    akteMitPunkten: recorded.value ?? NONE,
+    eigeneVeroeffentlicht: published.data ?? NONE,
+    akteMitPunkten: recorded.data ?? NONE,
   };
 }
 
@@ -31,5 +33,5 @@ const NO_MOVES = new Map<string, never[]>();
 /** How the ITN of everybody in these matches moved, by day. */
 export function useItnMovements(items: readonly MovementItem[]) {
   const key = items.map(({ tag, gegner }) => `${tag}:${gegner.join()}`).join("|");
-  return useLoaded(key || null, () => itnBewegungenListe(items)).value ?? NO_MOVES;
+  return useLoad(key || null, () => itnBewegungenListe(items), "once").data ?? NO_MOVES;
 }

@@ -1,13 +1,13 @@
 import { useLocalSearchParams } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
-import { useLoaded } from "@/backend/use-loaded";
 import type { DecidedDrawRow } from "@/federation/finals";
 import { aufzeichnungenZu } from "@/federation/recordings";
 import { isFederationMissing, isFromDeviceOnly } from "@/home/missing-source";
 import { OfflineNote } from "@/home/offline-note";
 import { useT } from "@/i18n/provider";
 import { useBackOnline } from "@/loading/use-back-online";
+import { useLoad } from "@/loading/use-load";
 import { useAppWorld } from "@/shell/app-world";
 import { ScopeEmpty } from "@/shell/world/scope-empty";
 import { geltenderScope, scopeFuerWelt, weltenIn, weltVon } from "@/shell/world/stat-scope";
@@ -162,5 +162,5 @@ const NONE: ReadonlySet<string> = new Set();
 /** Which of these draw matches anybody recorded. */
 function useRecorded(rows: readonly DecidedDrawRow[]): ReadonlySet<string> {
   const key = rows.map(({ tournamentId, matchKey }) => `${tournamentId}|${matchKey}`).join();
-  return useLoaded(key || null, () => aufzeichnungenZu(rows)).value ?? NONE;
+  return useLoad(key || null, () => aufzeichnungenZu(rows), "once").data ?? NONE;
 }

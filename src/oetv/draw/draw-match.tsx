@@ -1,6 +1,5 @@
 import type { Href } from "expo-router";
 import { useRouter } from "expo-router";
-import { useLoaded } from "@/backend/use-loaded";
 import { unterzeile } from "@/federation/dates";
 import { duellNamen } from "@/federation/first-names";
 import { langform, type TournamentMatchFormat } from "@/federation/match-format";
@@ -12,6 +11,7 @@ import type { OetvDrawMatchRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { useLoad } from "@/loading/use-load";
 import { ladeAkteZurAuslosung } from "@/matches/file/resolve";
 import { paarungAusAuslosung, seitenSignatur } from "@/recording/fixtures/pairing";
 import { DuelleZeile, GeplantAktionen } from "@/recording/fixtures/planned-match";
@@ -49,9 +49,13 @@ export function DrawMatch({ modus, onTurnier, ...match }: DrawMatchProps) {
   const zustand = zustandItn(row, live);
   const isFinished = zustand === "beendet";
 
-  const head = useLoaded(row.tournament_id, () => ladeTurnierKopf(row.tournament_id)).value ?? null;
-  const ratings = useLoaded(pairing, () => loadRatings(row)).value ?? NO_RATINGS;
-  const steps = useLoaded(isFinished ? `${pairing}|${row.result}` : null, () => loadOfficialSteps(row)).value;
+  const head = useLoad(row.tournament_id, () => ladeTurnierKopf(row.tournament_id), "once").data ?? null;
+  const ratings = useLoad(pairing, () => loadRatings(row), "once").data ?? NO_RATINGS;
+  const steps = useLoad(
+    isFinished ? `${pairing}|${row.result}` : null,
+    () => loadOfficialSteps(row),
+    "once",
+  ).data;
   const gewicht = modus ? itnWeight(modus.modus) : undefined;
   const sicht = matchViewOf(row, { ratings, steps: steps ?? NO_STEPS, nu, gewicht });
   const { punkte, ziel } = useRecordingTarget(match, isFinished ? pairing : null);

@@ -1,11 +1,11 @@
 import { foldName } from "@/backend/fold-name";
-import { useLoaded } from "@/backend/use-loaded";
 import { type CompetitionEntries, entryName, listTournamentEntries } from "@/federation/oetv/entries";
 import { getMyOetvLink, getOetvStanding, listOetvMatches } from "@/federation/oetv/mirror";
 import { ladeFormen } from "@/federation/rating/load-profiles";
 import type { OetvMatchRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
 import { useBackOnline } from "@/loading/use-back-online";
+import { useLoad } from "@/loading/use-load";
 import { headToHead } from "@/players/opponents/head-to-head";
 import { getOetvTournament, listOetvCompetitions } from "../calendar/tournaments";
 import { listFavoriteTournamentIds } from "../calendar/watch-list";
@@ -56,29 +56,29 @@ const NO_BLOCKS: CompetitionEntries[] = [];
 
 /** One ÖTV tournament: first what it is, then who plays and how the user stands to them. */
 export function useTournament(id: string) {
-  const head = useLoaded(id || null, () => loadHead(id));
-  const entered = useLoaded(id || null, () => loadEntries(id));
-  const data = entered.value ?? null;
+  const head = useLoad(id || null, () => loadHead(id), "once");
+  const entered = useLoad(id || null, () => loadEntries(id), "once");
+  const data = entered.data ?? null;
   const blocks = data?.blocks ?? NO_BLOCKS;
   const singles = blocks
     .flatMap(({ entries }) => entries)
     .filter((entry) => !entry.partner_id && !entry.partner_name)
     .map((entry) => entry.player_id);
-  const formen = useLoaded(singles.join() || null, () => ladeFormen(singles, heuteLokal())).value;
+  const formen = useLoad(singles.join() || null, () => ladeFormen(singles, heuteLokal()), "once").data;
 
   const reload = () => {
-    head.reload();
-    entered.reload();
+    void head.reload();
+    void entered.reload();
   };
-  const entriesLoading = entered.value === undefined;
+  const entriesLoading = !data && entered.loading;
   const entriesFailed = !entriesLoading && !data?.blocks;
-  useBackOnline(head.value === null || entriesFailed, reload);
+  useBackOnline(entriesFailed && !entered.failed, entered.reload);
 
   return {
-    loading: head.value === undefined,
-    failed: head.value === null && id !== "",
-    tour: head.value?.tour ?? null,
-    bewerbe: head.value?.bewerbe ?? [],
+    loading: !head.data && head.loading,
+    failed: head.failed,
+    tour: head.data?.tour ?? null,
+    bewerbe: head.data?.bewerbe ?? [],
     entriesLoading,
     entriesFailed,
     blocks,

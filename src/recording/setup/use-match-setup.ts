@@ -1,5 +1,5 @@
 import { useReducer } from "react";
-import { useLoaded } from "@/backend/use-loaded";
+import { useLoad } from "@/loading/use-load";
 import type { ItnDraft } from "@/matches/itn-forecast/itn-live-preview";
 import { useAppWorld } from "@/shell/app-world";
 import { featureAktiv } from "@/shell/prefs";
@@ -60,7 +60,7 @@ export function useMatchSetup(route: SetupParams) {
     rating.ratingSystem === "glta" && quelle !== "glta",
   );
   const isAssignable = featureAktiv("eigeneTurniere") && isModeSelectable && !route.tournamentId;
-  const { value: tournaments } = useLoaded(isAssignable ? "all" : null, listTournaments);
+  const { data: tournaments } = useLoad(isAssignable ? "all" : null, listTournaments, "once");
 
   const draft: MatchDraft = {
     form,
@@ -99,16 +99,16 @@ export type MatchSetup = ReturnType<typeof useMatchSetup>;
 
 /** Looks up one player after another whose ITN nobody has entered yet. */
 function useKnownItn(name: string | null, change: ChangeForm): void {
-  useLoaded(
+  useLoad(
     name,
-    async (): Promise<ItnDraft> => {
-      const person = await getPerson(name ?? "").catch(() => null);
-      return { itn: person?.itn ?? null, secure: person?.itn_secure ?? true };
-    },
-    (known) => {
+    async () => {
+      if (!name) return;
+      const person = await getPerson(name).catch(() => null);
+      const known: ItnDraft = { itn: person?.itn ?? null, secure: person?.itn_secure ?? true };
       // What was entered meanwhile stays.
-      if (name) change((form) => ({ ...form, itn: new Map([[name, known], ...form.itn]) }));
+      change((form) => ({ ...form, itn: new Map([[name, known], ...form.itn]) }));
     },
+    "once",
   );
 }
 

@@ -1,6 +1,6 @@
-import { type Loaded, useLoaded } from "@/backend/use-loaded";
 import { useMyOetvId } from "@/federation/oetv/use-my-oetv-id";
 import { heuteLokal } from "@/i18n/formats";
+import { type Load, useLoad } from "@/loading/use-load";
 import type { ItnDraft } from "@/matches/itn-forecast/itn-live-preview";
 import type { DrawTie } from "@/oetv/draw-tie";
 import { ladeTie } from "@/oetv/load-draw-tie";
@@ -22,20 +22,27 @@ export function useSetupSource(params: SetupParams, konto: string | null, change
   const { vorlage } = params;
 
   const tournamentId = params.tournamentId?.trim() || null;
-  const { value: turnier } = useLoaded(tournamentId, () => getTournament(tournamentId ?? ""));
+  const { data: turnier } = useLoad(tournamentId, () => getTournament(tournamentId ?? ""), "once");
   const source = quelleAusParams(params, { turnier, konto }, world);
   const festePaarung = isFederation(source.art);
 
   const tie = useTie(source.art === "oetv" ? params : null, change);
-  const glta = useLoaded(
+  const glta = useLoad(
     source.art === "glta" ? JSON.stringify(params) : null,
-    () => loadGltaContext(params),
-    ({ a, b }) => change((form) => withGltaSides(form, a, b)),
+    async () => {
+      const context = await loadGltaContext(params);
+      if (context) change((form) => withGltaSides(form, context.a, context.b));
+      return context;
+    },
+    "once",
   );
-  useLoaded(
+  useLoad(
     vorlage ?? null,
-    () => getMatch(vorlage ?? ""),
-    (match) => change((form) => withTemplate(form, match, festePaarung)),
+    async () => {
+      const match = await getMatch(vorlage ?? "");
+      if (match) change((form) => withTemplate(form, match, festePaarung));
+    },
+    "once",
   );
 
   const draw = source.art === "oetv" ? tie : glta;
@@ -45,33 +52,37 @@ export function useSetupSource(params: SetupParams, konto: string | null, change
     /** The players come from a federation's draw. */
     festePaarung,
     turnier: turnier ?? null,
-    tie: tie.value ?? null,
-    glta: glta.value ?? null,
+    tie: tie.data ?? null,
+    glta: glta.data ?? null,
     /** The user's side, where the draw tells it. */
-    erkannteSeite: tie.value ? sideOfPlayer(tie.value, oetvId) : (glta.value?.ownSide ?? null),
+    erkannteSeite: tie.data ? sideOfPlayer(tie.data, oetvId) : (glta.data?.ownSide ?? null),
     mitOetv: oetvId !== null,
-    laedt: checks.some(({ status }) => status === "laedt") || (festePaarung && draw.value === undefined),
+    laedt: checks.some(({ status }) => status === "laedt") || (festePaarung && !draw.data && draw.loading),
     /** The draw has no such match, or none that can be recorded. */
-    fehlt: festePaarung && draw.value === null,
+    fehlt: festePaarung && !draw.data && !draw.loading,
     neuLaden: draw.reload,
   };
 }
 
 /** The ÖTV draw match that the parameters name, and its players' ITN. */
-function useTie(params: SetupParams | null, change: ChangeForm): Loaded<DrawTie> {
+function useTie(params: SetupParams | null, change: ChangeForm): Load<DrawTie | null> {
   const { oetvTid = "", oetvKey = "", vorlage } = params ?? {};
-  const tie = useLoaded(
+  const tie = useLoad(
     params && JSON.stringify([oetvTid, oetvKey]),
-    () => ladeTie(oetvTid.trim(), oetvKey.trim()),
-    (loaded) => change((form) => withTie(form, loaded, !!vorlage)),
+    async () => {
+      const loaded = await ladeTie(oetvTid.trim(), oetvKey.trim());
+      if (loaded) change((form) => withTie(form, loaded, !!vorlage));
+      return loaded;
+    },
+    "once",
   );
-  const { tournamentId = "", competition = null, sideA, sideB } = tie.value ?? {};
+  const { tournamentId = "", competition = null, sideA, sideB } = tie.data ?? {};
   const ids = [...(sideA?.ids ?? []), ...(sideB?.ids ?? [])];
   const names = [...(sideA?.names ?? []), ...(sideB?.names ?? [])];
-  useLoaded(
-    tie.value ? JSON.stringify([tournamentId, competition, ids]) : null,
-    () => itnFuerPartie(tournamentId, competition, ids, heuteLokal()),
-    (known) => {
+  useLoad(
+    tie.data ? JSON.stringify([tournamentId, competition, ids]) : null,
+    async () => {
+      const known = await itnFuerPartie(tournamentId, competition, ids, heuteLokal());
       const entries = ids.flatMap((id, i): [string, ItnDraft][] => {
         const name = names[i]?.trim();
         const itn = known.get(id);
@@ -79,6 +90,7 @@ function useTie(params: SetupParams | null, change: ChangeForm): Loaded<DrawTie>
       });
       change((form) => ({ ...form, itn: new Map([...form.itn, ...entries]) }));
     },
+    "once",
   );
   return tie;
 }

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { View } from "react-native";
-import { useLoaded } from "@/backend/use-loaded";
 import { useT } from "@/i18n/provider";
+import { useLoad } from "@/loading/use-load";
 import { useOneAction } from "@/shell/use-one-action";
 import { Button } from "@/ui/kit/button";
 import { FormField } from "@/ui/kit/form-field";
@@ -22,7 +22,7 @@ export function CourtField({ court, onChoose }: CourtFieldProps) {
   const [text, setText] = useState("");
   const { busy, run } = useOneAction();
   const wanted = text.trim();
-  const hits = useLoaded(wanted || null, () => searchCourts(wanted)).value ?? [];
+  const hits = useLoad(wanted || null, () => searchCourts(wanted), "once").data ?? [];
 
   const choose = (next: Court) => {
     onChoose(next);

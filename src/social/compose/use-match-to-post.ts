@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { useLoaded } from "@/backend/use-loaded";
+import { useLoad } from "@/loading/use-load";
 import { loadAllMyMatches } from "@/matches/history/load-history";
 import { fromLocalRow, type MyMatch } from "@/matches/history/my-match";
 import { getMatch } from "@/store/matches";
@@ -29,9 +29,9 @@ export interface MatchToPost {
 
 /** Which match a post is about. A link names a recorded match by its id, or one of the offered ones by its key. */
 export function useMatchToPost({ matchId, key }: { matchId?: string; key?: string }): MatchToPost {
-  const recorded = useLoaded(matchId ?? null, () => getMatch(matchId!)).value ?? null;
-  const offered = useLoaded(matchId ? null : "offered", matchesToPost).value ?? [];
-  const posted = useLoaded(matchId ? null : "posted", gepostetSchluessel).value ?? new Set();
+  const recorded = useLoad(matchId ?? null, () => getMatch(matchId!), "once").data ?? null;
+  const offered = useLoad(matchId ? null : "offered", matchesToPost, "once").data ?? [];
+  const posted = useLoad(matchId ? null : "posted", gepostetSchluessel, "once").data ?? new Set();
   const [chosen, choose] = useState<MyMatch | null>();
   const linked = key ? offered.find((one) => schluesselFuer(one) === key) : undefined;
   const match = matchId ? recorded && fromLocalRow(recorded) : chosen === undefined ? linked : chosen;

@@ -1,17 +1,17 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
-import { useCallback, useState } from "react";
-import { useLoaded } from "@/backend/use-loaded";
+import { useState } from "react";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
+import { useLoad } from "@/loading/use-load";
 import { PhotoCard } from "@/matches/file/overview/photo-card";
 import { confirm } from "@/platform/dialogs";
 import type { PhotoSource } from "@/platform/photos";
 import { askForPhoto } from "@/shell/ask-for-photo";
 import { useAuth } from "@/shell/session";
-import { useLoad } from "@/shell/use-load";
 import { useOneAction } from "@/shell/use-one-action";
 import { nimmVerlorenesFoto } from "@/store/match-photos";
 import { Button } from "@/ui/kit/button";
-import { ErrorState, LoadingState } from "@/ui/kit/states";
+import { LoadingState } from "@/ui/kit/states";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { FormFooter } from "@/ui/view-kit/form";
 import { InfoNote } from "@/ui/view-kit/info-note";
@@ -35,24 +35,14 @@ export function Enrich() {
   const t = useT();
   const { id = "" } = useLocalSearchParams<{ id?: string }>();
   const account = useAuth().session?.user.id ?? null;
-  const { data, loading, failed, reload } = useLoad(
-    useCallback(async () => ({ id, post: await getPost(id) }), [id]),
-    account,
-  );
-  if (data?.post && data.id === id) {
-    return <NoteEditor key={`${account} ${id}`} post={data.post} account={account} />;
-  }
+  const { data, loading, failed, reload } = useLoad(id, () => getPost(id), "once");
+  if (data) return <NoteEditor key={`${account} ${id}`} post={data} account={account} />;
   return (
     <DetailScreen schliessen title={t("enrich.title")} fallback={FEED} scroll={false}>
       {loading ? (
         <LoadingState label={t("common.loading")} />
       ) : (
-        <ErrorState
-          title={t("common.errorTitle")}
-          body={t(failed ? "common.errorBody" : "enrich.gone")}
-          retryLabel={t("common.retry")}
-          onRetry={() => void reload()}
-        />
+        <LoadError body={failed ? undefined : t("enrich.gone")} onRetry={reload} />
       )}
     </DetailScreen>
   );
@@ -87,7 +77,7 @@ function NoteEditor({ post, account }: { post: FeedPost; account: string | null 
   const [mentions, setMentions] = useState(note?.mentions ?? []);
   // The system may have ended the app to make room for its camera.
   const [photo, setPhoto] = useState(() => newPhoto(nimmVerlorenesFoto()) ?? storedPhoto(note?.imagePath));
-  const duels = useLoaded(post.id, () => loadDuels([post], account)).value;
+  const duels = useLoad(post.id, () => loadDuels([post], account), "once").data;
   const isEmpty = !photo && !text.trim();
 
   const addPhoto = (source: PhotoSource) =>

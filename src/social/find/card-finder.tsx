@@ -1,14 +1,15 @@
 import { useIsFocused, useLocalSearchParams, useRouter } from "expo-router";
-import { useEffect, useState } from "react";
+import { useEffect } from "react";
 import { View } from "react-native";
 import { inTime } from "@/backend/in-time";
-import { useLoaded } from "@/backend/use-loaded";
 import { useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
+import { LoadError } from "@/loading/load-error";
+import { useLoad } from "@/loading/use-load";
 import { useAuth } from "@/shell/session";
 import { Button } from "@/ui/kit/button";
 import type { IconName } from "@/ui/kit/icon";
-import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { dossierZiel } from "@/ui/view-kit/navigation";
 import { type CardFinderOutcome, findeErgebnisKarte } from "./find-card";
@@ -43,29 +44,24 @@ export function ErgebniskarteFinden() {
     result: textOf(params.result),
     opponent: textOf(params.opponent),
   };
-  const [tries, setTries] = useState(1);
-  const { value } = useLoaded(
-    account ? JSON.stringify([account, wanted, tries]) : null,
+  const { data, loading, reload } = useLoad(
+    account ? JSON.stringify(wanted) : null,
     async () => (await inTime(findeErgebnisKarte(wanted), PATIENCE_MS)) ?? { art: "zeit" as const },
+    "once",
   );
-  const postId = value?.art === "treffer" ? value.postId : null;
+  const postId = data?.art === "treffer" ? data.postId : null;
 
   useEffect(() => {
     if (postId && isFocused) router.replace({ pathname: "/post/[id]", params: { id: postId } });
   }, [postId, isFocused]);
 
-  const art = account ? value?.art : "gast";
+  const art = account ? (loading ? undefined : data?.art) : "gast";
   return (
     <DetailScreen title={t("find.title")} fallback={FEED} scroll={false}>
       {!art || art === "treffer" ? (
         <LoadingState label={t("find.loading")} />
       ) : art === "zeit" ? (
-        <ErrorState
-          title={t("find.timeoutTitle")}
-          body={t("find.timeoutBody")}
-          retryLabel={t("common.retry")}
-          onRetry={() => setTries(tries + 1)}
-        />
+        <LoadError title={t("find.timeoutTitle")} body={t("find.timeoutBody")} onRetry={reload} />
       ) : (
         <EmptyState
           tone="neutral"

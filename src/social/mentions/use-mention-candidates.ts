@@ -1,4 +1,4 @@
-import { useLoaded } from "@/backend/use-loaded";
+import { useLoad } from "@/loading/use-load";
 import { listFriends } from "@/shell/inbox";
 import type { MentionCandidate } from "./mentions";
 
@@ -12,4 +12,5 @@ async function friends(): Promise<MentionCandidate[]> {
 }
 
 /** The user's friends, who can be named in a text; nobody until they are known. */
-export const useMentionCandidates = (): MentionCandidate[] => useLoaded("friends", friends).value ?? NOBODY;
+export const useMentionCandidates = (): MentionCandidate[] =>
+  useLoad("friends", friends, "once").data ?? NOBODY;

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { View } from "react-native";
-import { useLoaded } from "@/backend/use-loaded";
 import { useT } from "@/i18n/provider";
+import { useLoad } from "@/loading/use-load";
 import { MatchStatistics } from "@/matches/statistics/match-statistics";
 import { statistikAus } from "@/oetv/recording/published-stats";
 import { Txt } from "@/ui/kit/text";
@@ -17,7 +17,7 @@ type MatchPartProps = Omit<OverviewProps, "trackerName"> & { post: FeedPost };
 export function MatchPart(props: MatchPartProps) {
   const t = useT();
   const { post, account } = props;
-  const recorded = useLoaded(post.id, () => recordedStats(post, account)).value;
+  const recorded = useLoad(post.id, () => recordedStats(post, account), "once").data;
   const [chosen, choose] = useState<"overview" | "stats">("overview");
   const snapshot = recorded?.snapshot ?? null;
   const trackerName = recorded?.trackerName ?? post.trackerName;

@@ -1,9 +1,9 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
-import { useLoaded } from "@/backend/use-loaded";
 import { relativeTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { useLoad } from "@/loading/use-load";
 import { Icon } from "@/ui/kit/icon";
 import { Sheet } from "@/ui/kit/sheet";
 import { Touchable } from "@/ui/view-kit/touchable";
@@ -29,9 +29,11 @@ export interface PostHeadProps {
 export function PostHead({ post, account, setVisibility }: PostHeadProps) {
   const { lang } = useI18n();
   const router = useRouter();
-  const facts = useLoaded(post.kind === "result" ? post.id : null, async () =>
-    (await matchFacts([post], account))(post),
-  ).value;
+  const facts = useLoad(
+    post.kind === "result" ? post.id : null,
+    async () => (await matchFacts([post], account))(post),
+    "once",
+  ).data;
   const { duell, finish } = facts ?? NO_FACTS;
   const grund = feedGrundFuerKarte(post, duell?.coup ?? false, finish);
   const isOwn = post.authorId === account;

@@ -1,7 +1,6 @@
 import { useRouter } from "expo-router";
 import { type ReactElement, useCallback, useState } from "react";
 import { View } from "react-native";
-import { useLoaded } from "@/backend/use-loaded";
 import { continentOf } from "@/federation/glta/countries";
 import { listGltaTournaments } from "@/federation/glta/tournaments";
 import type { GltaTournamentRow } from "@/federation/types";
@@ -9,7 +8,7 @@ import { meldeLage } from "@/glta/entry-window";
 import { listGltaMerkliste, toggleGltaMerkliste } from "@/glta/watch-list";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
-import { useBackOnline } from "@/loading/use-back-online";
+import { useLoad } from "@/loading/use-load";
 import { useAuth } from "@/shell/session";
 import { monatAusListe } from "@/ui/display";
 import { SelectChip } from "@/ui/kit/select-chip";
@@ -55,15 +54,13 @@ export function TurniereKalenderGlta({ kopf }: { kopf: ReactElement }) {
   const [selectedYear, setSelectedYear] = useWeltZustand<number | null>("turniere.glta.jahr", null);
   const [selectedMonth, setSelectedMonth] = useWeltZustand<number | null>("turniere.glta.monat", null);
   const scroll = useWeltScroll("turniere.glta.scroll");
-  const catalogue = useLoaded("calendar", listGltaTournaments);
-  const fehler = catalogue.value === null;
-  useBackOnline(fehler, catalogue.reload);
+  const catalogue = useLoad("calendar", listGltaTournaments, "once");
 
   const selectYear = (next: number | null) => {
     setSelectedYear(next);
     setSelectedMonth(null);
   };
-  const alle = catalogue.value ?? [];
+  const alle = catalogue.data ?? [];
   const heute = heuteLokal(jetzt);
   const auswahl = gltaAuswahl(alle, {
     zeit: period,
@@ -128,9 +125,9 @@ export function TurniereKalenderGlta({ kopf }: { kopf: ReactElement }) {
         </ListHeader>
       }
       leer={
-        catalogue.value === undefined ? (
+        !catalogue.data && catalogue.loading ? (
           <TurniereSkelett />
-        ) : fehler ? (
+        ) : catalogue.failed ? (
           <ErrorState
             inline
             title={t("va.turniere.fehler.kalender")}

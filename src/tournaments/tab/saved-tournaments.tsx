@@ -1,7 +1,6 @@
 import { type Href, useRouter } from "expo-router";
 import { type ReactElement, useCallback, useState, useSyncExternalStore } from "react";
 import { FlatList } from "react-native";
-import { useLoaded } from "@/backend/use-loaded";
 import { listGltaTournaments } from "@/federation/glta/tournaments";
 import type { GltaTournamentRow, OetvTournamentRow } from "@/federation/types";
 import { meldeLage } from "@/glta/entry-window";
@@ -15,6 +14,7 @@ import { heuteLokal } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { useLoad } from "@/loading/use-load";
 import { bewerbeJeTurnier } from "@/oetv/calendar/competition-briefs";
 import { istTurnierVorbei, meldeschlussLabel } from "@/oetv/calendar/tournament-days";
 import {
@@ -118,7 +118,7 @@ export function TurniereGemerkt({ welt, kopf }: { welt: AppWorld; kopf: ReactEle
   const { removed, toggle } = useRemoved(cards, (id, on) => watchList.save(account ?? "", id, on));
 
   const ids = welt === "itn" ? (cards ?? []).map(({ id }) => id) : [];
-  const bewerbe = useLoaded(ids.join() || null, () => bewerbeJeTurnier(ids)).value;
+  const bewerbe = useLoad(ids.join() || null, () => bewerbeJeTurnier(ids), "once").data;
 
   return (
     <FlatList

@@ -1,8 +1,7 @@
 import { useEffect, useState } from "react";
-import { useLoaded } from "@/backend/use-loaded";
 import { gemeldeteTurnierIds } from "@/federation/oetv/entries";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
-import { useBackOnline } from "@/loading/use-back-online";
+import { useLoad } from "@/loading/use-load";
 import { bewerbeJeTurnier } from "@/oetv/calendar/competition-briefs";
 import {
   type AlertPrefs,
@@ -53,8 +52,8 @@ export function useItnCalendar(neuSignal: number) {
     setPeriod("demnaechst");
   }, [neuSignal]);
 
-  const konto = useLoaded("account", loadAccount);
-  const account = konto.value;
+  const konto = useLoad("account", loadAccount, "once");
+  const account = konto.data;
   const link = account?.link ?? null;
   const klassen = classes ?? account?.classes ?? null;
   const meldungen = alerts ?? account?.alerts ?? null;
@@ -63,7 +62,7 @@ export function useItnCalendar(neuSignal: number) {
   const neu = isNewOnly && !vorbei;
   const federation = federationChoice === "eigen" ? ownFederation : null;
 
-  const liste = useLoaded(
+  const liste = useLoad(
     klassen && JSON.stringify([klassen, query, federation, neu, vorbei]),
     async () =>
       klassen &&
@@ -73,22 +72,22 @@ export function useItnCalendar(neuSignal: number) {
         neuSeit: neu ? new Date(Date.now() - NEU_FENSTER_MS).toISOString() : null,
         vorbei,
       }),
+    "once",
   );
-  const laedt = !klassen || liste.value === undefined;
-  const fehler = !laedt && liste.value === null;
+  const laedt = !liste.data && !liste.failed;
+  const fehler = liste.failed;
   const erneut = () => {
     // Without a connection the account's federation is not known either.
-    if (!link) konto.reload();
-    liste.reload();
+    if (!link) void konto.reload();
+    void liste.reload();
   };
-  useBackOnline(fehler, erneut);
 
-  const rows = liste.value?.rows ?? [];
+  const rows = liste.data?.rows ?? [];
   const ids = rows.map((row) => row.tournament_id);
-  const bewerbe = useLoaded(ids.join() || null, () => bewerbeJeTurnier(ids)).value;
-  const bulkDays = useLoaded("days", erstspiegelungsTage).value ?? undefined;
+  const bewerbe = useLoad(ids.join() || null, () => bewerbeJeTurnier(ids), "once").data;
+  const bulkDays = useLoad("days", erstspiegelungsTage, "once").data;
   const nu = link?.nu_intern_nr ?? null;
-  const gemeldet = new Set(useLoaded(nu, () => gemeldeteTurnierIds(nu)).value);
+  const gemeldet = new Set(useLoad(nu, () => gemeldeteTurnierIds(nu), "once").data);
 
   const filtered = filtereTurnierListe(rows, {
     isNewOnly: neu,
@@ -144,7 +143,7 @@ export function useItnCalendar(neuSignal: number) {
     fehler,
     erneut,
     geladen: rows.length,
-    gesamt: liste.value?.gesamt ?? null,
+    gesamt: liste.data?.gesamt ?? null,
     ...filtered,
   };
 }

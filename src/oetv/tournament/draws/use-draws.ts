@@ -1,5 +1,4 @@
 import { useCallback, useMemo, useState } from "react";
-import { useLoaded } from "@/backend/use-loaded";
 import { drawFor } from "@/federation/draw-matches";
 import type { CompetitionEntries } from "@/federation/oetv/entries";
 import { ladeProfile } from "@/federation/rating/load-profiles";
@@ -8,6 +7,7 @@ import { liveNow, recordingCounts } from "@/federation/recordings";
 import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
 import { useBackOnline } from "@/loading/use-back-online";
+import { useLoad } from "@/loading/use-load";
 import { useFavorites } from "@/social/favorites/use-favorites";
 import { type IsCurrent, useWatched } from "../../use-watched";
 import { drawShape, entryRatings, hasPlayer, nextMatchOf, type TournamentDrawData } from "./draw-data";
@@ -79,7 +79,7 @@ export function useAuslosung(
   const ids = [...new Set(draw.flatMap((row) => [...(row.side1_ids ?? []), ...(row.side2_ids ?? [])]))]
     .flatMap((id) => id || [])
     .sort();
-  const profile = useLoaded(ids.join() || null, () => ladeProfile(ids, heuteLokal())).value;
+  const profile = useLoad(ids.join() || null, () => ladeProfile(ids, heuteLokal()), "once").data;
 
   // Kept by hand: the title odds are played out anew with every other object, which a live score must not cause.
   const shape = useMemo(() => drawShape(draw), [draw]);

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react";
-import { useLoaded } from "@/backend/use-loaded";
 import { chancenJeTeilnehmer, type DrawOddsRow } from "@/federation/rating/draw-odds";
 import type { OetvDrawMatchRow } from "@/federation/types";
+import { useLoad } from "@/loading/use-load";
 import type { TournamentDrawData } from "./draw-data";
 import { letzterStand, merkeStand } from "./odds-history";
 import { biggestChange, decidedSignature, entrantsOf, mergePairs, type TitleChange } from "./title-odds";
@@ -22,7 +22,7 @@ export function useTitleOdds(
   const saved = useRef("");
   const key = zeilen[0]?.match_key ?? null;
   /** Undefined until read; it stays what it was when the field was opened. */
-  const before = useLoaded(key, () => letzterStand(key ?? "")).value;
+  const before = useLoad(key, () => letzterStand(key ?? ""), "once").data;
 
   useEffect(() => {
     if (!key || !wertungenBereit) return;

@@ -1,8 +1,8 @@
 import { useRouter } from "expo-router";
 import { useRef, useState } from "react";
 import { View } from "react-native";
-import { useLoaded } from "@/backend/use-loaded";
 import { useT } from "@/i18n/provider";
+import { useLoad } from "@/loading/use-load";
 import { auswertungen } from "@/matches/evaluation/evaluations";
 import { satzReiterOptionen, scopedStats, wirksamerScope } from "@/matches/evaluation/set-scope";
 import { MatchFile } from "@/matches/file/match-file";
@@ -142,16 +142,24 @@ function useStatistics(match: MatchRow) {
   const [isShown, setShown] = useState(false);
   const [isWanted, setWanted] = useState(false);
   const [chosen, setScope] = useState("total");
-  const { value: stats, reload } = useLoaded(isWanted ? match.id : null, async () => {
-    return (await auswertungen([match])).get(match.id)?.stats ?? null;
-  });
+  const {
+    data: stats,
+    failed,
+    reload,
+  } = useLoad(
+    isWanted ? match.id : null,
+    async () => {
+      return (await auswertungen([match])).get(match.id)?.stats ?? null;
+    },
+    "once",
+  );
 
   // Statistics that cannot be reckoned leave the score on show.
-  if (!isShown || stats === null) {
+  if (!isShown || stats === null || failed) {
     const show = (next: boolean) => {
       setShown(next);
       setWanted(isWanted || next);
-      if (next && stats === null) reload();
+      if (next && failed) void reload();
     };
     return { shown: null, setShown: show, scopes: [], scope: chosen, setScope };
   }

@@ -1,8 +1,8 @@
-import { useLoaded } from "@/backend/use-loaded";
 import { getMyGltaLink } from "@/federation/glta/link";
 import { gltaEntryRankings } from "@/federation/glta/players";
 import { gltaDisziplinAusKategorie, gltaDivisionAusLevel } from "@/federation/glta/points";
 import type { GltaRankingRow } from "@/federation/types";
+import { useLoad } from "@/loading/use-load";
 import type { Discipline, GltaDivision } from "@/store/types";
 
 /** Where the GLTA ranks the user, and the ranking that says so. */
@@ -26,6 +26,6 @@ async function ownRankings(): Promise<GltaRankingRow[]> {
 }
 
 export function useGltaEntryDivision(discipline: Discipline, enabled: boolean): GltaEntryDivision | null {
-  const { value } = useLoaded(enabled ? "rankings" : null, ownRankings);
-  return gltaEntryDivision(value ?? [], discipline);
+  const { data } = useLoad(enabled ? "rankings" : null, ownRankings, "once");
+  return gltaEntryDivision(data ?? [], discipline);
 }
