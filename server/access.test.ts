@@ -74,6 +74,19 @@ test("no table is open, and every view answers everybody", async () => {
   }
 });
 
+test("views with their owner's rights cannot be written, or asked what they hide", async () => {
+  const { rows } = await backend.db.query<{ name: string; guarded: boolean; writable: boolean }>(
+    `select c.oid::regclass::text as name, coalesce(reloptions @> '{security_barrier=true}', false) as guarded,
+        bool_or(has_table_privilege(role, c.oid, 'insert, update, delete')) as writable
+      from pg_class c, unnest('{anon,authenticated}'::text[]) role
+      where relnamespace in ('public'::regnamespace, 'private'::regnamespace) and relkind = 'v'
+        and not coalesce(reloptions @> '{security_invoker=true}', false)
+      group by c.oid`,
+  );
+  expect(rows.length).toBeGreaterThan(0);
+  expect(rows.filter(({ guarded, writable }) => !guarded || writable)).toEqual([]);
+});
+
 test("private rows stay with their account", async () => {
   const backup = { match_id: crypto.randomUUID(), profile_id: anna.id, payload: { a: 1 }, updated_at: now() };
   const favourite = { profile_id: anna.id, ref_type: "oetv", ref_key: "NU1", created_at: now() };

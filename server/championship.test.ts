@@ -1,7 +1,7 @@
 import type { SupabaseClient } from "@supabase/supabase-js";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { type Backend, startBackend } from "./backend";
-import { signIn } from "./testing";
+import { endOtherwise, signIn } from "./testing";
 
 interface Account {
   client: SupabaseClient;
@@ -12,20 +12,22 @@ const SATURDAY = "2027-05-08";
 
 let backend: Backend;
 let captain: Account;
+let second: Account;
 let player: Account;
 let stranger: Account;
 
 beforeAll(async () => {
   backend = await startBackend();
   captain = await signIn(backend, "captain@example.org", "Kim");
+  second = await signIn(backend, "second@example.org", "Sina");
   player = await signIn(backend, "player@example.org", "Pia");
   stranger = await signIn(backend, "stranger@example.org", "Stan");
   await backend.db.exec(`
     insert into oetv_links (user_id, nu_intern_nr) values
-      ('${captain.id}', 'NU1'), ('${player.id}', 'NU2'), ('${stranger.id}', 'NU9');
+      ('${captain.id}', 'NU1'), ('${second.id}', 'NU3'), ('${player.id}', 'NU2'), ('${stranger.id}', 'NU9');
     insert into mm_clubs values ('TTV', '1', 'TC Nord'), ('TTV', '2', 'TC Süd');
     insert into mm_teams (team_id, fed, club_nr, name, season_name, leader_player_id) values
-      ('10', 'TTV', '1', 'Damen 1', 'Sommer 2027', 'NU1'), ('11', 'TTV', '1', 'Damen 2', 'Sommer 2027', null),
+      ('10', 'TTV', '1', 'Damen 1', 'Sommer 2027', 'NU1'), ('11', 'TTV', '1', 'Damen 2', 'Sommer 2027', 'NU3'),
       ('20', 'TTV', '2', 'Damen 1', 'Sommer 2027', 'NU9');
     insert into mm_team_players (team_id, player_id, rank) values ('10', 'NU1', 1), ('10', 'NU2', 2), ('11', 'NU2', 1), ('20', 'NU9', 1);
     -- Half past midnight in Vienna is still Friday in the server's time.
@@ -94,6 +96,54 @@ test("only captains set the line-up, and a later refusal reaches them", async ()
   expect(await kinds(captain)).toEqual(["mm_absage"]);
 });
 
+test("a line-up and a season plan are replaced whole or not at all, by captains alone", async () => {
+  const lineUp = ({ client }: Account, ...players: string[]) =>
+    client.rpc("mm_aufstellung_ersetzen", {
+      p_meeting_id: "m1",
+      p_team_id: "10",
+      p_zeilen: players.map((player_id, n) => ({ player_id, rolle: "einzel", position: n + 1 })),
+    });
+  const plan = ({ client }: Account, ...players: string[]) =>
+    client.rpc("mm_saisonplan_ersetzen", {
+      p_fed: "TTV",
+      p_club_nr: "1",
+      p_mannschaft: "Damen 1",
+      p_saison: "Sommer 2027",
+      p_gegner_club_nr: "2",
+      p_gegner_mannschaft: "Damen 1",
+      p_spieler: players,
+    });
+  const stored = async (table: string, order: string) =>
+    (await captain.client.from(table).select("player_id").order(order)).data?.map((row) => row.player_id);
+
+  const lineUps: [Account, string[], string | undefined, string[]][] = [
+    [captain, ["NU2", "NU1"], undefined, ["NU2", "NU1"]],
+    // From another club's list, or named twice.
+    [captain, ["NU1", "NU9"], "42501", ["NU2", "NU1"]],
+    [captain, ["NU1", "NU1"], "23505", ["NU2", "NU1"]],
+    [stranger, [], "42501", ["NU2", "NU1"]],
+    [captain, ["NU1"], undefined, ["NU1"]],
+    [captain, [], undefined, []],
+  ];
+  for (const [who, players, code, left] of lineUps) {
+    expect([(await lineUp(who, ...players)).error?.code, await stored("mm_lineups", "position")]).toEqual([
+      code,
+      left,
+    ]);
+  }
+  const plans: [Account, string[], string | undefined, string[]][] = [
+    [captain, ["NU2", "NU1"], undefined, ["NU2", "NU1"]],
+    [player, [], "42501", ["NU2", "NU1"]],
+    [captain, [], undefined, []],
+  ];
+  for (const [who, players, code, left] of plans) {
+    expect([(await plan(who, ...players)).error?.code, await stored("mm_saisonplan", "id")]).toEqual([
+      code,
+      left,
+    ]);
+  }
+});
+
 test("captains are appointed by captains, or granted on request", async () => {
   const request = { team_id: "10", player_id: "NU2", quelle: "beantragt", status: "offen" };
   const captains = ({ client }: Account) => client.from("mm_captains");
@@ -149,6 +199,49 @@ test("players are asked at most once a week, and only those who have not answere
   expect((await ask(captain)).data).toBe(0);
 });
 
+test("the captains of both of a player's teams enter and withdraw her answer", async () => {
+  const answers = ({ client }: Account) => client.from("mm_availability_kapitaen");
+  const answer = { player_id: "NU2", spieltag: "2027-06-12", status: "kann" };
+  expect((await answers(captain).upsert({ ...answer, team_id: "10" })).error).toBeNull();
+  expect((await answers(second).upsert({ ...answer, status: "nein", team_id: "11" })).error).toBeNull();
+  const withdraw = async (who: Account) =>
+    (await answers(who).delete().eq("spieltag", "2027-06-12").select("status")).data;
+  expect(await withdraw(stranger)).toEqual([]);
+  expect(await withdraw(captain)).toEqual([{ status: "nein" }]);
+});
+
+test("nobody writes for others, or into another team", async () => {
+  const [mine, theirs] = [
+    { fed: "TTV", club_nr: "1" },
+    { fed: "TTV", club_nr: "2" },
+  ];
+  const signUp = { user_id: player.id, bewerb: "damen:ak", zielsaison: "Sommer 2029", player_id: "" };
+  const signedUp = await player.client.from("mm_interesse").insert({ ...signUp, ...mine });
+  expect(signedUp.error).toBeNull();
+
+  const role = { ...mine, mannschaft: "Damen 1", player_id: "NU2", rolle: "ruhend" };
+  const plan = { ...mine, bewerb: "damen:ak", zielsaison: "Sommer 2028" };
+  const place = { meeting_id: "m1", team_id: "10", rolle: "einzel", position: 1 };
+  const ride = { team_id: "10", fahrer: captain.id, plaetze: 3 };
+  const attempts = {
+    "a player takes her sign-up to another club": player.client
+      .from("mm_interesse")
+      .update(theirs)
+      .eq("zielsaison", "Sommer 2029"),
+    "a captain lines up a player of another club": captain.client
+      .from("mm_lineups")
+      .insert({ ...place, player_id: "NU9" }),
+    "a captain offers a ride to a meeting of others": captain.client
+      .from("mm_fahrten")
+      .insert({ ...ride, meeting_id: "m2" }),
+    "a captain signs an entry plan with another name": captain.client
+      .from("mm_meldeplaene")
+      .insert({ ...plan, geaendert_von: player.id }),
+    "a stranger sets a role in another squad": stranger.client.from("mm_kaderrollen").insert(role),
+  };
+  expect(await endOtherwise("42501", attempts)).toEqual({});
+});
+
 test("a full car takes nobody else", async () => {
   const ride = { meeting_id: "m1", team_id: "10", fahrer: captain.id, plaetze: 1 };
   expect(
@@ -162,4 +255,11 @@ test("a full car takes nobody else", async () => {
   expect((await seat(captain)).error?.code).toBe("P0001");
   const { data: rides } = await captain.client.from("mm_fahrten_voll").select("belegt, mitfahrer, fahre_mit");
   expect(rides).toEqual([{ belegt: 1, mitfahrer: ["Pia"], fahre_mit: false }]);
+  const other = await captain.client
+    .from("mm_fahrten")
+    .insert({ ...ride, plaetze: 0 })
+    .select("id")
+    .single();
+  const change = player.client.from("mm_mitfahrer").update({ fahrt_id: other.data?.id });
+  expect((await change.eq("user_id", player.id)).error?.code).toBe("P0001");
 });

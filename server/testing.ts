@@ -24,3 +24,16 @@ export async function signIn(
   if (error) throw error;
   return { client, id: data.user?.id ?? "" };
 }
+
+/** Tries one thing after another and tells which ends otherwise than with this error, and how. */
+export async function endOtherwise(
+  code: string,
+  attempts: Record<string, PromiseLike<{ data: unknown; error: { code?: string } | null }>>,
+): Promise<Record<string, unknown>> {
+  const others: Record<string, unknown> = {};
+  for (const [attempt, request] of Object.entries(attempts)) {
+    const { data, error } = await request;
+    if (error?.code !== code) others[attempt] = error ?? data ?? "done";
+  }
+  return others;
+}

@@ -21,7 +21,7 @@ create policy "own favourites" on public.oetv_tournament_favorites
   for all to authenticated using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
 
 -- A GLTA favourite is a profile; its draws know players by name only.
-create view private.glta_favorite_matches as
+create view private.glta_favorite_matches with (security_invoker = true) as
   select f.ref_key, coalesce(f.display_name, r.name) as player_name, m.*,
     public.fold(coalesce(r.name, f.display_name)) = any (private.folded_names(m.side_top)) as on_top
   from public.player_favorites f

@@ -61,19 +61,34 @@ language sql stable security definer set search_path = '' as $$
     where meeting_id = p_meeting and p_team in (team_home_id, team_guest_id))
 $$;
 
+-- Players of a club's other teams may stand in for one that is missing.
+create function private.may_line_up(p_team text, p_player text) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from public.mm_teams own join public.mm_teams listed using (fed, club_nr)
+      join public.mm_team_players p on p.team_id = listed.team_id
+    where own.team_id = p_team and p.player_id = p_player and listed.season_name is not distinct from own.season_name)
+$$;
+
 alter table public.mm_availability enable row level security;
 create policy "own answers" on public.mm_availability
   for all to authenticated using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
 
+-- Players stand on several lists, and the captain of each may change what another one entered.
+create function private.managed_players() returns setof text
+language sql stable security definer set search_path = '' as
+$$ select player_id from public.mm_team_players where team_id in (select private.managed_teams()) $$;
+
 alter table public.mm_availability_kapitaen enable row level security;
 create policy "entered by captains" on public.mm_availability_kapitaen for all to authenticated
-  using (team_id in (select private.managed_teams()))
+  using (team_id in (select private.managed_teams()) or player_id in (select private.managed_players()))
   with check (team_id in (select private.managed_teams()) and private.is_listed(team_id, player_id));
 
 alter table public.mm_lineups enable row level security;
 create policy "set by captains" on public.mm_lineups for all to authenticated
   using (team_id in (select private.managed_teams()))
-  with check (team_id in (select private.managed_teams()) and private.team_plays(meeting_id, team_id));
+  with check (team_id in (select private.managed_teams()) and private.team_plays(meeting_id, team_id)
+    and private.may_line_up(team_id, player_id));
 create policy "seen in the club" on public.mm_lineups for select to authenticated using (
   player_id = (select private.my_player_id())
   or team_id in (select t.team_id from public.mm_teams t join private.my_clubs() c using (fed, club_nr)));
@@ -83,6 +98,20 @@ create policy "read by everybody" on public.mm_live_matches for select to anon, 
 create policy "entered by both teams" on public.mm_live_matches for all to authenticated
   using (private.plays_in_meeting(meeting_id)) with check (private.plays_in_meeting(meeting_id));
 
+-- Replaces a team's line-up of a meeting, or leaves the old one when the new one is refused. Whoever leads no team
+-- would delete nothing and take that for success, so the right is asked for first.
+create function public.mm_aufstellung_ersetzen(p_meeting_id text, p_team_id text, p_zeilen jsonb) returns void
+language plpgsql set search_path = '' as $$
+begin
+  if p_team_id not in (select private.managed_teams()) then
+    raise exception 'Die Aufstellung machen nur die Kapitäne der Mannschaft.' using errcode = '42501';
+  end if;
+  delete from public.mm_lineups where meeting_id = p_meeting_id and team_id = p_team_id;
+  insert into public.mm_lineups (meeting_id, team_id, player_id, rolle, position, doppel_brett)
+  select p_meeting_id, p_team_id, player_id, rolle, position, doppel_brett
+  from jsonb_to_recordset(p_zeilen) _ (player_id text, rolle text, position int, doppel_brett int);
+end $$;
+
 -- Everybody on a list, or leading it, sees the answers of that list's players. The view itself has its owner's
 -- rights, because the answers of others are closed.
 create function private.team_mates() returns setof text
@@ -91,7 +120,7 @@ language sql stable security definer set search_path = '' as $$
   union select private.my_player_id()
 $$;
 
-create view public.mm_antworten as
+create view public.mm_antworten with (security_barrier = true) as
   select distinct on (player_id, spieltag)
     player_id, spieltag, status, gesetzt_am, vom_kapitaen, kapitaens_notiz
   from (
@@ -102,6 +131,7 @@ create view public.mm_antworten as
   ) answers
   where player_id in (select private.team_mates())
   order by player_id, spieltag, vom_kapitaen, gesetzt_am desc;
+revoke insert, update, delete on public.mm_antworten from anon, authenticated;
 
 create view public.mm_aufstellungen_tag with (security_invoker = true) as
   select l.meeting_id, l.team_id, l.player_id, l.rolle, l.position, l.doppel_brett,
@@ -249,7 +279,8 @@ alter table public.mm_fahrten enable row level security;
 create policy "seen by the team" on public.mm_fahrten
   for select to authenticated using (fahrer = (select auth.uid()) or team_id in (select private.my_teams()));
 create policy "offered by the driver" on public.mm_fahrten for insert to authenticated
-  with check (fahrer = (select auth.uid()) and team_id in (select private.my_teams()));
+  with check (fahrer = (select auth.uid()) and team_id in (select private.my_teams())
+    and private.team_plays(meeting_id, team_id));
 create policy "cancelled by the driver" on public.mm_fahrten
   for delete to authenticated using (fahrer = (select auth.uid()));
 
@@ -263,16 +294,16 @@ language plpgsql security definer set search_path = '' as $$
 begin
   -- The lock makes two who want the last seat take turns.
   perform from public.mm_fahrten where id = new.fahrt_id for update;
-  if (select count(*) from public.mm_mitfahrer where fahrt_id = new.fahrt_id)
+  if (select count(*) from public.mm_mitfahrer where fahrt_id = new.fahrt_id and user_id <> new.user_id)
     >= (select plaetze from public.mm_fahrten where id = new.fahrt_id) then
     raise exception 'In diesem Auto ist kein Platz mehr frei.' using errcode = 'P0001';
   end if;
   return new;
 end $$;
-create trigger take_seat before insert on public.mm_mitfahrer
+create trigger take_seat before insert or update on public.mm_mitfahrer
   for each row execute function private.take_seat();
 
-create view public.mm_fahrten_voll as
+create view public.mm_fahrten_voll with (security_barrier = true) as
   select f.id, f.meeting_id, f.team_id, f.start, f.abfahrt, f.plaetze, f.fahrer = auth.uid() as bin_fahrer,
     private.name_of(f.fahrer) as fahrer_name, count(m.user_id)::int as belegt,
     coalesce(bool_or(m.user_id = auth.uid()), false) as fahre_mit,
@@ -280,3 +311,4 @@ create view public.mm_fahrten_voll as
   from public.mm_fahrten f left join public.mm_mitfahrer m on m.fahrt_id = f.id
   where f.fahrer = auth.uid() or f.team_id in (select private.my_teams())
   group by f.id;
+revoke insert, update, delete on public.mm_fahrten_voll from anon, authenticated;

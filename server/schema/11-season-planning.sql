@@ -36,6 +36,10 @@ begin
   if old.user_id <> auth.uid() then
     new := old;
   end if;
+  -- The club's answer would move along.
+  if (new.fed, new.club_nr, new.bewerb, new.zielsaison) <> (old.fed, old.club_nr, old.bewerb, old.zielsaison) then
+    raise exception 'Eine Meldung bleibt bei ihrem Verein und Bewerb.' using errcode = '42501';
+  end if;
   new.antwort := old.antwort;
   new.antwort_notiz := old.antwort_notiz;
   new.beantwortet_am := old.beantwortet_am;
@@ -118,6 +122,11 @@ create trigger sign_plan before insert or update of zuordnung, notiz, zugaenge, 
 alter table public.mm_meldeplaene enable row level security;
 create policy "kept by the club's captains" on public.mm_meldeplaene for all to authenticated
   using (private.manages_club(fed, club_nr)) with check (private.manages_club(fed, club_nr));
+-- Who signed a plan, and when, is written by the trigger alone.
+revoke insert, update on public.mm_meldeplaene from anon, authenticated;
+grant insert (fed, club_nr, bewerb, zielsaison, zuordnung, notiz, zugaenge, felder),
+  update (fed, club_nr, bewerb, zielsaison, zuordnung, notiz, zugaenge, felder)
+  on public.mm_meldeplaene to authenticated;
 
 create view public.mm_meldeplaene_mit_name with (security_invoker = true) as
   select m.*, p.display_name as geaendert_name
@@ -141,9 +150,10 @@ create policy "kept by captains" on public.mm_kaderrollen for all to authenticat
   using (private.manages_squad(fed, club_nr, mannschaft)) with check (private.manages_squad(fed, club_nr, mannschaft));
 
 -- The notes are the captains' own, so everybody else gets the rows without them.
-create view public.mm_kaderrollen_sicht as
+create view public.mm_kaderrollen_sicht with (security_barrier = true) as
   select fed, club_nr, mannschaft, player_id, rolle, gesetzt_am from public.mm_kaderrollen
   where auth.uid() is not null;
+revoke insert, update, delete on public.mm_kaderrollen_sicht from anon, authenticated;
 
 create table public.mm_saisonplan (
   id bigint generated always as identity primary key,
@@ -161,6 +171,23 @@ create policy "written by captains" on public.mm_saisonplan for all to authentic
   using (private.manages_squad(fed, club_nr, mannschaft)) with check (private.manages_squad(fed, club_nr, mannschaft));
 create policy "read in the club" on public.mm_saisonplan
   for select to authenticated using ((fed, club_nr) in (select c.fed, c.club_nr from private.my_clubs() c));
+
+-- Replaces the plan against one opponent, in the order given.
+create function public.mm_saisonplan_ersetzen(
+  p_fed text, p_club_nr text, p_mannschaft text, p_saison text, p_gegner_club_nr text, p_gegner_mannschaft text,
+  p_spieler text[]
+) returns void language plpgsql set search_path = '' as $$
+begin
+  if not private.manages_squad(p_fed, p_club_nr, p_mannschaft) then
+    raise exception 'Den Saisonplan machen nur die Kapitäne der Mannschaft.' using errcode = '42501';
+  end if;
+  delete from public.mm_saisonplan
+  where (fed, club_nr, mannschaft, saison, gegner_club_nr, gegner_mannschaft)
+    = (p_fed, p_club_nr, p_mannschaft, p_saison, p_gegner_club_nr, p_gegner_mannschaft);
+  insert into public.mm_saisonplan (fed, club_nr, mannschaft, saison, gegner_club_nr, gegner_mannschaft, player_id)
+  select p_fed, p_club_nr, p_mannschaft, p_saison, p_gegner_club_nr, p_gegner_mannschaft, player
+  from unnest(p_spieler) with ordinality _ (player, place) order by place;
+end $$;
 
 -- A player booked by one team is missing in the others, and their captains should hear of it in time. A plan is
 -- saved by replacing its rows, so the same booking is told once.
