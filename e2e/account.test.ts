@@ -71,7 +71,7 @@ test("unsaved changes are lost only on purpose", async () => {
   const { page } = phone;
   await phone.open("/profile");
   await phone.tap("Profil bearbeiten");
-  const homeClub = page.getByRole("textbox", { name: "Heimatverein" });
+  const homeClub = page.getByRole("textbox", { name: "Verein" });
   await homeClub.fill("TC Au");
   await page.getByRole("button", { name: "Zurück" }).last().click();
   await phone.tap("Weiter bearbeiten");
@@ -161,8 +161,8 @@ test("settings outlive a restart, and the data can be taken along", async () => 
   await phone.tap("English");
 
   await phone.open("/settings");
-  await toggle("Keep the display on during a match").waitFor();
-  expect(await toggle("Keep the display on during a match").isChecked()).toBe(false);
+  await toggle("Keep the screen on during a match").waitFor();
+  expect(await toggle("Keep the screen on during a match").isChecked()).toBe(false);
   expect([await toggle(/^ITN/).isChecked(), await toggle(/^LK/).isChecked()]).toEqual([false, true]);
   expect(await page.locator("html").getAttribute("class")).toContain("light");
 

@@ -31,7 +31,7 @@ async function one<T>(sql: string, ...values: unknown[]): Promise<T> {
   return rows[0]!.value;
 }
 
-const like = ({ page }: Phone) => page.getByRole("button", { name: /^Gefällt/ }).first();
+const like = ({ page }: Phone) => page.getByRole("button", { name: /^Likes/ }).first();
 const answer = ({ page }: Phone, name: string) =>
   page.getByRole("dialog").getByRole("button", { name, exact: true }).last().click();
 
@@ -64,7 +64,7 @@ test("a result posted on one phone is liked and commented on another", async () 
   await author.open("/notifications");
   await author.tap(/Nora Thalhammer/);
   await author.page.getByRole("link", { name: "@Lena Brandauer" }).waitFor();
-  await author.page.getByRole("button", { name: "Gefällt, 1", exact: true }).waitFor();
+  await author.page.getByRole("button", { name: "Likes, 1", exact: true }).waitFor();
 });
 
 test("a post can be reported, and what a blocked person wrote is gone everywhere", async () => {
@@ -93,7 +93,7 @@ test("a post can be reported, and what a blocked person wrote is gone everywhere
   expect(await ofJakob.count()).toBe(0);
 
   await phone.open(`/post/${post}`);
-  await phone.sees(/^Gefällt/);
+  await phone.sees(/^Likes/);
   await phone.page.getByRole("textbox").waitFor();
   expect(await ofJakob.count()).toBe(0);
 });
@@ -113,7 +113,7 @@ test("a deleted post leaves the feed, and its address says that it is gone", asy
   await phone.page.waitForURL(/\/feed$/);
 
   const friend = await open(address, nora);
-  await friend.sees("Diese Karte ist nicht da.");
+  await friend.sees("Diese Karte ist nicht verfügbar.");
 });
 
 test("however fast the taps and slow the line, the last state of a like is what is stored", async () => {

@@ -128,7 +128,7 @@ it("a match is posted with its score and a few words", async () => {
   await win();
   await phone.tap("Posten");
   await phone.sees("Wird als Ergebniskarte mit Stand, Statistik und Wertung gepostet.");
-  await phone.page.getByPlaceholder("Erzähl was zum Match …").fill("Endlich!");
+  await phone.page.getByPlaceholder("Schreib etwas dazu …").fill("Endlich!");
   await phone.goOffline();
   await phone.tap("Posten");
   await phone.sees("Keine Verbindung. Versuch es gleich noch einmal.");

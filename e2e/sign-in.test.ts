@@ -53,7 +53,7 @@ test("a new player comes from the first start to the overview", async () => {
 
   await page.getByRole("textbox", { name: "Name" }).fill(" Eva Muster ");
   await page.keyboard.press("Enter");
-  await phone.sees("Was spielst du?");
+  await phone.sees("Welche Matches spielst du?");
   expect(await page.getByRole("button", { name: "Weiter" }).isDisabled()).toBe(true);
   await page.getByRole("checkbox", { name: "LK" }).click();
   await phone.tap("Weiter");
@@ -157,7 +157,7 @@ test("Google leads to the same place, and a closed window says nothing", async (
   await popup.locator("[name=email]").fill("google@example.org");
   await popup.locator("[name=name]").fill("Gina Google");
   await popup.locator("[name=email]").press("Enter");
-  await phone.sees("Was spielst du?");
+  await phone.sees("Welche Matches spielst du?");
   await phone.tap("Überspringen");
   await page.getByRole("tab", { name: "Überblick" }).waitFor();
   await expect.poll(async () => (await profileOf("google@example.org"))?.display_name).toBe("Gina Google");

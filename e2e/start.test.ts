@@ -43,7 +43,7 @@ test("on a court without a connection the app still knows its player, and goes o
 test("an address without a screen says so and leads back", async () => {
   const phone = await club.phone({ as: WHO, language: "en" });
   await phone.open("/no/such/page");
-  await phone.sees("This area isn't available yet.");
+  await phone.sees("This area isn’t available yet.");
   await phone.tap("Back");
   await phone.page.getByRole("tab", { name: "Overview" }).waitFor();
   expect(phone.complaints).toEqual([]);

@@ -6,7 +6,8 @@ const format = (ausschreibung: string, doppel = false) =>
 
 const WORTE: MatchFormatWords = {
   nurTiebreaks: "Es werden Match-Tiebreaks gespielt, keine Sätze.",
-  saetze: (zahl, g) => `${{ ein: "Ein", zwei: "Zwei", drei: "Drei" }[zahl]} Gewinnsätze bis ${g}.`,
+  saetze: (zahl, g) =>
+    `${{ ein: "Ein Gewinnsatz", zwei: "Zwei Gewinnsätze", drei: "Drei Gewinnsätze" }[zahl]} bis ${g}.`,
   startstand: (n) => `Jeder Satz startet bei ${n}:${n}.`,
   tiebreakBei: (n) => `Tiebreak schon bei ${n}:${n}.`,
   entscheidung: (p) => `Statt eines dritten Satzes ein Match-Tiebreak bis ${p}.`,

@@ -1,5 +1,5 @@
 export const about = {
-  tagline: "Vom Klubmatch bis zum Turnier",
+  tagline: "Vom Clubmatch bis zum Turnier",
   madeBy: "Gemacht von",
   madeByHint: "Wir spielen selbst und wollten genau so eine App.",
   privacy: "Datenschutz",

@@ -1,6 +1,6 @@
 export const compose = {
   title: "Neuer Beitrag",
-  captionPlaceholder: "Erzähl was zum Match …",
+  captionPlaceholder: "Schreib etwas dazu …",
   alsKarte: "Wird als Ergebniskarte mit Stand, Statistik und Wertung gepostet.",
   gepostet: "gepostet",
   camera: "Kamera",
@@ -14,7 +14,7 @@ export const compose = {
   visibility: "Sichtbarkeit",
   visPublic: "Öffentlich",
   post: "Posten",
-  attachMatch: "Match dazunehmen",
+  attachMatch: "Match anhängen",
   noMatch: "Ohne Match posten",
   photoDeniedBody:
     "Lobbit darf nicht auf Kamera oder Fotos zugreifen. Erlaube den Zugriff in den Einstellungen.",

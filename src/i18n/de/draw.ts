@@ -30,11 +30,11 @@ export const draw = {
   recorded: "{n}\u00a0aufgezeichnet",
   recordingTitle: "Mitschrift",
   recordingErrorTitle: "Mitschrift nicht ladbar",
-  recordingErrorBody: "Die Aufzeichnung liess sich gerade nicht laden.",
+  recordingErrorBody: "Die Aufzeichnung ließ sich gerade nicht laden.",
   recordingGoneTitle: "Nicht mehr da",
   recordingGoneBody: "Diese Aufzeichnung wurde von ihrem Verfasser entfernt.",
   recordingNoStats:
-    "Zu dieser Aufzeichnung liegt keine Statistik vor - sie stammt aus einer aelteren Fassung.",
+    "Zu dieser Aufzeichnung liegt keine Statistik vor — sie stammt aus einer älteren Fassung.",
   by: "mitgeschrieben von {name}",
   someone: "jemandem",
   trackHint:

@@ -10,7 +10,7 @@ export const favPulse = {
   others: "Ohne Verbandsdaten",
   kindLocal: "von dir aufgezeichnet",
   emptyTitle: "Noch niemand auf deiner Liste",
-  emptyBody: "Tipp in einem Spielerprofil auf den Stern, dann siehst du hier, wie es dort läuft.",
+  emptyBody: "Tipp in einem Spielerprofil auf den Stern, dann stehen die Ergebnisse hier.",
   title: "Favoriten",
   more: "+{n}\u00a0weitere",
   noMatches: "noch keine Partie erfasst",

@@ -10,7 +10,7 @@ export const find = {
     "Karten entstehen auf dem Gerät des Spielers, oft erst Stunden später — und du musst sie sehen dürfen. Tipp später noch einmal auf die Mitteilung.",
   blockedTitle: "Du hast diese Person blockiert.",
   blockedBody: "Ihre Ergebniskarten sind für dich ausgeblendet. Das Ergebnis selbst steht im Verbandsprofil.",
-  unclearTitle: "Welche Karte gemeint ist, ist nicht klar.",
+  unclearTitle: "Nicht klar, welche Karte gemeint ist.",
   unclearBody:
     "An diesem Tag passt keine Karte eindeutig zur Mitteilung. Lieber keine als die falsche — im Verbandsprofil steht jedes Match.",
   timeoutTitle: "Das dauert zu lange.",

@@ -2,13 +2,13 @@ export const form = {
   title: "Form",
   tooFew: "Zu wenige Partien für eine Formangabe",
   tooFewBody:
-    "Eine Form braucht mindestens {n}\u00a0verwertbare Einzelpartien. Bis dahin zählt sie hier als null, und die Wertung entscheidet allein, auch beim dauerhaften Teil. Auf der Gegenseite zählt die Form trotzdem: Topform dort (ein Vorsprung von {v} Wertungspunkten) senkt die Siegchance bei gleicher Wertung von 50 auf {p} von 100. Eine erfundene Zahl wäre schlechter als keine.",
+    "Für eine Formangabe braucht es mindestens {n}\u00a0verwertbare Einzelpartien. Bis dahin rechnen wir mit Form null, und nur die Wertung zählt, auch beim dauerhaften Teil. Die Form der Gegenseite zählt trotzdem: Topform dort (ein Vorsprung von {v}\u00a0Wertungspunkten) senkt die Siegchance bei gleicher Wertung von 50 auf {p} von\u00a0100. Lieber keine Zahl als eine erfundene.",
   unknownYou: "Zu deinen Partien liegt uns nichts vor",
   unknownThem: "Zu seinen Partien liegt uns nichts vor",
   unknownYouBody:
-    "Deine Verbandspartien sind hier noch nicht bekannt. Verknüpfe dein ÖTV-Konto, dann kommen sie täglich, und die Form ergibt sich daraus. Bis dahin sagt dieser Text etwas über die Daten, nicht über dich.",
+    "Deine Verbandspartien kennen wir noch nicht. Verknüpfe dein ÖTV-Konto, dann kommen sie täglich, und daraus ergibt sich deine Form. Bis dahin heißt das nur, dass uns Daten fehlen. Über dein Tennis sagt es nichts.",
   unknownThemBody:
-    "Die Verbandspartien dieses Spielers sind hier noch nicht bekannt. Der Verband gibt sie erst heraus, wenn sie für ihn abgerufen werden, und das geschieht, sobald Chancen berechnet werden. Bis dahin sagt dieser Text etwas über die Daten, nicht über den Spieler.",
+    "Die Verbandspartien dieser Person kennen wir noch nicht. Der Verband gibt sie erst heraus, wenn jemand sie abruft, und das geschieht, sobald du die Chancen berechnest. Bis dahin heißt das nur, dass uns Daten fehlen. Über die Person sagt es nichts.",
   aheadYou: "Du spielst gerade um {v} Wertungspunkte besser, als deine Wertung erwarten lässt.",
   aheadThem: "Spielt gerade um {v} Wertungspunkte besser, als seine Wertung erwarten lässt.",
   behindYou: "Du spielst gerade um {v} Wertungspunkte schwächer, als deine Wertung erwarten lässt.",
@@ -38,24 +38,24 @@ export const form = {
   },
   explain: {
     ratingYou:
-      "Deine Wertung sagt, wie stark du im Schnitt der letzten Jahre warst, und sie bewegt sich langsam. Die Form sagt, wie du zuletzt gespielt hast, gemessen an genau dieser Zahl: nicht, ob du gewonnen hast, sondern wie deutlich, am Anteil der Spiele.",
+      "Deine Wertung zeigt, wie stark du in den letzten Jahren im Schnitt warst. Sie ändert sich langsam. Die Form zeigt, wie du zuletzt gespielt hast, gemessen an genau dieser Zahl. Dabei zählt nicht, ob du gewonnen hast, sondern wie deutlich: welchen Anteil der Spiele (Games) du geholt hast.",
     ratingThem:
-      "Die Wertung sagt, wie stark ein Spieler im Schnitt der letzten Jahre war, und sie bewegt sich langsam. Die Form sagt, wie er zuletzt gespielt hat, gemessen an genau dieser Zahl: nicht, ob er gewonnen hat, sondern wie deutlich, am Anteil der Spiele.",
-    playsLikeTitle: "Was das in Wertungspunkten heisst",
+      "Die Wertung zeigt, wie stark jemand in den letzten Jahren im Schnitt war. Sie ändert sich langsam. Die Form zeigt, wie jemand zuletzt gespielt hat, gemessen an genau dieser Zahl. Dabei zählt nicht der Sieg, sondern wie deutlich er war: der Anteil der gewonnenen Spiele (Games).",
+    playsLikeTitle: "Was das in Wertungspunkten heißt",
     playsLikeYou:
-      "Die Form wird in eigenen Punkten gerechnet; einer davon ist {je} Wertungspunkte wert. Umgerechnet ist dein Abstand {a} Wertungspunkte. Deine Wertung {r}, um diesen Abstand verschoben, ist genau die Zahl, die als deine Form dasteht.",
+      "Die Form rechnen wir in eigenen Punkten; einer ist {je}\u00a0Wertungspunkte wert. Dein Abstand zur Wertung beträgt damit {a}\u00a0Wertungspunkte. Deine Wertung {r}, um diesen Abstand verschoben, ist genau die Zahl, die oben als deine Form steht.",
     playsLikeThem:
-      "Die Form wird in eigenen Punkten gerechnet; einer davon ist {je} Wertungspunkte wert. Umgerechnet ist der Abstand {a} Wertungspunkte. Die Wertung {r}, um diesen Abstand verschoben, ist genau die Zahl, die als Form dasteht.",
+      "Die Form rechnen wir in eigenen Punkten; einer ist {je}\u00a0Wertungspunkte wert. Der Abstand zur Wertung beträgt damit {a}\u00a0Wertungspunkte. Die Wertung {r}, um diesen Abstand verschoben, ist genau die Zahl, die oben als Form steht.",
     playsLikeNotRatingYou:
-      "Das ist keine zweite Wertung: Offiziell steht weiterhin {r}, in jedem Eintrag, jeder Statistik und jeder Rangliste. Es ist auch keine Prognose. Es sagt, wie stark du heute spielst.",
+      "Das ist keine zweite Wertung: Offiziell gilt weiterhin {r}, in jedem Eintrag, jeder Statistik und jeder Rangliste. Es ist auch keine Prognose, sondern zeigt, wie stark du heute spielst.",
     playsLikeNotRatingThem:
-      "Das ist keine zweite Wertung: Offiziell steht weiterhin {r}, in jedem Eintrag, jeder Statistik und jeder Rangliste. Es ist auch keine Prognose. Es sagt, wie stark der Spieler heute spielt.",
+      "Das ist keine zweite Wertung: Offiziell gilt weiterhin {r}, in jedem Eintrag, jeder Statistik und jeder Rangliste. Es ist auch keine Prognose, sondern zeigt die Spielstärke von heute.",
     playsLikeScale:
       "Ab einem Abstand von {span} Wertungspunkten steht hier „{wAufwind}“, ab {top} „{wTop}“. Eine Obergrenze gibt es nicht.",
     howTitle: "So wird gerechnet",
-    how1: "Vor jeder Partie steht fest, welcher Anteil der Spiele zu erwarten ist. Mit {a} gegen {b} sind es {p} von 100. Wer dann {sieg} gewinnt, kommt auf {ps}, also {q} über der Erwartung, und das wird gutgeschrieben. Gegen {c} sind es {r}. Wer dann {niederlage} verliert, kommt auf {pn}, also {u} darunter, und das kostet. Ein knapper Sieg gegen einen klar Schwächeren bringt fast nichts, und 6:0 6:0 zählt mehr als 7:6 7:6.",
+    how1: "Vor jeder Partie rechnen wir aus, welcher Anteil der Spiele zu erwarten ist. Mit {a} gegen {b} sind das {p} von\u00a0100. Wer dann {sieg} gewinnt, holt {ps}, also {q} mehr als erwartet: Das verbessert die Form. Gegen {c} sind {r} zu erwarten. Wer dann {niederlage} verliert, holt nur {pn}, also {u} weniger: Das kostet Form. Ein knapper Sieg gegen klar Schwächere bringt fast nichts, und 6:0 6:0 zählt mehr als 7:6 7:6.",
     how2: "Die Form ist der Mittelwert über alle Einzelpartien. Die jüngsten zählen am meisten; eine Partie, die ein halbes Jahr zurückliegt, zählt halb so viel wie eine von gestern. Doppel, kampflose Partien und Aufgaben zählen nicht.",
-    how3: "Das ist der jüngste Teil. Der zweite kommt aus dem ganzen Verlauf: der dauerhafte Abstand eines Spielers von seiner Wertung. Ein ganzer Wertungspunkt Abweichung schlägt mit {st} Wertungspunkten durch, genauso stark wie bei der Siegchance. Beide Teile zusammen ergeben die Form.",
+    how3: "Das ist der jüngste Teil. Der zweite kommt aus dem ganzen Verlauf: der dauerhafte Abstand zur Wertung. Jeder ganze Wertungspunkt davon zählt mit {st}\u00a0Wertungspunkten, genauso viel wie bei der Siegchance. Beide Teile zusammen ergeben die Form.",
     driversTitle: "Diese Partien treiben den Wert gerade",
     driverWin: "Sieg gegen {name} ({itn})",
     driverLoss: "Niederlage gegen {name} ({itn})",
@@ -67,23 +67,23 @@ export const form = {
     effect:
       "Zwischen zwei gleich bewerteten Spielern verschiebt ein Formvorsprung von {wAufwind} Wertungspunkten die Siegchance von 50 auf {pAufwind}, ein Vorsprung von {wTop} auf {pTop}.",
     effectNoCap:
-      "Eine Obergrenze gibt es nicht: Ein Vorsprung von {wUeber} Wertungspunkten, also mehr als Topform, macht daraus {pUeber}. Ein Formvorsprung gleicht einen ebenso großen Rückstand in der Wertung genau aus.",
+      "Eine Obergrenze gibt es nicht: Ein Vorsprung von {wUeber}\u00a0Wertungspunkten, also mehr als Topform, hebt die Siegchance auf {pUeber}. Ein Formvorsprung gleicht einen ebenso großen Rückstand in der Wertung genau aus.",
     effectExample:
-      "Zwischen {a} und {b} liegen {abstand} Wertungspunkte, und nur ein ebenso großer Formvorsprung würde das ausgleichen. So weit liegen Spieler praktisch nie auseinander: Topform beginnt bei {top}.",
+      "Zwischen {a} und {b} liegen {abstand}\u00a0Wertungspunkte, und nur ein ebenso großer Formvorsprung würde das ausgleichen. So groß ist ein Formvorsprung praktisch nie: Topform beginnt bei {top}.",
     emptyTitle: "Warum manchmal nichts dasteht",
     empty:
       "Solange der Abstand unter {v} Wertungspunkten bleibt, steht nur „im Rahmen der Wertung“ da und keine Zahl. In der Siegchance zählt der Wert trotzdem.",
     exactNote:
-      "Es wird nichts abgezogen und nichts gekappt: Die Zahl auf der Kachel ist genau die, mit der die Siegchance rechnet. Unter {n}\u00a0verwertbaren Einzelpartien steht keine Zahl.",
+      "Wir ziehen nichts ab und begrenzen nichts: Die Siegchance rechnet genau mit der Zahl, die du als Form siehst. Unter {n}\u00a0verwertbaren Einzelpartien gibt es keine Zahl.",
     honestTitle: "Woraus die Zahl besteht",
     honestYou:
-      "Der Abstand von {v} besteht aus zwei Teilen, die getrennt gerechnet werden: {d} sind dauerhaft, über deinen ganzen Verlauf, und {j} kommen aus den letzten Monaten. Zusammen ergeben sie genau die Zahl oben. Sie stehen getrennt da, weil fast die Hälfte von dem, was man Form nennt, eine Wertung ist, die hinterherhinkt.",
+      "Der Abstand von {v} hat zwei Teile: {d} sind von Dauer, über deinen ganzen Verlauf gerechnet, {j} kommen aus den letzten Monaten. Zusammen ergeben sie genau die Zahl oben. Wir zeigen sie getrennt, weil fast die Hälfte von dem, was man Form nennt, eine Wertung ist, die hinterherhinkt.",
     honestThem:
-      "Der Abstand von {v} besteht aus zwei Teilen, die getrennt gerechnet werden: {d} sind dauerhaft, über den ganzen Verlauf, und {j} kommen aus den letzten Monaten. Zusammen ergeben sie genau die Zahl oben. Sie stehen getrennt da, weil fast die Hälfte von dem, was man Form nennt, eine Wertung ist, die hinterherhinkt.",
+      "Der Abstand von {v} hat zwei Teile: {d} sind von Dauer, über den ganzen Verlauf gerechnet, {j} kommen aus den letzten Monaten. Zusammen ergeben sie genau die Zahl oben. Wir zeigen sie getrennt, weil fast die Hälfte von dem, was man Form nennt, eine Wertung ist, die hinterherhinkt.",
     honestOpposedYou:
-      "Der Abstand von {v} besteht aus zwei Teilen, die gegeneinander zeigen: Über deinen ganzen Verlauf stehst du {d} Wertungspunkte {dr} da als deine Wertung, die letzten Monate bringen {j} in die andere Richtung. Die Zahl oben ist ihre Differenz, nicht ihre Summe.",
+      "Der Abstand von {v} hat zwei Teile, die einander entgegenwirken: Über deinen ganzen Verlauf spielst du {d}\u00a0Wertungspunkte {dr} als deine Wertung, die letzten Monate ziehen um {j} in die andere Richtung. Die Zahl oben ist ihre Differenz, nicht ihre Summe.",
     honestOpposedThem:
-      "Der Abstand von {v} besteht aus zwei Teilen, die gegeneinander zeigen: Über den ganzen Verlauf steht der Spieler {d} Wertungspunkte {dr} da als seine Wertung, die letzten Monate bringen {j} in die andere Richtung. Die Zahl oben ist ihre Differenz, nicht ihre Summe.",
+      "Der Abstand von {v} hat zwei Teile, die einander entgegenwirken: Über den ganzen Verlauf ist das Spiel {d}\u00a0Wertungspunkte {dr} als die Wertung, die letzten Monate ziehen um {j} in die andere Richtung. Die Zahl oben ist ihre Differenz, nicht ihre Summe.",
     partBetter: "besser",
     partWorse: "schwächer",
     splitOpposed:

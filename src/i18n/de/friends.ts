@@ -9,5 +9,5 @@ export const friends = {
   decline: "Ablehnen",
   pending: "Angefragt",
   empty: "Tennis macht mit Rivalen mehr Spaß.",
-  tourPlayersHint: "Spieler der Tour findest du bei der GLTA World Tour.",
+  tourPlayersHint: "Spieler der Tour findest du im Konto unter „Verknüpfte Spieler“.",
 };

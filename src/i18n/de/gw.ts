@@ -50,7 +50,7 @@ export const gw = {
     "Der Turnierbaum konnte gerade nicht geladen werden. Prüf deine Verbindung und versuch es erneut.",
   drawEmptyTitle: "Noch kein Baum da",
   drawEmptyBody:
-    "Zu dieser Auslosung sind noch keine Partien veröffentlicht — schau nach dem nächsten Datenlauf wieder rein.",
+    "Zu dieser Auslosung sind noch keine Partien veröffentlicht — schau nach der nächsten Aktualisierung wieder rein.",
   bye: "Freilos",
   roundN: "Runde\u00a0{n}",
   roundQF: "Viertelfinale",
@@ -71,7 +71,7 @@ export const gw = {
   unknownTournament: "Unbekanntes Turnier",
   linkTitle: "Offizielles GLTA-Profil",
   linkGuestBody:
-    "Mit einem Konto verknüpfst du dein Profil mit deinem offiziellen GLTA-Spieler. Dann siehst du hier deine offiziellen Punkte und eure direkten Duelle.",
+    "Mit einem Konto kannst du dein offizielles GLTA-Profil verknüpfen. Dann siehst du hier deine offiziellen Punkte und deine direkten Duelle.",
   linkIntro:
     "Gib Name und Mitgliedsnummer exakt so ein, wie sie im offiziellen Ranking stehen. Die Verknüpfung ist für andere sichtbar und jederzeit lösbar.",
   linkLoading: "Verknüpfung wird geladen…",

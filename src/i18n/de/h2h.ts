@@ -38,7 +38,7 @@ export const h2h = {
   noChance: "Für eine Siegchance fehlt auf mindestens einer Seite die Wertung.",
   gltaNoChance: "Für die GLTA rechnen wir keine Siegchance.",
   gltaNoForm:
-    "Für die GLTA gibt es keine Form: Die Draws halten nicht fest, wie gut jemand am Spieltag gereiht war. Damit fehlt der Maßstab.",
+    "Für die GLTA gibt es keine Form: Die Auslosungen halten nicht fest, wie gut jemand am Spieltag gereiht war. Damit fehlt der Maßstab.",
   officialMatches: "Offizielle Partien",
   officialMatchesUnbekannt: "unbekannt",
   spielerAendern: "Spieler ändern",

@@ -8,5 +8,5 @@ export const history = {
   won: "Sieg",
   lost: "Niederlage",
   unsynced: "offen",
-  deleting: "wird gelöscht…",
+  deleting: "wird gelöscht …",
 };

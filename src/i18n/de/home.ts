@@ -28,7 +28,7 @@ export const home = {
   rueckblickSieg: "Sieg gegen {name}",
   rueckblickNiederlage: "Niederlage gegen {name}",
   wRueckblick: "Heute vor einem Jahr",
-  wRueckblickHint: "Was an diesem Kalendertag frueher passiert ist — nur, wenn es etwas gab.",
+  wRueckblickHint: "Was an diesem Kalendertag früher passiert ist — nur, wenn es etwas gab.",
   wTurnierTag: "Heute im Turnier",
   wTurnierTagHint: "Die Ergebnisse des Tages in deinen gemerkten und gemeldeten Turnieren, je Bewerb.",
 };

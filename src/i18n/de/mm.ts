@@ -13,18 +13,18 @@ export const mm = {
   auswaerts: "auswärts",
   ohneTermin: "Termin offen",
   kapitaene: {
-    titel: "Kapitaene setzen",
-    knopf: "Kapitaene setzen",
-    caption: "Fuer die Mannschaften, die du fuehrst",
-    leer: "Du fuehrst gerade keine Mannschaft. Wer die Rolle moechte, beantragt sie an der Begegnung.",
+    titel: "Kapitäne setzen",
+    knopf: "Kapitäne setzen",
+    caption: "Für die Mannschaften, die du führst",
+    leer: "Du führst gerade keine Mannschaft. Wer die Rolle möchte, beantragt sie an der Begegnung.",
     hinweis:
       "Ernennen kann man nur, wer auf der Meldeliste dieser Mannschaft steht — so verlangt es der Verband.",
     ohneListe:
-      "Fuer diese Saison ist noch keine Liste gemeldet. Solange sie fehlt, kann niemand ernannt werden.",
+      "Für diese Saison ist noch keine Liste gemeldet. Solange sie fehlt, kann niemand ernannt werden.",
   },
   sicht: {
     meine: "Meine Mannschaft",
-    gefuehrt: "Von mir gefuehrt",
+    gefuehrt: "Von mir geführt",
     gegner: "Der Gegner",
   },
   phase: {
@@ -156,7 +156,7 @@ export const mm = {
       "Dein Verein hat Mannschaften, du stehst aber auf keiner Liste. Sobald er dich meldet, siehst du deine Mannschaft hier.",
   },
   ohneItn: {
-    titel: "Verknüpf zuerst dein Verbandskonto",
+    titel: "Verknüpfe zuerst dein Verbandskonto",
     text: "Dann siehst du hier deine Mannschaften, Spieltage und Tabellen.",
     knopf: "Konto verknüpfen",
   },
@@ -239,7 +239,7 @@ export const mm = {
     aktiv: "{verein}: du bist Sportwart",
   },
   push: {
-    titel: "Benachrichtigungen",
+    titel: "Mitteilungen zur Meisterschaft",
     hinweis: "Aufstellung, Ergebnisse und Spieltage, bei denen deine Antwort fehlt",
   },
   saison: {

@@ -1,9 +1,9 @@
 export const modus = {
   nurTiebreaks: "Es werden Match-Tiebreaks gespielt, keine Sätze.",
-  zahl_ein: "Ein",
-  zahl_zwei: "Zwei",
-  zahl_drei: "Drei",
-  saetze: "{n} Gewinnsätze bis {g}.",
+  zahl_ein: "Ein Gewinnsatz",
+  zahl_zwei: "Zwei Gewinnsätze",
+  zahl_drei: "Drei Gewinnsätze",
+  saetze: "{n} bis {g}.",
   startstand: "Jeder Satz startet bei {n}:{n}.",
   tiebreakBei: "Tiebreak schon bei {n}:{n}.",
   entscheidung: "Statt eines dritten Satzes ein Match-Tiebreak bis {p}.",

@@ -65,7 +65,7 @@ export const oetv = {
   playedBefore: "schon gespielt {w}–{l}",
   unrated: "o. W.",
   drawHint:
-    "Wer gegen wen spielt, steht in der Auslosung — {n} von {m}\u00a0Bewerben sind ausgelost, oben antippen.",
+    "Wer gegen wen spielt, steht in der Auslosung — {n} von {m}\u00a0Bewerben gibt es als PDF, oben antippen.",
   watchlist: "{n}\u00a0gemerkt",
   myEntries: "Meine Meldungen",
   withdrawn: "zurückgezogen",

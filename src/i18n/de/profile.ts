@@ -1,12 +1,12 @@
 export const profile = {
   guestBody:
-    "Aufzeichnen geht auch ohne Konto. Melde dich an, um zu sichern, Freunde zu finden und Stats zu übernehmen.",
+    "Aufzeichnen geht auch ohne Konto. Melde dich an, um deine Matches zu sichern, Freunde zu finden und Stats zu übernehmen.",
   editProfile: "Profil bearbeiten",
   changePhoto: "Foto ändern",
-  homeClub: "Heimatverein",
+  homeClub: "Verein",
   clubPlaceholder: "z. B. TC Sonnenplatz",
   bio: "Über mich",
-  bioPlaceholder: "Linkshänder, Sandplatz, für ein Doppel immer zu haben …",
+  bioPlaceholder: "Linke Hand, Sandplatz, für ein Doppel immer zu haben …",
   editNeedsAccount: "Dafür brauchst du ein Konto.",
   nameRequired: "Bitte gib einen Namen ein.",
   renameTitle: "Anzeigename ändern?",

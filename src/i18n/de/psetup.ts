@@ -1,7 +1,7 @@
 export const psetup = {
   title: "Kurz einrichten",
   step: "Schritt\u00a0{n}\u00a0von\u00a0{m}",
-  q1Title: "Was spielst du?",
+  q1Title: "Welche Matches spielst du?",
   q1Hint: "Du kannst mehreres auswählen.",
   optFun: "Zum Spaß",
   optFunSub: "Ohne Wertung, unter Freunden",
@@ -14,11 +14,11 @@ export const psetup = {
   optGlta: "GLTA World Tour",
   optGltaSub: "Turniere und Ranglisten weltweit",
   q2Title: "Dein GLTA-Profil",
-  q2Hint: "Verknüpfe es, dann siehst du hier Division, Rang und Ergebnisse.",
+  q2Hint: "Verknüpfe es, dann siehst du in der App Division, Rang und Ergebnisse.",
   itnNote: "Deine ITN kommt vom ÖTV, sobald du dein Profil verknüpfst.",
   lkNote: "Deine LK gibst du ein, wenn du ein Match startest.",
   swissNote: "Deine Klassierung wählst du, wenn du ein Match startest.",
-  gltaNote: "Das geht auch später in deinem Konto.",
+  gltaNote: "Das geht auch später: im Konto unter „Weitere Verbände“.",
   gltaGuestHint:
     "Gib Name und GLTA-Mitgliedsnummer exakt so ein, wie sie im offiziellen Ranking stehen — wir merken uns das und erinnern dich nach der Konto-Anlage ans Verknüpfen.",
   gltaDeferAction: "Verknüpfung vormerken",

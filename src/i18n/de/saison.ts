@@ -183,13 +183,13 @@ export const saison = {
   kontoUeber: "Du hast über Wert gespielt — gemessen an den Wertungen deiner {n}\u00a0bewertbaren Partien.",
   kontoUnter:
     "Du bist unter der Erwartung geblieben — gemessen an den Wertungen deiner {n}\u00a0bewertbaren Partien.",
-  kontoGenau: "Fast auf den Punkt das, was die Wertungen erwarten liessen ({n}\u00a0bewertbare Partien).",
+  kontoGenau: "Fast auf den Punkt das, was die Wertungen erwarten ließen ({n}\u00a0bewertbare Partien).",
   formTitel: "Deine Form, in Wertungspunkten",
   formBewegung: "Zum Jahreswechsel {anfang}, jetzt {ende}.",
   formNurEnde: "Zum Jahreswechsel lag deine Form im neutralen Band — es gab nichts zu zeigen.",
   formNurAnfang: "So stand sie zum Jahreswechsel. Aktuell liegt sie im neutralen Band.",
   formHinweis:
-    "Ein Plus heisst: du spielst besser, als deine Wertung sagt. Die Form geht in die Note NICHT ein — sie steht daneben, nicht darin.",
+    "Ein Plus heißt: du spielst besser, als deine Wertung sagt. Die Form geht in die Note NICHT ein — sie steht daneben, nicht darin.",
   wertungTitel: "Deine Wertung in dieser Saison",
   wertungBeide: "Die Wertung ist eine: in sie zahlen Einzel und Doppel ein.",
   nurEinzelSektionen:

@@ -7,7 +7,7 @@ export const claim: typeof de = {
   introTitle: "Your stats are waiting for you.",
   getStats: "Get your stats",
   confirmTracker: "{name} wants to claim the stats of “{guest}”.",
-  accept: "Claim",
+  accept: "Hand over",
   reject: "Decline",
   checkCode: "Check code",
   invalidCode: "This invite code is invalid or expired. Check the code and try again.",

@@ -35,7 +35,7 @@ export const draw: typeof de = {
   recordingErrorBody: "The recording could not be loaded just now.",
   recordingGoneTitle: "No longer here",
   recordingGoneBody: "This recording was removed by the person who made it.",
-  recordingNoStats: "This recording carries no statistics - it comes from an older version.",
+  recordingNoStats: "This recording carries no statistics — it comes from an older version.",
   by: "recorded by {name}",
   someone: "someone",
   trackHint:

@@ -4,13 +4,13 @@ export const form: typeof de = {
   title: "Form",
   tooFew: "Too few matches for a form reading",
   tooFewBody:
-    "A form reading needs at least {n}\u00a0usable singles matches. Until then it counts as zero here and the rating decides alone, the lasting part included. On the other side form still counts: top form there (a lead of {v} rating points) lowers the win chance at equal rating from 50 to {p} in 100. An invented number would be worse than none.",
+    "A form figure needs at least {n}\u00a0usable singles matches. Until then we reckon with zero form and only the rating counts, the lasting part included. The other side’s form still counts: top form there (a lead of {v}\u00a0rating points) lowers the win chance at equal rating from 50 to {p} in\u00a0100. Better no number than an invented one.",
   unknownYou: "Nothing on your matches here yet",
   unknownThem: "Nothing on their matches here yet",
   unknownYouBody:
-    "Your federation matches are not known here yet. Link your ÖTV account and they arrive daily, with the form that follows from them. Until then this text speaks about the data, not about you.",
+    "We don’t know your federation matches yet. Link your ÖTV account and they arrive every day; your form follows from them. Until then this only means that data is missing. It says nothing about your tennis.",
   unknownThemBody:
-    "This player’s federation matches are not known here yet. The federation releases them only when they are fetched for a player, which happens once chances are worked out. Until then this text speaks about the data, not about the player.",
+    "We don’t know this player’s federation matches yet. The federation only releases them when somebody asks, which happens as soon as you work out the chances. Until then this only means that data is missing. It says nothing about the player.",
   aheadYou: "Right now you play {v} rating points better than your rating would suggest.",
   aheadThem: "Right now plays {v} rating points better than their rating would suggest.",
   behindYou: "Right now you play {v} rating points weaker than your rating would suggest.",
@@ -40,52 +40,52 @@ export const form: typeof de = {
   },
   explain: {
     ratingYou:
-      "Your rating says how strong you were on average over the last years, and it moves slowly. Form says how you played lately, measured against exactly that number: not whether you won, but how clearly, by the share of games.",
+      "Your rating shows how strong you have been on average over the last few years. It changes slowly. Form shows how you have played lately, measured against that very number. What counts is not whether you won but how clearly: the share of games you took.",
     ratingThem:
-      "The rating says how strong a player was on average over the last years, and it moves slowly. Form says how they played lately, measured against exactly that number: not whether they won, but how clearly, by the share of games.",
+      "The rating shows how strong a player has been on average over the last few years. It changes slowly. Form shows how they have played lately, measured against that very number. What counts is not whether they won but how clearly: the share of games they took.",
     playsLikeTitle: "What that means in rating points",
     playsLikeYou:
-      "Form is worked out in points of its own; one of them is worth {je} rating points. Converted, your gap is {a} rating points. Your rating of {r}, moved by that gap, is exactly the number shown as your form.",
+      "We work out form in points of its own; each is worth {je}\u00a0rating points. That puts you {a}\u00a0rating points away from your rating. Your rating of {r}, moved by that gap, is exactly the number shown as your form.",
     playsLikeThem:
-      "Form is worked out in points of its own; one of them is worth {je} rating points. Converted, the gap is {a} rating points. The rating of {r}, moved by that gap, is exactly the number shown as the form.",
+      "We work out form in points of its own; each is worth {je}\u00a0rating points. That makes a gap of {a}\u00a0rating points to the rating. The rating of {r}, moved by that gap, is exactly the number shown as the form.",
     playsLikeNotRatingYou:
-      "This is no second rating: officially {r} still stands, in every record, statistic and ranking. It is no forecast either. It says how strongly you play today.",
+      "This is not a second rating: officially {r} still applies, in every record, statistic and ranking. Nor is it a forecast. It shows how well you are playing at the moment.",
     playsLikeNotRatingThem:
-      "This is no second rating: officially {r} still stands, in every record, statistic and ranking. It is no forecast either. It says how strongly the player plays today.",
+      "This is not a second rating: officially {r} still applies, in every record, statistic and ranking. Nor is it a forecast. It shows how well the player is playing at the moment.",
     playsLikeScale:
-      "From a gap of {span} rating points this says “{wAufwind}”, from {top} “{wTop}”. There is no cap.",
+      "A gap of {span}\u00a0rating points or more reads “{wAufwind}”, from {top} on “{wTop}”. There is no upper limit.",
     howTitle: "How it is worked out",
-    how1: "Before every match the expected share of games is fixed. With {a} against {b} it is {p} in 100. Winning {sieg} then gives {ps}, {q} above expectation, and that is credited. Against {c} it is {r}. Losing {niederlage} then gives {pn}, {u} below, and that costs. A narrow win against a clearly weaker player brings almost nothing, and 6:0 6:0 counts more than 7:6 7:6.",
+    how1: "Before every match we work out the share of games to expect. With {a} against {b} that is {p} in\u00a0100. Winning {sieg} takes {ps}, which is {q} more than expected and improves the form. Against {c} it is {r}. Losing {niederlage} takes only {pn}, which is {u} fewer and costs form. A narrow win against a clearly weaker player brings almost nothing, and 6:0 6:0 counts more than 7:6 7:6.",
     how2: "Form is the average over all singles matches. The latest count most; a match half a year old counts half as much as yesterday’s. Doubles, walkovers and retirements do not count.",
-    how3: "That is the recent part. The second one comes from the whole history: a player’s lasting distance from the rating. One whole rating point of deviation comes through as {st} rating points, just as strongly as in the win chance. Both parts together give the form.",
+    how3: "That is the recent part. The other one comes from the whole history: how far a player is from the rating in the long run. Every full rating point of that counts as {st}\u00a0rating points, just as in the win chance. Together the two parts make up the form.",
     driversTitle: "These matches are driving the number right now",
     driverWin: "Win against {name} ({itn})",
     driverLoss: "Loss against {name} ({itn})",
     driverMeta: "{g} games in 100, expected {p} · counts at {w}%",
     driverUnknown: "unknown",
     driversHint:
-      "On the right is each match’s share of the value: games won minus games expected per hundred, times the match’s weight, divided by the weight of all matches (here {neff}), converted into rating points. All matches together give the recent part of the form.",
+      "On the right you see what each match adds to the value: games won minus games expected per hundred, times the weight of the match, divided by the weight of all matches (here {neff}), converted into rating points. All matches together give the recent part of the form.",
     effectTitle: "What the number does",
     effect:
       "Between two equally rated players a form lead of {wAufwind} rating points moves the win chance from 50 to {pAufwind}, a lead of {wTop} to {pTop}.",
     effectNoCap:
-      "There is no cap: a lead of {wUeber} rating points, more than top form, turns it into {pUeber}. A form lead makes up exactly for a rating deficit of the same size.",
+      "There is no upper limit: a lead of {wUeber}\u00a0rating points, more than top form, takes the win chance to {pUeber}. A form lead exactly makes up for a rating deficit of the same size.",
     effectExample:
-      "Between {a} and {b} lie {abstand} rating points, and only a form lead as large would make up for them. Players are practically never that far apart in form: top form begins at {top}.",
+      "{a} and {b} are {abstand}\u00a0rating points apart, and only a form lead of the same size would make up for that. Form leads are practically never that big: top form begins at {top}.",
     emptyTitle: "Why sometimes nothing is shown",
     empty:
-      "While the gap stays under {v} rating points, this only says “in line with the rating”, without a number. The value still counts in the win chance.",
+      "As long as the gap stays below {v}\u00a0rating points, you only see “in line with the rating” and no number. It still counts towards the win chance.",
     exactNote:
-      "Nothing is subtracted and nothing is capped: the number on the tile is exactly the one the win chance uses. Below {n}\u00a0usable singles matches there is no number.",
+      "Nothing is deducted and nothing is capped: the win chance uses exactly the number you see as the form. With fewer than {n}\u00a0usable singles matches there is no number.",
     honestTitle: "What the number is made of",
     honestYou:
-      "The gap of {v} consists of two parts that are worked out apart: {d} is lasting, over your whole history, and {j} comes from the last months. Together they give exactly the number above. They are shown apart because almost half of what is called form is a rating that lags behind.",
+      "The gap of {v} has two parts: {d} is lasting, across your whole history, and {j} comes from the last few months. Together they make exactly the number above. We show them separately because almost half of what people call form is a rating that lags behind.",
     honestThem:
-      "The gap of {v} consists of two parts that are worked out apart: {d} is lasting, over the whole history, and {j} comes from the last months. Together they give exactly the number above. They are shown apart because almost half of what is called form is a rating that lags behind.",
+      "The gap of {v} has two parts: {d} is lasting, across the whole history, and {j} comes from the last few months. Together they make exactly the number above. We show them separately because almost half of what people call form is a rating that lags behind.",
     honestOpposedYou:
-      "The gap of {v} consists of two parts that point against each other: across your whole history you stand {d} rating points {dr} than your rating, while the last months bring {j} the other way. The number above is their difference, not their sum.",
+      "The gap of {v} has two parts that pull against each other: across your whole history you play {d}\u00a0rating points {dr} than your rating, while the last few months pull {j} the other way. The number above is the difference between them, not the sum.",
     honestOpposedThem:
-      "The gap of {v} consists of two parts that point against each other: across the whole history the player stands {d} rating points {dr} than the rating, while the last months bring {j} the other way. The number above is their difference, not their sum.",
+      "The gap of {v} has two parts that pull against each other: across the whole history the player is {d}\u00a0rating points {dr} than the rating, while the last few months pull {j} the other way. The number above is the difference between them, not the sum.",
     partBetter: "better",
     partWorse: "weaker",
     splitOpposed:

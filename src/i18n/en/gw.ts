@@ -49,7 +49,7 @@ export const gw: typeof de = {
   drawErrorTitle: "Draw unavailable",
   drawErrorBody: "We couldn’t load the draw right now. Check your connection and try again.",
   drawEmptyTitle: "No bracket yet",
-  drawEmptyBody: "No matches of this draw have been published yet — check back after the next data run.",
+  drawEmptyBody: "No matches from this draw have been published yet — check back after the next update.",
   bye: "Bye",
   roundN: "Round\u00a0{n}",
   roundQF: "Quarterfinals",
@@ -68,7 +68,7 @@ export const gw: typeof de = {
   unknownTournament: "Unknown tournament",
   linkTitle: "Official GLTA profile",
   linkGuestBody:
-    "With an account you can link your profile to your official GLTA player. Your official points and your head-to-head then show here.",
+    "With an account you can link your official GLTA profile. You’ll then see your official points and your head-to-heads here.",
   linkIntro:
     "Enter your name and member number exactly as they appear in the official ranking. The link is visible to others and can be removed anytime.",
   linkLoading: "Loading your link…",

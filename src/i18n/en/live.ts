@@ -43,7 +43,7 @@ export const live: typeof de = {
   tapAgain: "Tap again to confirm",
   paused: "Paused",
   pauseAction: "Pause match",
-  minimize: "Minimize match — keeps running, resume from the start tab",
+  minimize: "Minimise match — keeps running, resume from the overview",
   minimizeHint: "The match keeps running — end it from the “…” menu below.",
   endMenu: "Match menu",
   retire: "Retire",

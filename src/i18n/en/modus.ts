@@ -2,10 +2,10 @@ import type { modus as de } from "@/i18n/de/modus";
 
 export const modus: typeof de = {
   nurTiebreaks: "Match tiebreaks are played instead of sets.",
-  zahl_ein: "One",
-  zahl_zwei: "Two",
-  zahl_drei: "Three",
-  saetze: "{n} sets to {g}, best of.",
+  zahl_ein: "One set",
+  zahl_zwei: "Best of three sets",
+  zahl_drei: "Best of five sets",
+  saetze: "{n} to {g}.",
   startstand: "Every set starts at {n}:{n}.",
   tiebreakBei: "Tiebreak already at {n}:{n}.",
   entscheidung: "A match tiebreak to {p} instead of a third set.",

@@ -1,8 +1,8 @@
 import type { odds as de } from "@/i18n/de/odds";
 
 export const odds: typeof de = {
-  title: "How far does who get?",
-  titleField: "{feld} · How far does who get?",
+  title: "Who gets how far?",
+  titleField: "{feld} · Who gets how far?",
   player: "Player",
   qf: "QF",
   sf: "SF",

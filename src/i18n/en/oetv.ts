@@ -66,7 +66,7 @@ export const oetv: typeof de = {
   youAre: "you are no. {n} of {m}",
   playedBefore: "played before {w}–{l}",
   unrated: "unrated",
-  drawHint: "Who plays whom is in the draw — {n} of {m}\u00a0events are drawn, tap above.",
+  drawHint: "Who plays whom is in the draw — {n} of {m}\u00a0events come as a PDF, tap above.",
   watchlist: "{n} on your watchlist",
   myEntries: "My entries",
   withdrawn: "withdrawn",

@@ -33,7 +33,7 @@ export const opp: typeof de = {
     "On the left the record of {a} against that player, on the right the one of {b}. It shows who copes better with the same field.",
   hisOpponents: "Who they have played",
   noHistory:
-    "The ÖTV does not publish other players results. What you see here comes from the entry lists and from your own matches against them.",
+    "The ÖTV does not publish other players’ results. What you see here comes from the entry lists and from your own matches against them.",
   tournamentsN: "{n, #\u00a0tournament, #\u00a0tournaments}",
   leagueEventsN: "{n, #\u00a0event, #\u00a0events}",
 };

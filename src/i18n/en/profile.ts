@@ -1,7 +1,8 @@
 import type { profile as de } from "@/i18n/de/profile";
 
 export const profile: typeof de = {
-  guestBody: "Tracking works without an account. Sign in for sync, friends and claim.",
+  guestBody:
+    "Recording works without an account. Sign in to back up your matches, find friends and claim your stats.",
   editProfile: "Edit profile",
   changePhoto: "Change photo",
   homeClub: "Home club",

@@ -67,7 +67,7 @@ test.each<[string, object, string[]]>([
   ],
   ["mm_aufgestellt", { meeting_id: "9", ersatz: true }, ["Du bist aufgestellt", "Ersatz"]],
   ["mm_ergebnis", { eigene: 3, fremde: 3, rank: 2 }, ["Ergebnis steht", "3:3 · Platz 2"]],
-  ["mm_lagebericht", { offen: 2, gesamt: 8 }, ["In zwei Tagen:", "2 von 8 haben noch nicht geantwortet."]],
+  ["mm_lagebericht", { offen: 2, gesamt: 8 }, ["In zwei Tagen:", "2 von 8 noch ohne Antwort."]],
   [
     "mm_bereitschaft_neu",
     { player_id: "NU1", wunsch: "aushilfe", notiz: "ab Juni" },
@@ -76,7 +76,7 @@ test.each<[string, object, string[]]>([
   [
     "mm_vormerkung",
     { name: "Eva", mannschaft: "Damen 1", spieltag: "2026-05-09", gegner: "TC Au", eigene_mannschaft: "D2" },
-    ["Damen 1 plant mit Eva", "09.05.2026 gegen TC Au · an diesem Tag fehlt er D2"],
+    ["Damen 1 plant mit Eva", "09.05.2026 gegen TC Au · fehlt an diesem Tag bei D2"],
   ],
   ["admin_neues_konto", { anbieter: "Google" }, ["Neues Konto", "Jemand hat sich über Google angemeldet."]],
 ])("%s %j", (kind, data, expected) => {

@@ -9,7 +9,7 @@ export const konto = {
     spaeter: "Später, zurück zur App",
   },
   verknuepfungen: {
-    titel: "Verknüpfungen",
+    titel: "Verbände",
     oetv: "ÖTV",
     glta: "GLTA",
     oetvVerknuepft: "Verknüpft",
@@ -25,7 +25,7 @@ export const konto = {
   },
   aufzeichnungen: {
     titel: "Meine Aufzeichnungen",
-    text: "Eigene Matches und die für andere",
+    text: "Was du für dich und andere aufgezeichnet hast",
     filterAlle: "Alle",
     filterIch: "Ich spiele",
     filterAndere: "Für andere",
@@ -36,7 +36,7 @@ export const konto = {
     appText: "Sprache, Darstellung, Mitteilungen",
   },
   verwaltung: {
-    titel: "Verwaltung",
+    titel: "Konto verwalten",
   },
   profilBearbeiten: {
     verbaende: "Verbände",

@@ -9,7 +9,7 @@ export const matches = {
     gegen: "gegen {gegner}",
     laeuft: "Aufzeichnung läuft",
     aufgezeichnet: "Schon aufgezeichnet",
-    aufzeichnen: "Frei aufzeichnen",
+    aufzeichnen: "Match aufzeichnen",
     nachtragen: "Ergebnis nachtragen",
     fun: "Fun-Match",
   },
@@ -42,7 +42,8 @@ export const matches = {
   leer: {
     ergebnisse: "In dieser Auswahl gibt es keine Matches.",
     ergebnisseBestand: "Noch keine Ergebnisse.",
-    ergebnisseBestandText: "Hier stehen deine Verbandspartien und die Ergebnisse, die du nachträgst.",
+    ergebnisseBestandText:
+      "Sobald der Verband ein Match meldet oder du ein Ergebnis nachträgst, steht es hier.",
   },
   fehler: {
     ergebnisse: "Deine Ergebnisse konnten nicht geladen werden.",

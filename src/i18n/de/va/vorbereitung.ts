@@ -12,7 +12,7 @@ export const vorbereitung = {
     partner: "Partner",
     gegner2: "2. Gegner",
     format: "Format",
-    aufschlag: "Erster Aufschlag",
+    aufschlag: "Schlägt zuerst auf",
     namePlatzhalter: "Name eingeben",
     nameFehlt: "Name fehlt",
   },
@@ -59,7 +59,7 @@ export const vorbereitung = {
     bestOf: "Best-of",
   },
   aufschlag: {
-    sheetTitel: "Erster Aufschlag",
+    sheetTitel: "Aufschlag",
     wer: "Wer beginnt?",
     du: "Du ({name})",
     reihenfolge: "Wer schlägt im Team zuerst auf?",
@@ -88,14 +88,14 @@ export const vorbereitung = {
   nachtrag: {
     endstand: "Endstand",
     sieger: "Sieger",
-    aufgabe: "Mit Aufgabe beendet",
+    aufgabe: "Durch Aufgabe beendet",
     nurFun: "Nachgetragene Ergebnisse zählen als Fun. Offizielle Ergebnisse trägt der Verband ein.",
   },
   prognose: {
     wertFehlt: "ITN fehlt",
   },
   kontext: {
-    laedt: "Match wird geladen",
+    laedt: "Match wird geladen …",
   },
   knopf: {
     starten: "Match starten",

@@ -10,7 +10,7 @@ export const konto: typeof de = {
     spaeter: "Later, back to the app",
   },
   verknuepfungen: {
-    titel: "Linked federations",
+    titel: "Federations",
     oetv: "ÖTV",
     glta: "GLTA",
     oetvVerknuepft: "Linked",
@@ -26,7 +26,7 @@ export const konto: typeof de = {
   },
   aufzeichnungen: {
     titel: "My recordings",
-    text: "Your own matches and those for others",
+    text: "What you recorded for yourself and others",
     filterAlle: "All",
     filterIch: "I play",
     filterAndere: "For others",

@@ -14,7 +14,7 @@ export const vorbereitung: typeof de = {
     partner: "Partner",
     gegner2: "2nd opponent",
     format: "Format",
-    aufschlag: "First serve",
+    aufschlag: "Serves first",
     namePlatzhalter: "Enter a name",
     nameFehlt: "Name missing",
   },
@@ -50,7 +50,7 @@ export const vorbereitung: typeof de = {
     kurz: "Short format",
     matchtb: "Match tiebreak",
     mitBestOf: "{format} · Best of {n}",
-    eigen: "Own rules",
+    eigen: "Custom rules",
     sheetTitel: "Format",
     presetStandard: "Standard",
     presetStandardText: "Sets to 6, tiebreak at 6:6",
@@ -61,7 +61,7 @@ export const vorbereitung: typeof de = {
     bestOf: "Best of",
   },
   aufschlag: {
-    sheetTitel: "First serve",
+    sheetTitel: "Serve",
     wer: "Who serves first?",
     du: "You ({name})",
     reihenfolge: "Who serves first in each team?",
@@ -75,16 +75,16 @@ export const vorbereitung: typeof de = {
     unterzeile: "Tiebreak, scoring, time and statistics",
   },
   turnier: {
-    titel: "Assign a tournament",
+    titel: "Add to a tournament",
     optional: "Optional",
-    sheetTitel: "Assign a tournament",
+    sheetTitel: "Add to a tournament",
     bewerbRunde: "{bewerb} · {runde}",
     keine: "No tournament",
     keineText: "The match does not belong to a tournament.",
   },
   namen: {
     sheetTitel: "Choose {feld}",
-    uebernehmen: "Apply",
+    uebernehmen: "Use this name",
     vorschlaege: "Suggestions",
   },
   nachtrag: {
@@ -97,12 +97,12 @@ export const vorbereitung: typeof de = {
     wertFehlt: "ITN missing",
   },
   kontext: {
-    laedt: "Loading the match",
+    laedt: "Loading match…",
   },
   knopf: {
     starten: "Start match",
     neuStarten: "Start over",
     speichern: "Save result",
-    hinweisLive: "Recording works without internet, too.",
+    hinweisLive: "You can record without internet, too.",
   },
 };
