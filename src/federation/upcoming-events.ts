@@ -1,4 +1,4 @@
-import { getMyGltaLink } from "./glta/link";
+import { getMyGltaPerson } from "./glta/link";
 import { loadGltaEvents } from "./glta/upcoming";
 import { myEntries } from "./oetv/entries";
 import { getMyOetvLink, listOetvRegistrations } from "./oetv/mirror";
@@ -29,8 +29,8 @@ async function loadOetvEvents(heute: string, max: number, attempt: SourceAttempt
 }
 
 async function gltaTermineLaden(heute: string, attempt: SourceAttempt): Promise<UpcomingEvent[]> {
-  const name = (await getMyGltaLink())?.glta_player_name;
-  return name ? loadGltaEvents(name, heute, attempt) : [];
+  const me = await getMyGltaPerson();
+  return me ? loadGltaEvents(me, heute, attempt) : [];
 }
 
 /**

@@ -1,6 +1,7 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { type StyleProp, View, type ViewStyle } from "react-native";
 import { gltaDoppelpartner } from "@/federation/glta/draw-matches";
+import type { GltaPerson } from "@/federation/glta/person";
 import { istKampflos } from "@/federation/rating/itn";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
@@ -112,12 +113,12 @@ function Result({ match }: { match: MatchParams }) {
   const opponents = namesIn(match.opponents);
   const won = match.won === "1" ? true : match.won === "0" ? false : null;
   const kampflos = istKampflos(score);
-  const openPlayer = (name: string) => router.push(gltaSpielerZiel(name, match.tguid));
+  const openPlayer = (person: GltaPerson) => router.push(gltaSpielerZiel(person, match.tguid));
   return (
     <Panel>
       <View className="gap-3" style={won !== null && ausgangKante(won, kampflos, glas)}>
         {player ? (
-          <Touchable accessibilityLabel={player} onPress={() => openPlayer(player)}>
+          <Touchable accessibilityLabel={player} onPress={() => openPlayer({ name: player, guid: null })}>
             <GTxt variant="display">{player}</GTxt>
           </Touchable>
         ) : (
@@ -145,7 +146,7 @@ function Result({ match }: { match: MatchParams }) {
 interface NamesRowProps {
   label: string;
   names: readonly string[];
-  onName: (name: string) => void;
+  onName: (person: GltaPerson) => void;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -155,7 +156,7 @@ function Namenszeile({ label, names, onName, style }: NamesRowProps) {
     <View style={style}>
       <GTxt variant="caption">{label}</GTxt>
       <View className="flex-row">
-        <NameLine names={names} onPlayer={onName} />
+        <NameLine people={names.map((name) => ({ name, guid: null }))} onPlayer={onName} />
       </View>
     </View>
   );

@@ -1,14 +1,14 @@
 import { View } from "react-native";
 import { flaggeAusIoc } from "@/federation/glta/countries";
+import type { GltaPerson } from "@/federation/glta/person";
 import { GTxt } from "@/ui/glass/glass-text";
 import { BETWEEN } from "@/ui/view-kit/press-layer";
 import { Touchable } from "@/ui/view-kit/touchable";
 
 export interface NameLineProps {
-  names: readonly string[];
-  /** The Olympic country code of each name. */
-  countries?: readonly (string | null)[] | null;
-  onPlayer: ((name: string) => void) | null;
+  /** With their Olympic country codes, where they are known. */
+  people: readonly (GltaPerson & { country?: string | null })[];
+  onPlayer: ((person: GltaPerson) => void) | null;
   /** For the names that did not win. */
   dimmed?: boolean;
 }
@@ -16,31 +16,31 @@ export interface NameLineProps {
 const SEPARATOR = " / ";
 
 /** The players of one side, each leading to their own page. */
-export function NameLine({ names, countries, onPlayer, dimmed = false }: NameLineProps) {
+export function NameLine({ people, onPlayer, dimmed = false }: NameLineProps) {
   const ink = dimmed ? "text-gink/70" : "";
   return (
     <View className="min-w-0 flex-1 flex-row flex-wrap items-center" style={BETWEEN}>
-      {names.map((name, i) => {
+      {people.map((person, i) => {
         const text = (
           <GTxt variant="vaRow" className={`shrink ${ink}`}>
-            {name}
+            {person.name}
           </GTxt>
         );
         return (
           <View key={i} className="max-w-full flex-row items-center" style={BETWEEN}>
-            <Country code={countries?.[i]} />
+            <Country code={person.country} />
             {onPlayer ? (
               <Touchable
                 className="min-h-9 shrink justify-center"
-                accessibilityLabel={name}
-                onPress={() => onPlayer(name)}
+                accessibilityLabel={person.name}
+                onPress={() => onPlayer(person)}
               >
                 {text}
               </Touchable>
             ) : (
               text
             )}
-            {i < names.length - 1 ? <GTxt variant="vaSub">{SEPARATOR}</GTxt> : null}
+            {i < people.length - 1 ? <GTxt variant="vaSub">{SEPARATOR}</GTxt> : null}
           </View>
         );
       })}

@@ -1,4 +1,5 @@
 import type { Href } from "expo-router";
+import { gltaSpielerZiel } from "@/matches/card/glta-card";
 import { dossierZiel } from "@/ui/view-kit/navigation";
 
 interface Player {
@@ -10,4 +11,4 @@ interface Player {
 
 /** A federation player's dossier. The GLTA finds players without a profile by their name. */
 export const spielerZiel = ({ welt, key, guid, name }: Player): Href =>
-  welt === "glta" ? { pathname: "/gltaworld/player", params: { guid: guid ?? "", name } } : dossierZiel(key);
+  welt === "glta" ? gltaSpielerZiel({ name, guid }) : dossierZiel(key);

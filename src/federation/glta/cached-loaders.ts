@@ -2,7 +2,7 @@ import { backend } from "@/backend/client";
 import { type MemoizedLoader, memo } from "@/backend/memo";
 import { getMyOetvLink } from "../oetv/mirror";
 import type { GltaTournamentRow, OetvLinkRow } from "../types";
-import { gltaMatchesForName } from "./draw-matches";
+import { gltaMatchesOf } from "./draw-matches";
 import { type GltaLink, getMyGltaLink } from "./link";
 import { gltaEntryRankings } from "./players";
 
@@ -33,22 +33,22 @@ export const istGltaVerknuepft = (link: GltaLink | null | undefined): boolean =>
 
 // --- The player shown last ---
 
-type KeyedLoader<T> = { (key: string): Promise<T>; verwerfen: () => void };
+type KeyedLoader<Key, T> = { (key: Key): Promise<T>; verwerfen: () => void };
 
 /** Keeps the result of the last key only: these screens show one player, mostly the user. */
-function jeSchluessel<T>(name: string, laden: (key: string) => Promise<T>): KeyedLoader<T> {
-  let last = "";
+function jeSchluessel<Key, T>(name: string, laden: (key: Key) => Promise<T>): KeyedLoader<Key, T> {
+  let last: Key;
   const loader: MemoizedLoader<T> = memo(name, () => laden(last), DRAWS_TTL_MS);
-  const read = (key: string) => {
-    if (key !== last) loader.verwerfen();
+  const read = (key: Key) => {
+    if (JSON.stringify(key) !== JSON.stringify(last)) loader.verwerfen();
     last = key;
     return loader();
   };
   return Object.assign(read, { verwerfen: loader.verwerfen });
 }
 
-/** All draw matches of the player with this name. */
-export const ladeGltaDraws = jeSchluessel("ladeGltaDraws", gltaMatchesForName);
+/** All draw matches of a player. */
+export const ladeGltaDraws = jeSchluessel("ladeGltaDraws", gltaMatchesOf);
 
 /** The singles and the doubles ranking of the player with this profile. */
 export const ladeGltaRangliste = jeSchluessel("ladeGltaRangliste", gltaEntryRankings);

@@ -4,6 +4,7 @@ import { foldName } from "@/backend/fold-name";
 import { eigeneSeite, gleicheSeite, seiteHat } from "../side-matching";
 import type { GltaDrawMatchRow, GltaDrawSide, GltaEventRow } from "../types";
 import { drawLabelText, echteDrawNr, istConsolationDraw } from "./draws";
+import { type GltaPerson, gltaPeople, isSamePerson } from "./person";
 
 type Text = string | null | undefined;
 type Sides = Pick<GltaDrawMatchRow, "side_top" | "side_bottom">;
@@ -122,6 +123,10 @@ export async function gltaMatchesForName(name: string): Promise<GltaDrawMatchRow
   return data ?? [];
 }
 
+/** All draw matches of a player, without those of others who have the same name. */
+export const gltaMatchesOf = async (person: GltaPerson): Promise<GltaDrawMatchRow[]> =>
+  (await gltaMatchesForName(person.name)).filter((row) => gltaEigeneSeite(row, person));
+
 export const istEinzelDraw = ({ side_top, side_bottom }: Sides): boolean =>
   (side_top.names?.length ?? 0) <= 1 && (side_bottom?.names?.length ?? 0) <= 1;
 
@@ -131,14 +136,19 @@ export interface GltaOwnSide {
   gegner: GltaDrawSide | null;
 }
 
-/** A match from the view of the player with this name. */
-export function gltaEigeneSeite({ side_top, side_bottom }: Sides, name: Text): GltaOwnSide | null {
-  const gesucht = foldName(name);
-  if (!gesucht) return null;
-  const hasName = (side: GltaDrawSide | null) => !!side?.names?.some((held) => foldName(held) === gesucht);
-  if (hasName(side_top)) return { oben: true, self: side_top, gegner: side_bottom };
-  return side_bottom && hasName(side_bottom) ? { oben: false, self: side_bottom, gegner: side_top } : null;
+/** A match from the view of one of its players. */
+export function gltaEigeneSeite(
+  { side_top, side_bottom }: Sides,
+  person: GltaPerson | null,
+): GltaOwnSide | null {
+  const holds = (side: GltaDrawSide | null) => gltaPeople(side).some((held) => isSamePerson(held, person));
+  if (holds(side_top)) return { oben: true, self: side_top, gegner: side_bottom };
+  return side_bottom && holds(side_bottom) ? { oben: false, self: side_bottom, gegner: side_top } : null;
 }
+
+/** Whether two players meet in this match. */
+export const isBetween = (row: Sides, person: GltaPerson, other: GltaPerson): boolean =>
+  gltaPeople(gltaEigeneSeite(row, person)?.gegner).some((held) => isSamePerson(held, other));
 
 /** The partner in a doubles draw; nobody when the draw names several. */
 export async function gltaDoppelpartner(

@@ -2,7 +2,8 @@ import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
 import { compareText } from "../compare-text";
 import type { GltaDrawMatchRow, GltaDrawSide, GltaTournamentRow } from "../types";
-import { gltaEigeneSeite, gltaMatchesForName, hasWinner } from "./draw-matches";
+import { gltaEigeneSeite, gltaMatchesOf, hasWinner } from "./draw-matches";
+import type { GltaPerson } from "./person";
 
 /** A draw match that a player still has to play. */
 export interface GltaFixture {
@@ -35,12 +36,12 @@ export const gltaTag = (tag: Day, heute: string): string => (tag && tag > heute 
 export function sortierteGltaAnsetzungen(
   draws: readonly GltaDrawMatchRow[],
   turniere: Tournaments,
-  name: string,
+  person: GltaPerson,
   heute: string,
 ): GltaFixture[] {
   const fixtures = draws.filter(istOffeneAnsetzung).flatMap((row): GltaFixture[] => {
     const turnier = turniere.get(row.tournament_guid);
-    const seite = gltaEigeneSeite(row, name);
+    const seite = gltaEigeneSeite(row, person);
     if (!turnier || !seite || (turnier.date_to ?? turnier.date_from ?? "") < heute) return [];
     return [
       {
@@ -72,17 +73,17 @@ async function loadTournaments(guids: readonly string[]): Promise<Tournaments> {
   return new Map(data.map((row) => [row.guid, row]));
 }
 
-/** The matches the player with this name still has to play, next one first. */
+/** The matches the player still has to play, next one first. */
 export async function gltaAnsetzungen(
-  name: string,
+  person: GltaPerson,
   heute: string,
   loaded: { draws?: readonly GltaDrawMatchRow[]; turniere?: Tournaments } = {},
 ): Promise<GltaFixture[]> {
-  const draws = (loaded.draws ?? (await gltaMatchesForName(name))).filter(istOffeneAnsetzung);
+  const draws = (loaded.draws ?? (await gltaMatchesOf(person))).filter(istOffeneAnsetzung);
   if (draws.length === 0) return [];
   const guids = [...new Set(draws.map((row) => row.tournament_guid))];
   const turniere = loaded.turniere ?? (await loadTournaments(guids));
-  return sortierteGltaAnsetzungen(draws, turniere, name, heute);
+  return sortierteGltaAnsetzungen(draws, turniere, person, heute);
 }
 
 export const naechsteGltaAnsetzung = async (...auswahl: Parameters<typeof gltaAnsetzungen>) =>

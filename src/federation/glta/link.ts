@@ -4,6 +4,7 @@ import { rpcOderRueckfall } from "@/backend/fallback";
 import { leereIdentitaetsCache } from "@/backend/identity";
 import { memo } from "@/backend/memo";
 import { ladeMeinProfil } from "@/backend/my-profile";
+import type { GltaPerson } from "./person";
 
 /** The GLTA identity that a profile names. */
 export interface GltaLink {
@@ -51,6 +52,14 @@ export const getMyGltaLink = memo(
   },
   5 * 60_000,
 );
+
+/** The player of the tour that an account is linked to. */
+export function personOfLink(link: GltaLink | null | undefined): GltaPerson | null {
+  const name = link?.glta_player_name?.trim();
+  return name ? { name, guid: link?.glta_player_ref ?? null } : null;
+}
+
+export const getMyGltaPerson = async (): Promise<GltaPerson | null> => personOfLink(await getMyGltaLink());
 
 /** Only players of the tour see its players. */
 export const hasGltaAccess = async (): Promise<boolean> => !!(await getMyGltaLink())?.glta_player_ref;

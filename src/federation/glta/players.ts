@@ -3,7 +3,8 @@ import { rpcFehlt } from "@/backend/fallback";
 import { containsPattern } from "@/backend/filters";
 import { resolvePlayer } from "@/backend/identity";
 import type { GltaDrawMatchRow, GltaRankingRow } from "../types";
-import { istEinzelDraw } from "./draw-matches";
+import { isBetween, istEinzelDraw } from "./draw-matches";
+import type { GltaPerson } from "./person";
 import { entryRankingRows } from "./rankings";
 
 const HITS_MAX = 60;
@@ -42,13 +43,15 @@ export async function gltaRankingsVorhanden(): Promise<boolean> {
 
 const zahl = (value: unknown) => (typeof value === "number" ? value : null);
 
+/** Null where nobody has this name in the rankings, and where several players have. */
 export async function gltaProfileForName(name: string): Promise<GltaProfile | null> {
   const p_name = name.trim();
   if (!p_name) return null;
   const { data, error } = await backend.rpc("glta_profile_for_name", { p_name });
   if (error) throw error;
+  const rows: { profile_guid: string | null }[] = data ?? [];
   const row = data?.[0];
-  if (!row?.profile_guid) return null;
+  if (new Set(rows.map(({ profile_guid }) => profile_guid)).size !== 1 || !row.profile_guid) return null;
   return {
     profileGuid: row.profile_guid,
     name: row.name ?? p_name,
@@ -75,8 +78,8 @@ export async function gltaEntryRankings(profileGuid: string): Promise<GltaRankin
 }
 
 /** The singles that two players played against each other. */
-export async function gltaH2h(nameA: string, nameB: string): Promise<GltaDrawMatchRow[]> {
-  const { data, error } = await backend.rpc("glta_h2h", { p_a: nameA, p_b: nameB });
+export async function gltaH2h(a: GltaPerson, b: GltaPerson): Promise<GltaDrawMatchRow[]> {
+  const { data, error } = await backend.rpc("glta_h2h", { p_a: a.name, p_b: b.name });
   if (error) throw error;
-  return ((data ?? []) as GltaDrawMatchRow[]).filter(istEinzelDraw);
+  return ((data ?? []) as GltaDrawMatchRow[]).filter((row) => istEinzelDraw(row) && isBetween(row, a, b));
 }

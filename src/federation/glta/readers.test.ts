@@ -181,7 +181,7 @@ test("the next matches are those of tournaments that are not over, earliest firs
     match("running", 3, 2, "Ann", { side_bottom: { names: [], bye: true } }),
     match("undated", 1, 0, "Ann - Bea"),
   );
-  const fixtures = await app.gltaAnsetzungen("ánn", heute);
+  const fixtures = await app.gltaAnsetzungen({ name: "ánn", guid: null }, heute);
   expect(fixtures.map(({ tournamentGuid, drawNo }) => [tournamentGuid, drawNo])).toEqual([
     ["running", 3],
     ["running", 2],
@@ -221,17 +221,21 @@ describe("players", () => {
       points: null,
     });
     expect(await app.gltaProfileForName("Nobody")).toBeNull();
+    await insert("glta_rankings", { ...ranked("Zoe Maier", 5), category: 2 });
+    expect(await app.gltaProfileForName("Zoë Maier")).toBeNull();
     server.faults.set("glta_profile_for_name", { code: "XX000" });
     expect(await app.gltaProfileForName("  ")).toBeNull();
   });
 
   test("meet in singles and in doubles, and only singles compare them", async () => {
     await insert("glta_draw_matches", match("t", 1, 0, "Ann - Bea"), match("t", 2, 0, "Ann/Cat - Bea/Dee"));
-    expect(await app.gltaH2h("bea", "ann")).toMatchObject([{ draw_no: 1 }]);
+    expect(await app.gltaH2h({ name: "bea", guid: null }, { name: "ann", guid: null })).toMatchObject([
+      { draw_no: 1 },
+    ]);
   });
 
   test("stay loaded until another one is shown", async () => {
-    const load = async (name: string) => (await app.ladeGltaDraws(name)).length;
+    const load = async (name: string) => (await app.ladeGltaDraws({ name, guid: null })).length;
     await insert("glta_draw_matches", match("t", 1, 0, "Ann - Bea"));
     expect(await load("Ann")).toBe(1);
     await insert("glta_draw_matches", match("t", 1, 1, "Ann - Bea"));

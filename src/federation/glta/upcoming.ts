@@ -15,6 +15,7 @@ import {
 import { ladeGltaDraws } from "./cached-loaders";
 import { echteDrawNr } from "./draws";
 import { type GltaFixture, gltaAnsetzungen, gltaTag } from "./fixtures";
+import type { GltaPerson } from "./person";
 
 type TournamentDays = Pick<GltaTournamentRow, "date_from" | "date_to">;
 
@@ -126,18 +127,19 @@ export async function meineGltaZeilen(name: string): Promise<GltaEntryRow[]> {
 }
 
 // The overview reads the same draws at the same time.
-const loadOpenFixtures = async (name: string, heute: string): Promise<GltaFixture[]> =>
-  gltaAnsetzungen(name, heute, { draws: await ladeGltaDraws(name) });
+const loadOpenFixtures = async (person: GltaPerson, heute: string): Promise<GltaFixture[]> =>
+  gltaAnsetzungen(person, heute, { draws: await ladeGltaDraws(person) });
 
-/** The tournaments that the player with this name is entered in or has a match in. */
+/** The tournaments that the player is entered in or has a match in. */
 export async function loadGltaEvents(
-  name: string,
+  person: GltaPerson,
   heute: string,
   attempt: SourceAttempt,
 ): Promise<UpcomingEvent[]> {
+  const { name } = person;
   const [eigene, fixtures] = await Promise.all([
     attempt(meineGltaZeilen(name)),
-    attempt(loadOpenFixtures(name, heute)),
+    attempt(loadOpenFixtures(person, heute)),
   ]);
   const guids = new Set([
     ...eigene.map((row) => row.tournament_guid),

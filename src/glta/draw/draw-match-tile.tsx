@@ -1,6 +1,7 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { unterzeile } from "@/federation/dates";
+import { type GltaPerson, gltaPeople } from "@/federation/glta/person";
 import type { GltaDrawMatchRow, GltaDrawSide } from "@/federation/types";
 import { fmtDayShort } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
@@ -15,24 +16,27 @@ import { BETWEEN, PressLayer, Through } from "@/ui/view-kit/press-layer";
 import { NameLine } from "../name-line";
 import { gltaStatusText, zustandGlta } from "./match-state";
 
-const named = (side: GltaDrawSide | null) => (side?.names ?? []).filter(Boolean);
+const pairName = (side: GltaDrawSide | null) =>
+  gltaPeople(side)
+    .map(({ name }) => name)
+    .join(" / ");
 
 /** Whether two known sides meet. */
 const isPairing = ({ side_top, side_bottom }: GltaDrawMatchRow) =>
-  [side_top, side_bottom].every((side) => !side?.bye && named(side).length > 0);
+  [side_top, side_bottom].every((side) => !side?.bye && gltaPeople(side).length > 0);
 
 /** One match of a draw. */
 export function DrawMatchTile({ match }: { match: GltaDrawMatchRow }) {
   const { t, lang } = useI18n();
   const router = useRouter();
   const { side_top, side_bottom, sets, status, played_on, start_time, court } = match;
-  const paarung = [side_top, side_bottom].map((side) => named(side).join(" / ")).join(" – ");
+  const paarung = [side_top, side_bottom].map(pairName).join(" – ");
   const label = zustandGlta(match) === "beendet" ? "zurMatchakte" : "zumMatch";
   const state = gltaStatusText(status, t);
   const place = unterzeile(played_on && fmtDayShort(played_on, lang), start_time, court);
   const side = (key: "top" | "bottom") => ({
     games: sets.map((set) => ({ count: set[key], won: set.won_by === key })),
-    onPlayer: (name: string) => router.push(gltaSpielerZiel(name, match.tournament_guid)),
+    onPlayer: (person: GltaPerson) => router.push(gltaSpielerZiel(person, match.tournament_guid)),
   });
   return (
     <GlassPanel radius={VA_RADIUS.karte}>
@@ -61,7 +65,7 @@ export function DrawMatchTile({ match }: { match: GltaDrawMatchRow }) {
 interface SideRowProps {
   side: GltaDrawSide;
   games: { count: number | null; won: boolean }[];
-  onPlayer: (name: string) => void;
+  onPlayer: (person: GltaPerson) => void;
 }
 
 function SideRow({ side, games, onPlayer }: SideRowProps) {
@@ -88,15 +92,11 @@ function Players({ side, onPlayer }: Pick<SideRowProps, "side" | "onPlayer">) {
       </Through>
     );
   }
-  if (named(side).length === 0) return <GTxt className="flex-1 text-gink/60">{OHNE_WERT}</GTxt>;
+  const people = gltaPeople(side);
+  if (people.length === 0) return <GTxt className="flex-1 text-gink/60">{OHNE_WERT}</GTxt>;
   return (
     <>
-      <NameLine
-        names={side.names ?? []}
-        countries={side.nationalities}
-        onPlayer={onPlayer}
-        dimmed={!side.won}
-      />
+      <NameLine people={people} onPlayer={onPlayer} dimmed={!side.won} />
       {side.seed ? <Chip label={`[${side.seed}]`} className="self-center" /> : null}
     </>
   );

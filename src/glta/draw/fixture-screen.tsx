@@ -1,5 +1,7 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
-import { getMyGltaLink } from "@/federation/glta/link";
+
+import { getMyGltaPerson } from "@/federation/glta/link";
+
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { type GltaFixtureParams, parseGltaFixture } from "@/recording/fixtures/glta-fixture";
@@ -41,8 +43,8 @@ export function GltaFixtureScreen() {
 }
 
 async function loadMatch(fixture: GltaFixtureRef) {
-  const [context, link] = await Promise.all([loadGltaFixture(fixture), getMyGltaLink().catch(() => null)]);
-  return { context, ownName: link?.glta_player_name ?? null };
+  const [context, me] = await Promise.all([loadGltaFixture(fixture), getMyGltaPerson().catch(() => null)]);
+  return { context, me };
 }
 
 const NONE = [] as const;
@@ -58,7 +60,7 @@ function Fixture({ fixture }: { fixture: GltaFixtureRef | null }) {
   }
   return (
     <Screen edges={NONE} scroll>
-      <GltaMatch {...data.context} fixture={fixture} ownName={data.ownName} onTurnier={onTurnier} />
+      <GltaMatch {...data.context} fixture={fixture} me={data.me} onTurnier={onTurnier} />
     </Screen>
   );
 }

@@ -1,8 +1,9 @@
 import type { Href } from "expo-router";
 import { useRouter } from "expo-router";
-import { foldName } from "@/backend/fold-name";
 import { unterzeile } from "@/federation/dates";
 import { duellNamen } from "@/federation/first-names";
+import { gltaEigeneSeite } from "@/federation/glta/draw-matches";
+import { type GltaPerson, gltaPeople, isSamePerson } from "@/federation/glta/person";
 import { gltaH2h } from "@/federation/glta/players";
 import type { GltaDrawSide } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
@@ -12,7 +13,7 @@ import { useLoad } from "@/loading/use-load";
 import { gltaSpielerZiel } from "@/matches/card/glta-card";
 import { ladeAkteZurGltaPartie } from "@/matches/file/resolve";
 import { matchLine } from "@/players/history/glta-match-line";
-import { canRecordGlta, gltaSetupSides } from "@/recording/fixtures/glta-fixture";
+import { canRecordGlta } from "@/recording/fixtures/glta-fixture";
 import type { GltaFixtureContext } from "@/recording/fixtures/load-glta-fixture";
 import { paarungAusGlta, seitenSignatur } from "@/recording/fixtures/pairing";
 import { DuelleZeile, GeplantAktionen } from "@/recording/fixtures/planned-match";
@@ -34,18 +35,18 @@ import {
 
 export interface GltaMatchProps extends GltaFixtureContext {
   fixture: GltaFixtureRef;
-  /** The name that the tour knows the user by. */
-  ownName: string | null;
+  /** The user as a player of the tour. */
+  me: GltaPerson | null;
   onTurnier?: () => void;
 }
 
 /** A GLTA draw match with everything that is known of it and can be done with it. */
-export function GltaMatch({ fixture, match, tournament, runde, ownName, onTurnier }: GltaMatchProps) {
+export function GltaMatch({ fixture, match, tournament, runde, me, onTurnier }: GltaMatchProps) {
   const t = useT();
   const router = useRouter();
   const isFinished = zustandGlta(match) === "beendet";
-  const { ownSide } = gltaSetupSides(match, ownName);
-  const isTurned = ownSide === "B";
+  const own = gltaEigeneSeite(match, me);
+  const isTurned = own?.oben === false;
   const [upper, lower] = isTurned ? [match.side_bottom, match.side_top] : [match.side_top, match.side_bottom];
   const result = isFinished ? gltaBeendetSicht(match, isTurned) : null;
   const placement = gltaEinordnung(match, runde);
@@ -59,16 +60,16 @@ export function GltaMatch({ fixture, match, tournament, runde, ownName, onTurnie
     lokal && punkte > 0 ? { pathname: "/match/[id]", params: { id: lokal.id, reiter: "analyse" } } : null;
 
   const players = (side: GltaDrawSide | null, isOwn: boolean): MatchHeaderPlayer[] =>
-    (side?.names ?? []).filter(Boolean).map((name) => ({
-      name,
-      du: isOwn && foldName(name) === foldName(ownName),
+    gltaPeople(side).map((person) => ({
+      name: person.name,
+      du: isOwn && isSamePerson(person, me),
       division: unterzeile(
         placement.division && t("va.geplant.division", { d: placement.division }),
         side?.seed ? `[${side.seed}]` : null,
       ),
-      ziel: gltaSpielerZiel(name, fixture.tournamentGuid),
+      ziel: gltaSpielerZiel(person, fixture.tournamentGuid),
     }));
-  const oben = players(upper, ownSide !== null);
+  const oben = players(upper, own !== null);
   const unten = players(lower, false);
 
   return (
@@ -97,8 +98,8 @@ export function GltaMatch({ fixture, match, tournament, runde, ownName, onTurnie
         )}
         aufzeichnungZiel={analyse}
       >
-        {ownSide && oben.length === 1 && unten.length === 1 ? (
-          <Duels ich={oben[0]!.name} gegner={unten[0]!.name} />
+        {me && own && oben.length === 1 && unten.length === 1 ? (
+          <Duels me={me} opponent={gltaPeople(own.gegner)[0]!} />
         ) : null}
       </PartieKopf>
       {analyse ? (
@@ -125,18 +126,19 @@ export function GltaMatch({ fixture, match, tournament, runde, ownName, onTurnie
   );
 }
 
-async function loadDuels(ich: string, gegner: string) {
-  const decided = (await gltaH2h(ich, gegner))
-    .map((row) => matchLine(row, ich))
+async function loadDuels(me: GltaPerson, opponent: GltaPerson) {
+  const decided = (await gltaH2h(me, opponent))
+    .map((row) => matchLine(row, me))
     .filter((line) => line?.decided);
   const wins = decided.filter((line) => line?.won).length;
   return { wins, losses: decided.length - wins };
 }
 
-function Duels({ ich, gegner }: { ich: string; gegner: string }) {
+function Duels({ me, opponent }: { me: GltaPerson; opponent: GltaPerson }) {
   const t = useT();
-  const duelle = useLoad(`${ich}|${gegner}`, () => loadDuels(ich, gegner), "once").data;
+  const duelle = useLoad(JSON.stringify([me, opponent]), () => loadDuels(me, opponent), "once").data;
   if (!duelle) return null;
+  const [ich, gegner] = [me.name, opponent.name];
   return (
     <DuelleZeile
       ich={ich}

@@ -154,9 +154,10 @@ function sectionTitle(section: string, t: Translate): string {
 
 /** One entry: a player or a pair. */
 export function MeldeZeile({ row, onPlayer }: Pick<NameLineProps, "onPlayer"> & { row: GltaEntryRow }) {
+  const people = row.names.map((name, i) => ({ name, guid: null, country: row.countries?.[i] }));
   return (
     <View className="min-h-11 flex-row items-center gap-2">
-      <NameLine names={row.names} countries={row.countries} onPlayer={onPlayer} />
+      <NameLine people={people} onPlayer={onPlayer} />
       {row.seed === null ? null : <Chip label={`[${row.seed}]`} className="self-center" />}
     </View>
   );

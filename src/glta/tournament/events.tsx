@@ -65,7 +65,7 @@ export function Events({ data, guid, event, isMember, status, meldungen }: Event
               aufklappbar={entries !== null && (rows.length > 0 || status !== "beendet")}
               onToggle={() => setOpen(open === ev.href ? null : ev.href)}
               onDraw={openDraw}
-              onPlayer={isMember ? (name) => router.push(gltaSpielerZiel(name, guid)) : null}
+              onPlayer={isMember ? (person) => router.push(gltaSpielerZiel(person, guid)) : null}
               meine={myLine(ev.href)}
             />
           );

@@ -7,7 +7,7 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
-import { NameLine } from "../name-line";
+import { NameLine, type NameLineProps } from "../name-line";
 import type { GltaTournamentData } from "./load-tournament";
 import { cleanName, type WinnerGroup, winnerGroups } from "./winners";
 
@@ -28,7 +28,7 @@ function titleKeys({ disziplin, geschlecht }: WinnerGroup): TextKey[] {
 
 interface WinnerPanelProps {
   gruppen: readonly WinnerGroup[];
-  onPlayer: (name: string) => void;
+  onPlayer: NonNullable<NameLineProps["onPlayer"]>;
 }
 
 function WinnerPanel({ gruppen, onPlayer }: WinnerPanelProps) {
@@ -46,7 +46,10 @@ function WinnerPanel({ gruppen, onPlayer }: WinnerPanelProps) {
             <View key={row_idx} className={`py-2 ${i > 0 ? "border-gline-hair border-t" : ""}`}>
               <GTxt variant="vaSub">{division ?? event}</GTxt>
               <View className="flex-row">
-                <NameLine names={players.map(cleanName)} onPlayer={onPlayer} />
+                <NameLine
+                  people={players.map((name) => ({ name: cleanName(name), guid: null }))}
+                  onPlayer={onPlayer}
+                />
               </View>
             </View>
           ))}
@@ -66,7 +69,7 @@ export function Winners({ data, guid }: { data: GltaTournamentData; guid: string
     return (
       <View>
         <SectionRow title={t("gw.winnersTitle")} />
-        <WinnerPanel gruppen={gruppen} onPlayer={(name) => router.push(gltaSpielerZiel(name, guid))} />
+        <WinnerPanel gruppen={gruppen} onPlayer={(person) => router.push(gltaSpielerZiel(person, guid))} />
       </View>
     );
   }

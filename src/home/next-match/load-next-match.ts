@@ -8,7 +8,8 @@ import { seitenUeberschneidungFilter } from "@/federation/finals";
 import { ladeGltaDraws, ladeGltaTurniere, turnierKarte } from "@/federation/glta/cached-loaders";
 import { gltaEigeneSeite } from "@/federation/glta/draw-matches";
 import { type GltaFixture, istOffeneAnsetzung, sortierteGltaAnsetzungen } from "@/federation/glta/fixtures";
-import { getMyGltaLink } from "@/federation/glta/link";
+import { getMyGltaPerson } from "@/federation/glta/link";
+import type { GltaPerson } from "@/federation/glta/person";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import type { GltaDrawMatchRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
@@ -94,37 +95,37 @@ async function loadItn(): Promise<Outlook> {
 // --- GLTA ---
 
 const isMatchOf =
-  ({ tournamentGuid, drawNo, round }: GltaFixture, name: string) =>
+  ({ tournamentGuid, drawNo, round }: GltaFixture, person: GltaPerson) =>
   (row: GltaDrawMatchRow): boolean =>
     row.tournament_guid === tournamentGuid &&
     row.draw_no === drawNo &&
     row.round === round &&
     istOffeneAnsetzung(row) &&
-    !!gltaEigeneSeite(row, name);
+    !!gltaEigeneSeite(row, person);
 
 export interface SuggestedGltaFixture {
   fixture: GltaFixture;
   vorschlag: FixtureSuggestion;
 }
 
-/** The unplayed GLTA matches of the player with this name, next one first. */
-export async function loadGltaFixturesOf(name: string): Promise<SuggestedGltaFixture[]> {
+/** The unplayed GLTA matches of a player, next one first. */
+export async function loadGltaFixturesOf(person: GltaPerson): Promise<SuggestedGltaFixture[]> {
   const today = heuteLokal();
-  const [draws, tournaments] = await Promise.all([ladeGltaDraws(name), ladeGltaTurniere()]);
+  const [draws, tournaments] = await Promise.all([ladeGltaDraws(person), ladeGltaTurniere()]);
   const byGuid = turnierKarte(tournaments);
-  return sortierteGltaAnsetzungen(draws, byGuid, name, today).map((fixture) => {
+  return sortierteGltaAnsetzungen(draws, byGuid, person, today).map((fixture) => {
     const end = byGuid.get(fixture.tournamentGuid)?.date_to ?? null;
-    const rows = draws.filter(isMatchOf(fixture, name));
+    const rows = draws.filter(isMatchOf(fixture, person));
     return { fixture, vorschlag: gltaVorschlag(fixture, rows, end, today) };
   });
 }
 
 async function loadGlta(): Promise<Outlook> {
-  const name = (await getMyGltaLink())?.glta_player_name;
-  if (!name) return NOTHING_PLANNED;
-  const suggestions = (await loadGltaFixturesOf(name)).map(({ vorschlag }) => vorschlag);
+  const me = await getMyGltaPerson();
+  if (!me) return NOTHING_PLANNED;
+  const suggestions = (await loadGltaFixturesOf(me)).map(({ vorschlag }) => vorschlag);
   const [next] = suggestions;
-  return { naechstes: next ? alsNaechstes(name, next) : null, vorschlaege: ersteVorschlaege(suggestions) };
+  return { naechstes: next ? alsNaechstes(me.name, next) : null, vorschlaege: ersteVorschlaege(suggestions) };
 }
 
 const FRISCH_MS = 60_000;

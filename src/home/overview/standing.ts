@@ -5,7 +5,7 @@ import {
   ladeGltaTurniere,
 } from "@/federation/glta/cached-loaders";
 import { zuletztGemeldet } from "@/federation/glta/draws";
-import { getMyGltaLink } from "@/federation/glta/link";
+import { getMyGltaLink, personOfLink } from "@/federation/glta/link";
 import { gltaDisziplinAusKategorie, gltaDivisionAusLevel } from "@/federation/glta/points";
 import { getMyOetvLink, getOetvStanding, listOetvMatches } from "@/federation/oetv/mirror";
 import { itnVerlauf } from "@/federation/rating/itn-history";
@@ -70,14 +70,15 @@ const known = <T>(load: Promise<T>): Promise<Known<T>> => load.catch(() => undef
 
 export async function gltaStandLaden(): Promise<GltaStanding> {
   const link = await getMyGltaLink();
-  const { glta_player_ref: ref, glta_player_name: name } = link ?? {};
+  const me = personOfLink(link);
+  const ref = link?.glta_player_ref;
   const [rangliste, draws, turniere] = await Promise.all([
     ref ? known(ladeGltaRangliste(ref)) : undefined,
-    name ? known(ladeGltaDraws(name)) : undefined,
+    me ? known(ladeGltaDraws(me)) : undefined,
     known(ladeGltaTurniere()),
   ]);
   // No division and no answer are different things.
   if (!rangliste && !draws) throw new Error("no GLTA data");
   const { singles, doubles } = gltaDivisions(rangliste, draws, turniere);
-  return { name: name ?? null, division: singles, divisionDoppel: doubles };
+  return { name: me?.name ?? null, division: singles, divisionDoppel: doubles };
 }

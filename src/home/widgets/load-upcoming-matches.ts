@@ -1,6 +1,6 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
-import { getMyGltaLink } from "@/federation/glta/link";
+import { getMyGltaPerson } from "@/federation/glta/link";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { ladeProfile } from "@/federation/rating/load-profiles";
 import type { OetvDrawMatchRow, OetvPlayerStatsRow, OetvTournamentRow } from "@/federation/types";
@@ -96,6 +96,6 @@ export async function loadUpcomingItn(): Promise<UpcomingMatches> {
 }
 
 export async function loadUpcomingGlta(): Promise<SuggestedGltaFixture[]> {
-  const name = (await getMyGltaLink())?.glta_player_name;
-  return name ? loadGltaFixturesOf(name) : [];
+  const me = await getMyGltaPerson();
+  return me ? loadGltaFixturesOf(me) : [];
 }

@@ -1,31 +1,31 @@
 import type { Href } from "expo-router";
-import { foldName } from "@/backend/fold-name";
 import { gltaEigeneSeite, hasWinner } from "@/federation/glta/draw-matches";
 import { istConsolationDraw } from "@/federation/glta/draws";
+import { type GltaPerson, gltaPeople, isSamePerson } from "@/federation/glta/person";
 import type { GltaDrawMatchRow, GltaTournamentRow } from "@/federation/types";
 import { type CardPerson, endMark, type MatchCardModel } from "./card-model";
 
-/** A GLTA player's page; the tournament tells players of the same name apart. */
-export const gltaSpielerZiel = (name: string, tournamentGuid?: string | null): Href => ({
+/** A GLTA player's page, from which the way back may lead to a tournament. */
+export const gltaSpielerZiel = ({ name, guid }: GltaPerson, tournamentGuid?: string | null): Href => ({
   pathname: "/gltaworld/player",
-  params: tournamentGuid ? { name, tguid: tournamentGuid } : { name },
+  params: { name, ...(guid && { guid }), ...(tournamentGuid && { tguid: tournamentGuid }) },
 });
 
 /** The card of a GLTA draw match from one player's view; null where nobody played against that player. */
 export function ausGltaPartie(
   row: GltaDrawMatchRow,
   tournament: Pick<GltaTournamentRow, "title" | "date_from"> | null | undefined,
-  ownName: string | null,
+  player: GltaPerson | null,
   labels: { consolation?: string | null; runde?: string | null } = {},
 ): MatchCardModel | null {
-  const side = gltaEigeneSeite(row, ownName);
-  const others = side?.gegner?.names?.filter(Boolean) ?? [];
+  const side = gltaEigeneSeite(row, player);
+  const others = gltaPeople(side?.gegner);
   if (!side || side.gegner?.bye || others.length === 0) return null;
 
-  const person = (name: string): CardPerson =>
-    foldName(name) === foldName(ownName)
-      ? { name, ich: true }
-      : { name, ziel: gltaSpielerZiel(name, row.tournament_guid) };
+  const onCard = (person: GltaPerson): CardPerson =>
+    isSamePerson(person, player)
+      ? { name: person.name, ich: true }
+      : { name: person.name, ziel: gltaSpielerZiel(person, row.tournament_guid) };
   const [mine, theirs] = side.oben ? (["top", "bottom"] as const) : (["bottom", "top"] as const);
   const status = row.status?.toLowerCase() ?? "";
   const consolation = istConsolationDraw(row.draw_no) ? labels.consolation : null;
@@ -35,8 +35,8 @@ export function ausGltaPartie(
     itn: null,
     gestrichen: false,
     aufgabe: endMark(status.includes("walkover"), status.includes("retire")),
-    oben: { namen: (side.self.names ?? []).map(person), saetze: countsOf(row, mine) },
-    unten: { namen: others.map(person), saetze: countsOf(row, theirs) },
+    oben: { namen: gltaPeople(side.self).map(onCard), saetze: countsOf(row, mine) },
+    unten: { namen: others.map(onCard), saetze: countsOf(row, theirs) },
     sieger: hasWinner(row) ? (side.self.won ? "oben" : "unten") : null,
     ziel: {
       pathname: "/gltaworld/draw",

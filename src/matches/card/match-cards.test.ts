@@ -114,7 +114,12 @@ const draw: GltaDrawMatchRow = {
 const open = { title: "Vienna Open", date_from: "2025-05-01" };
 
 test("a GLTA match is read from the user's side", () => {
-  const card = ausGltaPartie(draw, open, "lena", { consolation: "Consolation", runde: "Finale" })!;
+  const card = ausGltaPartie(
+    draw,
+    open,
+    { name: "lena", guid: null },
+    { consolation: "Consolation", runde: "Finale" },
+  )!;
   expect(card).toMatchObject({ datum: "2025-05-01", sieger: "unten", aufgabe: "ret." });
   expect(card.turnier).toBe("Vienna Open · Consolation · Finale");
   expect(sets(card)).toEqual([["2"], ["6"]]);
@@ -124,7 +129,7 @@ test.each([
   ["a bye", { ...draw, side_top: { names: ["Anna"], bye: true } }, "Lena"],
   ["others", draw, "Ida"],
 ])("a GLTA match against or of %s has no card", (_, row, name) =>
-  expect(ausGltaPartie(row, open, name)).toBeNull(),
+  expect(ausGltaPartie(row, open, { name, guid: null })).toBeNull(),
 );
 
 const row: OetvPlayerMatchRow = {

@@ -38,7 +38,7 @@ function otherSide(match: MyMatch, moves?: ItnMoves): CardPerson[] {
   const people = gegnerMitNummer(match).map(({ name, pid, itn }) => ({
     name,
     itn,
-    ziel: match.source === "glta" ? gltaSpielerZiel(name, match.eventKey) : dossierOf(pid),
+    ziel: match.source === "glta" ? gltaSpielerZiel({ name, guid: pid }, match.eventKey) : dossierOf(pid),
     ...moveOf(pid, moves),
   }));
   return people.length ? people : NOBODY;

@@ -41,7 +41,7 @@ export interface MyMatch {
   ort?: string | null;
   consolation?: boolean | null;
   gltaFixture?: GltaFixtureRef | null;
-  /** Parallel to `opponents`. */
+  /** The federation's numbers, parallel to `opponents`. */
   opponentIds?: (string | null)[];
   opponentItns?: (number | null)[];
   partnerId?: string | null;
@@ -159,7 +159,7 @@ export function fromLocalRow(row: MatchRow): MyMatch | null {
 
 export interface KnownOpponent {
   name: string;
-  /** The ÖTV's number of the player. */
+  /** The federation's number of the player. */
   pid: string | null;
   itn: number | null;
 }

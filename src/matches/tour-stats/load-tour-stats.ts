@@ -1,7 +1,7 @@
 import { backend } from "@/backend/client";
 import { memo } from "@/backend/memo";
 import { ladeGltaDraws, ladeGltaTurniere, turnierKarte } from "@/federation/glta/cached-loaders";
-import { getMyGltaLink } from "@/federation/glta/link";
+import { getMyGltaPerson } from "@/federation/glta/link";
 import { getOetvStanding, listOetvMatches } from "@/federation/oetv/mirror";
 import { type Language, loadLang } from "@/i18n/language";
 import { gltaToTourMatch, oetvToTourMatch } from "./tour-match";
@@ -72,19 +72,19 @@ async function loadOetv(source: Source, lang: Language): Promise<TourMatch[]> {
 }
 
 async function loadGlta(source: Source, lang: Language): Promise<GltaLoad> {
-  const name = (await source.read(getMyGltaLink(), null))?.glta_player_name || null;
-  if (!name) return { name, known: false, matches: [], titel: [] };
+  const me = await source.read(getMyGltaPerson(), null);
+  if (!me) return { name: null, known: false, matches: [], titel: [] };
   const [draws, tournaments, titel] = await Promise.all([
-    source.read(ladeGltaDraws(name), []),
+    source.read(ladeGltaDraws(me), []),
     // Without its tournament a match has no day, so no recording would be recognised as the same match.
     source.read(ladeGltaTurniere(), []),
-    source.read(gltaTitel(name), []),
+    source.read(gltaTitel(me.name), []),
   ]);
   const byGuid = turnierKarte(tournaments);
   const matches = draws.flatMap(
-    (row) => gltaToTourMatch(row, name, byGuid.get(row.tournament_guid), lang) ?? [],
+    (row) => gltaToTourMatch(row, me, byGuid.get(row.tournament_guid), lang) ?? [],
   );
-  return { name, known: draws.length > 0, matches, titel };
+  return { name: me.name, known: draws.length > 0, matches, titel };
 }
 
 async function ladeTourStats(): Promise<TourStatsLoad> {

@@ -52,8 +52,10 @@ const draw = (side_top: GltaDrawSide, side_bottom: GltaDrawSide | null) =>
     ],
   }) as GltaDrawMatchRow;
 
+const zoe = { name: "zoe", guid: null };
+
 test("a GLTA match is read from the user's side", () => {
-  const match = gltaToTourMatch(draw(side("Eva/Ida", true), side("Mia/Zoë")), "zoe", { guid: "t" } as never);
+  const match = gltaToTourMatch(draw(side("Eva/Ida", true), side("Mia/Zoë")), zoe, { guid: "t" } as never);
   expect(match).toMatchObject({
     eventName: "GLTA-Turnier",
     date: "",
@@ -74,4 +76,4 @@ test.each([
   ["it is a bye", draw(side("Zoë", true), { names: ["Bye"], bye: true })],
   ["there is no opponent", draw(side("Zoë", true), null)],
   ["others played it", draw(side("Eva", true), side("Ida"))],
-])("a GLTA match does not count when %s", (_, row) => expect(gltaToTourMatch(row, "Zoë")).toBeNull());
+])("a GLTA match does not count when %s", (_, row) => expect(gltaToTourMatch(row, zoe)).toBeNull());

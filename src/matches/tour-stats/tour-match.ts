@@ -1,7 +1,7 @@
-import { foldName } from "@/backend/fold-name";
 import type { GltaTournamentShort } from "@/federation/glta/cached-loaders";
 import { gltaEigeneSeite, hasWinner } from "@/federation/glta/draw-matches";
 import { istConsolationDraw } from "@/federation/glta/draws";
+import { type GltaPerson, gltaPeople, isSamePerson } from "@/federation/glta/person";
 import { sum } from "@/federation/numbers";
 import { istKampflos } from "@/federation/rating/itn";
 import type { GltaDrawMatchRow, OetvMatchRow } from "@/federation/types";
@@ -83,17 +83,18 @@ function gltaSets({ sets }: Pick<GltaDrawMatchRow, "sets">, top: boolean): SetGa
   });
 }
 
-/** A GLTA match of the player with this name; null for one that was not played against anybody. */
+/** A GLTA match from the view of one of its players; null for one that was not played against anybody. */
 export function gltaToTourMatch(
   row: GltaDrawMatchRow,
-  name: string,
+  player: GltaPerson,
   tournament?: GltaTournamentShort | null,
   lang: Language = "de",
 ): TourMatch | null {
-  const side = gltaEigeneSeite(row, name);
-  const opponents = side?.gegner?.bye ? [] : (side?.gegner?.names ?? []);
+  const side = gltaEigeneSeite(row, player);
+  const opponents = side?.gegner?.bye ? [] : gltaPeople(side?.gegner);
   if (!side || opponents.length === 0 || !hasWinner(row)) return null;
-  const own = side.self.names ?? [];
+  const own = gltaPeople(side.self);
+  const partner = own.find((held) => !isSamePerson(held, player));
   return {
     source: "glta",
     eventKey: row.tournament_guid,
@@ -103,8 +104,10 @@ export function gltaToTourMatch(
     single: own.length <= 1,
     won: side.self.won === true,
     ...figures(gltaSets(row, side.oben)),
-    opponents,
-    partner: own.find((held) => foldName(held) !== foldName(name)) ?? null,
+    opponents: opponents.map(({ name }) => name),
+    opponentIds: opponents.map(({ guid }) => guid),
+    partner: partner?.name ?? null,
+    partnerId: partner?.guid ?? null,
     opponentItn: null,
     itnBefore: null,
     itnDelta: null,

@@ -26,8 +26,9 @@ export interface TourMatch {
   /** ÖTV only. */
   result?: string | null;
   opponents: string[];
-  /** Parallel to `opponents`; ÖTV only. */
+  /** The federation's numbers, parallel to `opponents`. */
   opponentIds?: (string | null)[];
+  /** ÖTV only. */
   opponentItns?: (number | null)[];
   partner: string | null;
   partnerId?: string | null;

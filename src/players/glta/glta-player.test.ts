@@ -35,7 +35,7 @@ test("a player of the tour against the user, in singles and in doubles", async (
     { ...match, draw_no: 3, side_top: side(true, "Ida Egger"), side_bottom: side(false, "Eva") },
     { ...match, draw_no: 4, side_top: side(true, "Anna Gruber"), side_bottom: side(false, "Eva") },
   );
-  const dossier = await loadGltaDossier("Ida Egger", null);
+  const dossier = await loadGltaDossier({ name: "Ida Egger", guid: null });
   expect(duelsWith(dossier, "einzel", t)).toMatchObject({ wins: 0, losses: 1 });
   expect(duelsWith(dossier, "doppel", t)).toMatchObject({ wins: 1, losses: 0 });
   expect(dossier.common?.list.map(({ name }) => name)).toEqual(["Eva"]);
@@ -48,6 +48,26 @@ test("a player of the tour against the user, in singles and in doubles", async (
     },
   ]);
 
-  const own = await loadGltaDossier("anna gruber", "me");
-  expect([own.myName, own.common, duelsWith(own, "einzel", t)]).toEqual([null, null, null]);
+  const own = await loadGltaDossier({ name: "anna gruber", guid: "me" });
+  expect([own.me, own.common, duelsWith(own, "einzel", t)]).toEqual([null, null, null]);
+});
+
+test("players who share a name share no matches", async () => {
+  const anna = (guid: string, won: boolean) => ({ names: ["Anna Gruber"], player_ids: [guid], won });
+  const eva = (won: boolean) => ({ names: ["Eva Auer"], player_ids: ["eva"], won });
+  const match = { tournament_guid: "n", draw_no: 1, round: 1, sets: [{ top: 6, bottom: 1 }] };
+  await server.db.exec("delete from glta_draw_matches");
+  await insert(
+    "glta_draw_matches",
+    { ...match, match_idx: 0, side_top: anna("me", true), side_bottom: eva(false) },
+    { ...match, match_idx: 1, side_top: anna("other", false), side_bottom: eva(true) },
+    { ...match, match_idx: 2, side_top: anna("other", true), side_bottom: anna("me", false) },
+  );
+  const record = async (name: string, guid: string) => {
+    const dossier = await loadGltaDossier({ name, guid });
+    const duels = duelsWith(dossier, "einzel", t);
+    return [matchesOf(dossier, t).length, duels && [duels.wins, duels.losses]];
+  };
+  expect(await record("Eva Auer", "eva")).toEqual([2, [1, 0]]);
+  expect(await record("Anna Gruber", "other")).toEqual([2, [0, 1]]);
 });

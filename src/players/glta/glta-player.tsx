@@ -90,7 +90,7 @@ interface ContentProps {
 
 function GltaDossierInhalt({ guid, name, frame, start }: ContentProps) {
   const t = useT();
-  const load = useCallback(() => loadGltaDossier(name, guid || null), [name, guid]);
+  const load = useCallback(() => loadGltaDossier({ name, guid: guid || null }), [name, guid]);
   const { data, loading, failed, reload } = useLoad(load);
   useBackOnline(failed, reload);
 

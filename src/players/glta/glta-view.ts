@@ -1,9 +1,9 @@
 import { compareText } from "@/federation/compare-text";
-import { gltaEigeneSeite, istEinzelDraw } from "@/federation/glta/draw-matches";
+import { isBetween, istEinzelDraw } from "@/federation/glta/draw-matches";
 import { divisionAusDrawLabel, istConsolationDraw } from "@/federation/glta/draws";
+import type { GltaPerson } from "@/federation/glta/person";
 import { gltaDivisionInfo } from "@/federation/glta/points";
 import { groupBy } from "@/federation/group-by";
-import { seiteHat } from "@/federation/side-matching";
 import type { GltaDrawMatchRow } from "@/federation/types";
 import type { Translate } from "@/i18n/translate";
 import type { MatchCardModel } from "@/matches/card/card-model";
@@ -38,7 +38,7 @@ export interface GltaTournamentGroup {
 /** The matches of one side's player that were played against somebody. */
 function cardsOf(
   rows: readonly GltaDrawMatchRow[],
-  player: string,
+  player: GltaPerson,
   { tournaments }: GltaDossier,
   t: Translate,
 ): GltaCard[] {
@@ -58,7 +58,7 @@ function cardsOf(
 }
 
 export const matchesOf = (dossier: GltaDossier, t: Translate): GltaCard[] =>
-  neuesteZuerst(cardsOf(dossier.matches, dossier.name, dossier, t));
+  neuesteZuerst(cardsOf(dossier.matches, dossier, dossier, t));
 
 /** The newest tournament first, those without a date last. */
 export function tournamentsOf(partien: readonly GltaCard[], t: Translate): GltaTournamentGroup[] {
@@ -78,11 +78,9 @@ export function tournamentsOf(partien: readonly GltaCard[], t: Translate): GltaT
 
 /** The decided matches between the user and the player, with the user's record. */
 export function duelsWith(dossier: GltaDossier, disziplin: Disziplin, t: Translate) {
-  const { myName, name, matches, h2h } = dossier;
-  if (!myName) return null;
-  const doubles = matches.filter(
-    (row) => !istEinzelDraw(row) && seiteHat(gltaEigeneSeite(row, name)?.gegner?.names, myName),
-  );
+  const { me, matches, h2h } = dossier;
+  if (!me) return null;
+  const doubles = matches.filter((row) => !istEinzelDraw(row) && isBetween(row, dossier, me));
   const rows = disziplin === "doppel" ? doubles : h2h;
-  return gltaDuellBilanz(neuesteZuerst(cardsOf(rows, myName, dossier, t)));
+  return gltaDuellBilanz(neuesteZuerst(cardsOf(rows, me, dossier, t)));
 }

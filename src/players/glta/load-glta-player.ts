@@ -1,9 +1,9 @@
-import { foldName } from "@/backend/fold-name";
 import { resolvePlayer } from "@/backend/identity";
 import { type GltaTournamentShort, ladeGltaTurniere, turnierKarte } from "@/federation/glta/cached-loaders";
-import { gltaMatchesForName } from "@/federation/glta/draw-matches";
-import { getMyGltaLink } from "@/federation/glta/link";
-import { gltaEntryRankings, gltaH2h } from "@/federation/glta/players";
+import { gltaEigeneSeite, gltaMatchesForName, gltaMatchesOf } from "@/federation/glta/draw-matches";
+import { getMyGltaPerson } from "@/federation/glta/link";
+import { type GltaPerson, isSamePerson } from "@/federation/glta/person";
+import { gltaEntryRankings, gltaH2h, gltaProfileForName } from "@/federation/glta/players";
 import { type WinChance, winChance } from "@/federation/rating/win-chance";
 import type { GltaDrawMatchRow, GltaRankingRow } from "@/federation/types";
 import { besteKategorie } from "@/matches/dossier/glta-figures";
@@ -18,17 +18,14 @@ import {
 } from "../opponents/common-ground";
 
 /** A player of the tour, and everything that the user has to do with them. */
-export interface GltaDossier {
-  name: string;
-  /** The player's profile; unknown for players without a ranking. */
-  guid: string | null;
+export interface GltaDossier extends GltaPerson {
   oetvPlayerId: string | null;
   rankings: GltaRankingRow[];
   matches: GltaDrawMatchRow[];
   tournaments: ReadonlyMap<string, GltaTournamentShort>;
   gegner: OpponentTally[];
-  /** What the tour calls the user; null without a link, and for the user's own dossier. */
-  myName: string | null;
+  /** The user as a player of the tour; null without a link, and for the user's own dossier. */
+  me: GltaPerson | null;
   /** The singles against the user. */
   h2h: GltaDrawMatchRow[];
   common: CommonGround | null;
@@ -37,41 +34,48 @@ export interface GltaDossier {
 
 const none = () => [];
 
-/** Players are known by their name; the profile is found with it when it is not given. */
-export async function loadGltaDossier(name: string, given: string | null): Promise<GltaDossier> {
-  const [identity, matches, rows, link] = await Promise.all([
-    resolvePlayer(name).catch(() => null),
-    gltaMatchesForName(name),
+/** Without a number the rankings may know who is meant. */
+async function identified({ name, guid }: GltaPerson): Promise<GltaPerson> {
+  const profile = guid ? null : await gltaProfileForName(name).catch(() => null);
+  return { name, guid: guid ?? profile?.profileGuid ?? null };
+}
+
+export async function loadGltaDossier(given: GltaPerson): Promise<GltaDossier> {
+  const [player, identity, sameName, rows, linked] = await Promise.all([
+    identified(given),
+    resolvePlayer(given.name).catch(() => null),
+    gltaMatchesForName(given.name),
     ladeGltaTurniere(),
-    getMyGltaLink().catch(() => null),
+    getMyGltaPerson().catch(() => null),
   ]);
-  const guid = given || identity?.gltaGuid || null;
-  const linked = link?.glta_player_name ?? null;
-  const myName = foldName(linked) === foldName(name) ? null : linked;
+  const { name, guid } = player;
+  const matches = sameName.filter((row) => gltaEigeneSeite(row, player));
+  const me = linked && !isSamePerson(linked, player) ? linked : null;
   const [rankings, h2h, myMatches, myRankings] = await Promise.all([
     guid ? gltaEntryRankings(guid) : [],
-    myName ? gltaH2h(myName, name) : [],
-    myName ? gltaMatchesForName(myName).catch(none) : [],
-    myName && link?.glta_player_ref ? gltaEntryRankings(link.glta_player_ref).catch(none) : [],
+    me ? gltaH2h(me, player) : [],
+    me ? gltaMatchesOf(me).catch(none) : [],
+    me?.guid ? gltaEntryRankings(me.guid).catch(none) : [],
   ]);
   const tournaments = turnierKarte(rows);
-  const encounters = (played: readonly GltaDrawMatchRow[], player: string): Encounter[] =>
+  const encounters = (played: readonly GltaDrawMatchRow[], person: GltaPerson): Encounter[] =>
     played.flatMap((row) => {
-      const match = gltaToTourMatch(row, player, tournaments.get(row.tournament_guid));
+      const match = gltaToTourMatch(row, person, tournaments.get(row.tournament_guid));
       return match ? tourEncounters(match) : [];
     });
-  const theirs = encounters(matches, name);
+  const theirs = encounters(matches, player);
+  const isAccountOfPlayer = isSamePerson(player, { name, guid: identity?.gltaGuid ?? null });
   return {
     name,
     guid,
-    oetvPlayerId: identity?.oetvPlayerId ?? null,
+    oetvPlayerId: (isAccountOfPlayer && identity?.oetvPlayerId) || null,
     rankings,
     matches,
     tournaments,
     gegner: opponentTallies(theirs),
-    myName,
+    me,
     h2h,
-    common: myName ? commonOpponents(encounters(myMatches, myName), theirs) : null,
+    common: me ? commonOpponents(encounters(myMatches, me), theirs) : null,
     chance: winChance({
       myGltaPoints: besteKategorie(myRankings)?.points,
       theirGltaPoints: besteKategorie(rankings)?.points,

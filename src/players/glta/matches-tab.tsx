@@ -62,7 +62,7 @@ export function GltaMatchesReiter({ d, turniere }: GltaTabProps) {
           ))}
         </View>
       ))}
-      <CommonOpponents common={d.common} nachNamen />
+      <CommonOpponents common={d.common} ofTour />
       {d.gegner.length > 0 ? <Opponents gegner={d.gegner} /> : null}
     </>
   );
@@ -77,9 +77,9 @@ function Opponents({ gegner }: { gegner: readonly OpponentTally[] }) {
   return (
     <View>
       <SectionRow title={t("opp.hisOpponents")} />
-      {(all ? gegner : gegner.slice(0, SHOWN_FIRST)).map(({ name, wins, losses }) => (
+      {(all ? gegner : gegner.slice(0, SHOWN_FIRST)).map(({ name, id, wins, losses }) => (
         <ActionRow
-          key={name}
+          key={id ?? name}
           label={name}
           trailing={
             <GTxt variant="vaRow" style={{ fontVariant: ["tabular-nums"] }}>
@@ -87,7 +87,7 @@ function Opponents({ gegner }: { gegner: readonly OpponentTally[] }) {
             </GTxt>
           }
           accessibilityLabel={`${name}, ${wins}–${losses}`}
-          onPress={() => router.push(gltaSpielerZiel(name))}
+          onPress={() => router.push(gltaSpielerZiel({ name, guid: id }))}
         />
       ))}
       {!all && gegner.length > SHOWN_FIRST ? (

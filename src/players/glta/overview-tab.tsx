@@ -69,7 +69,7 @@ function Duels({ d }: { d: GltaDossier }) {
   const p = siegchanceProzent(d.chance?.p);
   return (
     <DuellePanel
-      ich={{ name: vorname(d.myName), siege: wins }}
+      ich={{ name: vorname(d.me?.name), siege: wins }}
       gegner={{ name: ruf, siege: losses }}
       hinweis={t(doppel ? "va.dossier.duelle.hinweisDoppel" : "va.dossier.duelle.hinweis", {
         n: zeilen.length,

@@ -1,4 +1,5 @@
 import { gltaEigeneSeite, hasWinner } from "@/federation/glta/draw-matches";
+import { type GltaPerson, gltaPeople } from "@/federation/glta/person";
 import { satzKette } from "@/federation/result-display";
 import type { GltaDrawMatchRow } from "@/federation/types";
 import type { PlayedLine } from "@/matches/dossier/glta-figures";
@@ -9,10 +10,10 @@ export interface GltaMatchLine extends PlayedLine {
   sets: string;
 }
 
-/** Null where the name does not play, or nobody plays against it. */
-export function matchLine(row: GltaDrawMatchRow, name: string | null): GltaMatchLine | null {
-  const side = gltaEigeneSeite(row, name);
-  const names = side?.gegner?.names?.filter(Boolean) ?? [];
+/** Null where the player is not in the match, or nobody plays against them. */
+export function matchLine(row: GltaDrawMatchRow, player: GltaPerson | null): GltaMatchLine | null {
+  const side = gltaEigeneSeite(row, player);
+  const names = gltaPeople(side?.gegner).map(({ name }) => name);
   if (!side || side.gegner?.bye || names.length === 0) return null;
   const score = ({ top, bottom }: GltaDrawMatchRow["sets"][number]) =>
     (side.oben ? [top, bottom] : [bottom, top]).map((games) => games ?? "").join(":");

@@ -110,10 +110,10 @@ export const recordedEncounters = (match: MyMatch): Encounter[] =>
     },
   }));
 
-/** Of a player's matches on the tour, which knows players by name only. */
+/** Of a player's matches on the tour. */
 export const tourEncounters = (match: TourMatch): Encounter[] =>
-  match.opponents.map((name) => ({
-    id: null,
+  match.opponents.map((name, i) => ({
+    id: match.opponentIds?.[i] ?? null,
     name,
     single: match.single,
     meeting: {
@@ -129,19 +129,17 @@ export const tourEncounters = (match: TourMatch): Encounter[] =>
     },
   }));
 
-/** Names that more than one player has. */
-function mehrdeutigeNamen(encounters: readonly Encounter[]): ReadonlySet<string> {
-  const ids = new Map<string, string>();
-  const ambiguous = new Set<string>();
+/** The number behind each name; null for a name that more than one player has. */
+function numbersByName(encounters: readonly Encounter[]): ReadonlyMap<string, string | null> {
+  const numbers = new Map<string, string | null>();
   for (const { id, name } of encounters) {
     const key = foldName(name);
     const number = id?.trim();
     if (!key || !number) continue;
-    const first = ids.get(key);
-    if (first === undefined) ids.set(key, number);
-    else if (first !== number) ambiguous.add(key);
+    const isFirst = !numbers.has(key);
+    numbers.set(key, isFirst || numbers.get(key) === number ? number : null);
   }
-  return ambiguous;
+  return numbers;
 }
 
 interface Tally extends CommonSide {
@@ -152,10 +150,10 @@ interface Tally extends CommonSide {
 const counts = ({ won, result }: CommonMeeting) => won !== null && !istKampflos(result);
 
 /** Everybody met in singles, by number or else by name. */
-function tallies(encounters: readonly Encounter[]): Map<string, Tally> {
+function tallies(encounters: readonly Encounter[], numbers = numbersByName(encounters)): Map<string, Tally> {
   const met = new Map<string, Tally>();
   for (const { id: given, name, single, meeting } of encounters) {
-    const id = given?.trim() || null;
+    const id = given?.trim() || numbers.get(foldName(name)) || null;
     const key = id ?? foldName(name);
     if (single !== true || !key) continue;
     const tally = met.get(key) ?? { name: name?.trim() || key, id, wins: 0, losses: 0, list: [] };
@@ -170,12 +168,13 @@ const played = ({ wins, losses }: WinsAndLosses) => wins + losses;
 
 export interface OpponentTally extends WinsAndLosses {
   name: string;
+  id: string | null;
 }
 
 /** Whom a player met in singles, the most frequent first. */
 export const opponentTallies = (encounters: readonly Encounter[]): OpponentTally[] =>
   [...tallies(encounters).values()]
-    .map(({ name, wins, losses }) => ({ name, wins, losses }))
+    .map(({ name, id, wins, losses }) => ({ name, id, wins, losses }))
     .sort((a, b) => played(b) - played(a));
 
 const sideOf = ({ wins, losses, list }: Tally): CommonSide => ({
@@ -186,22 +185,15 @@ const sideOf = ({ wins, losses, list }: Tally): CommonSide => ({
 
 /** Whom both players met in singles, the most frequent first. */
 export function commonOpponents(mine: readonly Encounter[], theirs: readonly Encounter[]): CommonGround {
-  const ambiguous = mehrdeutigeNamen([...mine, ...theirs]);
-  const others = tallies(theirs);
-  const byName = new Map([...others.values()].map((tally) => [foldName(tally.name), tally]));
+  const numbers = numbersByName([...mine, ...theirs]);
+  const others = tallies(theirs, numbers);
+  const isKnown = ({ name, id }: Tally) => id !== null || numbers.get(foldName(name)) !== null;
 
-  const sameOpponent = (key: string, tally: Tally): Tally | undefined => {
-    const name = foldName(tally.name);
-    if (ambiguous.has(name)) return tally.id ? others.get(key) : undefined;
-    const namesake = byName.get(name);
-    return others.get(key) ?? (tally.id && namesake?.id ? undefined : namesake);
-  };
-
-  const list = [...tallies(mine)]
+  const list = [...tallies(mine, numbers)]
     .flatMap(([key, tally]): CommonOpponentEntry[] => {
-      const other = sameOpponent(key, tally);
+      const other = isKnown(tally) ? others.get(key) : undefined;
       if (!other || played(tally) === 0 || played(other) === 0) return [];
-      return [{ name: tally.name, pid: tally.id ?? other.id, mine: sideOf(tally), theirs: sideOf(other) }];
+      return [{ name: tally.name, pid: tally.id, mine: sideOf(tally), theirs: sideOf(other) }];
     })
     .sort((a, b) => played(b.mine) + played(b.theirs) - played(a.mine) - played(a.theirs));
   return {

@@ -25,12 +25,12 @@ const DIGITS = { fontVariant: ["tabular-nums" as const] };
 
 export interface CommonOpponentsProps {
   common: CommonGround | null;
-  /** The opponents are of the tour, which finds players by name. */
-  nachNamen?: boolean;
+  /** The opponents are players of the tour. */
+  ofTour?: boolean;
 }
 
 /** How the user and a player did against the same opponents. */
-export function CommonOpponents({ common, nachNamen = false }: CommonOpponentsProps) {
+export function CommonOpponents({ common, ofTour = false }: CommonOpponentsProps) {
   const t = useT();
   const [all, setAll] = useState(false);
   if (!common || common.list.length === 0) return null;
@@ -64,7 +64,7 @@ export function CommonOpponents({ common, nachNamen = false }: CommonOpponentsPr
             </GTxt>
           </View>
           {(all ? list : list.slice(0, SHOWN_FIRST)).map((entry) => (
-            <GegnerZeile key={entry.pid ?? entry.name} entry={entry} nachNamen={nachNamen} />
+            <GegnerZeile key={entry.pid ?? entry.name} entry={entry} ofTour={ofTour} />
           ))}
         </View>
         {!all && list.length > SHOWN_FIRST ? (
@@ -122,11 +122,11 @@ function Rate({ label, rate, better }: { label: string; rate: number; better: bo
 
 const recordOf = ({ wins, losses }: CommonSide) => `${wins}:${losses}`;
 
-function GegnerZeile({ entry, nachNamen }: { entry: CommonOpponentEntry; nachNamen: boolean }) {
+function GegnerZeile({ entry, ofTour }: { entry: CommonOpponentEntry; ofTour: boolean }) {
   const t = useT();
   const router = useRouter();
   const { name, pid, mine, theirs } = entry;
-  const ziel = pid ? dossierZiel(pid) : nachNamen ? gltaSpielerZiel(name) : null;
+  const ziel = ofTour ? gltaSpielerZiel({ name, guid: pid }) : pid && dossierZiel(pid);
   const { tinte } = useGlas();
   const [open, setOpen] = useState(false);
   return (

@@ -84,7 +84,7 @@ export function gltaPartnerAusZeilen(
   if (opponents.length < 2 || !pair) return null;
   const partners = new Map<string, string>();
   for (const row of rows) {
-    const side = gltaEigeneSeite(row, name);
+    const side = gltaEigeneSeite(row, { name, guid: null });
     if (
       !side ||
       folded(side.gegner?.names ?? [])
