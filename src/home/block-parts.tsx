@@ -5,12 +5,12 @@ import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { TextLink } from "@/ui/view-kit/text-link";
 
 /** A block that could not be loaded, and the way to try again. */
-export function BlockFehler({ text, onErneut }: { text: string; onErneut: () => void }) {
+export function BlockFehler({ text, onErneut }: { text: string; onErneut: () => unknown }) {
   const t = useT();
   return (
     <View accessibilityLiveRegion="polite">
       <GTxt variant="vaSub">{text}</GTxt>
-      <TextLink label={t("va.gemeinsam.erneut")} onPress={onErneut} />
+      <TextLink label={t("va.gemeinsam.erneut")} onPress={() => void onErneut()} />
     </View>
   );
 }

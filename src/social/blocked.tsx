@@ -1,13 +1,13 @@
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
+import { useLoad } from "@/loading/use-load";
 import { confirm, tell } from "@/platform/dialogs";
-import { useAuth } from "@/shell/session";
-import { useLoad } from "@/shell/use-load";
 import { useOneAction } from "@/shell/use-one-action";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Avatar } from "@/ui/kit/avatar";
 import { IconButton } from "@/ui/kit/icon-button";
-import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { useGlas } from "@/ui/theme/theme";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { ListCard } from "@/ui/view-kit/list-card";
@@ -18,8 +18,7 @@ const nameOf = ({ display_name }: BlockedProfile): string => display_name || "â€
 /** Whom the account has blocked, and the way back. */
 export function Blocked() {
   const t = useT();
-  const { session } = useAuth();
-  const { data: profiles, loading, reload, change } = useLoad(getBlockedProfiles, session);
+  const { data: profiles, loading, reload, change } = useLoad("blocked", getBlockedProfiles);
   const { busy, run } = useOneAction();
 
   const unblock = async (profile: BlockedProfile) => {
@@ -42,13 +41,7 @@ export function Blocked() {
       ) : loading ? (
         <LoadingState inline label={t("common.loading")} />
       ) : (
-        <ErrorState
-          inline
-          title={t("common.errorTitle")}
-          body={t("common.errorBody")}
-          retryLabel={t("common.retry")}
-          onRetry={() => void reload()}
-        />
+        <LoadError inline onRetry={reload} />
       )}
     </DetailScreen>
   );

@@ -3,7 +3,7 @@ import { useState } from "react";
 import { bookedEntries } from "@/federation/glta/booked-entries";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
-import { useFocusLoad } from "@/shell/use-load";
+import { useLoad } from "@/loading/use-load";
 import type { Discipline } from "@/store/types";
 import { fmtPts } from "@/ui/charts/glta-ranking";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -20,7 +20,7 @@ async function loadBooked() {
 export function BookedTournaments() {
   const { t, lang } = useI18n();
   const router = useRouter();
-  const booked = useFocusLoad(loadBooked);
+  const booked = useLoad("booked", loadBooked, "focus").data;
   const [discipline, setDiscipline] = useState<Discipline>("singles");
   if (!booked || booked.singles.length + booked.doubles.length === 0) return null;
   const entries = booked[discipline];

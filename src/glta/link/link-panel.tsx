@@ -2,6 +2,7 @@ import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { setMyGltaLink } from "@/federation/glta/link";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
 import { confirm, tell } from "@/platform/dialogs";
 import { useAuth } from "@/shell/session";
 import { useAction } from "@/shell/use-action";
@@ -10,7 +11,7 @@ import { OHNE_WERT } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Button } from "@/ui/kit/button";
 import { Icon } from "@/ui/kit/icon";
-import { ErrorState, LoadingState } from "@/ui/kit/states";
+import { LoadingState } from "@/ui/kit/states";
 import { useSemantik } from "@/ui/theme/theme";
 import { Panel } from "@/ui/view-kit/panel";
 import { GltaLinkForm, type GltaLinkFormProps } from "./glta-link-form";
@@ -53,15 +54,7 @@ function Link({ account, ...prefill }: Prefill & { account: string }) {
   const { state, reload, forget } = useGltaIdentity(account);
   if (state.art === "loading") return <LoadingState inline label={t("gw.linkLoading")} />;
   if (state.art === "error") {
-    return (
-      <ErrorState
-        inline
-        title={t("gw.linkErrorTitle")}
-        body={t("gw.linkErrorBody")}
-        retryLabel={t("common.retry")}
-        onRetry={() => void reload()}
-      />
-    );
+    return <LoadError inline title={t("gw.linkErrorTitle")} body={t("gw.linkErrorBody")} onRetry={reload} />;
   }
   if (!state.identity) return <GltaLinkForm {...prefill} onLinked={() => void reload()} />;
   return <Linked identity={state.identity} onUnlinked={forget} />;

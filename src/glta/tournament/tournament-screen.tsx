@@ -1,16 +1,17 @@
 import { useLocalSearchParams } from "expo-router";
-import { type ReactNode, useCallback } from "react";
+import type { ReactNode } from "react";
 import { View } from "react-native";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
 import { useBackOnline } from "@/loading/use-back-online";
-import { useLoad } from "@/shell/use-load";
+import { useLoad } from "@/loading/use-load";
 import { GltaGateHint } from "@/shell/world/glta-gate";
 import { type GltaAccess, useGltaAccess } from "@/shell/world/use-glta-access";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { turnierStatus } from "@/tournaments/page/status";
 import { GTxt } from "@/ui/glass/glass-text";
-import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { TextLink } from "@/ui/view-kit/text-link";
@@ -93,22 +94,16 @@ function OpenedTournament(props: OpenedTournamentProps) {
 function Tournament({ guid, event, access }: OpenedTournamentProps & { access: GltaAccess }) {
   const t = useT();
   const isMember = access.status === "granted";
-  const load = useCallback(() => loadGltaTournament(guid, isMember), [guid, isMember]);
-  const { data, loading, failed, reload } = useLoad(load);
+  const { data, loading, reload } = useLoad([guid, isMember], () => loadGltaTournament(guid, isMember));
   // Who could not be asked about may well be a player of the tour.
   const isUnknown = access.status === "error";
   const retry = isUnknown ? access.recheck : reload;
-  useBackOnline(failed || isUnknown, retry);
-  if (loading) return <Loading />;
-  if (failed || !data) {
+  useBackOnline(isUnknown, retry);
+  if (!data && loading) return <Loading />;
+  if (!data) {
     return (
       <Frame scroll={false}>
-        <ErrorState
-          title={t("gw.detailErrorTitle")}
-          body={t("gw.detailErrorBody")}
-          retryLabel={t("common.retry")}
-          onRetry={retry}
-        />
+        <LoadError title={t("gw.detailErrorTitle")} body={t("gw.detailErrorBody")} onRetry={retry} />
       </Frame>
     );
   }

@@ -3,6 +3,7 @@ import type { ReactElement } from "react";
 import { FlatList, View } from "react-native";
 import { fmtMonthYear, fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
 import { useBackOnline } from "@/loading/use-back-online";
 import { PartieKarte } from "@/matches/card/match-card";
 import { DisziplinUmschalter } from "@/matches/discipline-switch";
@@ -21,7 +22,7 @@ import { useAppStatScope } from "@/shell/world/use-app-stat-scope";
 import { monatAusListe } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Button } from "@/ui/kit/button";
-import { EmptyState, ErrorState } from "@/ui/kit/states";
+import { EmptyState } from "@/ui/kit/states";
 import { StatInline } from "@/ui/view-kit/figures";
 import { FilterSelect } from "@/ui/view-kit/filter";
 import { Panel } from "@/ui/view-kit/panel";
@@ -132,12 +133,7 @@ export function ErgebnisseReiter({ welt, kopf, onPlus }: ResultsTabProps) {
         ) : offen ? (
           <MatchesSkelett />
         ) : (
-          <ErrorState
-            inline
-            title={t("va.matches.fehler.ergebnisse")}
-            retryLabel={t("va.gemeinsam.erneut")}
-            onRetry={laden}
-          />
+          <LoadError inline title={t("va.matches.fehler.ergebnisse")} onRetry={laden} />
         )
       }
       ListFooterComponent={

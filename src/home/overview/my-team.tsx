@@ -4,6 +4,7 @@ import { kommendeSpieltage, type MatchDay } from "@/championship/days/match-days
 import { aufstellungsSatz } from "@/championship/meeting/lineup/lineup-sentence";
 import { loadOwnLineups, type MyLineupEntry } from "@/championship/meeting/lineup/lineups";
 import { useT } from "@/i18n/provider";
+import { useLoad } from "@/loading/use-load";
 import { useAppWorld } from "@/shell/app-world";
 import { datumsTeile } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -11,7 +12,6 @@ import { useSemantik } from "@/ui/theme/theme";
 import { NextMatchCard } from "@/ui/view-kit/next-match-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { Touchable } from "@/ui/view-kit/touchable";
-import { useBlock } from "../use-block";
 import { lokalesDatum } from "./figures";
 
 interface TeamLoad {
@@ -33,7 +33,7 @@ export function MeineMannschaftBlock() {
   const t = useT();
   const router = useRouter();
   const { available } = useAppWorld();
-  const { data } = useBlock(available.itn ? loadTeam : null);
+  const { data } = useLoad(available.itn ? "loadTeam" : null, loadTeam);
   const next = data?.spieltage[0];
   if (!data || !next) return null;
   return (

@@ -2,13 +2,13 @@ import { useRouter } from "expo-router";
 import { View } from "react-native";
 import type { UpcomingEvent } from "@/federation/upcoming-event";
 import { useT } from "@/i18n/provider";
+import type { Load } from "@/loading/use-load";
 import type { AppWorld } from "@/shell/types";
 import { datumsTeile } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { NextMatchCard } from "@/ui/view-kit/next-match-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { BlockFehler, KartenSkelett } from "../block-parts";
-import type { Block } from "../use-block";
 import { lokalesDatum, naechstesTurnier, turnierZiel } from "./figures";
 
 const TOURNAMENTS = "/(tabs)/tournaments";
@@ -21,13 +21,13 @@ const TEXTE = {
 export interface NextTournamentBlockProps {
   world: AppWorld;
   /** The tournaments the user is entered in, of both worlds. */
-  events: Block<UpcomingEvent[]>;
+  events: Load<UpcomingEvent[]>;
 }
 
 export function NaechstesTurnierBlock({ world, events }: NextTournamentBlockProps) {
   const t = useT();
   const router = useRouter();
-  const { data, failed, laden } = events;
+  const { data, failed, reload } = events;
   const next = data && naechstesTurnier(data, world);
   return (
     <View>
@@ -41,7 +41,7 @@ export function NaechstesTurnierBlock({ world, events }: NextTournamentBlockProp
       ) : data ? (
         <GTxt variant="vaSub">{t("va.ueberblick.leer.alsNaechstes")}</GTxt>
       ) : failed ? (
-        <BlockFehler text={t("va.ueberblick.fehler.naechstes")} onErneut={laden} />
+        <BlockFehler text={t("va.ueberblick.fehler.naechstes")} onErneut={reload} />
       ) : (
         <KartenSkelett />
       )}

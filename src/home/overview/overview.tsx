@@ -1,10 +1,12 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
-import { RefreshControl, View } from "react-native";
+import { View } from "react-native";
 import { upNextEvents } from "@/federation/upcoming-events";
 import { useT } from "@/i18n/provider";
 import { alleWidgetsNeuLaden, useFocusReload, useRefreshTeilnahme } from "@/loading/focus-reload";
 import { useBackOnline } from "@/loading/use-back-online";
+import { useLoad } from "@/loading/use-load";
+import { useZiehen } from "@/loading/use-ziehen";
 import { filterMatches } from "@/matches/history/scope";
 import { useMatchHistory } from "@/matches/history/use-match-history";
 import { useLocalMatches } from "@/matches/use-local-matches";
@@ -14,14 +16,12 @@ import { toMatchScope } from "@/shell/world/stat-scope";
 import { useAppStatScope } from "@/shell/world/use-app-stat-scope";
 import { IconButton } from "@/ui/kit/icon-button";
 import { Screen } from "@/ui/kit/screen";
-import { useGlas } from "@/ui/theme/theme";
 import { InboxBell } from "@/ui/view-kit/inbox-bell";
 import { PageHeader } from "@/ui/view-kit/page-header";
 import { Panel } from "@/ui/view-kit/panel";
 import { isFederationMissing, isFromDeviceOnly } from "../missing-source";
 import { useNaechstesMatch } from "../next-match/use-next-match";
 import { NewMatch, PlusSheet } from "../plus-sheet";
-import { useBlock } from "../use-block";
 import { ExtraBlocks } from "../widgets/extra-widgets";
 import { aufzeichnungsWelt, jahresBilanz, letzteMatches } from "./figures";
 import { PostponedOffer } from "./glta-link-offer";
@@ -43,9 +43,10 @@ export function Ueberblick() {
   const lokal = useLocalMatches();
   useRefreshTeilnahme(lokal.reload);
   const ausblick = useNaechstesMatch(world);
-  const events = useBlock(available.itn || available.glta ? upNextEvents : null);
+  const events = useLoad(available.itn || available.glta ? "events" : null, upNextEvents);
   const { partien, bilanz, fehlt, laden } = useWorldMatches();
   const [plus, setPlus] = useState(false);
+  const pull = useZiehen(() => Promise.allSettled([alleWidgetsNeuLaden(), refresh()]));
 
   const jahr = currentYear();
   const letzte = partien && letzteMatches(partien);
@@ -69,7 +70,7 @@ export function Ueberblick() {
           }
         />
       </View>
-      <Screen edges={[]} scroll contentClassName="pt-3" refreshControl={<PullToRefresh refresh={refresh} />}>
+      <Screen edges={[]} scroll contentClassName="pt-3" refreshControl={pull}>
         <WorldHero bilanz={bilanz} jahr={jahr} />
         <AnalyseShortcuts world={world} jahr={jahr} />
         {laufend ? <LaufendeAufzeichnung match={laufend} /> : null}
@@ -112,16 +113,4 @@ function useWorldMatches() {
       ? jahresBilanz(partien, currentYear())
       : undefined;
   return { partien, bilanz, fehlt, laden };
-}
-
-/** Pull to refresh: everything on the screen, and which worlds the account has. */
-function PullToRefresh({ refresh, ...rest }: { refresh: () => Promise<void> }) {
-  const { ink } = useGlas();
-  const [isRunning, setRunning] = useState(false);
-  const onRefresh = async () => {
-    setRunning(true);
-    await Promise.allSettled([alleWidgetsNeuLaden(), refresh()]);
-    setRunning(false);
-  };
-  return <RefreshControl {...rest} refreshing={isRunning} onRefresh={onRefresh} tintColor={ink} />;
 }

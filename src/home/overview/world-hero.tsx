@@ -1,11 +1,11 @@
 import type { FormValue } from "@/federation/rating/form";
 import { useT } from "@/i18n/provider";
+import { type Load, useLoad } from "@/loading/use-load";
 import { loadTourStats } from "@/matches/tour-stats/load-tour-stats";
 import { useAppWorld } from "@/shell/app-world";
 import { useAuth } from "@/shell/session";
 import { Panel } from "@/ui/view-kit/panel";
 import { BlockFehler } from "../block-parts";
-import { type Block, useBlock } from "../use-block";
 import type { YearRecord } from "./figures";
 import { HeroGlta, HeroItn, HeroOhneVerknuepfung, HeroSkelett } from "./hero";
 import { gltaStandLaden, itnStandLaden } from "./standing";
@@ -25,9 +25,9 @@ interface WorldHeroProps {
 export function WorldHero(record: WorldHeroProps) {
   const { world, available, ready, undecided } = useAppWorld();
   const { displayName: name, session, isGuest } = useAuth();
-  const itn = useBlock(available.itn ? itnStandLaden : null);
-  const form = useBlock(available.itn ? ladeFormAktuell : null);
-  const glta = useBlock(available.glta ? gltaStandLaden : null);
+  const itn = useLoad(available.itn ? "itnStandLaden" : null, itnStandLaden);
+  const form = useLoad(available.itn ? "ladeFormAktuell" : null, ladeFormAktuell);
+  const glta = useLoad(available.glta ? "gltaStandLaden" : null, gltaStandLaden);
   const shared = { ...record, name };
 
   if (!ready || undecided) return <HeroSkelett world={world} />;
@@ -39,13 +39,13 @@ export function WorldHero(record: WorldHeroProps) {
   return <HeroItn {...shared} stand={itn.data} form={form.data ?? null} />;
 }
 
-function HeroWithoutStanding({ failed, laden }: Pick<Block<unknown>, "failed" | "laden">) {
+function HeroWithoutStanding({ failed, reload }: Pick<Load<unknown>, "failed" | "reload">) {
   const t = useT();
   const { world } = useAppWorld();
   if (!failed) return <HeroSkelett world={world} />;
   return (
     <Panel>
-      <BlockFehler text={t("va.ueberblick.fehler.wertung")} onErneut={laden} />
+      <BlockFehler text={t("va.ueberblick.fehler.wertung")} onErneut={reload} />
     </Panel>
   );
 }

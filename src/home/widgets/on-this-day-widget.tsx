@@ -2,17 +2,17 @@ import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { satzLuft } from "@/federation/result-display";
 import { useT } from "@/i18n/provider";
+import { useLoad } from "@/loading/use-load";
 import { OHNE_WERT } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Panel } from "@/ui/view-kit/panel";
-import { useBlock } from "../use-block";
 import { ladeRueckblick } from "./on-this-day";
 
 /** Recalls a match of this calendar day; on most days there is none. */
 export function RueckblickWidget() {
   const t = useT();
   const router = useRouter();
-  const { data } = useBlock(ladeRueckblick);
+  const { data } = useLoad("ladeRueckblick", ladeRueckblick);
   if (!data) return null;
   const { jahre, partie } = data;
   const { match_key: key, has_won, opponent_name, result, tournament } = partie;

@@ -6,6 +6,7 @@ import { rundeBeschriftung } from "@/federation/rounds";
 import { fmtTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { useLoad } from "@/loading/use-load";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
@@ -16,7 +17,6 @@ import { SectionRow } from "@/ui/view-kit/section-header";
 import { TextLink } from "@/ui/view-kit/text-link";
 import { Touchable } from "@/ui/view-kit/touchable";
 import { BlockFehler, KartenSkelett } from "../block-parts";
-import { useBlock } from "../use-block";
 import { loadTournamentDay } from "./load-tournament-day";
 import {
   type DayCompetition,
@@ -33,7 +33,7 @@ const MATCHES_MAX = 6;
 /** What happens today in the tournaments that the user entered or follows. */
 export function TurnierTagWidget() {
   const t = useT();
-  const { data, failed, laden } = useBlock(loadTournamentDay);
+  const { data, failed, reload } = useLoad("loadTournamentDay", loadTournamentDay);
   return (
     <View className="gap-3">
       <SectionRow title={t("turnierTag.titel")} className="-mb-3" />
@@ -44,7 +44,7 @@ export function TurnierTagWidget() {
           {t(data.turniere ? "turnierTag.nichtsHeute" : "turnierTag.keineTurniere")}
         </GTxt>
       ) : failed ? (
-        <BlockFehler text={t("va.gemeinsam.fehler")} onErneut={laden} />
+        <BlockFehler text={t("va.gemeinsam.fehler")} onErneut={reload} />
       ) : (
         <KartenSkelett />
       )}

@@ -7,6 +7,7 @@ import type { UpcomingBlock, UpcomingEntry } from "@/federation/upcoming-blocks"
 import { fmtDate, fmtDateRange, fmtTime, fmtWeekdayDate, heuteLokal } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { type Load, useLoad } from "@/loading/use-load";
 import { useAppWorld } from "@/shell/app-world";
 import type { AppWorld } from "@/shell/types";
 import { GlassPanel } from "@/ui/glass/glass-panel";
@@ -19,7 +20,6 @@ import { Touchable } from "@/ui/view-kit/touchable";
 import { SiegchanceBalken } from "@/ui/view-kit/win-chance-bar";
 import { BlockFehler, KartenSkelett } from "../block-parts";
 import type { SuggestedGltaFixture } from "../next-match/load-next-match";
-import { type Block, useBlock } from "../use-block";
 import { loadUpcomingGlta, loadUpcomingItn } from "./load-upcoming-matches";
 
 const FIRST_SHOWN = 3;
@@ -38,7 +38,7 @@ export function NaechstesMatchWidget({ world }: { world: AppWorld }) {
 
 function ItnMatches() {
   const { available } = useAppWorld();
-  const block = useBlock(available.itn ? loadUpcomingItn : null);
+  const block = useLoad(available.itn ? "loadUpcomingItn" : null, loadUpcomingItn);
   return (
     <Frame block={block} verknuepft={available.itn} anzahl={block.data?.anzahl ?? 0}>
       {(max) =>
@@ -50,7 +50,7 @@ function ItnMatches() {
 
 function GltaMatches() {
   const { available } = useAppWorld();
-  const block = useBlock(available.glta ? loadUpcomingGlta : null);
+  const block = useLoad(available.glta ? "loadUpcomingGlta" : null, loadUpcomingGlta);
   return (
     <Frame block={block} verknuepft={available.glta} anzahl={block.data?.length ?? 0}>
       {(max) =>
@@ -63,7 +63,7 @@ function GltaMatches() {
 }
 
 interface FrameProps {
-  block: Pick<Block<unknown>, "data" | "failed" | "laden">;
+  block: Pick<Load<unknown>, "data" | "failed" | "reload">;
   verknuepft: boolean;
   anzahl: number;
   /** Draws the first so many matches. */
@@ -84,7 +84,7 @@ function Frame({ block, verknuepft, anzahl, children }: FrameProps) {
       ) : block.data !== undefined ? (
         <GTxt variant="vaSub">{t("draw.widgetKeine")}</GTxt>
       ) : block.failed ? (
-        <BlockFehler text={t("va.gemeinsam.fehler")} onErneut={block.laden} />
+        <BlockFehler text={t("va.gemeinsam.fehler")} onErneut={block.reload} />
       ) : (
         <KartenSkelett />
       )}

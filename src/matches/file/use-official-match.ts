@@ -1,6 +1,5 @@
-import { useCallback } from "react";
 import type { OetvMatchRow } from "@/federation/types";
-import { useFocusLoad } from "@/shell/use-load";
+import { useLoad } from "@/loading/use-load";
 import { getMatch } from "@/store/matches";
 import type { MatchRow } from "@/store/types";
 import { verbandsPartieZuAnker } from "./official-match";
@@ -15,6 +14,5 @@ async function officialMatchOf(id: string): Promise<OetvMatchRow | null> {
 export function useVerbandZurAkte(match: MatchRow | null, uid: string | null): OetvMatchRow | null {
   const isOwn = !!match?.tracker_side && uid !== null && match.tracker_profile_id === uid;
   const id = isOwn && match.oetv_match_key ? match.id : null;
-  const load = useCallback(async () => (id ? officialMatchOf(id) : null), [id]);
-  return useFocusLoad(load);
+  return useLoad(id, () => officialMatchOf(id ?? ""), "focus").data ?? null;
 }

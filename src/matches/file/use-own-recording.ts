@@ -1,5 +1,4 @@
-import { useCallback } from "react";
-import { useFocusLoad } from "@/shell/use-load";
+import { useLoad } from "@/loading/use-load";
 import {
   KEIN_AKTE_STAND,
   ladeEigeneZurVerbandspartie,
@@ -22,11 +21,10 @@ export function useEigeneAufzeichnung({
 }: Omit<ResolutionRequest, "verband"> & { verband: ResolutionRequest["verband"] | null }): OwnRecording {
   // As text, the request is the same for as long as it asks the same.
   const request = verband && JSON.stringify({ anker, hinweis, verband, uid } satisfies ResolutionRequest);
-  const load = useCallback(
-    async () => request && { request, stand: await ladeEigeneZurVerbandspartie(JSON.parse(request)) },
-    [request],
+  const { data: stand } = useLoad(
+    request,
+    async () => (request ? ladeEigeneZurVerbandspartie(JSON.parse(request)) : KEIN_AKTE_STAND),
+    "focus",
   );
-  const answer = useFocusLoad(load);
-  const stand = answer && answer.request === request ? answer.stand : null;
-  return { stand: stand ?? KEIN_AKTE_STAND, bereit: !request || stand !== null };
+  return { stand: stand ?? KEIN_AKTE_STAND, bereit: !request || stand !== undefined };
 }

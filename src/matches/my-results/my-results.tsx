@@ -6,6 +6,7 @@ import { aufzeichnungenZu } from "@/federation/recordings";
 import { isFederationMissing, isFromDeviceOnly } from "@/home/missing-source";
 import { OfflineNote } from "@/home/offline-note";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
 import { useBackOnline } from "@/loading/use-back-online";
 import { useLoad } from "@/loading/use-load";
 import { useAppWorld } from "@/shell/app-world";
@@ -15,7 +16,7 @@ import { useAppStatScope } from "@/shell/world/use-app-stat-scope";
 import { useGltaLinked } from "@/shell/world/use-glta-linked";
 import { gepruefteWelt } from "@/shell/world/world-access";
 import { WeltUmschalter } from "@/shell/world/world-switch";
-import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { MatchList } from "../card/match-list";
 import { DisziplinUmschalter } from "../discipline-switch";
@@ -46,24 +47,16 @@ export function MyResults() {
       {!matches ? (
         <LoadingState inline label={t("common.loading")} />
       ) : isFailed ? (
-        <LoadError onErneut={laden} />
+        <LoadError
+          inline
+          title={t("stats.ladeFehlerTitel")}
+          body={t("stats.ladeFehlerText")}
+          onRetry={laden}
+        />
       ) : (
         <ResultList {...results} matches={matches} />
       )}
     </DetailScreen>
-  );
-}
-
-function LoadError({ onErneut }: { onErneut: () => Promise<void> }) {
-  const t = useT();
-  return (
-    <ErrorState
-      inline
-      title={t("stats.ladeFehlerTitel")}
-      body={t("stats.ladeFehlerText")}
-      retryLabel={t("common.retry")}
-      onRetry={() => void onErneut()}
-    />
   );
 }
 
@@ -124,7 +117,12 @@ function ResultList({ matches, finale, ...history }: ResultListProps) {
         ) : offen ? (
           <LoadingState inline label={t("common.loading")} />
         ) : fehlt ? (
-          <LoadError onErneut={laden} />
+          <LoadError
+            inline
+            title={t("stats.ladeFehlerTitel")}
+            body={t("stats.ladeFehlerText")}
+            onRetry={laden}
+          />
         ) : (
           <ScopeEmpty />
         )

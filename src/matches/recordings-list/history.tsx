@@ -2,13 +2,14 @@ import { useRouter } from "expo-router";
 import { useDeferredValue, useState } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
+import { useLoad } from "@/loading/use-load";
 import { confirm, tell } from "@/platform/dialogs";
-import { useLoad } from "@/shell/use-load";
 import type { MatchRow, Side } from "@/store/types";
 import { discardMatch } from "@/sync/discard";
 import { firstRestoreEnded } from "@/sync/first-restore";
 import { Segment } from "@/ui/kit/segment";
-import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { AktionenSheet } from "@/ui/view-kit/actions";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { SearchBox } from "@/ui/view-kit/search-box";
@@ -24,9 +25,9 @@ import { aufzeichnungen, loadDetails, type RecordingFilter, recordingCard } from
 export function History() {
   const t = useT();
   const { matches, loading, error, reload } = useLocalMatches();
-  useMatchesChanged(reload);
-  const { data: details, failed } = useLoad(loadDetails, matches);
-  const isRestoring = useLoad(firstRestoreEnded).loading;
+  const { data: details, failed, reload: reloadDetails } = useLoad("details", loadDetails, "focus");
+  useMatchesChanged(() => Promise.all([reload(), reloadDetails()]));
+  const isRestoring = useLoad("restore", firstRestoreEnded, "once").loading;
   const [filter, setFilter] = useState<RecordingFilter>("alle");
   const [search, setSearch] = useState("");
   const gesucht = useDeferredValue(search);
@@ -35,7 +36,7 @@ export function History() {
   const { deleting, loeschen } = useDelete(reload);
 
   // Cards that grow while a finger is on them would miss the press.
-  const isReady = details !== null || failed;
+  const isReady = details !== undefined || failed;
   const gezeigt = isReady ? aufzeichnungen(matches, filter, gesucht) : [];
   const eintraege = mitMonatsKoepfen(gezeigt, gespieltAm, ({ id }) => id);
 
@@ -44,7 +45,7 @@ export function History() {
       <MatchList
         eintraege={eintraege}
         karteVon={(match) => {
-          const karte = recordingCard(match, details, t);
+          const karte = recordingCard(match, details ?? null, t);
           return deleting.includes(match.id) ? { ...karte, warnung: t("history.deleting") } : karte;
         }}
         onLongPress={(match) => {
@@ -69,12 +70,7 @@ export function History() {
           loading || !isReady || (isRestoring && matches.length === 0) ? (
             <LoadingState inline label={t("common.loading")} />
           ) : error && matches.length === 0 ? (
-            <ErrorState
-              inline
-              title={t("common.error")}
-              retryLabel={t("common.retry")}
-              onRetry={() => void reload()}
-            />
+            <LoadError inline title={t("common.error")} onRetry={reload} />
           ) : (
             <Empty gefiltert={matches.some(isFinished)} />
           )

@@ -3,12 +3,13 @@ import type { OetvPlayerHit } from "@/federation/oetv/player-service";
 import { fmtItn } from "@/federation/rating/itn";
 import { zusammen } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
 import { vorlese } from "@/ui/display";
 import { GlassCTA } from "@/ui/glass/glass-cta";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { Input } from "@/ui/kit/input";
-import { EmptyState, ErrorState } from "@/ui/kit/states";
+import { EmptyState } from "@/ui/kit/states";
 import { useGlas } from "@/ui/theme/theme";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { ListCard } from "@/ui/view-kit/list-card";
@@ -72,13 +73,7 @@ function Result({ search: { result, search }, onChoose }: PlayerSearchProps) {
   if (result.art === "keinKonto") return <NeedsAccount inline />;
   if (result.art !== "treffer") {
     return (
-      <ErrorState
-        inline
-        title={t("psearch.downTitle")}
-        body={t("oetvLink.searchDown")}
-        retryLabel={t("common.retry")}
-        onRetry={search}
-      />
+      <LoadError inline title={t("psearch.downTitle")} body={t("oetvLink.searchDown")} onRetry={search} />
     );
   }
   if (result.hits.length === 0) {

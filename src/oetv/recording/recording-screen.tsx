@@ -1,5 +1,4 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
-import { useCallback } from "react";
 import { spielerRoute } from "@/backend/identity";
 import { isLive, payloadOf, recordingById } from "@/federation/recordings";
 import { satzLuft } from "@/federation/result-display";
@@ -7,15 +6,15 @@ import { rundenName } from "@/federation/rounds";
 import type { OetvMatchRecordingRow } from "@/federation/types";
 import { fmtDateTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
-import { useBackOnline } from "@/loading/use-back-online";
+import { LoadError } from "@/loading/load-error";
+import { useLoad } from "@/loading/use-load";
 import { namenDerSeite } from "@/matches/file/sides";
 import { MatchStatistics } from "@/matches/statistics/match-statistics";
-import { useLoad } from "@/shell/use-load";
 import { aufzeichnungAusZeile } from "@/social/recording-summary";
 import type { MatchRow } from "@/store/types";
 import { OHNE_WERT } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
-import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { InfoNote } from "@/ui/view-kit/info-note";
@@ -27,22 +26,18 @@ import { statistikAus } from "./published-stats";
 export function PublishedRecording() {
   const t = useT();
   const { id = "" } = useLocalSearchParams<{ id?: string }>();
-  const load = useCallback(async () => (id ? recordingById(id) : null), [id]);
-  const { data, loading, failed, reload } = useLoad(load);
-  useBackOnline(failed, reload);
-  const isShown = data !== null && data.id === id;
+  const { data, loading, failed, reload } = useLoad(id || null, () => recordingById(id));
   return (
-    <DetailScreen title={t("draw.recordingTitle")} fallback="/(tabs)/tournaments" scroll={isShown}>
-      {isShown ? (
+    <DetailScreen title={t("draw.recordingTitle")} fallback="/(tabs)/tournaments" scroll={!!data}>
+      {data ? (
         <Recording recording={data} />
       ) : loading ? (
         <LoadingState label={t("common.loading")} />
       ) : failed ? (
-        <ErrorState
+        <LoadError
           title={t("draw.recordingErrorTitle")}
           body={t("draw.recordingErrorBody")}
-          retryLabel={t("common.retry")}
-          onRetry={() => void reload()}
+          onRetry={reload}
         />
       ) : (
         <EmptyState

@@ -5,12 +5,13 @@ import { datumVersalien } from "@/federation/dates";
 import type { OetvTournamentRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { StarButton } from "@/tournaments/page/star-button";
 import { type TournamentDayStatus, turnierStatus } from "@/tournaments/page/status";
 import { TurnierHero } from "@/tournaments/page/tournament-hero";
 import { GTxt } from "@/ui/glass/glass-text";
-import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
@@ -83,12 +84,7 @@ function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {
     return (
       <DetailScreen {...frame} scroll={false}>
         {page.failed ? (
-          <ErrorState
-            title={t("gw.detailErrorTitle")}
-            body={t("gw.detailErrorBody")}
-            retryLabel={t("common.retry")}
-            onRetry={page.reload}
-          />
+          <LoadError title={t("gw.detailErrorTitle")} body={t("gw.detailErrorBody")} onRetry={page.reload} />
         ) : (
           <EmptyState tone="neutral" icon="tournament" title={t("oetv.notFound")} />
         )}

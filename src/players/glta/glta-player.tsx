@@ -1,16 +1,16 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
-import { useCallback, useEffect, useState } from "react";
+import { useEffect, useState } from "react";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
-import { useBackOnline } from "@/loading/use-back-online";
+import { LoadError } from "@/loading/load-error";
+import { useLoad } from "@/loading/use-load";
 import { besteKategorie, gltaDossierKennzahlen, gltaLetzteErgebnisse } from "@/matches/dossier/glta-figures";
 import { useAppWorld } from "@/shell/app-world";
-import { useLoad } from "@/shell/use-load";
 import { GltaGateSperre } from "@/shell/world/glta-gate";
 import { useGltaAccess } from "@/shell/world/use-glta-access";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { Button } from "@/ui/kit/button";
-import { EmptyState, ErrorState } from "@/ui/kit/states";
+import { EmptyState } from "@/ui/kit/states";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { backOr, dossierZiel } from "@/ui/view-kit/navigation";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
@@ -90,9 +90,9 @@ interface ContentProps {
 
 function GltaDossierInhalt({ guid, name, frame, start }: ContentProps) {
   const t = useT();
-  const load = useCallback(() => loadGltaDossier({ name, guid: guid || null }), [name, guid]);
-  const { data, loading, failed, reload } = useLoad(load);
-  useBackOnline(failed, reload);
+  const { data, loading, reload } = useLoad([name, guid], () =>
+    loadGltaDossier({ name, guid: guid || null }),
+  );
 
   useEffect(() => {
     if (!data) return;
@@ -115,12 +115,7 @@ function GltaDossierInhalt({ guid, name, frame, start }: ContentProps) {
   if (!data) {
     return (
       <DetailScreen {...frame} scroll={false}>
-        <ErrorState
-          title={t("gw.playerErrorTitle")}
-          body={t("gw.playerErrorBody")}
-          retryLabel={t("common.retry")}
-          onRetry={reload}
-        />
+        <LoadError title={t("gw.playerErrorTitle")} body={t("gw.playerErrorBody")} onRetry={reload} />
       </DetailScreen>
     );
   }

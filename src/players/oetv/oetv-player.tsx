@@ -6,12 +6,13 @@ import { formWertungText } from "@/federation/rating/form";
 import { fmtItn } from "@/federation/rating/itn";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
 import { useBackOnline } from "@/loading/use-back-online";
 import { letzteErgebnisse, oetvDossierKennzahlen } from "@/matches/dossier/oetv-figures";
 import { useAppWorld } from "@/shell/app-world";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { GTxt } from "@/ui/glass/glass-text";
-import { EmptyState, ErrorState } from "@/ui/kit/states";
+import { EmptyState } from "@/ui/kit/states";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { backOr } from "@/ui/view-kit/navigation";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
@@ -80,12 +81,7 @@ function OetvDossierInhalt({ pid, start }: { pid: string; start: DossierTab }) {
   return (
     <DetailScreen {...frame} scroll={false}>
       {fehler ? (
-        <ErrorState
-          title={t("gw.playerErrorTitle")}
-          body={t("va.gemeinsam.fehler")}
-          retryLabel={t("va.gemeinsam.erneut")}
-          onRetry={stand.load}
-        />
+        <LoadError title={t("gw.playerErrorTitle")} body={t("va.gemeinsam.fehler")} onRetry={stand.load} />
       ) : (
         <EmptyState
           icon="account-question-outline"

@@ -4,6 +4,7 @@ import { ScrollView, View } from "react-native";
 import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
 import { useT } from "@/i18n/provider";
 import { useFocusReload } from "@/loading/focus-reload";
+import { LoadError } from "@/loading/load-error";
 import { useBackOnline } from "@/loading/use-back-online";
 import type { AppWorld } from "@/shell/types";
 import type { Favorite } from "@/social/favorites/favorite";
@@ -18,7 +19,7 @@ import {
 } from "@/social/favorites/pulse";
 import { useFavorites } from "@/social/favorites/use-favorites";
 import { GTxt } from "@/ui/glass/glass-text";
-import { EmptyState, ErrorState } from "@/ui/kit/states";
+import { EmptyState } from "@/ui/kit/states";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { PlayerRow } from "@/ui/view-kit/player-row";
 import { SectionRow } from "@/ui/view-kit/section-header";
@@ -127,14 +128,7 @@ function FederationPlayers({ data, load, count }: FederationPlayersProps) {
   const router = useRouter();
   const [open, setOpen] = useState<string | null>(null);
   if (data === "fehler") {
-    return (
-      <ErrorState
-        inline
-        title={t("va.spieler.fehler.laden")}
-        retryLabel={t("va.gemeinsam.erneut")}
-        onRetry={load}
-      />
-    );
+    return <LoadError inline title={t("va.spieler.fehler.laden")} onRetry={load} />;
   }
   if (!data) return count > 0 ? <SpielerSkelett zeilen={Math.min(count, 4)} /> : null;
   const { rows, ergebnisse, angesetzt } = data;

@@ -2,6 +2,7 @@ import { useLocalSearchParams, useRouter } from "expo-router";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { View } from "react-native";
 import { useI18n, useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
 import { useAppWorld } from "@/shell/app-world";
 import { GltaGateSperre } from "@/shell/world/glta-gate";
 import { useGltaAccess } from "@/shell/world/use-glta-access";
@@ -10,7 +11,7 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { Button } from "@/ui/kit/button";
 import { IconButton } from "@/ui/kit/icon-button";
 import { Input } from "@/ui/kit/input";
-import { EmptyState, ErrorState } from "@/ui/kit/states";
+import { EmptyState } from "@/ui/kit/states";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { LongList } from "@/ui/view-kit/long-list";
 import { PlayerRow } from "@/ui/view-kit/player-row";
@@ -202,15 +203,7 @@ function Outcome({ rows, hinweis, glta, onRetry }: OutcomeProps) {
     );
   }
   if (hinweis === "stoerung") {
-    return (
-      <ErrorState
-        inline
-        title={t("psearch.downTitle")}
-        body={t("psearch.downBody")}
-        retryLabel={t("common.retry")}
-        onRetry={onRetry}
-      />
-    );
+    return <LoadError inline title={t("psearch.downTitle")} body={t("psearch.downBody")} onRetry={onRetry} />;
   }
   if (hinweis === "ranglisteLeer") {
     return (

@@ -4,13 +4,14 @@ import { View } from "react-native";
 import { gltaDivisionInfo } from "@/federation/glta/points";
 import { fmtItn } from "@/federation/rating/itn";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
 import { useBackOnline } from "@/loading/use-back-online";
 import type { AppWorld } from "@/shell/types";
 import { GltaGateSperre } from "@/shell/world/glta-gate";
 import { useGltaAccess } from "@/shell/world/use-glta-access";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Button } from "@/ui/kit/button";
-import { EmptyState, ErrorState } from "@/ui/kit/states";
+import { EmptyState } from "@/ui/kit/states";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { FilterChip, FilterSelect } from "@/ui/view-kit/filter";
 import { LongList } from "@/ui/view-kit/long-list";
@@ -206,11 +207,10 @@ function Outcome({ treffer, sucht, hinweis, text, filter, shown, onRetry, childr
   }
   if (hinweis === "stoerung") {
     return (
-      <ErrorState
+      <LoadError
         inline
         title={t("va.spieler.fehler.suche")}
         body={t("va.spieler.fehler.sucheText")}
-        retryLabel={t("va.gemeinsam.erneut")}
         onRetry={onRetry}
       />
     );

@@ -1,8 +1,8 @@
 import { useRouter } from "expo-router";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { useT } from "@/i18n/provider";
+import { useLoad } from "@/loading/use-load";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
-import { useFocusLoad } from "../use-load";
 import { useGltaLinked } from "../world/use-glta-linked";
 import { useFederationChoice } from "./use-federation-choice";
 import { VerbandsListe } from "./verbands-liste";
@@ -13,7 +13,7 @@ const hasOetvLink = async (): Promise<boolean> => !!(await getMyOetvLink())?.nu_
 export function Verbaende() {
   const t = useT();
   const router = useRouter();
-  const oetv = useFocusLoad(hasOetvLink);
+  const oetv = useLoad("link", hasOetvLink, "focus").data ?? null;
   const glta = useGltaLinked();
   const { gewaehlt, nurZaehlen, umschalten, nurZaehlenSetzen } = useFederationChoice();
   return (

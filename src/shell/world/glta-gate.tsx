@@ -2,8 +2,9 @@ import { useRouter } from "expo-router";
 import type { ReactNode } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
 import { Button } from "@/ui/kit/button";
-import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { Txt } from "@/ui/kit/text";
 import { type GltaAccess, useGltaAccess } from "./use-glta-access";
 
@@ -19,14 +20,7 @@ export function GltaGateSperre({ status, recheck }: GltaAccess) {
   const t = useT();
   if (status === "loading") return <LoadingState label={t("gw.gateLoading")} />;
   if (status === "error") {
-    return (
-      <ErrorState
-        title={t("gw.linkErrorTitle")}
-        body={t("gw.linkErrorBody")}
-        retryLabel={t("common.retry")}
-        onRetry={recheck}
-      />
-    );
+    return <LoadError title={t("gw.linkErrorTitle")} body={t("gw.linkErrorBody")} onRetry={recheck} />;
   }
   const isGuest = status === "guest";
   return (

@@ -1,5 +1,5 @@
 import { hasGltaAccess } from "@/federation/glta/link";
-import { useFocusLoad } from "../use-load";
+import { useLoad } from "@/loading/use-load";
 
 /** Whether the account is linked to a GLTA player; null until known. */
-export const useGltaLinked = (): boolean | null => useFocusLoad(hasGltaAccess);
+export const useGltaLinked = (): boolean | null => useLoad("glta", hasGltaAccess, "focus").data ?? null;

@@ -1,14 +1,14 @@
 import { useLocalSearchParams } from "expo-router";
-import { useCallback, useState } from "react";
+import { useState } from "react";
 import { failureText } from "@/backend/failure-text";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { useLoad } from "@/loading/use-load";
 import { copyText } from "@/platform/clipboard";
 import { tell } from "@/platform/dialogs";
 import { pushRest } from "@/shell/duties/push-runner";
 import { useAuth } from "@/shell/session";
 import { useAction } from "@/shell/use-action";
-import { useLoad } from "@/shell/use-load";
 import { getMatch } from "@/store/matches";
 import { createInvite } from "@/sync/invite";
 import { Button } from "@/ui/kit/button";
@@ -34,8 +34,7 @@ export function InviteGuest() {
   const t = useT();
   const { playerId = "", matchId } = useLocalSearchParams<{ playerId?: string; matchId?: string }>();
   const { session } = useAuth();
-  const load = useCallback(() => nameIn(matchId, playerId), [matchId, playerId]);
-  const { data, loading } = useLoad(load);
+  const { data, loading } = useLoad([matchId, playerId], () => nameIn(matchId, playerId), "once");
   const name = data || (loading ? "" : t("common.guest"));
   const [code, setCode] = useState<string | null>(null);
   const creating = useAction();

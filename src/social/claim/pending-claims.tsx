@@ -1,32 +1,21 @@
-import { useCallback } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
+import { useLoad } from "@/loading/use-load";
 import { confirmClaim, listPendingClaimsForTracker, rejectClaim } from "@/shell/account/claims";
-import { useAuth } from "@/shell/session";
 import { useAction } from "@/shell/use-action";
-import { useLoad } from "@/shell/use-load";
 import { Button } from "@/ui/kit/button";
-import { ErrorState } from "@/ui/kit/states";
 import { Card } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
 
 /** The people who say that they are a guest whom this account recorded. */
 export function PendingClaims() {
   const t = useT();
-  const { session } = useAuth();
-  const { data, failed, reload } = useLoad(useCallback(listPendingClaimsForTracker, [session]));
+  const { data, failed, reload } = useLoad("claims", listPendingClaimsForTracker);
   const deciding = useAction((_, text) => text("common.error"));
 
   if (failed) {
-    return (
-      <ErrorState
-        inline
-        title={t("common.errorTitle")}
-        body={t("common.errorBody")}
-        retryLabel={t("common.retry")}
-        onRetry={() => void reload()}
-      />
-    );
+    return <LoadError inline onRetry={reload} />;
   }
   if (!data?.length) return null;
 

@@ -1,14 +1,15 @@
 import { useRouter } from "expo-router";
-import { useState } from "react";
-import { RefreshControl, View } from "react-native";
+import { View } from "react-native";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
 import { useBackOnline } from "@/loading/use-back-online";
+import { useLoad } from "@/loading/use-load";
+import { useZiehen } from "@/loading/use-ziehen";
 import { useAuth } from "@/shell/session";
-import { useFocusLoad } from "@/shell/use-load";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Button } from "@/ui/kit/button";
 import { IconButton } from "@/ui/kit/icon-button";
-import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { LongList } from "@/ui/view-kit/long-list";
 import { ungepostete } from "../posts/unposted";
@@ -79,17 +80,12 @@ function NothingPosted() {
 function Posts({ account }: { account: string }) {
   const t = useT();
   const { cards, cursor, failed, loadingMore, loadNewest, loadMore } = useFeed(account);
-  const unposted = useFocusLoad(ungepostete)?.length ?? 0;
-  const [refreshing, setRefreshing] = useState(false);
+  const unposted = useLoad("unposted", ungepostete, "focus").data?.length ?? 0;
+  const pull = useZiehen(loadNewest);
   const { openModeration, sheets } = useModeration();
   const isEmpty = cards?.length === 0 && !cursor;
   useBackOnline(failed, loadNewest);
 
-  const refresh = async () => {
-    setRefreshing(true);
-    await loadNewest();
-    setRefreshing(false);
-  };
   return (
     <>
       {sheets}
@@ -99,7 +95,7 @@ function Posts({ account }: { account: string }) {
         initialNumToRender={6}
         maxToRenderPerBatch={6}
         contentContainerClassName="grow px-4 pt-2 pb-10"
-        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => void refresh()} />}
+        refreshControl={pull}
         ListHeaderComponent={isEmpty || !cards ? null : <UnpostedBanner count={unposted} />}
         ListEmptyComponent={
           isEmpty ? (
@@ -107,12 +103,7 @@ function Posts({ account }: { account: string }) {
           ) : cards ? (
             <GTxt variant="caption">{t("feed.seiteLeer")}</GTxt>
           ) : failed ? (
-            <ErrorState
-              title={t("common.errorTitle")}
-              body={t("common.errorBody")}
-              retryLabel={t("common.retry")}
-              onRetry={() => void loadNewest()}
-            />
+            <LoadError onRetry={loadNewest} />
           ) : (
             <LoadingState label={t("common.loading")} />
           )

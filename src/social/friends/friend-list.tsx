@@ -1,6 +1,7 @@
 import { useRouter } from "expo-router";
 import { Pressable, View } from "react-native";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
 import { FavoriteStar } from "@/players/favorite-star";
 import type { FriendEntry } from "@/shell/inbox";
 import { useGltaAccess } from "@/shell/world/use-glta-access";
@@ -8,7 +9,7 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { Avatar } from "@/ui/kit/avatar";
 import { Chip } from "@/ui/kit/chip";
 import { Icon } from "@/ui/kit/icon";
-import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { useGlas } from "@/ui/theme/theme";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { PlayerRow } from "@/ui/view-kit/player-row";
@@ -21,7 +22,7 @@ interface FriendListProps {
   /** The user has neither friends nor requests of their own. */
   isEmpty: boolean;
   state: "loading" | "failed" | "loaded";
-  reload: () => void;
+  reload: () => unknown;
   /** The ITN board above shows the other friends. */
   besideBoard: boolean;
 }
@@ -30,15 +31,7 @@ export function FriendList({ friends, outgoing, isEmpty, state, reload, besideBo
   const t = useT();
   if (state === "loading") return <LoadingState inline label={t("common.loading")} />;
   if (state === "failed") {
-    return (
-      <ErrorState
-        inline
-        title={t("common.errorTitle")}
-        body={t("common.errorBody")}
-        retryLabel={t("common.retry")}
-        onRetry={reload}
-      />
-    );
+    return <LoadError inline onRetry={reload} />;
   }
   if (isEmpty) return <NoFriends />;
   if (friends.length + outgoing.length === 0) return null;

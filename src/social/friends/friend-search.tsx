@@ -1,5 +1,6 @@
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
 import { FavoriteStar } from "@/players/favorite-star";
 import type { Profile } from "@/shell/account/profiles";
 import type { FriendEntry } from "@/shell/inbox";
@@ -9,7 +10,6 @@ import { Button } from "@/ui/kit/button";
 import { Chip } from "@/ui/kit/chip";
 import { FormField } from "@/ui/kit/form-field";
 import { Input } from "@/ui/kit/input";
-import { ErrorState } from "@/ui/kit/states";
 import { useProfileSearch } from "./use-profile-search";
 
 interface AddProps {
@@ -41,15 +41,7 @@ export function FriendSearch({ query, setQuery, ...add }: FriendSearchProps) {
           returnKeyType="search"
         />
       </FormField>
-      {isSettled && failed ? (
-        <ErrorState
-          inline
-          title={t("common.errorTitle")}
-          body={t("common.errorBody")}
-          retryLabel={t("common.retry")}
-          onRetry={retry}
-        />
-      ) : null}
+      {isSettled && failed ? <LoadError inline onRetry={retry} /> : null}
       {isSettled && !failed && hits.length === 0 ? (
         <GTxt variant="vaSub">{t("friends.noResults")}</GTxt>
       ) : null}

@@ -4,7 +4,7 @@ import { View } from "react-native";
 import { spielerRoute } from "@/backend/identity";
 import { fmtItn } from "@/federation/rating/itn";
 import { useT } from "@/i18n/provider";
-import { useFocusLoad } from "@/shell/use-load";
+import { useLoad } from "@/loading/use-load";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Touchable } from "@/ui/view-kit/touchable";
@@ -18,7 +18,7 @@ export interface FriendsBoardProps {
 /** Ranks the user among their friends by official ITN; hidden while there is nobody to compare with. */
 export function FriendsBoard({ onGeladen }: FriendsBoardProps) {
   const t = useT();
-  const loaded = useFocusLoad(friendsBoard);
+  const loaded = useLoad("board", friendsBoard, "focus").data;
   const rows = loaded && loaded.length > 1 ? loaded : [];
 
   useEffect(() => {

@@ -1,10 +1,10 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
 import { useT } from "@/i18n/provider";
+import { useLoad } from "@/loading/use-load";
 import { useAppWorld } from "@/shell/app-world";
 import { listFriends, respondFriend, sendFriendRequest } from "@/shell/inbox";
 import { useAuth } from "@/shell/session";
-import { useLoad } from "@/shell/use-load";
 import { useOneAction } from "@/shell/use-one-action";
 import { Button } from "@/ui/kit/button";
 import { EmptyState } from "@/ui/kit/states";
@@ -40,9 +40,8 @@ function NotSignedIn() {
 }
 
 function OwnFriends() {
-  const { session } = useAuth();
   const { world, ready } = useAppWorld();
-  const { data, loading, reload } = useLoad(listFriends, session);
+  const { data, loading, reload } = useLoad("friends", listFriends);
   const { busy, run } = useOneAction();
   const [query, setQuery] = useState("");
   const [onBoard, setOnBoard] = useState<ReadonlySet<string>>(new Set());
@@ -78,7 +77,7 @@ function OwnFriends() {
         outgoing={outgoing}
         isEmpty={accepted.length + outgoing.length === 0}
         state={data ? "loaded" : loading ? "loading" : "failed"}
-        reload={() => void reload()}
+        reload={reload}
         besideBoard={hasBoard}
       />
     </>

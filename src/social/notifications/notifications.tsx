@@ -1,20 +1,20 @@
 import { type Href, useRouter } from "expo-router";
-import { useCallback, useRef, useState } from "react";
-import { RefreshControl, View } from "react-native";
+import { useRef } from "react";
+import { View } from "react-native";
 import { relativeTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { DataScreen } from "@/loading/data-screen";
+import { useLoad } from "@/loading/use-load";
 import { useAppWorld } from "@/shell/app-world";
 import { getNotifications, markAllNotificationsRead, type NotificationRow } from "@/shell/inbox";
 import { notificationTarget } from "@/shell/push/notification-target";
 import { notificationText } from "@/shell/push/notification-text";
 import { weltAusZiel } from "@/shell/push/target-world";
-import { useLoad } from "@/shell/use-load";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
-import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { useGlas } from "@/ui/theme/theme";
-import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { Touchable } from "@/ui/view-kit/touchable";
 import { tippDurchlassen } from "./double-tap";
@@ -23,51 +23,33 @@ import { notificationIcon } from "./notification-icons";
 /** The latest notifications. Loading them marks them as read; on the screen they stay new until it closes. */
 function useNotifications() {
   const fresh = useRef<ReadonlySet<string>>(new Set());
-  const load = useCallback(async () => {
+  return useLoad("notifications", async () => {
     const rows = await getNotifications();
     const unread = rows.filter(({ read_at }) => !read_at).map(({ id }) => id);
     if (unread.length > 0) markAllNotificationsRead().catch(() => undefined);
     fresh.current = new Set([...fresh.current, ...unread]);
     return { rows, fresh: fresh.current };
-  }, []);
-  return useLoad(load);
+  });
 }
 
 export function Notifications() {
   const t = useT();
-  const { data, loading, failed, reload } = useNotifications();
-  const [refreshing, setRefreshing] = useState(false);
-  const refresh = async () => {
-    setRefreshing(true);
-    await reload();
-    setRefreshing(false);
-  };
-
-  if (data && data.rows.length > 0 && !failed) {
-    return (
-      <DetailScreen
-        title={t("va.gemeinsam.mitteilungen")}
-        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => void refresh()} />}
-      >
-        <List {...data} />
-      </DetailScreen>
-    );
-  }
+  const load = useNotifications();
   return (
-    <DetailScreen title={t("va.gemeinsam.mitteilungen")} scroll={false}>
-      {loading ? (
-        <LoadingState label={t("common.loading")} />
-      ) : failed ? (
-        <ErrorState
-          title={t("common.errorTitle")}
-          body={t("common.errorBody")}
-          retryLabel={t("common.retry")}
-          onRetry={() => void reload()}
-        />
-      ) : (
-        <EmptyState icon="bell-outline" title={t("notif.empty")} body={t("notif.emptyBody")} />
-      )}
-    </DetailScreen>
+    <DataScreen
+      title={t("va.gemeinsam.mitteilungen")}
+      load={load}
+      scroll={load.data?.rows.length !== 0}
+      placeholder={<LoadingState label={t("common.loading")} />}
+    >
+      {(inbox) =>
+        inbox.rows.length > 0 ? (
+          <List {...inbox} />
+        ) : (
+          <EmptyState icon="bell-outline" title={t("notif.empty")} body={t("notif.emptyBody")} />
+        )
+      }
+    </DataScreen>
   );
 }
 

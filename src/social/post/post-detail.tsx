@@ -1,11 +1,10 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
-import { useCallback } from "react";
 import { useT } from "@/i18n/provider";
-import { useBackOnline } from "@/loading/use-back-online";
+import { LoadError } from "@/loading/load-error";
+import { useLoad } from "@/loading/use-load";
 import { useAuth } from "@/shell/session";
-import { useLoad } from "@/shell/use-load";
 import { Button } from "@/ui/kit/button";
-import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { usePostChanges, withChanges } from "../posts/changes";
 import { getPost } from "../posts/feed";
@@ -23,26 +22,23 @@ export function PostDetail() {
 function Post({ id, account }: { id: string; account: string | null }) {
   const t = useT();
   const router = useRouter();
-  const load = useCallback(async () => {
-    const [post] = await withChanges(async () => [await getPost(id)].filter((found) => found !== null));
-    return { post: post ?? null };
-  }, [id]);
-  const { data, loading, failed, reload, change } = useLoad(load);
-  useBackOnline(failed, reload);
-  usePostChanges((apply) => change(({ post }) => ({ post: post && (apply(post) ?? post) })));
+  const { data, loading, failed, reload, change } = useLoad(
+    id,
+    async () => {
+      const [post] = await withChanges(async () => [await getPost(id)].filter((found) => found !== null));
+      return post ?? null;
+    },
+    "once",
+  );
+  usePostChanges((apply) => change((post) => post && (apply(post) ?? post)));
 
-  if (data?.post) return <PostPage post={data.post} account={account} />;
+  if (data) return <PostPage post={data} account={account} />;
   return (
     <DetailScreen title={t("va.konto.aktuelles.beitrag")} fallback={FEED} scroll={false}>
       {loading ? (
         <LoadingState label={t("common.loading")} />
       ) : failed ? (
-        <ErrorState
-          title={t("common.errorTitle")}
-          body={t("common.errorBody")}
-          retryLabel={t("common.retry")}
-          onRetry={() => void reload()}
-        />
+        <LoadError onRetry={reload} />
       ) : (
         <EmptyState
           tone="neutral"

@@ -1,8 +1,7 @@
 import { useRouter } from "expo-router";
-import { useCallback } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
-import { useLoad } from "@/shell/use-load";
+import { useLoad } from "@/loading/use-load";
 import { useOneAction } from "@/shell/use-one-action";
 import { IconButton } from "@/ui/kit/icon-button";
 import { Divider } from "@/ui/kit/surfaces";
@@ -33,7 +32,7 @@ export function PostPage({ post, account }: PostPageProps) {
   const { id, authorId, authorName } = post;
   const isOwn = authorId === account;
   const actions = usePostActions(post);
-  const likers = useLoad(useCallback(() => getLikers(id), [id]));
+  const likers = useLoad(id, () => getLikers(id));
   const commenting = useOneAction();
   const { comments, send, remove, removeAuthor } = useComments(id, commenting);
   const { openModeration, sheets } = useModeration((blocked) =>

@@ -1,7 +1,6 @@
-import { useCallback } from "react";
 import { useT } from "@/i18n/provider";
+import { useLoad } from "@/loading/use-load";
 import { confirm } from "@/platform/dialogs";
-import { useLoad } from "@/shell/use-load";
 import type { OneAction } from "@/shell/use-one-action";
 import type { Mention } from "../mentions/mentions";
 import { changePost } from "../posts/changes";
@@ -10,7 +9,7 @@ import { addComment, deleteComment, getComments, type PostComment } from "../pos
 /** The comments on a post. The post's card in the feed follows them. */
 export function useComments(postId: string, { run }: OneAction) {
   const t = useT();
-  const load = useCallback(async () => {
+  const { data, reload, change } = useLoad(postId, async () => {
     const comments = await getComments(postId);
     changePost(postId, (post) => ({
       ...post,
@@ -18,8 +17,7 @@ export function useComments(postId: string, { run }: OneAction) {
       lastComments: comments.slice(-2),
     }));
     return comments;
-  }, [postId]);
-  const { data, reload, change } = useLoad(load);
+  });
 
   const send = (text: string, mentions: readonly Mention[]) =>
     run("comment", async () => {

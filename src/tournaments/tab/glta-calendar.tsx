@@ -8,12 +8,12 @@ import { meldeLage } from "@/glta/entry-window";
 import { listGltaMerkliste, toggleGltaMerkliste } from "@/glta/watch-list";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
 import { useLoad } from "@/loading/use-load";
 import { useAuth } from "@/shell/session";
 import { monatAusListe } from "@/ui/display";
 import { SelectChip } from "@/ui/kit/select-chip";
 import { Sheet } from "@/ui/kit/sheet";
-import { ErrorState } from "@/ui/kit/states";
 import { EventCard } from "@/ui/view-kit/event-card";
 import { FilterChip, FilterSelect } from "@/ui/view-kit/filter";
 import { SearchBox } from "@/ui/view-kit/search-box";
@@ -128,12 +128,7 @@ export function TurniereKalenderGlta({ kopf }: { kopf: ReactElement }) {
         !catalogue.data && catalogue.loading ? (
           <TurniereSkelett />
         ) : catalogue.failed ? (
-          <ErrorState
-            inline
-            title={t("va.turniere.fehler.kalender")}
-            retryLabel={t("va.gemeinsam.erneut")}
-            onRetry={catalogue.reload}
-          />
+          <LoadError inline title={t("va.turniere.fehler.kalender")} onRetry={catalogue.reload} />
         ) : (
           <LeerSatz
             text={

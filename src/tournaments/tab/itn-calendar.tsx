@@ -2,11 +2,11 @@ import { useRouter } from "expo-router";
 import { memo, type ReactElement } from "react";
 import type { OetvTournamentRow } from "@/federation/types";
 import { useI18n, useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
 import { nachMonat } from "@/matches/tour-stats/by-month";
 import { istTurnierVorbei, kalenderDatum, meldeschlussLabel } from "@/oetv/calendar/tournament-days";
 import { TURNIER_LIMIT } from "@/oetv/calendar/tournaments";
 import { useAuth } from "@/shell/session";
-import { ErrorState } from "@/ui/kit/states";
 import { EventCard } from "@/ui/view-kit/event-card";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { useWeltScroll } from "@/ui/world/use-world-state";
@@ -114,14 +114,7 @@ function Empty({ kalender }: { kalender: ItnCalendar }) {
   const { laedt, fehler, klassen, neu, clubAusgeblendet, query, federation, erneut } = kalender;
   if (laedt) return <TurniereSkelett />;
   if (fehler) {
-    return (
-      <ErrorState
-        inline
-        title={t("va.turniere.fehler.kalender")}
-        retryLabel={t("va.gemeinsam.erneut")}
-        onRetry={erneut}
-      />
-    );
+    return <LoadError inline title={t("va.turniere.fehler.kalender")} onRetry={erneut} />;
   }
   const isClassChosen = Object.values(klassen ?? {}).some(Boolean);
   if (!isClassChosen) return <LeerSatz text={t("va.turniere.leer.keineKlasse")} />;

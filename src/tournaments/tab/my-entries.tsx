@@ -1,12 +1,13 @@
 import { type Href, useRouter } from "expo-router";
-import { type ReactElement, useCallback } from "react";
+import type { ReactElement } from "react";
 import { ScrollView, View } from "react-native";
 import type { UpcomingEvent } from "@/federation/upcoming-event";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
+import { useLoad } from "@/loading/use-load";
 import { useAppWorld } from "@/shell/app-world";
 import { useAuth } from "@/shell/session";
 import type { AppWorld } from "@/shell/types";
-import { ErrorState } from "@/ui/kit/states";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { EventCard } from "@/ui/view-kit/event-card";
 import { Panel } from "@/ui/view-kit/panel";
@@ -16,7 +17,6 @@ import { meldungenAnzeige } from "./entries-display";
 import { datumsKopf, zeile } from "./labels";
 import { AnmeldenHinweis, LeerSatz, OutdatedNote, TURNIER_LISTE, TurniereSkelett } from "./list-kit";
 import { TurniereEigene } from "./own-tournament-list";
-import { useKeptList } from "./use-kept-list";
 
 const OVERVIEW = {
   itn: {
@@ -40,8 +40,13 @@ export function TurniereMeine({ welt, kopf }: { welt: AppWorld; kopf: ReactEleme
   const isSignedIn = useAuth().session !== null;
   const { available, ready } = useAppWorld();
   const isLinked = available[welt];
-  const load = useCallback(async () => meldungenDerWelt(await meineMeldungenAlle(), welt), [welt]);
-  const { list, failed, reload } = useKeptList(isSignedIn && isLinked ? load : null);
+  const {
+    data: list,
+    failed,
+    reload,
+  } = useLoad(isSignedIn && isLinked ? welt : null, async () =>
+    meldungenDerWelt(await meineMeldungenAlle(), welt),
+  );
   const { anzeige, veraltet } = meldungenAnzeige({
     angemeldet: isSignedIn,
     bereit: ready,
@@ -107,14 +112,7 @@ function Entries({ anzeige, list, overview, onErneut }: EntriesProps) {
     );
   }
   if (anzeige === "fehler") {
-    return (
-      <ErrorState
-        inline
-        title={t("va.turniere.fehler.meine")}
-        retryLabel={t("va.gemeinsam.erneut")}
-        onRetry={onErneut}
-      />
-    );
+    return <LoadError inline title={t("va.turniere.fehler.meine")} onRetry={onErneut} />;
   }
   return (
     <View className="gap-3">

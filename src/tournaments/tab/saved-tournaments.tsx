@@ -1,5 +1,5 @@
 import { type Href, useRouter } from "expo-router";
-import { type ReactElement, useCallback, useState, useSyncExternalStore } from "react";
+import { type ReactElement, useEffect, useState } from "react";
 import { FlatList } from "react-native";
 import { listGltaTournaments } from "@/federation/glta/tournaments";
 import type { GltaTournamentRow, OetvTournamentRow } from "@/federation/types";
@@ -14,6 +14,7 @@ import { heuteLokal } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { LoadError } from "@/loading/load-error";
 import { useLoad } from "@/loading/use-load";
 import { bewerbeJeTurnier } from "@/oetv/calendar/competition-briefs";
 import { istTurnierVorbei, meldeschlussLabel } from "@/oetv/calendar/tournament-days";
@@ -25,7 +26,6 @@ import {
 } from "@/oetv/calendar/watch-list";
 import { useAuth } from "@/shell/session";
 import type { AppWorld } from "@/shell/types";
-import { ErrorState } from "@/ui/kit/states";
 import { EventCard } from "@/ui/view-kit/event-card";
 import { gemerkteGltaTurniere } from "./glta-selection";
 import { datumsKopf, zeile } from "./labels";
@@ -38,7 +38,6 @@ import {
   TurniereSkelett,
 } from "./list-kit";
 import { competitionsText } from "./oetv-card-texts";
-import { useKeptList } from "./use-kept-list";
 
 interface SavedTournamentCard {
   id: string;
@@ -112,9 +111,16 @@ export function TurniereGemerkt({ welt, kopf }: { welt: AppWorld; kopf: ReactEle
   const router = useRouter();
   const account = useAuth().session?.user.id ?? null;
   const watchList = WATCH_LISTS[welt];
-  const changes = useSyncExternalStore(watchList.subscribe, watchList.changes, watchList.changes);
-  const load = useCallback(() => watchList.load(account ?? ""), [watchList, account, changes]);
-  const { list: cards, failed, reload } = useKeptList(account ? load : null);
+  const { data: cards, failed, reload } = useLoad(account && welt, () => watchList.load(account ?? ""));
+  useEffect(() => {
+    let seen = watchList.changes();
+    return watchList.subscribe(() => {
+      const now = watchList.changes();
+      if (now === seen) return;
+      seen = now;
+      void reload();
+    });
+  }, [watchList, reload]);
   const { removed, toggle } = useRemoved(cards, (id, on) => watchList.save(account ?? "", id, on));
 
   const ids = welt === "itn" ? (cards ?? []).map(({ id }) => id) : [];
@@ -152,7 +158,7 @@ export function TurniereGemerkt({ welt, kopf }: { welt: AppWorld; kopf: ReactEle
       }
       ListEmptyComponent={
         account ? (
-          <Empty welt={welt} loaded={cards !== null} failed={failed} onErneut={reload} />
+          <Empty welt={welt} loaded={cards !== undefined} failed={failed} onErneut={reload} />
         ) : (
           <AnmeldenHinweis />
         )
@@ -192,12 +198,5 @@ function Empty({ welt, loaded, failed, onErneut }: EmptyProps) {
     return <LeerSatz text={t("va.turniere.leer.gemerkt")} zweitzeile={t(hint)} />;
   }
   if (!failed) return <TurniereSkelett kopf={false} />;
-  return (
-    <ErrorState
-      inline
-      title={t("va.turniere.fehler.gemerkt")}
-      retryLabel={t("va.gemeinsam.erneut")}
-      onRetry={onErneut}
-    />
-  );
+  return <LoadError inline title={t("va.turniere.fehler.gemerkt")} onRetry={onErneut} />;
 }

@@ -1,10 +1,9 @@
-import { useCallback } from "react";
 import { View } from "react-native";
 import { listOetvMatches } from "@/federation/oetv/mirror";
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
 import { itnDeltaStil } from "@/federation/result-display";
 import { useT } from "@/i18n/provider";
-import { useLoad } from "@/shell/use-load";
+import { useLoad } from "@/loading/use-load";
 import { Card } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
 import { useSemantik } from "@/ui/theme/theme";
@@ -19,12 +18,11 @@ export interface OfficialMatchNoteProps {
 export function OfficialMatchNote({ playedOn, opponentNames }: OfficialMatchNoteProps) {
   const t = useT();
   const semantik = useSemantik();
-  const names = opponentNames.join("|");
-  const load = useCallback(
-    async () => officialFor(await listOetvMatches(), playedOn, names.split("|")),
-    [playedOn, names],
-  );
-  const { data: official } = useLoad(load);
+  const official = useLoad(
+    [playedOn, ...opponentNames],
+    async () => officialFor(await listOetvMatches(), playedOn, opponentNames),
+    "once",
+  ).data;
   if (!official) return null;
   const { itn_delta: delta, itn_after: after, opponent_itn: opponent } = official;
   return (

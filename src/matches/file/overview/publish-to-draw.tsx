@@ -1,12 +1,12 @@
-import { useCallback, useState } from "react";
+import { useState } from "react";
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { drawMatchByKey, findDrawMatchByNames, passtDisziplin } from "@/federation/draw-matches";
 import { type DrawAnchor, publishRecording, recordingsFor } from "@/federation/recordings";
 import { useT } from "@/i18n/provider";
+import { useLoad } from "@/loading/use-load";
 import { tell } from "@/platform/dialogs";
 import { useAuth } from "@/shell/session";
-import { useLoad } from "@/shell/use-load";
 import { useOneAction } from "@/shell/use-one-action";
 import type { StatsSnapshot } from "@/social/stats-snapshot";
 import type { MatchRow } from "@/store/types";
@@ -65,8 +65,7 @@ export function PublishToDraw({ match, stats, ...asked }: PublishToDrawProps) {
   const [isPublished, setPublished] = useState(false);
   // As text, the request is the same for as long as it asks the same.
   const request = JSON.stringify(asked satisfies DrawRequest);
-  const load = useCallback(() => findPlace(JSON.parse(request)), [request]);
-  const { data: place } = useLoad(load);
+  const place = useLoad(request, () => findPlace(asked), "once").data;
   if (!place || isPublished) return null;
 
   const publish = async () => {

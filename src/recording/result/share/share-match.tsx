@@ -1,10 +1,10 @@
 import { Redirect, useLocalSearchParams } from "expo-router";
-import { useCallback } from "react";
 import { useT } from "@/i18n/provider";
-import { useLoad } from "@/shell/use-load";
+import { LoadError } from "@/loading/load-error";
+import { useLoad } from "@/loading/use-load";
 import { resolveMatchPhoto } from "@/store/match-photos";
 import { getMatch } from "@/store/matches";
-import { ErrorState, LoadingState } from "@/ui/kit/states";
+import { LoadingState } from "@/ui/kit/states";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { PictureDesk, type SharedMatch } from "./picture-desk";
 
@@ -26,8 +26,7 @@ export function ShareMatch() {
 
 function OpenedMatch({ id }: { id: string }) {
   const t = useT();
-  const load = useCallback(() => loadMatch(id), [id]);
-  const { data, loading, reload, change } = useLoad(load);
+  const { data, loading, reload, change } = useLoad(id, () => loadMatch(id), "once");
   return (
     <DetailScreen schliessen title={t("share.title")}>
       {data ? (
@@ -35,13 +34,7 @@ function OpenedMatch({ id }: { id: string }) {
       ) : loading ? (
         <LoadingState inline label={t("common.loading")} />
       ) : (
-        <ErrorState
-          inline
-          title={t("common.errorTitle")}
-          body={t("common.errorBody")}
-          retryLabel={t("common.retry")}
-          onRetry={() => void reload()}
-        />
+        <LoadError inline onRetry={reload} />
       )}
     </DetailScreen>
   );

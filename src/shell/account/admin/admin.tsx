@@ -1,8 +1,9 @@
 import { View } from "react-native";
 import { fmtDateTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
 import { GTxt } from "@/ui/glass/glass-text";
-import { ErrorState, LoadingState } from "@/ui/kit/states";
+import { LoadingState } from "@/ui/kit/states";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { LongList } from "@/ui/view-kit/long-list";
 import { AccountEntry } from "./account-entry";
@@ -18,14 +19,7 @@ export function Admin() {
   return (
     <DetailScreen title={t("admin.titel")} fallback="/profile" scroll={false}>
       {desk.cockpit === null ? <LoadingState label={t("common.loading")} /> : null}
-      {desk.cockpit === "failed" ? (
-        <ErrorState
-          title={t("common.errorTitle")}
-          body={t("admin.keinZugang")}
-          retryLabel={t("common.retry")}
-          onRetry={() => void desk.load()}
-        />
-      ) : null}
+      {desk.cockpit === "failed" ? <LoadError body={t("admin.keinZugang")} onRetry={desk.load} /> : null}
       {desk.cockpit && desk.cockpit !== "failed" ? <Figures {...desk} cockpit={desk.cockpit} /> : null}
     </DetailScreen>
   );

@@ -1,11 +1,12 @@
 import { useRouter } from "expo-router";
 import { getOetvStanding } from "@/federation/oetv/mirror";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
+import { useLoad } from "@/loading/use-load";
 import { Button } from "@/ui/kit/button";
-import { EmptyState, ErrorState, LoadingState } from "@/ui/kit/states";
+import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { useAuth } from "../../session";
-import { useLoad } from "../../use-load";
 import { getMyProfile } from "../profiles";
 import { ProfileForm } from "./profile-form";
 
@@ -22,8 +23,7 @@ export function ProfileEdit() {
 
 function OwnProfile() {
   const t = useT();
-  const { session } = useAuth();
-  const { data, loading, reload, change } = useLoad(loadProfile, session);
+  const { data, loading, reload, change } = useLoad("profile", loadProfile, "once");
   if (data) {
     const showAvatar = (avatar_url: string) =>
       change(({ profil, itn }) => ({ profil: { ...profil, avatar_url }, itn }));
@@ -31,16 +31,7 @@ function OwnProfile() {
   }
   return (
     <DetailScreen title={t("profile.editProfile")} fallback="/profile" scroll={false}>
-      {loading ? (
-        <LoadingState label={t("common.loading")} />
-      ) : (
-        <ErrorState
-          title={t("common.errorTitle")}
-          body={t("common.errorBody")}
-          retryLabel={t("common.retry")}
-          onRetry={() => void reload()}
-        />
-      )}
+      {loading ? <LoadingState label={t("common.loading")} /> : <LoadError onRetry={reload} />}
     </DetailScreen>
   );
 }

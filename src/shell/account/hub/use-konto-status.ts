@@ -1,8 +1,7 @@
-import { useCallback } from "react";
 import { backend } from "@/backend/client";
+import { useLoad } from "@/loading/use-load";
 import { useInboxAttention } from "@/ui/view-kit/inbox-bell";
 import { useAuth } from "../../session";
-import { useFocusLoad, useLoad } from "../../use-load";
 import { getMyProfile, type Profile } from "../profiles";
 
 export interface AccountStatus {
@@ -14,15 +13,12 @@ export interface AccountStatus {
 
 export function useKontoStatus(): AccountStatus {
   const { session } = useAuth();
-  const account = session?.user.id;
-  const profil = useFocusLoad(useCallback(async () => (account ? getMyProfile() : null), [account]));
-  const { data: admin } = useLoad(
-    useCallback(async () => {
-      if (!session) return false;
-      const answer = await backend.rpc("is_admin");
-      return answer.data === true;
-    }, [session]),
-  );
+  const profil = useLoad(session && "profile", getMyProfile, "focus").data;
+  const admin = useLoad(
+    session && "admin",
+    async () => (await backend.rpc("is_admin")).data === true,
+    "once",
+  ).data;
   const { friendRequests } = useInboxAttention();
-  return { profil: account ? profil : null, admin: !!session && admin === true, anfragen: friendRequests };
+  return { profil: profil ?? null, admin: admin === true, anfragen: friendRequests };
 }

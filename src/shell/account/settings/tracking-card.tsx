@@ -1,10 +1,10 @@
 import { useRef } from "react";
 import { useT } from "@/i18n/provider";
+import { useLoad } from "@/loading/use-load";
 import { keyValue } from "@/platform/key-value";
 import { openSystemSettings } from "@/platform/links";
 import { meldePushAb } from "../../push/push-token";
 import { holePushToken, PUSH_BLOCKED_KEY } from "../../push/registration";
-import { useLoad } from "../../use-load";
 import type { PrefsAccess } from "../../use-prefs";
 import { pushGrundAnzeige } from "./push-caption";
 import { SettingsCard, SwitchRow } from "./settings-card";
@@ -44,8 +44,8 @@ interface NotificationsRowProps {
 
 function NotificationsRow({ value, onChange }: NotificationsRowProps) {
   const t = useT();
-  const { data: reason } = useLoad(loadReason);
-  const caption = pushGrundAnzeige(reason);
+  const { data: reason } = useLoad("reason", loadReason, "once");
+  const caption = pushGrundAnzeige(reason ?? null);
   const wanted = useRef(value);
 
   const change = (on: boolean) => {
