@@ -11,13 +11,13 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { AppBar } from "@/ui/kit/app-bar";
 import { IconButton } from "@/ui/kit/icon-button";
 import { Screen } from "@/ui/kit/screen";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { backOr } from "@/ui/view-kit/navigation";
 import { ausgangDaempfung, ausgangGewicht, ausgangKante } from "@/ui/view-kit/outcome";
 import { Panel } from "@/ui/view-kit/panel";
-import { Touchable } from "@/ui/view-kit/touchable";
 import { NameLine } from "./name-line";
 
 const NONE = [] as const;

@@ -2,8 +2,8 @@ import { View } from "react-native";
 import { flaggeAusIoc } from "@/federation/glta/countries";
 import type { GltaPerson } from "@/federation/glta/person";
 import { GTxt } from "@/ui/glass/glass-text";
-import { BETWEEN } from "@/ui/view-kit/press-layer";
-import { Touchable } from "@/ui/view-kit/touchable";
+import { BETWEEN } from "@/ui/primitives/press-layer";
+import { Touchable } from "@/ui/primitives/touchable";
 
 export interface NameLineProps {
   /** With their Olympic country codes, where they are known. */

@@ -4,15 +4,15 @@ import { fmtDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
 import { OHNE_WERT } from "@/ui/display";
-import { FitText } from "@/ui/glass/fit-text";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
+import { FitText } from "@/ui/primitives/fit-text";
+import { SILENT } from "@/ui/primitives/spoken";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "@/ui/view-kit/constants";
 import { Panel } from "@/ui/view-kit/panel";
-import { SILENT } from "@/ui/view-kit/spoken";
-import { Touchable } from "@/ui/view-kit/touchable";
 import {
   type FormCurvePoint,
   type FormValue,

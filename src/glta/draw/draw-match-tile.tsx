@@ -11,8 +11,8 @@ import { OHNE_WERT } from "@/ui/display";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Chip } from "@/ui/kit/chip";
+import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
 import { VA_RADIUS } from "@/ui/view-kit/constants";
-import { BETWEEN, PressLayer, Through } from "@/ui/view-kit/press-layer";
 import { NameLine } from "../name-line";
 import { gltaStatusText, zustandGlta } from "./match-state";
 

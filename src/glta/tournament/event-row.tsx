@@ -10,11 +10,11 @@ import type { Translate } from "@/i18n/translate";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Chip } from "@/ui/kit/chip";
 import { Icon } from "@/ui/kit/icon";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { Pill } from "@/ui/view-kit/pill";
 import { TextLink } from "@/ui/view-kit/text-link";
-import { Touchable } from "@/ui/view-kit/touchable";
 import { NameLine, type NameLineProps } from "../name-line";
 import { bewerbTeile } from "./event-label";
 

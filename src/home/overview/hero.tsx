@@ -10,14 +10,14 @@ import type { AppWorld } from "@/shell/types";
 import type { GltaDivision } from "@/store/types";
 import { OHNE_WERT } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
+import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { BigNumber } from "@/ui/view-kit/figures";
 import { HeroPanel } from "@/ui/view-kit/panel";
 import { Pill } from "@/ui/view-kit/pill";
-import { BETWEEN, PressLayer, Through } from "@/ui/view-kit/press-layer";
 import { Skelett, SkelettBalken } from "@/ui/view-kit/skeleton";
 import { TextLink } from "@/ui/view-kit/text-link";
-import { Touchable } from "@/ui/view-kit/touchable";
 import {
   bilanzBelegt,
   deltaTon,

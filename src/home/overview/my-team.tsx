@@ -8,10 +8,10 @@ import { useLoad } from "@/loading/use-load";
 import { useAppWorld } from "@/shell/app-world";
 import { datumsTeile } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useSemantik } from "@/ui/theme/theme";
 import { NextMatchCard } from "@/ui/view-kit/next-match-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
-import { Touchable } from "@/ui/view-kit/touchable";
 import { lokalesDatum } from "./figures";
 
 interface TeamLoad {

@@ -10,12 +10,12 @@ import { useLoad } from "@/loading/use-load";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { VA_RADIUS } from "@/ui/view-kit/constants";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { TextLink } from "@/ui/view-kit/text-link";
-import { Touchable } from "@/ui/view-kit/touchable";
 import { BlockFehler, KartenSkelett } from "../block-parts";
 import { loadTournamentDay } from "./load-tournament-day";
 import {

@@ -10,11 +10,11 @@ import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { IconButton } from "@/ui/kit/icon-button";
+import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { Pill } from "@/ui/view-kit/pill";
-import { BETWEEN, PressLayer, Through } from "@/ui/view-kit/press-layer";
-import { Touchable } from "@/ui/view-kit/touchable";
 import { cardMark, cardText } from "./card-label";
 import { type CardPerson, type MatchCardModel, rechnungOhneDoppel } from "./card-model";
 

@@ -7,7 +7,7 @@ import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { FormField } from "@/ui/kit/form-field";
 import { Input } from "@/ui/kit/input";
 import { Txt } from "@/ui/kit/text";
-import { Touchable } from "@/ui/view-kit/touchable";
+import { Touchable } from "@/ui/primitives/touchable";
 
 const PAUSE_MS = 600;
 

@@ -3,7 +3,7 @@ import { View } from "react-native";
 import { Icon } from "@/ui/kit/icon";
 import { Card } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
-import { Touchable } from "@/ui/view-kit/touchable";
+import { Touchable } from "@/ui/primitives/touchable";
 
 export interface CollapsibleCardProps {
   title: string;

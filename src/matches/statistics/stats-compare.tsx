@@ -3,7 +3,7 @@ import type { PlayerStatCounters } from "@/engine/types";
 import { useI18n, useT } from "@/i18n/provider";
 import { SegmentedBar } from "@/ui/kit/segmented-bar";
 import { Txt } from "@/ui/kit/text";
-import { Spoken } from "@/ui/view-kit/spoken";
+import { Spoken } from "@/ui/primitives/spoken";
 import { type ComparisonRow, comparisonRows } from "./comparison";
 import { useSideColors } from "./shot-colors";
 

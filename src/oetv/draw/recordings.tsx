@@ -3,10 +3,10 @@ import { useT } from "@/i18n/provider";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { IconButton } from "@/ui/kit/icon-button";
+import { Touchable } from "@/ui/primitives/touchable";
 import { VA_SIEGERPUNKT } from "@/ui/view-kit/constants";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
-import { Touchable } from "@/ui/view-kit/touchable";
 
 export interface RecordingListEntry {
   id: string;

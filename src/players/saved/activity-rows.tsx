@@ -10,10 +10,10 @@ import { openResult, openUpcoming } from "@/social/favorites/open-favorite";
 import { OHNE_WERT, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
+import { SILENT } from "@/ui/primitives/spoken";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { ResultBadge } from "@/ui/view-kit/results";
-import { SILENT } from "@/ui/view-kit/spoken";
-import { Touchable } from "@/ui/view-kit/touchable";
 import { ergebnisWort, opponentsText, punkte, timeText } from "./match-texts";
 
 interface ActivityRowProps {

@@ -3,8 +3,8 @@ import { useT } from "@/i18n/provider";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
-import { Touchable } from "@/ui/view-kit/touchable";
 import { type ClockPillProps, ZeitPille } from "./clock-pill";
 
 interface RoundButtonProps {

@@ -3,8 +3,8 @@ import { View } from "react-native";
 import { fmtDuration } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
-import { Touchable } from "@/ui/view-kit/touchable";
 import { type Pauses, playedMs } from "./clock";
 
 export interface ClockPillProps extends Pauses {

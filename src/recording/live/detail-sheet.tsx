@@ -6,9 +6,9 @@ import type { TextKey } from "@/i18n/translate";
 import { haptics } from "@/platform/haptics";
 import { playerToSide } from "@/store/match-config";
 import type { MatchRow } from "@/store/types";
-import { selectedState } from "@/ui/glass/choice";
-import { FitText } from "@/ui/glass/fit-text";
 import { Sheet } from "@/ui/kit/sheet";
+import { selectedState } from "@/ui/primitives/choice";
+import { FitText } from "@/ui/primitives/fit-text";
 import { useGlas } from "@/ui/theme/theme";
 import type { PointEntry } from "./point-entry";
 import {

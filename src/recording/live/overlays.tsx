@@ -4,11 +4,11 @@ import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { formatScore } from "@/engine/score-text";
 import type { EngineConfig, PlayerSlot, ScoreState } from "@/engine/types";
 import { useT } from "@/i18n/provider";
-import { FitText } from "@/ui/glass/fit-text";
 import { GlassCTA } from "@/ui/glass/glass-cta";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
 import { LoadingState } from "@/ui/kit/states";
+import { FitText } from "@/ui/primitives/fit-text";
 import { useGlas } from "@/ui/theme/theme";
 import { setLine } from "./score-lines";
 

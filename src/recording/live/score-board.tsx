@@ -2,12 +2,12 @@ import { Text, useWindowDimensions, View } from "react-native";
 import type { BallSituation, PlayerSlot, ScoreState } from "@/engine/types";
 import { useT } from "@/i18n/provider";
 import { vorlese } from "@/ui/display";
-import { FitText } from "@/ui/glass/fit-text";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
+import { FitText } from "@/ui/primitives/fit-text";
+import { Spoken } from "@/ui/primitives/spoken";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
-import { Spoken } from "@/ui/view-kit/spoken";
 import { badgeOf, type SetCell, setCells } from "./score-lines";
 
 export interface ScoreBoardProps {

@@ -2,7 +2,7 @@ import { kurzform, type MatchFormat } from "@/federation/match-format";
 import type { TextKey, Translate } from "@/i18n/translate";
 import { RATING_SYSTEMS } from "@/matches/rating-systems";
 import type { Side } from "@/store/types";
-import type { Choice } from "@/ui/glass/choice";
+import type { Choice } from "@/ui/primitives/choice";
 import type { SetupForm } from "./form-state";
 import { formatBeschriftung, type SetupConfig } from "./format/setup-config";
 import {

@@ -4,8 +4,8 @@ import { haptics } from "@/platform/haptics";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
-import { Touchable } from "@/ui/view-kit/touchable";
 
 export interface CheckRowProps {
   title: string;

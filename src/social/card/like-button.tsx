@@ -1,10 +1,10 @@
 import { useT } from "@/i18n/provider";
 import { vorlese } from "@/ui/display";
-import { selectedState } from "@/ui/glass/choice";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
+import { selectedState } from "@/ui/primitives/choice";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useSemantik } from "@/ui/theme/theme";
-import { Touchable } from "@/ui/view-kit/touchable";
 import type { FeedPost } from "../posts/types";
 
 export interface LikeButtonProps {

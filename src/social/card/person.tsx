@@ -4,7 +4,7 @@ import { spielerRoute } from "@/backend/identity";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Avatar } from "@/ui/kit/avatar";
-import { Touchable } from "@/ui/view-kit/touchable";
+import { Touchable } from "@/ui/primitives/touchable";
 
 export interface PersonProps {
   name: string;

@@ -6,8 +6,8 @@ import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { useT } from "@/i18n/provider";
 import { IconButton } from "@/ui/kit/icon-button";
 import { Layer } from "@/ui/kit/layer";
+import { Touchable } from "@/ui/primitives/touchable";
 import { colors } from "@/ui/theme/tokens";
-import { Touchable } from "@/ui/view-kit/touchable";
 
 /** A picture as wide as its post; a press shows it whole. */
 export function PostPicture({ uri }: { uri: string }) {

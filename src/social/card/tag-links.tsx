@@ -2,7 +2,7 @@ import { type Href, useRouter } from "expo-router";
 import { View } from "react-native";
 import { spielerRoute } from "@/backend/identity";
 import { GTxt } from "@/ui/glass/glass-text";
-import { Touchable } from "@/ui/view-kit/touchable";
+import { Touchable } from "@/ui/primitives/touchable";
 
 /** Who was there too. Each name leads to its player. */
 export function TagLinks({ names }: { names: readonly string[] }) {

@@ -4,13 +4,13 @@ import { satzLuft } from "@/federation/result-display";
 import { relativeTime } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import type { MyMatch } from "@/matches/history/my-match";
-import { selectedState } from "@/ui/glass/choice";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
+import { selectedState } from "@/ui/primitives/choice";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
-import { Touchable } from "@/ui/view-kit/touchable";
 import { schluesselFuer } from "../result-key";
 
 export interface MatchChoiceProps {

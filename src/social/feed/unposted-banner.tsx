@@ -5,7 +5,7 @@ import { useT } from "@/i18n/provider";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { IconButton } from "@/ui/kit/icon-button";
-import { Touchable } from "@/ui/view-kit/touchable";
+import { Touchable } from "@/ui/primitives/touchable";
 
 /** Reminds of matches that friends do not know about yet. */
 export function UnpostedBanner({ count }: { count: number }) {

@@ -10,11 +10,11 @@ import { Avatar } from "@/ui/kit/avatar";
 import { Chip } from "@/ui/kit/chip";
 import { Icon } from "@/ui/kit/icon";
 import { EmptyState, LoadingState } from "@/ui/kit/states";
+import { SILENT } from "@/ui/primitives/spoken";
 import { useGlas } from "@/ui/theme/theme";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { PlayerRow } from "@/ui/view-kit/player-row";
 import { SectionRow } from "@/ui/view-kit/section-header";
-import { SILENT } from "@/ui/view-kit/spoken";
 
 interface FriendListProps {
   friends: FriendEntry[];

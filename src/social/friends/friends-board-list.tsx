@@ -7,7 +7,7 @@ import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
-import { Touchable } from "@/ui/view-kit/touchable";
+import { Touchable } from "@/ui/primitives/touchable";
 import { barWidth, type FriendsBoardRow, friendsBoard } from "./friends-board";
 
 export interface FriendsBoardProps {

@@ -2,8 +2,8 @@ import { useRef, useState } from "react";
 import { type TextInput, View } from "react-native";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Input } from "@/ui/kit/input";
+import { Touchable } from "@/ui/primitives/touchable";
 import { mergeClasses } from "@/ui/theme/merge-classes";
-import { Touchable } from "@/ui/view-kit/touchable";
 import {
   einsetzen,
   fragmentAmCursor,

@@ -1,7 +1,7 @@
 import { useRouter } from "expo-router";
 import { Text } from "react-native";
-import { textLink } from "@/ui/kit/key-press";
 import { type TextVariant, Txt } from "@/ui/kit/text";
+import { textLink } from "@/ui/primitives/key-press";
 import { type Mention, segmente } from "./mentions";
 
 export interface MentionTextProps {

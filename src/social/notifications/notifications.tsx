@@ -14,9 +14,9 @@ import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { EmptyState, LoadingState } from "@/ui/kit/states";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
 import { ListCard } from "@/ui/view-kit/list-card";
-import { Touchable } from "@/ui/view-kit/touchable";
 import { tippDurchlassen } from "./double-tap";
 import { notificationIcon } from "./notification-icons";
 

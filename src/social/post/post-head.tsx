@@ -6,7 +6,7 @@ import { useI18n, useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { Icon } from "@/ui/kit/icon";
 import { Sheet } from "@/ui/kit/sheet";
-import { Touchable } from "@/ui/view-kit/touchable";
+import { Touchable } from "@/ui/primitives/touchable";
 import { Fact } from "../card/fact";
 import { FinishBadge } from "../card/finish-badge";
 import { Schlagzeile } from "../card/headline";

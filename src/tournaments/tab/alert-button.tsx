@@ -1,14 +1,14 @@
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import type { AlertPrefs } from "@/oetv/calendar/preferences";
-import { selectedState } from "@/ui/glass/choice";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { SelectChip } from "@/ui/kit/select-chip";
 import { Sheet } from "@/ui/kit/sheet";
+import { selectedState } from "@/ui/primitives/choice";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "@/ui/view-kit/constants";
-import { Touchable } from "@/ui/view-kit/touchable";
 
 export interface AlertButtonProps {
   alerts: AlertPrefs;

@@ -1,9 +1,9 @@
 import type { ReactNode } from "react";
 import { View } from "react-native";
-import { FitText } from "@/ui/glass/fit-text";
 import { GlassPanel, GlassPressable } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
+import { FitText } from "@/ui/primitives/fit-text";
 import { useGlas } from "@/ui/theme/theme";
 
 export interface NumberTileProps {

@@ -1,8 +1,8 @@
 import { Pressable, Text } from "react-native";
 import { haptics } from "@/platform/haptics";
 import { Icon, type IconName } from "@/ui/kit/icon";
+import { selectedState } from "@/ui/primitives/choice";
 import { useGlas } from "@/ui/theme/theme";
-import { selectedState } from "./choice";
 
 export interface GChipProps {
   label: string;

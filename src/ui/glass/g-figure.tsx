@@ -1,7 +1,7 @@
 import { Pressable, View } from "react-native";
+import { selectedState } from "@/ui/primitives/choice";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useTextInk } from "@/ui/theme/readable-colours";
-import { selectedState } from "./choice";
 import { GTxt } from "./glass-text";
 
 export interface GFigureProps {

@@ -1,6 +1,6 @@
 import { Pressable } from "react-native";
 import { haptics } from "@/platform/haptics";
-import { FitText } from "./fit-text";
+import { FitText } from "@/ui/primitives/fit-text";
 import { GlassIcon, type GlassIconName } from "./glass-icon";
 import { GlassPanel } from "./glass-panel";
 

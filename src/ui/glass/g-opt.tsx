@@ -1,7 +1,7 @@
 import { Pressable, Text, View } from "react-native";
 import { haptics } from "@/platform/haptics";
+import { type Choice, selectedState } from "@/ui/primitives/choice";
 import { useTextInk } from "@/ui/theme/readable-colours";
-import { type Choice, selectedState } from "./choice";
 
 export interface GOptProps<V> {
   options: readonly Choice<V>[];

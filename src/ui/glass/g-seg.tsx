@@ -1,8 +1,8 @@
 import { Pressable, View } from "react-native";
 import { haptics } from "@/platform/haptics";
+import { type Choice, selectedState } from "@/ui/primitives/choice";
+import { FitText } from "@/ui/primitives/fit-text";
 import { useTextInk } from "@/ui/theme/readable-colours";
-import { type Choice, selectedState } from "./choice";
-import { FitText } from "./fit-text";
 import { GlassPanel } from "./glass-panel";
 
 export interface GSegProps<V> {

@@ -1,7 +1,7 @@
 import { ActivityIndicator, Pressable, Text, View } from "react-native";
 import { haptics } from "@/platform/haptics";
-import { FitText } from "@/ui/glass/fit-text";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
+import { FitText } from "@/ui/primitives/fit-text";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useThema } from "@/ui/theme/theme";
 import { colors, type GlassTokens, type SemanticColors } from "@/ui/theme/tokens";

@@ -1,9 +1,9 @@
 import { Text, View } from "react-native";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
+import { Spoken } from "@/ui/primitives/spoken";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useThema } from "@/ui/theme/theme";
 import { colors, type GlassTokens, type SemanticColors } from "@/ui/theme/tokens";
-import { Spoken } from "@/ui/view-kit/spoken";
 import { Icon, type IconName } from "./icon";
 
 export type ChipTone = "neutral" | "gold" | "error" | "success" | "rival" | "bare";

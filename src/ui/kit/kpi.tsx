@@ -1,6 +1,6 @@
 import { Pressable, View } from "react-native";
-import { selectedState } from "@/ui/glass/choice";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
+import { selectedState } from "@/ui/primitives/choice";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { colors } from "@/ui/theme/tokens";

@@ -1,8 +1,8 @@
 import { Pressable, View } from "react-native";
 import { haptics } from "@/platform/haptics";
-import { type Choice, selectedState } from "@/ui/glass/choice";
-import { FitText } from "@/ui/glass/fit-text";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
+import { type Choice, selectedState } from "@/ui/primitives/choice";
+import { FitText } from "@/ui/primitives/fit-text";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { colors } from "@/ui/theme/tokens";

@@ -1,7 +1,7 @@
 import { Pressable, Text } from "react-native";
 import { haptics } from "@/platform/haptics";
-import { selectedState } from "@/ui/glass/choice";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
+import { selectedState } from "@/ui/primitives/choice";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useGlas } from "@/ui/theme/theme";
 import { colors } from "@/ui/theme/tokens";

@@ -1,7 +1,7 @@
 import { View } from "react-native";
 import { haptics } from "@/platform/haptics";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
-import { Touchable } from "@/ui/view-kit/touchable";
+import { Touchable } from "@/ui/primitives/touchable";
 
 export interface ToggleProps {
   value: boolean;

@@ -6,13 +6,13 @@ import { itnDeltaStil, satzstandStil } from "@/federation/result-display";
 import { useT } from "@/i18n/provider";
 import type { AppWorld } from "@/shell/types";
 import { type ScoreRow, scoreZeilenStil } from "@/ui/display";
-import { FitText } from "@/ui/glass/fit-text";
 import { GTxt } from "@/ui/glass/glass-text";
+import { FitText } from "@/ui/primitives/fit-text";
+import { SILENT } from "@/ui/primitives/spoken";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useSemantik } from "@/ui/theme/theme";
 import { VA_RADIUS, VA_SIEGERPUNKT } from "@/ui/view-kit/constants";
-import { SILENT } from "@/ui/view-kit/spoken";
-import { Touchable } from "@/ui/view-kit/touchable";
 import type { MatchHeaderPlayer } from "./types";
 
 const TABULAR = { fontVariant: ["tabular-nums" as const] };

@@ -1,9 +1,9 @@
 import { Pressable, View } from "react-native";
-import { FitText } from "@/ui/glass/fit-text";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { Avatar } from "@/ui/kit/avatar";
 import { Tile } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
+import { FitText } from "@/ui/primitives/fit-text";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { colors } from "@/ui/theme/tokens";
 import { ScoreCell } from "./score-cell";

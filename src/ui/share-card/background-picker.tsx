@@ -1,8 +1,8 @@
 import { useRef } from "react";
 import { Pressable, ScrollView, View } from "react-native";
 import { useT } from "@/i18n/provider";
-import { selectedState } from "@/ui/glass/choice";
 import { GTxt } from "@/ui/glass/glass-text";
+import { selectedState } from "@/ui/primitives/choice";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { HintergrundFlaeche } from "./background-surface";

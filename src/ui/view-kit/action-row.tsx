@@ -3,10 +3,10 @@ import { View } from "react-native";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
+import { Spoken } from "@/ui/primitives/spoken";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { useInCard, useKartenAbstand } from "./list-card";
-import { Spoken } from "./spoken";
-import { Touchable } from "./touchable";
 
 const ICONS = { chevron: "chevron-right", plus: "plus", down: "chevron-down", check: "check" } as const;
 

@@ -8,8 +8,8 @@ import { Icon, type IconName } from "@/ui/kit/icon";
 import { IconButton } from "@/ui/kit/icon-button";
 import { useCloseThen } from "@/ui/kit/layer";
 import { Sheet } from "@/ui/kit/sheet";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
-import { Touchable } from "./touchable";
 
 export interface SheetAction {
   /** Tells entries with the same label apart. */

@@ -4,11 +4,11 @@ import { useT } from "@/i18n/provider";
 import { duelleStand } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import type { IconName } from "@/ui/kit/icon";
+import { Spoken } from "@/ui/primitives/spoken";
 import { ActionRow } from "./action-row";
 import { Panel } from "./panel";
 import { Pill } from "./pill";
 import { Skelett, SkelettBalken } from "./skeleton";
-import { Spoken } from "./spoken";
 
 interface DuelSide {
   name: string;

@@ -1,15 +1,15 @@
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { vorlese } from "@/ui/display";
-import { selectedState } from "@/ui/glass/choice";
-import { FitText } from "@/ui/glass/fit-text";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
+import { selectedState } from "@/ui/primitives/choice";
+import { FitText } from "@/ui/primitives/fit-text";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "./constants";
-import { Touchable } from "./touchable";
 
 export interface EventCardProps {
   dateLabel: string;

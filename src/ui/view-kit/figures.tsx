@@ -1,9 +1,9 @@
 import { View } from "react-native";
 import { anteil, vorlese } from "@/ui/display";
-import { FitText } from "@/ui/glass/fit-text";
 import { GTxt } from "@/ui/glass/glass-text";
+import { FitText } from "@/ui/primitives/fit-text";
+import { Spoken } from "@/ui/primitives/spoken";
 import { useGlas } from "@/ui/theme/theme";
-import { Spoken } from "./spoken";
 
 export interface BigNumberProps {
   value: string;

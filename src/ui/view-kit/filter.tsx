@@ -1,15 +1,15 @@
 import { useState } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
-import { type Choice, selectedState } from "@/ui/glass/choice";
-import { FitText } from "@/ui/glass/fit-text";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { Sheet } from "@/ui/kit/sheet";
+import { type Choice, selectedState } from "@/ui/primitives/choice";
+import { FitText } from "@/ui/primitives/fit-text";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "./constants";
-import { Touchable } from "./touchable";
 
 export interface FilterChipProps {
   label: string;

@@ -2,14 +2,14 @@ import type { ReactNode } from "react";
 import { View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { vorlese } from "@/ui/display";
-import { FitText } from "@/ui/glass/fit-text";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
+import { FitText } from "@/ui/primitives/fit-text";
+import { Spoken } from "@/ui/primitives/spoken";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "./constants";
-import { Spoken } from "./spoken";
-import { Touchable } from "./touchable";
 
 /** The bar below a form, with the button that completes it. */
 export function FormFooter({ children, hint }: { children?: ReactNode; hint?: string | null }) {

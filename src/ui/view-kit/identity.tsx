@@ -3,9 +3,9 @@ import { View } from "react-native";
 import { kennzahlenSpalten, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Avatar } from "@/ui/kit/avatar";
+import { SILENT, Spoken } from "@/ui/primitives/spoken";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { VA_AVATAR_GROSS } from "./constants";
-import { SILENT, Spoken } from "./spoken";
 
 export interface IdentityProps {
   name: string;

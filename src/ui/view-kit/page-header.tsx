@@ -6,12 +6,12 @@ import { useT } from "@/i18n/provider";
 import { useAppWorld } from "@/shell/app-world";
 import { useAuth } from "@/shell/session";
 import type { AppWorld } from "@/shell/types";
-import { FitText } from "@/ui/glass/fit-text";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Avatar } from "@/ui/kit/avatar";
+import { FitText } from "@/ui/primitives/fit-text";
+import { Touchable } from "@/ui/primitives/touchable";
 import { InboxBell } from "./inbox-bell";
 import { KompaktSchalter } from "./switches";
-import { Touchable } from "./touchable";
 
 /** When the account's worlds were last looked at, for all tab screens together. */
 const lastRefresh: { zuletzt: number | null; quelle: unknown } = { zuletzt: null, quelle: null };

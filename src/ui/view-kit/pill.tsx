@@ -1,7 +1,7 @@
 import { GTxt } from "@/ui/glass/glass-text";
+import { Spoken } from "@/ui/primitives/spoken";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { VA_RADIUS } from "./constants";
-import { Spoken } from "./spoken";
 
 export type PillTone = "neutral" | "positive" | "negative";
 

@@ -1,6 +1,6 @@
 import { useRouter } from "expo-router";
 import { GTxt, type GTxtProps } from "@/ui/glass/glass-text";
-import { textLink } from "@/ui/kit/key-press";
+import { textLink } from "@/ui/primitives/key-press";
 import { dossierZiel } from "./navigation";
 
 export interface PlayerNameProps

@@ -4,9 +4,9 @@ import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Avatar } from "@/ui/kit/avatar";
 import { Icon } from "@/ui/kit/icon";
+import { Spoken } from "@/ui/primitives/spoken";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
-import { Spoken } from "./spoken";
-import { Touchable } from "./touchable";
 
 export interface PlayerRowProps {
   name: string;

@@ -1,10 +1,10 @@
 import { ActivityIndicator } from "react-native";
 import { haptics } from "@/platform/haptics";
-import { FitText } from "@/ui/glass/fit-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
+import { FitText } from "@/ui/primitives/fit-text";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "./constants";
-import { Touchable } from "./touchable";
 
 export interface PrimaryButtonVAProps {
   label: string;

@@ -3,9 +3,9 @@ import { useT } from "@/i18n/provider";
 import { schriftAuf } from "@/ui/contrast";
 import { ergebnisSchluessel, formFolge, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
+import { SILENT, Spoken } from "@/ui/primitives/spoken";
 import { useSemantik } from "@/ui/theme/theme";
 import { VA_RADIUS } from "./constants";
-import { SILENT, Spoken } from "./spoken";
 import { mitDeckkraft } from "./win-chance";
 
 export interface ResultBadgeProps {

@@ -1,8 +1,8 @@
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS, VA_SEKUNDAER_MIN } from "./constants";
-import { Touchable } from "./touchable";
 
 export interface SecondaryButtonProps {
   label: string;

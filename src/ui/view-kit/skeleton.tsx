@@ -2,8 +2,8 @@ import type { ReactNode } from "react";
 import { type DimensionValue, View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { GlassPanel } from "@/ui/glass/glass-panel";
+import { Spoken } from "@/ui/primitives/spoken";
 import { VA_RADIUS } from "./constants";
-import { Spoken } from "./spoken";
 
 export interface SkeletonProps {
   children?: ReactNode;

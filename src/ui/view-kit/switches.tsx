@@ -1,12 +1,12 @@
 import { View } from "react-native";
 import { haptics } from "@/platform/haptics";
-import type { Choice } from "@/ui/glass/choice";
-import { FitText } from "@/ui/glass/fit-text";
 import { GTxt } from "@/ui/glass/glass-text";
+import type { Choice } from "@/ui/primitives/choice";
+import { FitText } from "@/ui/primitives/fit-text";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "./constants";
-import { Touchable } from "./touchable";
 
 export interface SwitchProps<V extends string> {
   options: readonly Choice<V>[];

@@ -1,7 +1,7 @@
 import { memo, type ReactNode, useState } from "react";
 import { View } from "react-native";
 import { besuchteReiter } from "@/ui/display";
-import { SILENT } from "./spoken";
+import { SILENT } from "@/ui/primitives/spoken";
 
 export interface TabContentsProps<V extends string> {
   value: V;

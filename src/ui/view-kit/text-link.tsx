@@ -1,7 +1,7 @@
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
-import { Touchable } from "./touchable";
 
 export interface TextLinkProps {
   label: string;

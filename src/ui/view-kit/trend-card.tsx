@@ -7,9 +7,9 @@ import type { ChartPoint } from "@/ui/charts/line-chart-scale";
 import { MonatsAchse } from "@/ui/charts/month-axis";
 import { verlaufZeigbar, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
+import { Spoken } from "@/ui/primitives/spoken";
 import { HeroPanel } from "./panel";
 import { Pill, type PillProps } from "./pill";
-import { Spoken } from "./spoken";
 
 export interface Trend {
   titel: string;

@@ -3,9 +3,9 @@ import { fmtProzent } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
+import { SILENT, Spoken } from "@/ui/primitives/spoken";
 import { useThema } from "@/ui/theme/theme";
 import { VA_RADIUS } from "./constants";
-import { SILENT, Spoken } from "./spoken";
 import {
   SIEGCHANCE_STUFEN,
   segmentFuellung,

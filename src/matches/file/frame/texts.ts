@@ -1,6 +1,6 @@
 import { tagVersalien } from "@/federation/dates";
 import { useT } from "@/i18n/provider";
-import type { Choice } from "@/ui/glass/choice";
+import type { Choice } from "@/ui/primitives/choice";
 import type { MatchFileSource, MatchFileStatus, MatchFileTab } from "../types";
 
 type Text = string | null | undefined;

@@ -4,10 +4,10 @@ import { unterzeile } from "@/federation/dates";
 import { useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
-import { Touchable } from "@/ui/view-kit/touchable";
 import { kurzliste, type TallyRow } from "./tally";
 
 const SHORT = 6;

@@ -1,11 +1,11 @@
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import type { Side } from "@/store/types";
-import type { Choice } from "@/ui/glass/choice";
 import { GRow } from "@/ui/glass/g-row";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Input } from "@/ui/kit/input";
 import { Toggle } from "@/ui/kit/toggle";
+import type { Choice } from "@/ui/primitives/choice";
 import { useSemantik } from "@/ui/theme/theme";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { SegmentsVA } from "@/ui/view-kit/switches";

@@ -1,11 +1,11 @@
 import { View } from "react-native";
-import type { Choice } from "@/ui/glass/choice";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
+import type { Choice } from "@/ui/primitives/choice";
+import { Spoken } from "@/ui/primitives/spoken";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "@/ui/view-kit/constants";
-import { Spoken } from "@/ui/view-kit/spoken";
 
 export interface LockedSegmentsProps {
   optionen: readonly Choice<string>[];

@@ -3,10 +3,10 @@ import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Avatar } from "@/ui/kit/avatar";
 import { Icon } from "@/ui/kit/icon";
+import { Spoken } from "@/ui/primitives/spoken";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
-import { Spoken } from "@/ui/view-kit/spoken";
-import { Touchable } from "@/ui/view-kit/touchable";
 
 const ICONS = { check: "check", search: "magnify", lock: "lock-outline" } as const;
 

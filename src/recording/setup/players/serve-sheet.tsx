@@ -2,9 +2,9 @@ import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import type { PlayerField, PlayerNames, ServeChoice } from "@/recording/setup/setup-form";
 import type { Discipline, Side } from "@/store/types";
-import type { Choice } from "@/ui/glass/choice";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Sheet } from "@/ui/kit/sheet";
+import type { Choice } from "@/ui/primitives/choice";
 import { SegmentsVA } from "@/ui/view-kit/switches";
 
 export interface ServeSheetProps {

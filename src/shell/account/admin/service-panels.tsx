@@ -3,7 +3,7 @@ import type { MirrorStatus } from "@/championship/league/mirror-status";
 import { fmtDateTime, fmtTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
-import { Spoken } from "@/ui/view-kit/spoken";
+import { Spoken } from "@/ui/primitives/spoken";
 import { istVerbandKey, verband } from "../../onboarding/federations";
 import {
   type AdminCockpitData,

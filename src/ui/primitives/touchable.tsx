@@ -1,6 +1,6 @@
 import { Pressable, type PressableProps } from "react-native";
-import { keyPress } from "@/ui/kit/key-press";
 import { mergeClasses } from "@/ui/theme/merge-classes";
+import { keyPress } from "./key-press";
 
 export interface TouchableProps extends Omit<PressableProps, "onPress"> {
   onPress?: () => void;
