@@ -87,8 +87,8 @@ function FormZeile({ form, wertung = null, selbst = false, unbekannt = false, ku
           form ? spoken(zahl, abstand, t) : `${t("form.title")}: ${noFormText(selbst, unbekannt, t)}`
         }
         accessibilityHint={t("va.gemeinsam.form.erklaeren")}
-        hitSlop={4}
-        className={`reach-4 min-h-11 flex-row items-center gap-2.5 ${divider ? "border-gline-hair border-t" : ""}`}
+        slop={4}
+        className={`min-h-11 flex-row items-center gap-2.5 ${divider ? "border-gline-hair border-t" : ""}`}
         onPress={() => setOpen(true)}
       >
         <GTxt variant="vaRow">{t("form.title")}</GTxt>

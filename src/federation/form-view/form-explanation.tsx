@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import {
   FORM_MIN_PARTIEN,
   type FormCurvePoint,
@@ -20,12 +20,12 @@ import { useI18n, useT } from "@/i18n/provider";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { AppBar } from "@/ui/kit/app-bar";
-import { Icon } from "@/ui/kit/icon";
 import { Layer } from "@/ui/kit/layer";
 import { Screen } from "@/ui/kit/screen";
 import { FitText } from "@/ui/primitives/fit-text";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
+import { FoldRow } from "@/ui/view-kit/fold-row";
 import { exampleValues, federationNumber, gapText, toPercent } from "./example";
 import { FormKurve } from "./form-curve";
 
@@ -208,33 +208,29 @@ function PlaysLike({ form, wertung, selbst }: FormPartProps) {
 
 function Rechenweg() {
   const t = useT();
-  const { tinte } = useGlas();
   const [isOpen, setOpen] = useState(false);
   const { rechnung, st } = exampleValues();
   return (
     <GlassPanel className="gap-3 p-5">
-      <Pressable
-        accessibilityRole="button"
-        aria-expanded={isOpen}
-        hitSlop={12}
-        className="reach-12 flex-row items-center justify-between gap-3 active:opacity-70"
-        onPress={() => setOpen(!isOpen)}
+      <FoldRow
+        open={isOpen}
+        onToggle={setOpen}
+        className="-my-3"
+        head={
+          <>
+            <GTxt variant="label" className="flex-1">
+              {t("form.explain.howTitle")}
+            </GTxt>
+            <GTxt variant="caption">
+              {t(isOpen ? "va.analyse.gegner.partienVerbergen" : "va.analyse.gegner.partienZeigen")}
+            </GTxt>
+          </>
+        }
       >
-        <GTxt variant="label" className="flex-1">
-          {t("form.explain.howTitle")}
-        </GTxt>
-        <GTxt variant="caption">
-          {t(isOpen ? "va.analyse.gegner.partienVerbergen" : "va.analyse.gegner.partienZeigen")}
-        </GTxt>
-        <Icon name={isOpen ? "chevron-up" : "chevron-down"} size={16} color={tinte(0.6)} />
-      </Pressable>
-      {isOpen ? (
-        <>
-          <Paragraph>{t("form.explain.how1", rechnung)}</Paragraph>
-          <Paragraph>{t("form.explain.how2")}</Paragraph>
-          <Paragraph>{t("form.explain.how3", { st })}</Paragraph>
-        </>
-      ) : null}
+        <Paragraph>{t("form.explain.how1", rechnung)}</Paragraph>
+        <Paragraph>{t("form.explain.how2")}</Paragraph>
+        <Paragraph>{t("form.explain.how3", { st })}</Paragraph>
+      </FoldRow>
     </GlassPanel>
   );
 }

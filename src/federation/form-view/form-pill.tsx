@@ -1,8 +1,8 @@
 import { useState } from "react";
-import { Pressable } from "react-native";
 import { type FormValue, formAlsWertung, textZuFormWertung } from "@/federation/rating/form";
 import { useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { FormErklaerung } from "./form-explanation";
 
@@ -26,11 +26,10 @@ export function FormPille({ form, wertung = null, selbst = false }: FormPillProp
   const isPositive = form.anzeige > 0;
   return (
     <>
-      <Pressable
-        accessibilityRole="button"
+      <Touchable
         accessibilityLabel={converted?.art === "wertung" ? text : `${t("form.title")} ${text}`}
-        hitSlop={8}
-        className={`reach-8 rounded-full border px-2 py-0.5 active:opacity-70 ${isPositive ? "border-gline-active bg-gpanel-mid" : "border-gline-hair"}`}
+        slop={8}
+        className={`rounded-full border px-2 py-0.5 active:opacity-70 ${isPositive ? "border-gline-active bg-gpanel-mid" : "border-gline-hair"}`}
         onPress={() => setOpen(true)}
       >
         <GTxt
@@ -40,7 +39,7 @@ export function FormPille({ form, wertung = null, selbst = false }: FormPillProp
         >
           {text}
         </GTxt>
-      </Pressable>
+      </Touchable>
       {isOpen ? (
         <FormErklaerung open onClose={() => setOpen(false)} form={form} wertung={wertung} selbst={selbst} />
       ) : null}

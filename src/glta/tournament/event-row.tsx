@@ -9,10 +9,9 @@ import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Chip } from "@/ui/kit/chip";
-import { Icon } from "@/ui/kit/icon";
 import { Touchable } from "@/ui/primitives/touchable";
-import { useGlas } from "@/ui/theme/theme";
 import { ActionRow } from "@/ui/view-kit/action-row";
+import { FoldArrow } from "@/ui/view-kit/fold-row";
 import { Pill } from "@/ui/view-kit/pill";
 import { TextLink } from "@/ui/view-kit/text-link";
 import { NameLine, type NameLineProps } from "../name-line";
@@ -72,7 +71,6 @@ const HEAD = "min-h-14 flex-row items-center gap-3 px-4 py-2";
 
 function Kopf({ ev, rows, offen, aufklappbar, meine }: EventRowProps) {
   const t = useT();
-  const { tinte } = useGlas();
   const count = countText(ev, rows, t);
   return (
     <>
@@ -92,9 +90,7 @@ function Kopf({ ev, rows, offen, aufklappbar, meine }: EventRowProps) {
           ) : null}
         </View>
       ) : null}
-      {aufklappbar ? (
-        <Icon name={offen ? "chevron-up" : "chevron-down"} size={18} color={tinte(0.6)} />
-      ) : null}
+      {aufklappbar ? <FoldArrow open={offen} /> : null}
     </>
   );
 }

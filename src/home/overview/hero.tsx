@@ -107,8 +107,8 @@ function FormPilleKarte({ form, itn }: { form: FormValue | null; itn: number | n
   return (
     <>
       <Touchable
-        className={`reach-10 rounded-full border px-2.5 py-1 ${isStrong ? "border-gline-active bg-gpanel-mid" : "border-gline-hair"}`}
-        hitSlop={10}
+        className={`rounded-full border px-2.5 py-1 ${isStrong ? "border-gline-active bg-gpanel-mid" : "border-gline-hair"}`}
+        slop={10}
         onPress={() => setOpen(true)}
       >
         <GTxt

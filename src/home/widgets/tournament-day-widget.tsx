@@ -9,9 +9,7 @@ import type { Translate } from "@/i18n/translate";
 import { useLoad } from "@/loading/use-load";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
-import { Icon } from "@/ui/kit/icon";
 import { Touchable } from "@/ui/primitives/touchable";
-import { useGlas } from "@/ui/theme/theme";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { VA_RADIUS } from "@/ui/view-kit/constants";
 import { SectionRow } from "@/ui/view-kit/section-header";
@@ -89,7 +87,6 @@ interface CompetitionPartProps {
 
 function CompetitionPart({ bewerb, tournamentId, letzter, onTurnier }: CompetitionPartProps) {
   const t = useT();
-  const { tinte } = useGlas();
   const [isOpen, setOpen] = useState(false);
   const { competition, fertig } = bewerb;
   const weitere = fertig.length - MATCHES_MAX;
@@ -98,7 +95,6 @@ function CompetitionPart({ bewerb, tournamentId, letzter, onTurnier }: Competiti
       <ActionRow
         label={competition}
         caption={stand([bewerb], t)}
-        trailing={isOpen ? <Icon name="chevron-up" size={18} color={tinte(0.6)} /> : "down"}
         expanded={isOpen}
         divider={false}
         onPress={() => setOpen(!isOpen)}

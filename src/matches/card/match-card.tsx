@@ -100,8 +100,8 @@ function CardLink({ ziel, label, children }: CardLinkProps) {
   if (!ziel) return <Through className="shrink">{children}</Through>;
   return (
     <Touchable
-      className="reach-4 max-w-full shrink self-start"
-      hitSlop={6}
+      className="max-w-full shrink self-start"
+      slop={6}
       accessibilityRole="link"
       accessibilityLabel={label}
       onPress={() => router.push(ziel)}

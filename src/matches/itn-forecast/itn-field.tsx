@@ -108,8 +108,8 @@ function SecureSwitch({ secure, player, onPress }: SecureSwitchProps) {
       accessibilityLabel={`${player}, ${t("itn.secure")}`}
       disabled={!onPress}
       onPress={onPress}
-      hitSlop={8}
-      className="reach-8 min-h-7 flex-row items-center gap-2 self-start opacity-100 active:opacity-60"
+      slop={8}
+      className="min-h-7 flex-row items-center gap-2 self-start opacity-100 active:opacity-60"
     >
       <View className={`size-2.5 rounded-full border ${secure ? accent : faint}`} />
       <Txt variant="caption">{t(secure ? "itn.secure" : "itn.insecure")}</Txt>

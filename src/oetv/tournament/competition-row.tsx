@@ -13,6 +13,7 @@ import { Icon } from "@/ui/kit/icon";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
+import { FoldRow } from "@/ui/view-kit/fold-row";
 import { Pill } from "@/ui/view-kit/pill";
 import type { MyCompetitionEntry } from "./competition-matching";
 import type { DrawPublicationState, NextDrawMatch } from "./draw-publication";
@@ -71,7 +72,6 @@ export function CompetitionRow(props: CompetitionRowProps) {
 
 function Kopf({ bewerb, block, stand, meldung, passt, open, onToggle }: CompetitionRowProps) {
   const { t, lang } = useI18n();
-  const { tinte } = useGlas();
   const { fed_rank_from: from, fed_rank_to: to, age_category, match_condition } = bewerb;
   const itn = (value: number) => fmtDezimal(value, 1, lang);
   const age = AGE_CLASSES[age_category ?? ""];
@@ -85,18 +85,26 @@ function Kopf({ bewerb, block, stand, meldung, passt, open, onToggle }: Competit
     drawn && t(drawn),
   );
   return (
-    <Touchable className="min-h-14 flex-row items-center gap-3 py-2" aria-expanded={open} onPress={onToggle}>
-      <View className="min-w-0 flex-1 gap-0.5">
-        <GTxt variant="vaRow">{bewerb.name}</GTxt>
-        {caption ? <GTxt variant="vaSub">{caption}</GTxt> : null}
-      </View>
-      <View className="items-end gap-1">
-        {meldung ? <Pill label={t("va.turnierakte.meldung.gemeldet")} /> : null}
-        {!meldung && passt ? <Pill tone="positive" label={t("oetv.fits")} /> : null}
-        {block ? <GTxt variant="vaMeta">{t("oetv.entriesCount", { n: block.entries.length })}</GTxt> : null}
-      </View>
-      <Icon name={open ? "chevron-up" : "chevron-down"} size={18} color={tinte(0.6)} />
-    </Touchable>
+    <FoldRow
+      open={open}
+      onToggle={onToggle}
+      className="min-h-14"
+      head={
+        <>
+          <View className="min-w-0 flex-1 gap-0.5">
+            <GTxt variant="vaRow">{bewerb.name}</GTxt>
+            {caption ? <GTxt variant="vaSub">{caption}</GTxt> : null}
+          </View>
+          <View className="items-end gap-1">
+            {meldung ? <Pill label={t("va.turnierakte.meldung.gemeldet")} /> : null}
+            {!meldung && passt ? <Pill tone="positive" label={t("oetv.fits")} /> : null}
+            {block ? (
+              <GTxt variant="vaMeta">{t("oetv.entriesCount", { n: block.entries.length })}</GTxt>
+            ) : null}
+          </View>
+        </>
+      }
+    />
   );
 }
 

@@ -1,5 +1,4 @@
 import { useRouter } from "expo-router";
-import { useState } from "react";
 import { View } from "react-native";
 import { groupBy } from "@/federation/group-by";
 import type { PlayerEntry } from "@/federation/oetv/entries";
@@ -8,9 +7,7 @@ import { useI18n, useT } from "@/i18n/provider";
 import { ordneFremdePartien } from "@/matches/foreign-itn";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
-import { Icon } from "@/ui/kit/icon";
-import { Touchable } from "@/ui/primitives/touchable";
-import { useGlas } from "@/ui/theme/theme";
+import { FoldRow } from "@/ui/view-kit/fold-row";
 import { Panel } from "@/ui/view-kit/panel";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { leaguesFrom, type OetvLeague } from "./leagues";
@@ -78,34 +75,31 @@ function Entered({ entries }: { entries: readonly PlayerEntry[] }) {
 }
 
 function LigaZeile({ liga, jahrImKopf, d, stand }: OetvTabProps & { liga: OetvLeague; jahrImKopf: boolean }) {
-  const { tinte } = useGlas();
-  const [open, setOpen] = useState(false);
   const record = `${liga.wins}:${liga.losses}`;
   const jahr = jahrImKopf ? null : liga.jahr;
   return (
     <View className="gap-3">
-      <Touchable
-        className="min-h-12 flex-row items-center gap-3 border-gline-hair border-b py-2"
-        aria-expanded={open}
+      <FoldRow
+        className="border-gline-hair border-b"
         accessibilityLabel={vorlese(liga.name, jahr, record)}
-        onPress={() => setOpen(!open)}
+        head={
+          <>
+            <View className="min-w-0 flex-1">
+              <GTxt variant="vaRow" numberOfLines={1}>
+                {liga.name}
+              </GTxt>
+              {jahr ? <GTxt variant="vaMeta">{jahr}</GTxt> : null}
+            </View>
+            <GTxt variant="vaRow" style={{ fontVariant: ["tabular-nums"] }}>
+              {record}
+            </GTxt>
+          </>
+        }
       >
-        <View className="min-w-0 flex-1">
-          <GTxt variant="vaRow" numberOfLines={1}>
-            {liga.name}
-          </GTxt>
-          {jahr ? <GTxt variant="vaMeta">{jahr}</GTxt> : null}
-        </View>
-        <GTxt variant="vaRow" style={{ fontVariant: ["tabular-nums"] }}>
-          {record}
-        </GTxt>
-        <Icon name={open ? "chevron-up" : "chevron-down"} size={18} color={tinte(0.55)} />
-      </Touchable>
-      {open
-        ? ordneFremdePartien(liga.partien).map((row) => (
-            <PlayerMatchCard key={matchKeyOf(row)} row={row} player={d} turnierZiele={stand.turnierZiele} />
-          ))
-        : null}
+        {ordneFremdePartien(liga.partien).map((row) => (
+          <PlayerMatchCard key={matchKeyOf(row)} row={row} player={d} turnierZiele={stand.turnierZiele} />
+        ))}
+      </FoldRow>
     </View>
   );
 }

@@ -3,9 +3,7 @@ import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { nachJahr, nachMonat } from "@/matches/tour-stats/by-month";
 import { MonatsKopf } from "@/matches/tour-stats/month-heading";
-import { Icon } from "@/ui/kit/icon";
 import { SelectChip } from "@/ui/kit/select-chip";
-import { useGlas } from "@/ui/theme/theme";
 import { ActionRow } from "@/ui/view-kit/action-row";
 
 /** Up to this many rows are all shown at once. */
@@ -30,7 +28,6 @@ export function JahresAufklapper<Row>({
   render,
 }: YearFoldingProps<Row>) {
   const t = useT();
-  const { tinte } = useGlas();
   const [past, setPast] = useState(false);
   const [open, setOpen] = useState<readonly string[]>([]);
 
@@ -62,9 +59,6 @@ export function JahresAufklapper<Row>({
             <ActionRow
               label={jahr ?? t("common.noDate")}
               caption={anzahl?.(rows.length) ?? t("tourStats.eventMatches", { n: rows.length })}
-              trailing={
-                <Icon name={expanded ? "chevron-up" : "chevron-down"} size={18} color={tinte(0.55)} />
-              }
               expanded={expanded}
               onPress={() => setOpen(expanded ? open.filter((one) => one !== id) : [...open, id])}
             />

@@ -8,12 +8,12 @@ import { useI18n, useT } from "@/i18n/provider";
 import { gltaSpielerZiel } from "@/matches/card/glta-card";
 import { anteil, OHNE_WERT, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
-import { Icon } from "@/ui/kit/icon";
 import { textLink } from "@/ui/primitives/key-press";
 import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
 import { SILENT } from "@/ui/primitives/spoken";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
+import { FoldArrow } from "@/ui/view-kit/fold-row";
 import { dossierZiel } from "@/ui/view-kit/navigation";
 import { Panel } from "@/ui/view-kit/panel";
 import { SectionRow } from "@/ui/view-kit/section-header";
@@ -127,7 +127,6 @@ function GegnerZeile({ entry, ofTour }: { entry: CommonOpponentEntry; ofTour: bo
   const router = useRouter();
   const { name, pid, mine, theirs } = entry;
   const ziel = ofTour ? gltaSpielerZiel({ name, guid: pid }) : pid && dossierZiel(pid);
-  const { tinte } = useGlas();
   const [open, setOpen] = useState(false);
   return (
     <View className="border-gline-hair border-t">
@@ -165,7 +164,7 @@ function GegnerZeile({ entry, ofTour }: { entry: CommonOpponentEntry; ofTour: bo
               {recordOf(side)}
             </GTxt>
           ))}
-          <Icon name={open ? "chevron-up" : "chevron-down"} size={16} color={tinte(0.55)} />
+          <FoldArrow open={open} />
         </Through>
       </View>
       {open ? (

@@ -8,12 +8,12 @@ import type { Translate } from "@/i18n/translate";
 import type { FavoritePlayer } from "@/social/favorites/pulse";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
-import { Icon } from "@/ui/kit/icon";
 import { textLink } from "@/ui/primitives/key-press";
 import { BETWEEN, Through } from "@/ui/primitives/press-layer";
 import { SILENT } from "@/ui/primitives/spoken";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
+import { FoldArrow } from "@/ui/view-kit/fold-row";
 import { FavoriteStar } from "../favorite-star";
 import { AngesetztZeile, ErgebnisZeile } from "./activity-rows";
 import { ergebnisWort, opponentsText, punkte, timeText } from "./match-texts";
@@ -72,7 +72,7 @@ export function GemerktZeile(props: SavedRowProps) {
             </Through>
           </View>
           <Through>
-            <Icon name={expanded ? "chevron-up" : "chevron-down"} size={18} color={tinte(0.55)} />
+            <FoldArrow open={expanded} />
           </Through>
         </View>
         <FavoriteStar refType={row.refType} refKey={row.refKey} displayName={row.name} size={20} />

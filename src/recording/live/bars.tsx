@@ -1,4 +1,4 @@
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -62,7 +62,7 @@ function PublishToggle({ isOn, onPress }: { isOn: boolean; onPress: () => void }
   const { tinte } = useGlas();
   const { error } = useSemantik();
   return (
-    <Pressable
+    <Touchable
       accessibilityRole="switch"
       aria-checked={isOn}
       accessibilityLabel={t("draw.liveToggle")}
@@ -73,7 +73,7 @@ function PublishToggle({ isOn, onPress }: { isOn: boolean; onPress: () => void }
       <GTxt variant="vaRow" style={{ color: tinte(isOn ? 1 : 0.6) }}>
         {t("draw.liveToggle")}
       </GTxt>
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -151,7 +151,7 @@ export function ToastPanel({ text, canUndo, onUndo }: ToastPanelProps) {
             {text}
           </GTxt>
           {canUndo ? (
-            <Touchable className="reach-2 h-10 justify-center" hitSlop={2} onPress={onUndo}>
+            <Touchable className="h-10 justify-center" slop={2} onPress={onUndo}>
               <GTxt variant="vaSub" className="font-manrope-extrabold text-gaccent">
                 {t("live.undo")}
               </GTxt>

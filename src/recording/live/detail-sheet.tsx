@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import type { Member } from "@/engine/types";
 import { useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
@@ -7,8 +7,8 @@ import { haptics } from "@/platform/haptics";
 import { playerToSide } from "@/store/match-config";
 import type { MatchRow } from "@/store/types";
 import { Sheet } from "@/ui/kit/sheet";
-import { selectedState } from "@/ui/primitives/choice";
 import { FitText } from "@/ui/primitives/fit-text";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
 import type { PointEntry } from "./point-entry";
 import {
@@ -138,9 +138,8 @@ function Choice({ label, selected, isWide = false, onPress }: ChoiceProps) {
   };
   const ground = selected ? "border-transparent bg-gcta" : "border-gline-mid bg-gpanel-mid";
   return (
-    <Pressable
-      accessibilityRole="button"
-      {...selectedState(selected)}
+    <Touchable
+      selected={selected}
       onPress={press}
       className={`min-h-[52px] grow items-center justify-center rounded-2xl border px-2 active:opacity-80 ${isWide ? "basis-[45%]" : "basis-[30%]"} ${ground}`}
     >
@@ -151,6 +150,6 @@ function Choice({ label, selected, isWide = false, onPress }: ChoiceProps) {
       >
         {label}
       </FitText>
-    </Pressable>
+    </Touchable>
   );
 }

@@ -5,7 +5,6 @@ import { ItnLivePreview } from "@/matches/itn-forecast/itn-live-preview";
 import { RATING_SYSTEMS } from "@/matches/rating-systems";
 import { rundeText } from "@/matches/round-labels";
 import { GTxt } from "@/ui/glass/glass-text";
-import { Icon } from "@/ui/kit/icon";
 import { useGlas } from "@/ui/theme/theme";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { FormGrid, SelectField } from "@/ui/view-kit/form";
@@ -210,7 +209,6 @@ function ResultSection({ setup }: { setup: MatchSetup }) {
 
 function RuleSection({ setup, onSheet }: SheetSectionProps) {
   const t = useT();
-  const { tinte } = useGlas();
   const { form, festePaarung, change } = setup;
   const { rulesOpen } = form;
   return (
@@ -230,7 +228,6 @@ function RuleSection({ setup, onSheet }: SheetSectionProps) {
       <ActionRow
         label={t("va.vorbereitung.regeln.titel")}
         caption={t("va.vorbereitung.regeln.unterzeile")}
-        trailing={rulesOpen ? <Icon name="chevron-up" size={18} color={tinte(0.6)} /> : "down"}
         expanded={rulesOpen}
         divider={false}
         onPress={() => change({ rulesOpen: !rulesOpen })}

@@ -2,7 +2,6 @@ import { useT } from "@/i18n/provider";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
-import { selectedState } from "@/ui/primitives/choice";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useSemantik } from "@/ui/theme/theme";
 import type { FeedPost } from "../posts/types";
@@ -19,7 +18,7 @@ export function LikeButton({ post: { likedByMe, likeCount }, onPress }: LikeButt
     <Touchable
       className="min-h-11 min-w-11 flex-row items-center gap-1.5"
       accessibilityLabel={vorlese(t("feed.likedBy"), likeCount || null)}
-      {...selectedState(likedByMe)}
+      selected={likedByMe}
       onPress={onPress}
     >
       <Icon name={likedByMe ? "heart" : "heart-outline"} size={22} color={likedByMe ? error : undefined} />

@@ -6,7 +6,6 @@ import { useI18n } from "@/i18n/provider";
 import type { MyMatch } from "@/matches/history/my-match";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
-import { selectedState } from "@/ui/primitives/choice";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { ListCard } from "@/ui/view-kit/list-card";
@@ -74,7 +73,7 @@ function PickRow({ label, caption, isChosen, onPress, children }: PickRowProps) 
   return (
     <Touchable
       className="min-h-14 flex-row items-center gap-3 px-4 py-2"
-      {...selectedState(isChosen)}
+      selected={isChosen}
       onPress={onPress}
     >
       <View className="min-w-0 flex-1 gap-0.5">

@@ -5,7 +5,6 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { SelectChip } from "@/ui/kit/select-chip";
 import { Sheet } from "@/ui/kit/sheet";
-import { selectedState } from "@/ui/primitives/choice";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "@/ui/view-kit/constants";
@@ -26,14 +25,14 @@ export function BenachrichtigenKnopf({ alerts, offen, onOeffnen, onSchliessen, o
   return (
     <>
       <Touchable
-        className="reach-4 min-h-9 items-center justify-center border px-2.5 py-1.5"
+        className="min-h-9 items-center justify-center border px-2.5 py-1.5"
         style={{
           borderRadius: VA_RADIUS.filter,
           borderColor: aktiv ? line.active : line.quiet,
           backgroundColor: aktiv ? tinte(0.08) : panel.quiet,
         }}
-        hitSlop={4}
-        {...selectedState(aktiv)}
+        slop={4}
+        selected={aktiv}
         accessibilityLabel={t("va.turniere.benachrichtigen.knopf")}
         onPress={onOeffnen}
       >

@@ -1,7 +1,7 @@
-import { Pressable, Text } from "react-native";
+import { Text } from "react-native";
 import { haptics } from "@/platform/haptics";
 import { Icon, type IconName } from "@/ui/kit/icon";
-import { selectedState } from "@/ui/primitives/choice";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
 
 export interface GChipProps {
@@ -22,18 +22,17 @@ export function GChip({ label, selected, onPress, disabled = false, icon }: GChi
   const ground = selected ? "border-transparent bg-gcta" : "border-gline-mid bg-gpanel-mid";
 
   return (
-    <Pressable
-      accessibilityRole="button"
-      {...selectedState(selected)}
+    <Touchable
+      selected={selected}
       disabled={disabled}
-      hitSlop={4}
+      slop={4}
       onPress={press}
-      className={`reach-4 min-h-9 flex-row items-center gap-1.5 rounded-full border px-3.5 py-1.5 ${ground} ${disabled ? "opacity-40" : "active:opacity-80"}`}
+      className={`min-h-9 flex-row items-center gap-1.5 rounded-full border px-3.5 py-1.5 ${ground} active:opacity-80`}
     >
       {icon && <Icon name={icon} size={13} color={color} />}
       <Text className="shrink font-manrope-semibold text-[13px]" style={{ color }}>
         {label}
       </Text>
-    </Pressable>
+    </Touchable>
   );
 }

@@ -1,5 +1,5 @@
-import { Pressable, View } from "react-native";
-import { selectedState } from "@/ui/primitives/choice";
+import { View } from "react-native";
+import { Touchable } from "@/ui/primitives/touchable";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { GTxt } from "./glass-text";
@@ -30,14 +30,9 @@ export function GFigure({ value, label, hint, onPress, active = false, className
 
   if (!onPress) return <View className={classes}>{content}</View>;
   return (
-    <Pressable
-      accessibilityRole="button"
-      {...selectedState(active)}
-      onPress={onPress}
-      className={`${classes} min-h-11 active:opacity-70`}
-    >
+    <Touchable selected={active} onPress={onPress} className={`${classes} min-h-11 active:opacity-70`}>
       {content}
       <View className={`mt-1 h-0.5 w-6 rounded-full ${active ? "bg-gink" : "bg-transparent"}`} />
-    </Pressable>
+    </Touchable>
   );
 }

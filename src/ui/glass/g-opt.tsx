@@ -1,6 +1,7 @@
-import { Pressable, Text, View } from "react-native";
+import { Text, View } from "react-native";
 import { haptics } from "@/platform/haptics";
-import { type Choice, selectedState } from "@/ui/primitives/choice";
+import type { Choice } from "@/ui/primitives/choice";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 
 export interface GOptProps<V> {
@@ -22,13 +23,12 @@ export function GOpt<V extends string | number | boolean | null>({ options, valu
       {options.map((option) => {
         const selected = option.value === value;
         return (
-          <Pressable
+          <Touchable
             key={String(option.value)}
-            accessibilityRole="button"
-            {...selectedState(selected)}
-            hitSlop={8}
+            selected={selected}
+            slop={8}
             onPress={() => choose(option.value)}
-            className="reach-8 min-h-7 min-w-7 items-center justify-center"
+            className="min-h-7 min-w-7 items-center justify-center"
           >
             <Text
               className={`font-manrope-semibold text-[15px] ${selected ? "underline" : ""}`}
@@ -36,7 +36,7 @@ export function GOpt<V extends string | number | boolean | null>({ options, valu
             >
               {option.label}
             </Text>
-          </Pressable>
+          </Touchable>
         );
       })}
     </View>

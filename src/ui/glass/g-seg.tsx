@@ -1,7 +1,8 @@
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { haptics } from "@/platform/haptics";
-import { type Choice, selectedState } from "@/ui/primitives/choice";
+import type { Choice } from "@/ui/primitives/choice";
 import { FitText } from "@/ui/primitives/fit-text";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { GlassPanel } from "./glass-panel";
 
@@ -30,13 +31,12 @@ export function GSeg<V extends string | number | boolean | null>({
         {options.map((option) => {
           const selected = option.value === value;
           return (
-            <Pressable
+            <Touchable
               key={String(option.value)}
-              accessibilityRole="button"
-              {...selectedState(selected)}
-              hitSlop={5}
+              selected={selected}
+              slop={{ vertical: 5 }}
               onPress={() => choose(option.value)}
-              className={`reach-5 min-h-9 flex-1 items-center justify-center rounded-full px-2 ${selected ? "bg-gink/20" : ""}`}
+              className={`min-h-9 flex-1 items-center justify-center rounded-full px-2 ${selected ? "bg-gink/20" : ""}`}
             >
               <FitText
                 min={0.8}
@@ -45,7 +45,7 @@ export function GSeg<V extends string | number | boolean | null>({
               >
                 {option.label}
               </FitText>
-            </Pressable>
+            </Touchable>
           );
         })}
       </View>

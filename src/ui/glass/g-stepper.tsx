@@ -1,5 +1,6 @@
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { useT } from "@/i18n/provider";
+import { Touchable } from "@/ui/primitives/touchable";
 import { GlassIcon } from "./glass-icon";
 import { GTxt } from "./glass-text";
 import { type StepRange, stepValue } from "./step-value";
@@ -36,14 +37,13 @@ interface StepButtonProps {
 
 function StepButton({ icon, label, onPress }: StepButtonProps) {
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Touchable
       accessibilityLabel={label}
-      hitSlop={8}
+      slop={8}
       onPress={onPress}
-      className="reach-8 size-8 items-center justify-center rounded-full active:opacity-60"
+      className="size-8 items-center justify-center rounded-full active:opacity-60"
     >
       <GlassIcon name={icon} size={18} />
-    </Pressable>
+    </Touchable>
   );
 }

@@ -1,7 +1,8 @@
-import { ActivityIndicator, Pressable, Text, View } from "react-native";
+import { ActivityIndicator, Text, View } from "react-native";
 import { haptics } from "@/platform/haptics";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { FitText } from "@/ui/primitives/fit-text";
+import { Touchable } from "@/ui/primitives/touchable";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useThema } from "@/ui/theme/theme";
 import { colors, type GlassTokens, type SemanticColors } from "@/ui/theme/tokens";
@@ -40,8 +41,8 @@ const glassLooks = (glas: GlassTokens, semantik: SemanticColors): Record<ButtonV
 });
 
 const SIZES = {
-  sm: { box: "min-h-10 px-4 py-2", reach: "reach-2", slop: 2, text: "text-xs", icon: 16 },
-  md: { box: "min-h-[52px] px-6 py-3", reach: "", slop: 0, text: "text-sm", icon: 18 },
+  sm: { box: "min-h-10 px-4 py-2", slop: 2, text: "text-xs", icon: 16 },
+  md: { box: "min-h-[52px] px-6 py-3", slop: 0, text: "text-sm", icon: 18 },
 };
 
 export interface ButtonProps {
@@ -73,22 +74,20 @@ export function Button({
   const { glas, semantik } = useThema();
   const glass = useGlassSkin();
   const look = (glass ? glassLooks(glas, semantik) : CLASSIC)[variant];
-  const { box, reach, slop, text, icon: iconSize } = SIZES[size];
+  const { box, slop, text, icon: iconSize } = SIZES[size];
   const press = () => {
     if (haptic) haptics.impact("light");
     onPress?.();
   };
   const face = glass ? "font-manrope-bold" : "font-lexend-semibold";
   const labelClasses = `shrink uppercase tracking-[0.08em] ${text} ${face} ${look.label}`;
-  const state = disabled ? "opacity-40" : "active:opacity-80";
-  const own = `items-center justify-center ${look.ground} ${box} ${reach} ${state}`;
+  const own = `items-center justify-center ${look.ground} ${box} active:opacity-80`;
 
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Touchable
       aria-busy={loading}
       disabled={disabled || loading}
-      hitSlop={slop}
+      slop={slop}
       onPress={press}
       className={mergeClasses(own, className)}
     >
@@ -108,6 +107,6 @@ export function Button({
           <ActivityIndicator color={look.icon} />
         </View>
       )}
-    </Pressable>
+    </Touchable>
   );
 }

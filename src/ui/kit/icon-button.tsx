@@ -1,5 +1,5 @@
-import { Pressable } from "react-native";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
+import { Touchable } from "@/ui/primitives/touchable";
 import { Icon, type IconName } from "./icon";
 
 export interface IconButtonProps {
@@ -21,15 +21,14 @@ export function IconButton({
 }: IconButtonProps) {
   const pressed = useGlassSkin() ? "active:bg-gpanel-mid" : "active:bg-tile";
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Touchable
       accessibilityLabel={accessibilityLabel}
       disabled={disabled}
-      hitSlop={10}
+      slop={10}
       onPress={onPress}
-      className={`reach-10 size-9 items-center justify-center rounded-full ${disabled ? "opacity-40" : pressed}`}
+      className={`size-9 items-center justify-center rounded-full active:opacity-100 ${pressed}`}
     >
       <Icon name={name} size={size} color={color} />
-    </Pressable>
+    </Touchable>
   );
 }

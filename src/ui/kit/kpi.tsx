@@ -1,6 +1,6 @@
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
-import { selectedState } from "@/ui/primitives/choice";
+import { Touchable } from "@/ui/primitives/touchable";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { colors } from "@/ui/theme/tokens";
@@ -35,14 +35,9 @@ export function Kpi({ value, label, onPress, active = false, className }: KpiPro
   if (!onPress) return <View className={classes}>{content}</View>;
   const bar = active ? (glass ? "bg-gink" : "bg-gold") : "bg-transparent";
   return (
-    <Pressable
-      accessibilityRole="button"
-      {...selectedState(active)}
-      onPress={onPress}
-      className={`${classes} min-w-11 active:opacity-80`}
-    >
+    <Touchable selected={active} onPress={onPress} className={`${classes} min-w-11 active:opacity-80`}>
       {content}
       <View className={`mt-1 h-0.5 w-6 rounded-full ${bar}`} />
-    </Pressable>
+    </Touchable>
   );
 }

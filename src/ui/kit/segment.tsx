@@ -1,8 +1,9 @@
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { haptics } from "@/platform/haptics";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
-import { type Choice, selectedState } from "@/ui/primitives/choice";
+import type { Choice } from "@/ui/primitives/choice";
 import { FitText } from "@/ui/primitives/fit-text";
+import { Touchable } from "@/ui/primitives/touchable";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { colors } from "@/ui/theme/tokens";
@@ -71,13 +72,12 @@ function Option({ label, icon, selected, compact, onPress }: OptionProps) {
   const glassColor = textInk(selected ? 1 : icon ? 0.5 : 0.65);
   const color = glass ? glassColor : selected ? colors.white : colors.muted;
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Touchable
       accessibilityLabel={icon && label}
-      {...selectedState(selected)}
-      hitSlop={4}
+      selected={selected}
+      slop={{ vertical: 4 }}
       onPress={onPress}
-      className={`reach-4 min-h-10 items-center justify-center rounded-[11px] py-2 ${width} ${selected ? ground : ""}`}
+      className={`min-h-10 items-center justify-center rounded-[11px] py-2 ${width} ${selected ? ground : ""}`}
     >
       {icon ? (
         <Icon name={icon} size={18} color={color} />
@@ -90,6 +90,6 @@ function Option({ label, icon, selected, compact, onPress }: OptionProps) {
           {label}
         </FitText>
       )}
-    </Pressable>
+    </Touchable>
   );
 }

@@ -1,7 +1,7 @@
-import { Pressable, Text } from "react-native";
+import { Text } from "react-native";
 import { haptics } from "@/platform/haptics";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
-import { selectedState } from "@/ui/primitives/choice";
+import { Touchable } from "@/ui/primitives/touchable";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useGlas } from "@/ui/theme/theme";
 import { colors } from "@/ui/theme/tokens";
@@ -24,21 +24,20 @@ export function SelectChip({ label, selected, onPress, disabled = false, icon, c
     onPress();
   };
   const glyphColor = glass ? (selected ? ctaInk : ink) : colors.white;
-  const own = `reach-4 min-h-9 flex-row items-center gap-1.5 rounded-full px-3.5 py-1.5 ${groundClass(glass, selected)} ${disabled ? "opacity-40" : "active:opacity-80"}`;
+  const own = `min-h-9 flex-row items-center gap-1.5 rounded-full px-3.5 py-1.5 ${groundClass(glass, selected)} active:opacity-80`;
 
   return (
-    <Pressable
-      accessibilityRole="button"
-      {...selectedState(selected)}
+    <Touchable
+      selected={selected}
       disabled={disabled}
-      hitSlop={4}
+      slop={4}
       onPress={press}
       className={mergeClasses(own, className)}
     >
       {selected && <Icon name="check" size={14} color={glyphColor} />}
       {icon && <Icon name={icon} size={13} color={glyphColor} />}
       <Text className={`shrink text-[13px] ${labelClass(glass, selected)}`}>{label}</Text>
-    </Pressable>
+    </Touchable>
   );
 }
 

@@ -25,9 +25,9 @@ export function Toggle({ value, onChange, disabled = false, accessibilityLabel }
       accessibilityLabel={accessibilityLabel}
       aria-checked={value}
       disabled={disabled}
-      hitSlop={6}
+      slop={6}
       onPress={press}
-      className={`reach-6 h-8 w-[52px] justify-center rounded-full px-1 ${value ? on : off}`}
+      className={`h-8 w-[52px] justify-center rounded-full px-1 ${value ? on : off}`}
     >
       <View
         className={`size-6 rounded-full web:transition-transform ${value ? `translate-x-5 ${knobOn}` : knobOff}`}

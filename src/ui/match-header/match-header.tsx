@@ -115,8 +115,7 @@ function HeadLine({ kopf, zustand, fun, gestrichen, aufzeichnungZiel }: MatchHea
         {gestrichen ? <Pill label={t("va.gemeinsam.partie.gestrichen")} /> : null}
         {aufzeichnungZiel ? (
           <Touchable
-            className="reach-13"
-            hitSlop={13}
+            slop={13}
             accessibilityLabel={t("va.gemeinsam.aufzeichnung.ansehen")}
             onPress={() => router.push(aufzeichnungZiel)}
           >

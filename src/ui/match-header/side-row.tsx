@@ -80,8 +80,8 @@ function Name({ name, ziel, font, farbe }: MatchHeaderPlayer & { font: string; f
   if (!ziel) return text;
   return (
     <Touchable
-      className="reach-4 max-w-full shrink"
-      hitSlop={4}
+      className="max-w-full shrink"
+      slop={4}
       accessibilityRole="link"
       accessibilityLabel={name}
       onPress={() => router.push(ziel)}

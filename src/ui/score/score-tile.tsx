@@ -1,9 +1,10 @@
-import { Pressable, View } from "react-native";
+import { View } from "react-native";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { Avatar } from "@/ui/kit/avatar";
 import { Tile } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
 import { FitText } from "@/ui/primitives/fit-text";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { colors } from "@/ui/theme/tokens";
 import { ScoreCell } from "./score-cell";
@@ -49,13 +50,9 @@ export function ScoreTile({ scoreSummary, wonA, onPress, className, ...seiten }:
   );
   if (!onPress) return <Tile className={className}>{inhalt}</Tile>;
   return (
-    <Pressable
-      accessibilityRole="button"
-      className={`active:opacity-80 ${className ?? ""}`}
-      onPress={onPress}
-    >
+    <Touchable className={`active:opacity-80 ${className ?? ""}`} onPress={onPress}>
       <Tile>{inhalt}</Tile>
-    </Pressable>
+    </Touchable>
   );
 }
 
@@ -86,14 +83,13 @@ function Player({ name, uri, matt, onPress }: PlayerProps) {
   );
   if (!onPress) return <View className={zeile}>{inhalt}</View>;
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Touchable
       accessibilityLabel={name}
       className={`self-start active:opacity-70 ${zeile}`}
-      hitSlop={6}
+      slop={6}
       onPress={onPress}
     >
       {inhalt}
-    </Pressable>
+    </Touchable>
   );
 }

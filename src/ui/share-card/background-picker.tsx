@@ -1,8 +1,8 @@
 import { useRef } from "react";
-import { Pressable, ScrollView, View } from "react-native";
+import { ScrollView, View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
-import { selectedState } from "@/ui/primitives/choice";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { HintergrundFlaeche } from "./background-surface";
@@ -53,11 +53,10 @@ function Swatch({ h, gewaehlt, onPress }: SwatchProps) {
   const glas = useGlas();
   const textInk = useTextInk();
   return (
-    <Pressable
+    <Touchable
       className="items-center gap-1 active:opacity-70"
-      accessibilityRole="button"
       accessibilityLabel={h.name}
-      {...selectedState(gewaehlt)}
+      selected={gewaehlt}
       onPress={onPress}
     >
       <View
@@ -73,6 +72,6 @@ function Swatch({ h, gewaehlt, onPress }: SwatchProps) {
       >
         {h.name}
       </GTxt>
-    </Pressable>
+    </Touchable>
   );
 }

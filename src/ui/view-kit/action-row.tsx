@@ -6,6 +6,7 @@ import { Icon, type IconName } from "@/ui/kit/icon";
 import { Spoken } from "@/ui/primitives/spoken";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
+import { FoldArrow } from "./fold-row";
 import { useInCard, useKartenAbstand } from "./list-card";
 
 const ICONS = { chevron: "chevron-right", plus: "plus", down: "chevron-down", check: "check" } as const;
@@ -14,13 +15,14 @@ export interface ActionRowProps {
   icon?: IconName;
   label: string;
   caption?: string | null;
-  /** One of the usual marks, none, or an element of the caller's. */
+  /** One of the usual marks, none, or an element of the caller's. A row that unfolds ends in its arrow. */
   trailing?: keyof typeof ICONS | "none" | ReactElement;
   onPress?: () => void;
   divider?: boolean;
   disabled?: boolean;
   accessibilityLabel?: string;
   accessibilityHint?: string;
+  /** For a row that unfolds what the caller shows under it. */
   expanded?: boolean;
   destruktiv?: boolean;
 }
@@ -29,13 +31,13 @@ export function ActionRow({
   icon,
   label,
   caption,
-  trailing = "chevron",
+  expanded,
+  trailing = expanded === undefined ? "chevron" : <FoldArrow open={expanded} />,
   onPress,
   divider = true,
   disabled = false,
   accessibilityLabel = vorlese(label, caption),
   accessibilityHint,
-  expanded,
   destruktiv = false,
 }: ActionRowProps) {
   const glas = useGlas();

@@ -4,7 +4,6 @@ import { vorlese } from "@/ui/display";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
-import { selectedState } from "@/ui/primitives/choice";
 import { FitText } from "@/ui/primitives/fit-text";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
@@ -89,10 +88,10 @@ function Stern({ gemerkt, onPress }: { gemerkt: boolean; onPress: () => void }) 
   const glas = useGlas();
   return (
     <Touchable
-      className="m-1.5 size-11 items-center justify-center rounded-full active:opacity-60 reach-6"
-      hitSlop={6}
+      className="m-1.5 size-11 items-center justify-center rounded-full active:opacity-60"
+      slop={6}
       onPress={onPress}
-      {...selectedState(gemerkt)}
+      selected={gemerkt}
       accessibilityLabel={t(gemerkt ? "va.gemeinsam.gemerkt" : "va.gemeinsam.merken")}
     >
       <Icon name={gemerkt ? "star" : "star-outline"} color={gemerkt ? glas.ink : glas.tinte(0.65)} />

@@ -4,7 +4,7 @@ import { useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { Sheet } from "@/ui/kit/sheet";
-import { type Choice, selectedState } from "@/ui/primitives/choice";
+import type { Choice } from "@/ui/primitives/choice";
 import { FitText } from "@/ui/primitives/fit-text";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
@@ -33,15 +33,15 @@ export function FilterChip({
   const { line, panel, tinte } = useGlas();
   return (
     <Touchable
-      className="reach-4 min-h-9 flex-row items-center gap-1 border px-3 py-1.5"
+      className="min-h-9 flex-row items-center gap-1 border px-3 py-1.5"
       style={{
         borderRadius: VA_RADIUS.filter,
         borderColor: active ? line.active : line.quiet,
         backgroundColor: active ? tinte(0.08) : panel.quiet,
       }}
-      hitSlop={{ top: 4, bottom: 4, left: 2, right: 2 }}
+      slop={4}
       disabled={disabled}
-      {...selectedState(active)}
+      selected={active}
       accessibilityLabel={accessibilityLabel ?? t("va.gemeinsam.filter.offen", { label })}
       onPress={onPress}
     >
@@ -122,7 +122,7 @@ function GridCell({ label, gewaehlt, onPress }: { label: string; gewaehlt: boole
         borderColor: gewaehlt ? line.active : line.quiet,
         backgroundColor: gewaehlt ? tinte(0.12) : panel.quiet,
       }}
-      {...selectedState(gewaehlt)}
+      selected={gewaehlt}
       onPress={onPress}
     >
       <FitText

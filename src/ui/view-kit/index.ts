@@ -42,6 +42,7 @@ export { DuellePanel } from "./duels";
 export { EventCard } from "./event-card";
 export { BigNumber, MetricCompare, StatInline } from "./figures";
 export { FilterChip, FilterSelect } from "./filter";
+export { FoldArrow, FoldRow } from "./fold-row";
 export { FormFooter, FormGrid, SelectField } from "./form";
 export { Identitaet, IdentityRating } from "./identity";
 export { InfoNote } from "./info-note";

@@ -80,8 +80,8 @@ function Konto() {
   const { displayName, avatarUrl } = useAuth();
   return (
     <Touchable
-      className="reach-4 rounded-full"
-      hitSlop={4}
+      className="rounded-full"
+      slop={4}
       accessibilityLabel={t("va.gemeinsam.kontoOeffnen")}
       onPress={() => router.push("/profile")}
     >

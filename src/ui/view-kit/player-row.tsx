@@ -20,6 +20,8 @@ export interface PlayerRowProps {
   flush?: boolean;
   /** Stands beside the row's button, not in it. */
   trailing?: ReactNode;
+  /** For somebody who is not available, or no longer. */
+  dimmed?: boolean;
   accessibilityLabel?: string;
 }
 
@@ -32,6 +34,7 @@ export function PlayerRow({
   onPress,
   flush = false,
   trailing,
+  dimmed = false,
   accessibilityLabel = vorlese(name, subtitle, value && [value, unit].filter(Boolean).join(" ")),
 }: PlayerRowProps) {
   const glas = useGlas();
@@ -61,7 +64,7 @@ export function PlayerRow({
       ) : null}
     </>
   );
-  const block = "min-h-[60px] flex-row items-center gap-3 py-2";
+  const block = `min-h-[60px] flex-row items-center gap-3 py-2 ${dimmed ? "opacity-60" : ""}`;
   const padding = flush ? "" : "px-4";
   if (onPress && !trailing) {
     return (

@@ -30,17 +30,16 @@ export function SecondaryButton({
   const { line, panel, tinte } = useGlas();
   return (
     <Touchable
-      className={`reach-2 flex-row items-center justify-center gap-2 border px-3 py-2 ${className}`}
+      className={`flex-row items-center justify-center gap-2 border px-3 py-2 ${className}`}
       style={{
         minHeight: VA_SEKUNDAER_MIN,
         borderRadius: VA_RADIUS.sekundaer,
         borderColor: line.mid,
         backgroundColor: panel.quiet,
       }}
-      hitSlop={2}
+      slop={2}
       disabled={disabled}
-      aria-selected={aktiv}
-      aria-pressed={aktiv}
+      selected={aktiv}
       accessibilityLabel={accessibilityLabel}
       accessibilityHint={accessibilityHint}
       onPress={onPress}

@@ -15,20 +15,24 @@ export interface SwitchProps<V extends string> {
   accessibilityLabel?: string;
 }
 
-const reiter = (gewaehlt: boolean) => ({ accessibilityRole: "tab", "aria-selected": gewaehlt }) as const;
-
 /** Reports a new choice, with a tick; the choice that already holds is none. */
-function select<V extends string>({ value, onChange }: SwitchProps<V>, neu: V) {
-  if (neu === value) return;
+function select<V extends string>(
+  { value, onChange }: Pick<SegmentsProps<V>, "value" | "onChange">,
+  next: V,
+) {
+  if (next === value) return;
   haptics.selection();
-  onChange(neu);
+  onChange(next);
+}
+
+export interface SegmentsProps<V extends string> extends Omit<SwitchProps<V>, "value"> {
+  /** Null while nothing has been chosen. */
+  value: V | null;
+  flach?: boolean;
 }
 
 /** A segmented control over the full width. */
-export function SegmentsVA<V extends string>({
-  flach = false,
-  ...props
-}: SwitchProps<V> & { flach?: boolean }) {
+export function SegmentsVA<V extends string>({ flach = false, ...props }: SegmentsProps<V>) {
   const { panel, tinte, ink } = useGlas();
   const textInk = useTextInk();
   const track = flach ? undefined : { borderRadius: VA_RADIUS.segmentTrack, backgroundColor: panel.quiet };
@@ -40,20 +44,21 @@ export function SegmentsVA<V extends string>({
       accessibilityLabel={props.accessibilityLabel}
     >
       {props.options.map(({ value, label }) => {
-        const gewaehlt = value === props.value;
+        const isSelected = value === props.value;
         return (
           <Touchable
             key={value}
-            {...reiter(gewaehlt)}
-            className="reach-3 min-h-[38px] min-w-0 flex-1 items-center justify-center px-1.5 py-1.5"
-            style={{ borderRadius: VA_RADIUS.segment, backgroundColor: gewaehlt ? tinte(0.1) : undefined }}
-            hitSlop={{ top: 3, bottom: 3 }}
+            accessibilityRole="tab"
+            selected={isSelected}
+            className="min-h-[38px] min-w-0 flex-1 items-center justify-center px-1.5 py-1.5"
+            style={{ borderRadius: VA_RADIUS.segment, backgroundColor: isSelected ? tinte(0.1) : undefined }}
+            slop={{ vertical: 3 }}
             onPress={() => select(props, value)}
           >
             <FitText
               min={0.8}
               className="max-w-full font-manrope-bold text-[12px] leading-[16px]"
-              style={{ color: gewaehlt ? ink : textInk(0.65) }}
+              style={{ color: isSelected ? ink : textInk(0.65) }}
             >
               {label}
             </FitText>
@@ -71,19 +76,20 @@ export function TabsLine<V extends string>(props: Omit<SwitchProps<V>, "accessib
   return (
     <View className="flex-row gap-5 border-gline-hair border-b" accessibilityRole="tablist">
       {props.options.map(({ value, label }) => {
-        const gewaehlt = value === props.value;
+        const isSelected = value === props.value;
         return (
           <Touchable
             key={value}
-            {...reiter(gewaehlt)}
+            accessibilityRole="tab"
+            selected={isSelected}
             // The underline covers the hairline.
-            className={`-mb-px min-h-11 shrink justify-end gap-2 border-b-2 pb-2 ${gewaehlt ? "border-gink" : "border-transparent"}`}
+            className={`-mb-px min-h-11 shrink justify-end gap-2 border-b-2 pb-2 ${isSelected ? "border-gink" : "border-transparent"}`}
             onPress={() => select(props, value)}
           >
             <GTxt
               variant="vaRow"
-              className={gewaehlt ? "font-manrope-extrabold" : "font-manrope-semibold"}
-              style={{ color: gewaehlt ? ink : textInk(0.62) }}
+              className={isSelected ? "font-manrope-extrabold" : "font-manrope-semibold"}
+              style={{ color: isSelected ? ink : textInk(0.62) }}
               numberOfLines={1}
             >
               {label}
@@ -97,17 +103,17 @@ export function TabsLine<V extends string>(props: Omit<SwitchProps<V>, "accessib
 
 /** A small switch as wide as its options. */
 export function KleinerUmschalter<V extends string>(props: SwitchProps<V>) {
-  const wechseln = (neu: V) => {
-    if (neu !== props.value) props.onChange(neu);
+  const change = (next: V) => {
+    if (next !== props.value) props.onChange(next);
   };
-  return <SmallSwitch {...props} onChange={wechseln} breite="min-w-[60px]" />;
+  return <SmallSwitch {...props} onChange={change} width="min-w-[60px]" />;
 }
 
 /** A small switch under a title. It also reports a press on the option that already holds. */
 export function KompaktSchalter<V extends string>(props: SwitchProps<V>) {
   return (
     <View className="mt-2.5 mb-0.5">
-      <SmallSwitch {...props} breite="min-w-16" />
+      <SmallSwitch {...props} width="min-w-16" />
     </View>
   );
 }
@@ -117,35 +123,36 @@ function SmallSwitch<V extends string>({
   value,
   onChange,
   accessibilityLabel,
-  breite,
-}: SwitchProps<V> & { breite: string }) {
+  width,
+}: SwitchProps<V> & { width: string }) {
   const { panel, tinte, ink } = useGlas();
   const textInk = useTextInk();
   return (
     <View
-      className="flex-row self-start border border-gline-hair p-0.5"
+      className="max-w-full flex-row self-start border border-gline-hair p-0.5"
       style={{ borderRadius: VA_RADIUS.weltTrack, backgroundColor: panel.quiet }}
       accessibilityRole="tablist"
       accessibilityLabel={accessibilityLabel}
     >
       {options.map((option) => {
-        const gewaehlt = option.value === value;
+        const isSelected = option.value === value;
         return (
           <Touchable
             key={option.value}
-            {...reiter(gewaehlt)}
-            className={`reach-6 min-h-8 shrink items-center justify-center px-2.5 ${breite}`}
+            accessibilityRole="tab"
+            selected={isSelected}
+            className={`min-h-8 shrink items-center justify-center px-2.5 ${width}`}
             style={{
               borderRadius: VA_RADIUS.weltSegment,
-              backgroundColor: gewaehlt ? tinte(0.12) : undefined,
+              backgroundColor: isSelected ? tinte(0.12) : undefined,
             }}
-            hitSlop={6}
+            slop={{ vertical: 6 }}
             onPress={() => onChange(option.value)}
           >
             <GTxt
               variant="vaMeta"
               className="font-manrope-bold"
-              style={{ color: gewaehlt ? ink : textInk(0.6) }}
+              style={{ color: isSelected ? ink : textInk(0.6) }}
               numberOfLines={1}
             >
               {option.label}

@@ -13,8 +13,8 @@ export function TextLink({ label, onPress, accessibilityLabel = label }: TextLin
   const tinte = useTextInk();
   return (
     <Touchable
-      className="min-h-11 flex-row items-center gap-0.5 active:opacity-60 reach-6"
-      hitSlop={6}
+      className="min-h-11 flex-row items-center gap-0.5 active:opacity-60"
+      slop={6}
       accessibilityRole="link"
       accessibilityLabel={accessibilityLabel}
       onPress={onPress}

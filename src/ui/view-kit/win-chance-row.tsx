@@ -3,9 +3,9 @@ import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
-import { Icon, type IconName } from "@/ui/kit/icon";
-import { useGlas } from "@/ui/theme/theme";
+import type { IconName } from "@/ui/kit/icon";
 import { ActionRow } from "./action-row";
+import { FoldArrow } from "./fold-row";
 import { useKartenAbstand } from "./list-card";
 
 export interface WinChanceRowProps {
@@ -34,7 +34,6 @@ export function SiegchanceZeile({
   children,
 }: WinChanceRowProps) {
   const t = useT();
-  const { tinte } = useGlas();
   const abstand = useKartenAbstand();
   const [ownState, setOwnState] = useState(startOffen);
   const isExpanded = offen ?? ownState;
@@ -56,7 +55,7 @@ export function SiegchanceZeile({
                 {wert}
               </GTxt>
             ) : null}
-            <Icon name={isExpanded ? "chevron-up" : "chevron-down"} size={18} color={tinte(0.6)} />
+            <FoldArrow open={isExpanded} />
           </View>
         }
         onPress={umschalten}

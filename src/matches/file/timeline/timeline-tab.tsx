@@ -6,6 +6,7 @@ import { Icon } from "@/ui/kit/icon";
 import { EmptyState } from "@/ui/kit/states";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
+import { FoldRow } from "@/ui/view-kit/fold-row";
 import { Panel } from "@/ui/view-kit/panel";
 import type { MomentumCurve, TimelineEntry } from "../../evaluation/types";
 import type { GameGroup } from "./games";
@@ -88,32 +89,31 @@ const ofPlayer = (series: { a: string; b: string }, player: PlayerSlot) =>
 
 function Game({ group, isOpen, onToggle, punktLabel, siegerName, onEdit }: GameProps) {
   const t = useT();
-  const { series, track, tinte } = useGlas();
+  const { series, track } = useGlas();
   const [last] = group.entries;
   const winner = last?.gameWon ? last.winner : null;
   return (
-    <>
-      <Touchable
-        className="min-h-11 flex-row items-center gap-2.5 py-2"
-        aria-expanded={isOpen}
-        onPress={() => onToggle(group.key)}
-      >
-        <Dot color={winner ? ofPlayer(series, winner) : track} />
-        <GTxt variant="vaRow">
-          {group.tiebreak ? t("matchDetail.tiebreak") : t("matchDetail.gameN", { n: group.gameNo })}
-        </GTxt>
-        <GTxt variant="vaSub" className="min-w-0 flex-1" numberOfLines={1}>
-          {winner ? siegerName(winner) : null}
-        </GTxt>
-        <GTxt variant="scoreSm">{last?.gamesAfter}</GTxt>
-        <Icon name={isOpen ? "chevron-up" : "chevron-down"} size={18} color={tinte(0.6)} />
-      </Touchable>
-      {isOpen
-        ? group.entries.map((entry) => (
-            <Point key={entry.eventId} entry={entry} label={punktLabel(entry)} onEdit={onEdit} />
-          ))
-        : null}
-    </>
+    <FoldRow
+      open={isOpen}
+      onToggle={() => onToggle(group.key)}
+      className="min-h-11 gap-2.5"
+      head={
+        <>
+          <Dot color={winner ? ofPlayer(series, winner) : track} />
+          <GTxt variant="vaRow">
+            {group.tiebreak ? t("matchDetail.tiebreak") : t("matchDetail.gameN", { n: group.gameNo })}
+          </GTxt>
+          <GTxt variant="vaSub" className="min-w-0 flex-1" numberOfLines={1}>
+            {winner ? siegerName(winner) : null}
+          </GTxt>
+          <GTxt variant="scoreSm">{last?.gamesAfter}</GTxt>
+        </>
+      }
+    >
+      {group.entries.map((entry) => (
+        <Point key={entry.eventId} entry={entry} label={punktLabel(entry)} onEdit={onEdit} />
+      ))}
+    </FoldRow>
   );
 }
 

@@ -11,8 +11,8 @@ import { useI18n, useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
-import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
+import { FoldRow } from "@/ui/view-kit/fold-row";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { dossierZiel } from "@/ui/view-kit/navigation";
 import { Panel } from "@/ui/view-kit/panel";
@@ -175,7 +175,6 @@ function Seite({ names, ids, isWinner, daten }: SideProps) {
 /** The draws that belong to no competition of the page. The one that the user plays in is open at first. */
 export function DrawBlock({ tournamentId, daten, namen }: DrawProps & { namen: readonly string[] }) {
   const t = useT();
-  const { tinte } = useGlas();
   const [chosen, setChosen] = useState<{ name: string | null } | null>(null);
   const matchesOf = (name: string) => daten.byComp.get(name) ?? [];
   if (!daten.geladen) return null;
@@ -199,18 +198,20 @@ export function DrawBlock({ tournamentId, daten, namen }: DrawProps & { namen: r
       <ListCard>
         {namen.map((name) => (
           <View key={name} className="px-4 py-1">
-            <Touchable
-              className="min-h-12 flex-row items-center gap-3"
-              aria-expanded={open === name}
-              onPress={() => setChosen({ name: open === name ? null : name })}
+            <FoldRow
+              open={open === name}
+              onToggle={(isOpen) => setChosen({ name: isOpen ? name : null })}
+              head={
+                <>
+                  <GTxt variant="vaRow" className="flex-1">
+                    {name}
+                  </GTxt>
+                  <GTxt variant="vaMeta">{t("draw.matches", { n: matchesOf(name).length })}</GTxt>
+                </>
+              }
             >
-              <GTxt variant="vaRow" className="flex-1">
-                {name}
-              </GTxt>
-              <GTxt variant="vaMeta">{t("draw.matches", { n: matchesOf(name).length })}</GTxt>
-              <Icon name={open === name ? "chevron-up" : "chevron-down"} size={18} color={tinte(0.6)} />
-            </Touchable>
-            {open === name ? <AuslosungBewerb tournamentId={tournamentId} comp={name} daten={daten} /> : null}
+              <AuslosungBewerb tournamentId={tournamentId} comp={name} daten={daten} />
+            </FoldRow>
           </View>
         ))}
       </ListCard>
