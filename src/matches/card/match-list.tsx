@@ -1,5 +1,6 @@
 import { memo } from "react";
 import { FlatList, type FlatListProps } from "react-native";
+import { useBottomSpace } from "@/ui/kit/use-bottom-space";
 import type { MonthListItem } from "../tour-stats/by-month";
 import { MonatsKopf } from "../tour-stats/month-heading";
 import type { MatchCardModel } from "./card-model";
@@ -15,10 +16,12 @@ export interface MatchListProps<Row> extends ListProps {
 
 /** Match cards under the headings of their months. Of a long career only what is near the screen is drawn. */
 export function MatchList<Row>({ eintraege, karteVon, onLongPress, ...rest }: MatchListProps<Row>) {
+  const bottomSpace = useBottomSpace();
   return (
     <FlatList
       className="flex-1"
-      contentContainerClassName="gap-3 px-4 pt-2 pb-10"
+      contentContainerClassName="gap-3 px-4 pt-2"
+      contentContainerStyle={bottomSpace}
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       initialNumToRender={12}

@@ -38,7 +38,7 @@ export function Onboarding() {
   return (
     <Screen glass>
       <AppBar wordmark />
-      <Screen scroll edges={[]} contentClassName="pb-6">
+      <Screen scroll edges={[]}>
         <View className="gap-1 px-1">
           <Txt variant="headline" accessibilityRole="header">
             {t("onboarding.zweckTitel")}

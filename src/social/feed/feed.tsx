@@ -94,7 +94,7 @@ function Posts({ account }: { account: string }) {
         keyOf={({ post }) => post.id}
         initialNumToRender={6}
         maxToRenderPerBatch={6}
-        contentContainerClassName="grow px-4 pt-2 pb-10"
+        contentContainerClassName="grow px-4 pt-2"
         refreshControl={pull}
         ListHeaderComponent={isEmpty || !cards ? null : <UnpostedBanner count={unposted} />}
         ListEmptyComponent={

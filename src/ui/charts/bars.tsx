@@ -47,7 +47,7 @@ export function MonatsBalken({ monate, height = 96, farben }: MonthBarsProps) {
     : { fill: glas.series.b };
 
   return (
-    <View style={{ aspectRatio: WIDTH / height }}>
+    <View className="w-full max-w-[480px] self-center" style={{ aspectRatio: WIDTH / height }}>
       <Svg width="100%" height="100%" viewBox={`0 0 ${WIDTH} ${height}`}>
         {monate.map(({ label, siege, niederlagen }, i) => {
           const mitte = (i + 0.5) * platz;

@@ -29,7 +29,7 @@ export function ZonenChart({ verlauf, height = 190, lang = "de" }: ZoneChartProp
   const bester = { x: x(best.datum), y: y(best.itn) };
   const font = { fontSize: 10, fontFamily: glassFonts.regular, fill: textInk(0.5) };
   return (
-    <View style={{ aspectRatio: WIDTH / height }}>
+    <View className="w-full max-w-[480px] self-center" style={{ aspectRatio: WIDTH / height }}>
       <Svg width="100%" height="100%" viewBox={`0 0 ${WIDTH} ${height}`}>
         {bands.map(({ wert, oben, unten }, i) => (
           <G key={wert}>

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { GlassGround } from "@/ui/glass/glass-ground";
 import { GlassSkin, useGlassSkin } from "@/ui/glass/glass-skin";
 import { mergeClasses } from "@/ui/theme/merge-classes";
+import { useBottomSpace } from "./use-bottom-space";
 
 type Edge = "top" | "right" | "bottom" | "left";
 
@@ -67,11 +68,13 @@ type ContentProps = Pick<
 >;
 
 function Content({ children, scroll, contentClassName, padded, refreshControl }: ContentProps) {
+  const bottomSpace = useBottomSpace();
   if (scroll) {
     return (
       <ScrollView
         className="flex-1"
-        contentContainerClassName={mergeClasses("gap-4 px-4 pt-2 pb-10", contentClassName)}
+        contentContainerClassName={mergeClasses("gap-4 px-4 pt-2", contentClassName)}
+        contentContainerStyle={bottomSpace}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         refreshControl={refreshControl}

@@ -1,5 +1,6 @@
 import { memo, type ReactElement } from "react";
 import { FlatList, type FlatListProps, View } from "react-native";
+import { useBottomSpace } from "@/ui/kit/use-bottom-space";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "./constants";
 import { InCard } from "./list-card";
@@ -17,10 +18,12 @@ export interface LongListProps<T>
  * it on the screen is its `ListHeaderComponent`.
  */
 export function LongList<T>({ data, keyOf, children, ...rest }: LongListProps<T>) {
+  const bottomSpace = useBottomSpace();
   return (
     <FlatList
       className="flex-1"
-      contentContainerClassName="px-4 pt-2 pb-10"
+      contentContainerClassName="px-4 pt-2"
+      contentContainerStyle={bottomSpace}
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       initialNumToRender={12}
