@@ -1,22 +1,6 @@
-import { useEffect, useState } from "react";
+import { useLoad } from "@/loading/use-load";
 import { getMyOetvLink } from "./mirror";
 
 /** The account's player number at the ÖTV; null until known, and for everybody without a link. */
-export function useMyOetvId(): string | null {
-  const [id, setId] = useState<string | null>(null);
-
-  useEffect(() => {
-    let current = true;
-    getMyOetvLink().then(
-      (link) => {
-        if (current) setId(link?.nu_intern_nr ?? null);
-      },
-      () => undefined,
-    );
-    return () => {
-      current = false;
-    };
-  }, []);
-
-  return id;
-}
+export const useMyOetvId = (): string | null =>
+  useLoad("link", getMyOetvLink, "once").data?.nu_intern_nr ?? null;

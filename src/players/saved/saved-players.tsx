@@ -1,11 +1,11 @@
 import { useRouter } from "expo-router";
-import { useCallback, useRef, useState } from "react";
+import { useState } from "react";
 import { ScrollView, View } from "react-native";
 import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
 import { useT } from "@/i18n/provider";
-import { useFocusReload } from "@/loading/focus-reload";
 import { LoadError } from "@/loading/load-error";
 import { useBackOnline } from "@/loading/use-back-online";
+import { type Load, useLoad } from "@/loading/use-load";
 import type { AppWorld } from "@/shell/types";
 import type { Favorite } from "@/social/favorites/favorite";
 import { cachedFavorites } from "@/social/favorites/favorites";
@@ -50,22 +50,13 @@ async function loadRemembered(source: "oetv" | "glta"): Promise<Remembered> {
   return { rows, ergebnisse: ofWorld((await results) ?? []), angesetzt: ofWorld(await naechste) };
 }
 
-/** What is known of the remembered players; null until it is known of exactly these. */
+/** What is known of the remembered players. */
 function useRemembered(source: "oetv" | "glta", favorites: readonly Favorite[]) {
-  const signature = JSON.stringify(favorites.map(({ ref_key }) => ref_key));
-  const latest = useRef(0);
-  const [loaded, setLoaded] = useState<{ signature: string; data: Remembered | "fehler" } | null>(null);
-
-  const load = useCallback(async () => {
-    latest.current += 1;
-    const own = latest.current;
-    const data = await loadRemembered(source).catch(() => "fehler" as const);
-    if (own === latest.current) setLoaded({ signature, data });
-  }, [source, signature]);
-  useFocusReload(load);
-  const data = loaded?.signature === signature ? loaded.data : null;
-  useBackOnline(data === "fehler" || !!data?.rows.some((row) => !row.resultsLoaded), load);
-  return { data, load };
+  const { data, failed, reload } = useLoad([source, ...favorites.map(({ ref_key }) => ref_key)], () =>
+    loadRemembered(source),
+  );
+  useBackOnline(!!data?.rows.some((row) => !row.resultsLoaded), reload);
+  return { data, failed, reload };
 }
 
 const nameOf = ({ ref_type, ref_key, display_name }: Favorite): string =>
@@ -117,19 +108,15 @@ const Page = ({ children }: { children: React.ReactNode }) => (
   </ScrollView>
 );
 
-interface FederationPlayersProps {
-  data: Remembered | "fehler" | null;
-  load: () => Promise<void>;
+interface FederationPlayersProps extends Pick<Load<Remembered>, "data" | "failed" | "reload"> {
   count: number;
 }
 
-function FederationPlayers({ data, load, count }: FederationPlayersProps) {
+function FederationPlayers({ data, failed, reload, count }: FederationPlayersProps) {
   const t = useT();
   const router = useRouter();
   const [open, setOpen] = useState<string | null>(null);
-  if (data === "fehler") {
-    return <LoadError inline title={t("va.spieler.fehler.laden")} onRetry={load} />;
-  }
+  if (failed && !data) return <LoadError inline title={t("va.spieler.fehler.laden")} onRetry={reload} />;
   if (!data) return count > 0 ? <SpielerSkelett zeilen={Math.min(count, 4)} /> : null;
   const { rows, ergebnisse, angesetzt } = data;
   if (rows.length === 0) return null;
@@ -138,7 +125,7 @@ function FederationPlayers({ data, load, count }: FederationPlayersProps) {
       {rows.some((row) => !row.resultsLoaded) ? (
         <View>
           <GTxt variant="vaSub">{t("va.spieler.gemerkt.nichtGeladen")}</GTxt>
-          <TextLink label={t("va.gemeinsam.erneut")} onPress={load} />
+          <TextLink label={t("va.gemeinsam.erneut")} onPress={() => void reload()} />
         </View>
       ) : null}
       <ListCard>
