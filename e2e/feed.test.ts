@@ -41,7 +41,7 @@ test("a result posted on one phone is liked and commented on another", async () 
   const matches = author.page.getByRole("button", { name: /^gegen / });
   await matches.filter({ hasText: "gepostet" }).first().waitFor();
   await matches.filter({ hasNotText: "gepostet" }).first().click();
-  await author.page.getByPlaceholder("Erzähl was zum Match").fill("Endlich wieder Sand.");
+  await author.page.getByPlaceholder("Schreib etwas dazu …").fill("Endlich wieder Sand.");
   await author.page.getByRole("button", { name: "Posten", exact: true }).click();
   await author.page.waitForURL(/\/feed$/);
   await author.sees("Endlich wieder Sand.");
@@ -100,7 +100,7 @@ test("a post can be reported, and what a blocked person wrote is gone everywhere
 
 test("a deleted post leaves the feed, and its address says that it is gone", async () => {
   const phone = await open("/compose", lena);
-  await phone.page.getByPlaceholder("Erzähl was zum Match").fill("Wer hat meinen Schläger?");
+  await phone.page.getByPlaceholder("Schreib etwas dazu …").fill("Wer hat meinen Schläger?");
   await phone.page.getByRole("button", { name: "Posten", exact: true }).click();
   const post = phone.page.getByText("Wer hat meinen Schläger?");
   await post.waitFor();
