@@ -159,6 +159,17 @@ describe("the accounts are in the middle of it", () => {
     ).toBeGreaterThan(0);
   });
 
+  test("their doubles tell the partner's number, and of all losses a handful can be set aside", async () => {
+    expect(await count("select from oetv_matches where not single and partner_id is null")).toBe(0);
+    expect(
+      await count(`select from oetv_matches m join oetv_player_matches p
+        on p.player_id = m.partner_id and p.match_key = m.match_key and p.won = m.has_won where not m.single`),
+    ).toBe(await count("select from oetv_matches where not single"));
+    expect(await count(`select from oetv_matches where user_id = '${lena.id}' and allowed_to_discard`)).toBe(
+      4,
+    );
+  });
+
   test("Mira plays on the tour today", async () => {
     const { client } = await signIn(backend, mira.email);
     const { data } = await client.rpc("glta_matches_for_name", { p_name: "mira kovacic" });

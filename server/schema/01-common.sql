@@ -28,14 +28,14 @@ begin
   return auth.uid();
 end $$;
 
--- Tables that import jobs fill and everybody reads. Nothing but those jobs writes them.
-create function private.open_for_reading(variadic p_tables text[]) returns void language plpgsql as $$
+-- Tables that import jobs fill and others read. Nothing but those jobs writes them.
+create function private.open_for_reading(p_roles text, variadic p_tables text[]) returns void language plpgsql as $$
 declare
   name text;
 begin
   foreach name in array p_tables loop
     execute format('alter table public.%I enable row level security', name);
-    execute format('create policy "read by everybody" on public.%I for select to anon, authenticated using (true)', name);
+    execute format('create policy "open for reading" on public.%I for select to %s using (true)', name, p_roles);
   end loop;
 end $$;
 revoke execute on function private.open_for_reading from public;

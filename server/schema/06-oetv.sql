@@ -236,6 +236,7 @@ create table public.oetv_player_matches (
 );
 create index on public.oetv_player_matches (player_id, played_on);
 create index on public.oetv_player_matches (opponent_id, player_id);
+create index on public.oetv_player_matches (match_key);
 
 create table public.oetv_player_stats (
   player_id text primary key,
@@ -256,7 +257,7 @@ create table public.oetv_player_stats (
 create index on public.oetv_player_stats (public.fold(lastname));
 
 select private.open_for_reading(
-  'oetv_tournaments', 'oetv_competitions', 'oetv_draw_matches', 'oetv_tournament_registrations',
+  'anon, authenticated', 'oetv_tournaments', 'oetv_competitions', 'oetv_draw_matches', 'oetv_tournament_registrations',
   'oetv_player_matches', 'oetv_player_stats');
 
 create view public.oetv_registration_counts with (security_invoker = true) as
@@ -294,6 +295,15 @@ language sql stable set search_path = '' as $$
   left join public.oetv_player_stats s on s.player_id = p_player
 $$;
 
+-- Of the results that made a player's rating worse, the four dearest of a year can be set aside, once a week has passed.
+create function private.discardable_matches(p_player text) returns setof text
+language sql stable set search_path = '' as $$
+  select match_key from public.oetv_player_matches
+  where player_id = p_player and fed_rank_delta > 0 and discarded is not true
+    and played_on between current_date - 365 and current_date - 8
+  order by fed_rank_delta desc, match_key limit 4
+$$;
+
 -- Fills an account's own matches, standings and entries from what is known of its player.
 create function private.refill_oetv_account(p_user uuid) returns int
 language plpgsql security definer set search_path = '' as $$
@@ -308,13 +318,18 @@ begin
     (select count(*) from regexp_matches(m.result, '(\d+):(\d+)', 'g') s where s[1]::int < s[2]::int),
     private.federation_name(m.opponent_id, m.opponent_name, m.match_key),
     private.federation_name(m.opponent_partner_id, m.opponent_partner_name, m.match_key),
-    private.federation_name(null, m.partner_name, m.match_key),
-    m.opponent_id, m.opponent_partner_id, null, m.opponent_rank, m.opponent_partner_rank, m.partner_rank,
+    private.federation_name(partner.player_id, m.partner_name, m.match_key),
+    m.opponent_id, m.opponent_partner_id, partner.player_id, m.opponent_rank, m.opponent_partner_rank, m.partner_rank,
     m.fed_rank, m.fed_rank + m.fed_rank_delta, m.fed_rank_delta, coalesce(m.discarded, false),
     m.fed_rank_delta is not null and not coalesce(m.discarded, false),
-    -- A result that made the rating worse can be set aside once a week has passed.
-    m.fed_rank_delta > 0 and not coalesce(m.discarded, false) and m.played_on < current_date - 7, null
-  from public.oetv_player_matches m where m.player_id = player;
+    m.match_key in (select private.discardable_matches(player)), null
+  from public.oetv_player_matches m
+  -- The partner is whoever ended the same match the same way.
+  left join lateral (
+    select p.player_id from public.oetv_player_matches p
+    where p.match_key = m.match_key and p.won = m.won and p.player_id <> m.player_id and m.single is false
+    limit 1) partner on true
+  where m.player_id = player;
   get diagnostics filled = row_count;
 
   -- Neither the last match of a day nor a discarded one tells where the day ended; the sum of its changes does. The

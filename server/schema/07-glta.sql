@@ -72,11 +72,20 @@ create unique index on public.glta_draw_matches (tournament_guid, draw_no, round
   where superseded_at is null;
 create index on public.glta_draw_matches using gin (namen_gefaltet);
 
--- Replaced rows stay where they tell a result.
+create function private.has_glta_result(p_sets jsonb, p_top jsonb, p_bottom jsonb) returns boolean
+language sql immutable parallel safe as $$
+  select jsonb_array_length(p_sets) > 0
+    or coalesce((p_top ->> 'won')::boolean, false) or coalesce((p_bottom ->> 'won')::boolean, false)
+$$;
+
+-- A replaced row stays where it tells a result, unless the new draw tells it too.
 create view public.glta_draw_matches_aktuell with (security_invoker = true) as
-  select * from public.glta_draw_matches
-  where superseded_at is null or jsonb_array_length(sets) > 0
-    or coalesce((side_top ->> 'won')::boolean, false) or coalesce((side_bottom ->> 'won')::boolean, false);
+  select * from public.glta_draw_matches m
+  where superseded_at is null or private.has_glta_result(sets, side_top, side_bottom) and not exists (
+    select from public.glta_draw_matches new
+    where new.superseded_at is null and (new.tournament_guid, new.draw_no, new.round) = (m.tournament_guid, m.draw_no, m.round)
+      and new.namen_gefaltet @> m.namen_gefaltet and new.namen_gefaltet <@ m.namen_gefaltet
+      and private.has_glta_result(new.sets, new.side_top, new.side_bottom));
 
 create table public.glta_rankings (
   pub int not null,
@@ -97,8 +106,9 @@ create index on public.glta_rankings (profile_guid);
 create index on public.glta_rankings (name_gefaltet);
 create index on public.glta_rankings using gin (name_gefaltet extensions.gin_trgm_ops);
 
-select private.open_for_reading(
-  'glta_tournaments', 'glta_events', 'glta_entries', 'glta_winners', 'glta_draw_matches', 'glta_rankings');
+-- The calendar is for everybody, who plays and wins for members.
+select private.open_for_reading('anon, authenticated', 'glta_tournaments', 'glta_events');
+select private.open_for_reading('authenticated', 'glta_entries', 'glta_winners', 'glta_draw_matches', 'glta_rankings');
 
 create function public.glta_matches_for_name(p_name text) returns setof public.glta_draw_matches_aktuell
 language sql stable set search_path = '' as $$

@@ -71,8 +71,7 @@ create view public.favorite_recent_results with (security_invoker = true) as
     private.glta_score(m.sets, m.on_top), null, m.tournament_guid, null, m.draw_no,
     format('%s/%s/%s', m.draw_no, m.round, m.match_idx)
   from private.glta_favorite_matches m left join public.glta_tournaments t on t.guid = m.tournament_guid
-  where jsonb_array_length(m.sets) > 0 or coalesce((m.side_top ->> 'won')::boolean, false)
-    or coalesce((m.side_bottom ->> 'won')::boolean, false);
+  where private.has_glta_result(m.sets, m.side_top, m.side_bottom);
 
 create view public.favorite_upcoming with (security_invoker = true) as
   select 'oetv' as source, f.ref_key, coalesce(f.display_name, concat_ws(' ', s.firstname, s.lastname)) as player_name,
@@ -92,6 +91,6 @@ create view public.favorite_upcoming with (security_invoker = true) as
     private.names_of(case when m.on_top then m.side_bottom else m.side_top end), m.tournament_guid,
     format('%s/%s/%s', m.draw_no, m.round, m.match_idx)
   from private.glta_favorite_matches m join public.glta_tournaments t on t.guid = m.tournament_guid
-  where m.superseded_at is null and jsonb_array_length(m.sets) = 0 and coalesce(t.date_to, t.date_from) >= current_date
-    and not coalesce((m.side_top ->> 'won')::boolean, false) and not coalesce((m.side_bottom ->> 'won')::boolean, false)
+  where m.superseded_at is null and coalesce(t.date_to, t.date_from) >= current_date
+    and not private.has_glta_result(m.sets, m.side_top, m.side_bottom)
     and cardinality(private.names_of(m.side_top)) > 0 and cardinality(private.names_of(m.side_bottom)) > 0;

@@ -101,7 +101,7 @@ create table public.mm_standings (
 );
 
 select private.open_for_reading(
-  'mm_clubs', 'mm_teams', 'mm_team_players', 'mm_meetings', 'mm_matches', 'mm_standings');
+  'anon, authenticated', 'mm_clubs', 'mm_teams', 'mm_team_players', 'mm_meetings', 'mm_matches', 'mm_standings');
 
 -- Who leads which team ---------------------------------------------------------------------------------------
 

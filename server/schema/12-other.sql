@@ -29,4 +29,4 @@ create table public.pro_matches (
   sets_p2 int,
   server int
 );
-select private.open_for_reading('pro_matches');
+select private.open_for_reading('anon, authenticated', 'pro_matches');
