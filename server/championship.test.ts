@@ -191,9 +191,12 @@ test("interest is the player's half of a row, the answer the captain's", async (
   expect((await write({ notiz: null })).data).toEqual([{ notiz: null, antwort: "zweier" }]);
 });
 
-test("players are asked at most once a week, and only those who have not answered", async () => {
-  const ask = async ({ client }: Account) =>
-    client.rpc("mm_antwort_einholen", { p_team_id: "10", p_spieltag: "2027-06-05" });
+test("players are asked at most once a week, only those who have not answered, and for no invented day", async () => {
+  await backend.db.exec(`insert into mm_meetings (meeting_id, team_home_id, scheduled)
+    values ('m3', '10', '2027-06-05T12:00:00Z')`);
+  const ask = async ({ client }: Account, day = "2027-06-05") =>
+    client.rpc("mm_antwort_einholen", { p_team_id: "10", p_spieltag: day });
+  expect((await ask(captain, "2027-06-06")).error?.code).toBe("P0001");
   expect((await ask(player)).error?.code).toBe("42501");
   expect((await ask(captain)).data).toBe(1);
   expect((await ask(captain)).data).toBe(0);

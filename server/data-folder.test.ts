@@ -81,15 +81,16 @@ test("accounts, sessions and files outlive a restart and a change of the tables"
   await client.storage.from("match-photos").upload(`${id}/a.jpg`, new Uint8Array([1, 2, 255]), {
     contentType: "image/jpeg",
   });
-  // As if an older version of the tables had written this folder.
+  // As if an older version of the tables had written this folder, when clubs could have longer names.
+  await backend.db.exec("drop trigger refuse on profiles; update profiles set home_club = repeat('x', 1000)");
   await backend.db.exec("alter table profiles drop column bio; comment on schema public is 'older'");
   await backend.close();
 
   backend = await startBackend({ dataDir: folder });
   const ask = (path: string) =>
     fetch(backend.url + path, { headers: { authorization: `Bearer ${session.session?.access_token}` } });
-  expect(await (await ask("/rest/v1/profiles?select=display_name,bio")).json()).toEqual([
-    { display_name: "Anna", bio: null },
+  expect(await (await ask("/rest/v1/profiles?select=display_name,bio,home_club")).json()).toEqual([
+    { display_name: "Anna", bio: null, home_club: "x".repeat(1000) },
   ]);
   expect((await ask("/auth/v1/user")).status).toBe(200);
   const photo = await ask(`/storage/v1/object/public/match-photos/${id}/a.jpg`);

@@ -3,6 +3,9 @@
 create schema private;
 grant usage on schema private to anon, authenticated, service_role;
 
+-- Every hosted project brings it along, switched off.
+create extension if not exists pg_trgm with schema extensions;
+
 -- Names are compared folded: without accents, case or typographic differences. The app folds the same way,
 -- letter by letter, and sends folded names to be looked up.
 create function public.fold(p_text text) returns text language sql immutable parallel safe as $$
@@ -39,3 +42,25 @@ begin
   end loop;
 end $$;
 revoke execute on function private.open_for_reading from public;
+
+-- What harms its readers is refused where it is written: texts without end, times that stay on top for good, records
+-- of another shape. Triggers do it and not checks, because a row from before a limit must still open and be counted.
+create function private.refuse() returns trigger language plpgsql as $$
+begin
+  raise exception 'Das ist zu lang, liegt zu weit in der Zukunft oder hat nicht die erwartete Form.'
+    using errcode = '23514', table = tg_table_name;
+end $$;
+
+-- Whether a record has a text, or nothing, in each of these fields.
+create function private.has_texts(p_record jsonb, variadic p_fields text[]) returns boolean
+language sql immutable parallel safe as $$
+  select jsonb_typeof(p_record) = 'object' and not exists (
+    select from unnest(p_fields) field where jsonb_typeof(p_record -> field) not in ('string', 'null'))
+$$;
+
+-- Whether a list consists of nothing but what the path lets through.
+create function private.holds_only(p_list jsonb, p_path jsonpath) returns boolean language sql immutable parallel safe as
+$$ select jsonb_path_query_array(p_list, p_path) = p_list $$;
+
+create function private.is_current(p_time timestamptz) returns boolean language sql stable parallel safe as
+$$ select isfinite(p_time) and p_time < now() + interval '1 day' $$;

@@ -32,6 +32,13 @@ grant update (
   stat_scope_fun, notify_glta_continents, mm_push, glta_player_ref, glta_player_name
 ) on public.profiles to authenticated;
 
+create trigger refuse before insert or update of display_name, avatar_url, home_club, bio, home_widgets
+  on public.profiles for each row
+  -- A name that comes along with a sign-in may be longer than the field for it.
+  when (length(new.display_name) > 100 or length(new.avatar_url) > 500 or length(new.home_club) > 80
+    or length(new.bio) > 280 or length(new.home_widgets::text) > 5000)
+  execute function private.refuse();
+
 create function private.guard_profile() returns trigger language plpgsql as $$
 begin
   -- Procedures run with their owner's rights and are let through.
@@ -88,6 +95,17 @@ returns void language sql security definer set search_path = '' as $$
   select id, p_kind, p_title, coalesce(p_body, ''), p_data from public.profiles where id = p_profile
 $$;
 
+-- For what can be done and undone at will: the same message comes once a day. What makes it the same may be less
+-- than all of its data.
+create function private.notify_once(
+  p_profile uuid, p_kind text, p_title text, p_body text, p_data jsonb, p_same jsonb default null
+) returns void language sql security definer set search_path = '' as $$
+  select private.notify(p_profile, p_kind, p_title, p_body, p_data)
+  where not exists (
+    select from public.notifications where profile_id = p_profile and kind = p_kind
+      and data @> coalesce(p_same, p_data) and created_at > now() - interval '1 day')
+$$;
+
 create function private.name_of(p_profile uuid) returns text
 language sql stable security definer set search_path = '' as $$
   select coalesce((select nullif(btrim(display_name), '') from public.profiles where id = p_profile), 'Spieler')
@@ -127,7 +145,7 @@ alter table public.presence enable row level security;
 create function public.heartbeat(p_version text, p_platform text) returns void
 language sql security definer set search_path = '' as $$
   insert into public.presence (profile_id, version, platform)
-  values (private.require_account(), p_version, p_platform)
+  values (private.require_account(), left(p_version, 50), left(p_platform, 50))
   on conflict (profile_id) do update
     set last_beat = now(), version = excluded.version, platform = excluded.platform
 $$;
@@ -137,6 +155,8 @@ create table public.verband_interesse (
   verband text not null,
   primary key (user_id, verband)
 );
+create trigger refuse before insert or update on public.verband_interesse for each row
+  when (length(new.verband) > 20) execute function private.refuse();
 alter table public.verband_interesse enable row level security;
 create policy "own interests" on public.verband_interesse
   for all to authenticated using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));

@@ -8,6 +8,8 @@ create table public.players (
 );
 create unique index on public.players (profile_id) where merged_into is null;
 create index on public.players (profile_id);
+create trigger refuse before insert or update of display_name on public.players for each row
+  when (length(new.display_name) > 200) execute function private.refuse();
 create index on public.players (created_by);
 
 create table public.matches (
@@ -40,6 +42,10 @@ create table public.matches (
   end_reason text check (end_reason in ('completed', 'retired', 'abandoned'))
 );
 create index on public.matches (tracker_profile_id);
+create trigger refuse before insert or update of score_summary, started_at, finished_at on public.matches for each row
+  when (not private.has_texts(new.score_summary, 'text') or length(new.score_summary::text) > 300
+    or not isfinite(new.started_at) or not isfinite(new.finished_at))
+  execute function private.refuse();
 
 create table public.match_players (
   match_id uuid not null references public.matches on delete cascade,
@@ -115,12 +121,15 @@ create function private.tracks_match(p_match uuid) returns boolean
 language sql stable security definer set search_path = '' as
 $$ select exists (select from public.matches where id = p_match and tracker_profile_id = auth.uid()) $$;
 
-create function private.plays_in_match(p_match uuid) returns boolean
+create function private.played(p_match uuid, p_profile uuid) returns boolean
 language sql stable security definer set search_path = '' as $$
   select exists (
     select from public.match_players m join public.players p on p.id = m.player_id
-    where m.match_id = p_match and p.profile_id = auth.uid())
+    where m.match_id = p_match and p.profile_id = p_profile)
 $$;
+
+create function private.plays_in_match(p_match uuid) returns boolean language sql stable as
+$$ select private.played(p_match, auth.uid()) $$;
 
 create function private.created_player(p_player uuid) returns boolean
 language sql stable security definer set search_path = '' as
@@ -199,9 +208,9 @@ create policy "the recorder decides" on public.claim_requests
 create function private.welcome_account() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
-  given_name text := nullif(btrim(coalesce(
+  given_name text := nullif(left(btrim(coalesce(
     new.raw_user_meta_data ->> 'display_name', new.raw_user_meta_data ->> 'full_name', new.raw_user_meta_data ->> 'name'
-  )), '');
+  )), 100), '');
 begin
   insert into public.profiles (id, display_name) values (new.id, given_name);
   insert into public.players (id, display_name, created_by, profile_id, claim_status)

@@ -24,6 +24,8 @@ create table public.courts (
   surface text,
   created_by uuid references public.profiles on delete set null
 );
+create trigger refuse before insert on public.courts for each row
+  when (length(new.name) > 80 or length(new.surface) > 80) execute function private.refuse();
 
 create table public.posts (
   id uuid primary key default gen_random_uuid(),
@@ -55,6 +57,24 @@ create table public.posts (
 );
 create index on public.posts (created_at desc, id desc);
 create index on public.posts (match_id);
+
+-- A text with the people it names: where the name stands in it, how long it is, and whose it is.
+create function private.are_mentions(p_mentions jsonb) returns boolean language sql immutable parallel safe as $$
+  select private.holds_only(p_mentions,
+    '$[*] ? (@.i.type() == "number" && @.n.type() == "number" && @.p.type() == "string")')
+    and length(p_mentions::text) <= 50000
+$$;
+
+create trigger refuse before insert or update of
+    result_key, played_on, opponent_name, result_line, event_name, tracker_name, oetv_tournament_id, oetv_draw_key,
+    stats_snapshot, caption, mentions, image_path, hidden_at, created_at
+  on public.posts for each row
+  when (length(new.caption) > 2000 or not private.are_mentions(new.mentions)
+    or greatest(length(new.result_key), length(new.opponent_name), length(new.result_line), length(new.event_name),
+      length(new.tracker_name), length(new.oetv_tournament_id), length(new.oetv_draw_key), length(new.image_path)) > 500
+    or jsonb_typeof(new.stats_snapshot) <> 'object' or length(new.stats_snapshot::text) > 100000
+    or not private.is_current(new.created_at) or not isfinite(new.hidden_at) or not isfinite(new.played_on))
+  execute function private.refuse();
 
 -- A match counts as synced once its backup exists, so a post may name a match that has no row yet.
 create function public.matches(public.posts) returns setof public.matches rows 1 language sql stable as
@@ -89,6 +109,8 @@ create table public.post_comments (
 );
 create index on public.post_comments (post_id, created_at);
 create index on public.post_comments (author_id);
+create trigger refuse before insert on public.post_comments for each row
+  when (not private.are_mentions(new.mentions)) execute function private.refuse();
 
 create table public.post_contributions (
   id uuid primary key default gen_random_uuid(),
@@ -103,6 +125,9 @@ create table public.post_contributions (
   check (body is not null or image_path is not null)
 );
 create index on public.post_contributions (author_id);
+create trigger refuse before insert or update on public.post_contributions for each row
+  when (length(new.body) > 1000 or length(new.image_path) > 500 or not private.are_mentions(new.mentions))
+  execute function private.refuse();
 
 create table public.abuse_reports (
   id uuid primary key default gen_random_uuid(),
@@ -150,10 +175,13 @@ language sql stable security definer set search_path = '' as $$
     select from public.posts where id = p_post and private.may_see_post(id, author_id, visibility, hidden_at))
 $$;
 
+-- Only who recorded or played a match can show it to others.
 create function private.sees_post_of_match(p_match uuid) returns boolean
 language sql stable security definer set search_path = '' as $$
   select exists (
-    select from public.posts where match_id = p_match and private.may_see_post(id, author_id, visibility, hidden_at))
+    select from public.posts p where match_id = p_match and private.may_see_post(id, author_id, visibility, hidden_at)
+      and (exists (select from public.matches where id = p_match and tracker_profile_id = p.author_id)
+        or private.played(p_match, p.author_id)))
 $$;
 
 create policy "shown with a post" on public.matches
@@ -166,8 +194,8 @@ create policy "asking" on public.friendships for insert to authenticated with ch
   requester_id = (select auth.uid()) and status = 'pending' and not private.has_blocked(addressee_id, requester_id));
 create policy "answering" on public.friendships for update to authenticated
   using (addressee_id = (select auth.uid())) with check (addressee_id = (select auth.uid()));
-revoke update, delete on public.friendships from anon, authenticated;
-grant update (status, responded_at) on public.friendships to authenticated;
+revoke insert, update, delete on public.friendships from anon, authenticated;
+grant insert (requester_id, addressee_id, status), update (status, responded_at) on public.friendships to authenticated;
 
 create function private.ask_for_friendship() returns trigger
 language plpgsql security definer set search_path = '' as $$
@@ -231,8 +259,9 @@ create policy "taking back own likes" on public.post_likes
 alter table public.post_tags enable row level security;
 create policy "seen with the post" on public.post_tags
   for select to anon, authenticated using (private.sees_post(post_id));
+-- Only friends can be tagged or mentioned, so that nobody is called by strangers.
 create policy "written by the post's author" on public.post_tags for all to authenticated
-  using (private.wrote_post(post_id)) with check (private.wrote_post(post_id));
+  using (private.wrote_post(post_id)) with check (private.wrote_post(post_id) and private.is_friend(profile_id));
 
 alter table public.post_side_members enable row level security;
 create policy "seen with the post" on public.post_side_members
@@ -245,6 +274,8 @@ create policy "seen with the post" on public.post_comments
   for select to anon, authenticated using (private.sees_post(post_id));
 create policy "writing as oneself" on public.post_comments for insert to authenticated
   with check (author_id = (select auth.uid()) and private.sees_post(post_id));
+revoke insert, update on public.post_comments from anon, authenticated;
+grant insert (id, post_id, author_id, body, mentions) on public.post_comments to authenticated;
 create policy "deleted by its author or the post's" on public.post_comments
   for delete to authenticated using (author_id = (select auth.uid()) or private.wrote_post(post_id));
 
@@ -264,8 +295,9 @@ create policy "reporting as oneself" on public.abuse_reports
 create function private.tell_about_post(
   p_actor uuid, p_profile uuid, p_post uuid, p_kind text, p_title text, p_body text, p_data jsonb default '{}'
 ) returns void language sql security definer set search_path = '' as $$
-  select private.notify(p_profile, p_kind, p_title, format(p_body, private.name_of(p_actor)),
-    p_data || jsonb_build_object('post_id', p_post, 'actor_name', private.name_of(p_actor)))
+  select private.notify_once(p_profile, p_kind, p_title, format(p_body, private.name_of(p_actor)),
+    p_data || jsonb_build_object('post_id', p_post, 'actor_id', p_actor, 'actor_name', private.name_of(p_actor)),
+    p_data || jsonb_build_object('post_id', p_post, 'actor_id', p_actor))
   where p_profile <> p_actor and not private.has_blocked(p_profile, p_actor)
 $$;
 
@@ -273,7 +305,6 @@ create function private.mentioned(p_mentions jsonb) returns setof text language 
   select m ->> 'p' from jsonb_array_elements(case jsonb_typeof(p_mentions) when 'array' then p_mentions else '[]' end) m
 $$;
 
--- Only friends can be mentioned, so that nobody is called by strangers.
 create function private.tell_mentioned() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -347,9 +378,10 @@ begin
       format('%s möchte mit dir befreundet sein.', private.name_of(new.requester_id)),
       jsonb_build_object('actor_name', private.name_of(new.requester_id), 'requester_id', new.requester_id));
   elsif new.status = 'accepted' and old.status <> 'accepted' then
-    perform private.notify(new.requester_id, 'friend_accepted', 'Anfrage angenommen',
+    perform private.notify_once(new.requester_id, 'friend_accepted', 'Anfrage angenommen',
       format('%s hat deine Anfrage angenommen.', private.name_of(new.addressee_id)),
-      jsonb_build_object('actor_name', private.name_of(new.addressee_id), 'friend_id', new.addressee_id));
+      jsonb_build_object('actor_name', private.name_of(new.addressee_id), 'friend_id', new.addressee_id),
+      jsonb_build_object('friend_id', new.addressee_id));
   end if;
   return null;
 end $$;

@@ -13,6 +13,11 @@ create table public.shared_tournaments (
   rev int not null default 1
 );
 
+create trigger refuse before insert or update on public.shared_tournaments for each row
+  when (not private.has_texts(new.structure, 'name', 'location_name', 'status', 'starts_on', 'ends_on')
+    or jsonb_typeof(new.structure -> 'events') <> 'array' or length(new.structure::text) > 200000)
+  execute function private.refuse();
+
 create table public.shared_tournament_members (
   tournament_id uuid not null references public.shared_tournaments on delete cascade,
   profile_id uuid not null references public.profiles on delete cascade,
@@ -34,6 +39,10 @@ create table public.shared_tournament_results (
   recorded_at text not null
 );
 create index on public.shared_tournament_results (tournament_id);
+create trigger refuse before insert on public.shared_tournament_results for each row
+  when (greatest(length(new.round), length(new.opponent), length(new.score), length(new.recorded_at)) > 500
+    or length(new.payload::text) > 5000)
+  execute function private.refuse();
 
 create table public.shared_tournament_invites (
   code_hash text primary key,

@@ -396,6 +396,11 @@ create table public.oetv_match_recordings (
   unique (tournament_id, match_key, recorded_by)
 );
 create index on public.oetv_match_recordings (recorded_by);
+create trigger refuse before insert or update on public.oetv_match_recordings for each row
+  when (greatest(length(new.tournament_id), length(new.match_key), length(new.recorder_name), length(new.score_summary)) > 500
+    or jsonb_typeof(new.payload) <> 'object' or length(new.payload::text) > 200000
+    or not private.is_current(new.created_at) or not private.is_current(new.updated_at))
+  execute function private.refuse();
 alter table public.oetv_match_recordings enable row level security;
 create policy "read by everybody" on public.oetv_match_recordings for select to anon, authenticated using (true);
 create policy "published by whoever recorded" on public.oetv_match_recordings for all to authenticated

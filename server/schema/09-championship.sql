@@ -165,6 +165,8 @@ create table public.mm_vereinsrollen (
   erstellt_am timestamptz not null default now(),
   unique (user_id, fed, club_nr, rolle)
 );
+create trigger refuse before insert on public.mm_vereinsrollen for each row
+  when (greatest(length(new.fed), length(new.club_nr)) > 50 or length(new.notiz) > 500) execute function private.refuse();
 create trigger fill_player_id before insert or update on public.mm_vereinsrollen
   for each row execute function private.fill_player_id();
 

@@ -25,6 +25,8 @@ create table public.mm_availability_kapitaen (
 );
 create trigger stamp before insert or update on public.mm_availability_kapitaen
   for each row execute function private.stamp('gesetzt_am');
+create trigger refuse before insert or update on public.mm_availability_kapitaen for each row
+  when (length(new.notiz) > 500) execute function private.refuse();
 
 create table public.mm_lineups (
   meeting_id text not null references public.mm_meetings on delete cascade,
@@ -48,6 +50,10 @@ create table public.mm_live_matches (
 );
 create trigger stamp before insert or update on public.mm_live_matches
   for each row execute function private.stamp('erfasst_am');
+create trigger refuse before insert or update on public.mm_live_matches for each row
+  when (not private.holds_only(new.sets, '$[*] ? (@.home.type() == "number" && @.guest.type() == "number")')
+    or length(new.sets::text) > 500)
+  execute function private.refuse();
 
 create function private.plays_in_meeting(p_meeting text) returns boolean
 language sql stable security definer set search_path = '' as $$
@@ -191,7 +197,7 @@ create trigger tell_lineup after insert on public.mm_lineups
 create function private.tell_refusal() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  perform private.notify(captain, 'mm_absage', 'Absage', private.player_name(new.player_id),
+  perform private.notify_once(captain, 'mm_absage', 'Absage', private.player_name(new.player_id),
     jsonb_build_object('name', private.player_name(new.player_id), 'player_id', new.player_id,
       'gegner', case when m.team_home_id = l.team_id then m.guest else m.home end,
       'meeting_id', m.meeting_id, 'team_id', l.team_id))
@@ -250,6 +256,9 @@ create table public.mm_begegnung_info (
 );
 create trigger stamp before insert or update on public.mm_begegnung_info
   for each row execute function private.stamp('geaendert_am');
+create trigger refuse before insert or update on public.mm_begegnung_info for each row
+  when (greatest(length(new.treffpunkt), length(new.treffzeit)) > 200 or length(new.notiz) > 1000)
+  execute function private.refuse();
 
 create table public.mm_fahrten (
   id uuid primary key default gen_random_uuid(),
@@ -261,6 +270,8 @@ create table public.mm_fahrten (
   start text
 );
 create index on public.mm_fahrten (meeting_id, team_id);
+create trigger refuse before insert on public.mm_fahrten for each row
+  when (greatest(length(new.abfahrt), length(new.start)) > 200) execute function private.refuse();
 
 create table public.mm_mitfahrer (
   fahrt_id uuid not null references public.mm_fahrten on delete cascade,

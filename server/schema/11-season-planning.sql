@@ -16,6 +16,10 @@ create table public.mm_interesse (
   primary key (user_id, fed, club_nr, bewerb, zielsaison)
 );
 create index on public.mm_interesse (fed, club_nr, bewerb, player_id);
+create trigger refuse before insert or update on public.mm_interesse for each row
+  when (greatest(length(new.fed), length(new.club_nr), length(new.bewerb), length(new.zielsaison)) > 50
+    or length(new.antwort_notiz) > 500 or not isfinite(new.angelegt))
+  execute function private.refuse();
 create trigger fill_player_id before insert or update on public.mm_interesse
   for each row execute function private.fill_player_id();
 
@@ -84,9 +88,10 @@ begin
       jsonb_build_object('antwort', new.antwort, 'antwort_notiz', new.antwort_notiz, 'team_id', (
         select max(team_id) from public.mm_teams where fed = new.fed and club_nr = new.club_nr)));
   elsif new.status = 'dabei' and (tg_op = 'INSERT' or old.status <> 'dabei') then
-    perform private.notify(captain, 'mm_interesse_neu', 'Neues Interesse', private.player_name(new.player_id),
+    perform private.notify_once(captain, 'mm_interesse_neu', 'Neues Interesse', private.player_name(new.player_id),
       jsonb_build_object('team_id', max(t.team_id), 'name', private.player_name(new.player_id),
-        'player_id', new.player_id, 'zielsaison', new.zielsaison))
+        'player_id', new.player_id, 'zielsaison', new.zielsaison),
+      jsonb_build_object('team_id', max(t.team_id), 'player_id', new.player_id))
     from public.mm_teams t, private.captains_of(t.team_id) captain
     where t.fed = new.fed and t.club_nr = new.club_nr and captain <> new.user_id
     group by captain;
@@ -111,6 +116,10 @@ create table public.mm_meldeplaene (
   geaendert_am timestamptz not null default now(),
   primary key (fed, club_nr, bewerb, zielsaison)
 );
+create trigger refuse before insert or update on public.mm_meldeplaene for each row
+  when (greatest(length(new.bewerb), length(new.zielsaison)) > 50 or length(new.notiz) > 2000
+    or greatest(length(new.zuordnung::text), length(new.zugaenge::text), length(new.felder::text)) > 50000)
+  execute function private.refuse();
 create function private.sign_plan() returns trigger language plpgsql as $$
 begin
   new.geaendert_von := auth.uid();
@@ -166,6 +175,9 @@ create table public.mm_saisonplan (
   player_id text not null
 );
 create index on public.mm_saisonplan (fed, club_nr, mannschaft, saison);
+create trigger refuse before insert or update on public.mm_saisonplan for each row
+  when (greatest(length(new.saison), length(new.gegner_club_nr), length(new.gegner_mannschaft), length(new.player_id)) > 100)
+  execute function private.refuse();
 alter table public.mm_saisonplan enable row level security;
 create policy "written by captains" on public.mm_saisonplan for all to authenticated
   using (private.manages_squad(fed, club_nr, mannschaft)) with check (private.manages_squad(fed, club_nr, mannschaft));
@@ -232,6 +244,9 @@ create table public.mm_bereitschaft (
   primary key (fed, club_nr, mannschaft, saison, player_id)
 );
 create table public.mm_bereitschaft_kapitaen (like public.mm_bereitschaft including all);
+create trigger refuse before insert or update on public.mm_bereitschaft for each row
+  when (greatest(length(new.fed), length(new.club_nr), length(new.mannschaft), length(new.saison)) > 100)
+  execute function private.refuse();
 create trigger stamp before insert or update on public.mm_bereitschaft
   for each row execute function private.stamp('gesetzt_am');
 create trigger stamp before insert or update on public.mm_bereitschaft_kapitaen
@@ -260,7 +275,9 @@ begin
   perform private.notify(captain, 'mm_bereitschaft_neu', 'Neuer Wunsch', private.player_name(new.player_id),
     jsonb_build_object('team_id', team, 'name', private.player_name(new.player_id), 'player_id', new.player_id,
       'wunsch', new.wunsch, 'notiz', new.notiz, 'mannschaft', new.mannschaft, 'saison', new.saison))
-  from private.captains_of(team) captain where captain is distinct from auth.uid();
+  from private.captains_of(team) captain
+  -- Strangers may wish, but ring at nobody's door.
+  where captain is distinct from auth.uid() and private.in_squad(new.fed, new.club_nr, new.mannschaft);
   return null;
 end $$;
 create trigger tell_wish after insert or update on public.mm_bereitschaft
@@ -291,7 +308,7 @@ begin
       select from public.mm_bereitschaft b where (b.fed, b.club_nr, b.mannschaft, b.saison, b.player_id)
         = (p_fed, p_club_nr, p_mannschaft, p_saison, p.player_id))
   loop
-    if private.remind(account, format('bereitschaft:%s:%s:%s:%s', p_fed, p_club_nr, p_mannschaft, p_saison)) then
+    if private.remind(account, format('bereitschaft:%s:%s:%s', p_fed, p_club_nr, p_mannschaft)) then
       perform private.notify(account, 'mm_bereitschaft_frage', 'Spielst du wieder mit?', p_mannschaft,
         jsonb_build_object('team_id', team, 'mannschaft', p_mannschaft, 'saison', p_saison));
       sent := sent + 1;
@@ -314,6 +331,9 @@ begin
   select * into team from public.mm_teams where team_id = p_team_id;
   select case when team_home_id = p_team_id then guest else home end into opponent from public.mm_meetings
   where p_team_id in (team_home_id, team_guest_id) and private.vienna_day(scheduled) = p_spieltag limit 1;
+  if not found then
+    raise exception 'An diesem Tag spielt die Mannschaft nicht.' using errcode = 'P0001';
+  end if;
   for account in
     select l.user_id from public.mm_team_players p join public.oetv_links l on l.nu_intern_nr = p.player_id
     where p.team_id = p_team_id and l.user_id <> auth.uid()

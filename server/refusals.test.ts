@@ -1,0 +1,127 @@
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { type Backend, startBackend } from "./backend";
+import { endOtherwise, newClient, signIn } from "./testing";
+
+type Account = Awaited<ReturnType<typeof signIn>>;
+
+let backend: Backend;
+let anna: Account;
+let ben: Account;
+
+beforeAll(async () => {
+  backend = await startBackend();
+  anna = await signIn(backend, "anna@example.org", "Anna");
+  ben = await signIn(backend, "ben@example.org", "Ben");
+});
+afterAll(() => backend.close());
+
+const matchOf = (tracker: string) => ({
+  id: crypto.randomUUID(),
+  tracker_profile_id: tracker,
+  status: "finished",
+  match_kind: "itn",
+  best_of: 3,
+  games_per_set: 6,
+  tiebreak_points: 7,
+  final_set_mode: "tiebreak",
+  scoring_mode: "ad",
+  started_at: "2026-05-01T10:00:00Z",
+});
+
+test("nothing that harms its readers is stored", async () => {
+  const table = (name: string) => ben.client.from(name);
+  const long = (length: number) => "x".repeat(length + 1);
+  const post = (values: object) =>
+    table("posts").insert({ author_id: ben.id, visibility: "public", ...values });
+  const { data: own } = await post({ caption: "x".repeat(2000) })
+    .select("id")
+    .single();
+  const comment = { post_id: own?.id, author_id: ben.id, body: "hi" };
+  const match = matchOf(ben.id);
+  const recording = { tournament_id: "t", match_key: "k", recorded_by: ben.id };
+  const recorded = (values: object) =>
+    table("oetv_match_recordings").insert({ ...recording, updated_at: new Date().toISOString(), ...values });
+  const profile = (values: object) => table("profiles").update(values).eq("id", ben.id);
+  const tomorrow = new Date(Date.now() + 2 * 86_400_000).toISOString();
+
+  const attempts = {
+    "a post without a list of mentions": post({ mentions: {} }),
+    "a post that mentions nobody in particular": post({ mentions: [{ i: 0, n: 1 }] }),
+    "a post on top for good": post({ created_at: "infinity" }),
+    "a post of the day after tomorrow": post({ created_at: tomorrow }),
+    "a caption without end": post({ caption: long(2000) }),
+    "an opponent without end": post({ opponent_name: long(500) }),
+    "statistics without end": post({ stats_snapshot: { v: 1, nameA: long(100_000) } }),
+    "a post that is changed to a longer one": table("posts")
+      .update({ caption: long(2000) })
+      .eq("id", own?.id),
+    "a comment without a list of mentions": table("post_comments").insert({ ...comment, mentions: {} }),
+    "a score that is a number": table("matches").insert({ ...match, score_summary: { text: 5 } }),
+    "a match that began never": table("matches").insert({ ...match, started_at: "-infinity" }),
+    "a recording that is a text": recorded({ payload: "x" }),
+    "a recording that is live for good": recorded({ live: true, updated_at: "infinity" }),
+    "a tournament named by an object": ben.client.rpc("create_shared_tournament", {
+      p_id: crypto.randomUUID(),
+      p_structure: { name: {}, events: [] },
+    }),
+    "a name without end": profile({ display_name: long(100) }),
+    "a club without end": profile({ home_club: long(80) }),
+    "a court without end": table("courts").insert({ name: long(80), created_by: ben.id }),
+  };
+  expect(await endOtherwise("23514", attempts)).toEqual({});
+  // Comments stand in the order in which they came.
+  const dated = table("post_comments").insert({ ...comment, created_at: "infinity" });
+  expect((await dated).error?.code).toBe("42501");
+});
+
+test("a post opens a match only if its author recorded or played it", async () => {
+  const guest = newClient(backend);
+  const match = matchOf(anna.id);
+  expect((await anna.client.from("matches").insert(match)).error).toBeNull();
+  const show = ({ client, id }: Account) =>
+    client.from("posts").insert({ author_id: id, visibility: "public", match_id: match.id });
+  const seen = async () => (await guest.from("matches").select("id")).data?.length;
+  const play = async ({ id }: Account) => {
+    const { rows } = await backend.db.query<{ id: string }>("select id from players where profile_id = $1", [
+      id,
+    ]);
+    return anna.client
+      .from("match_players")
+      .insert({ match_id: match.id, player_id: rows[0]?.id, side: "B" });
+  };
+  await show(ben);
+  expect(await seen()).toBe(0);
+  await play(ben);
+  expect(await seen()).toBe(1);
+  await ben.client.from("posts").delete().eq("author_id", ben.id);
+  await show(anna);
+  expect(await seen()).toBe(1);
+});
+
+test("what is done and undone at will is told once a day, and friends alone are tagged", async () => {
+  const { data: post } = await anna.client
+    .from("posts")
+    .insert({ author_id: anna.id, visibility: "public" })
+    .select("id")
+    .single();
+  const like = { post_id: post?.id, profile_id: ben.id };
+  const request = { requester_id: ben.id, addressee_id: anna.id };
+  const kinds = async ({ client }: Account) =>
+    (await client.from("notifications").select("kind").order("created_at")).data?.map(({ kind }) => kind);
+  const tag = () => anna.client.from("post_tags").upsert(like, { ignoreDuplicates: true });
+  const answer = (status: string) => anna.client.from("friendships").update({ status }).match(request);
+
+  expect((await tag()).error?.code).toBe("42501");
+  await ben.client.from("friendships").insert(request);
+  for (const name of ["Ben", "Benno"]) {
+    await ben.client.from("profiles").update({ display_name: name }).eq("id", ben.id);
+    await ben.client.from("post_likes").insert(like);
+    await ben.client.from("post_likes").delete().match(like);
+    await answer("accepted");
+    expect((await tag()).error).toBeNull();
+    await anna.client.from("post_tags").delete().match(like);
+    await answer("blocked");
+  }
+  expect(await kinds(anna)).toEqual(["friend_request", "match_shared"]);
+  expect(await kinds(ben)).toEqual(["friend_accepted", "participation_invite"]);
+});
