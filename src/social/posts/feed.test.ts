@@ -101,6 +101,7 @@ test("only the author changes or deletes a post", async () => {
   await insert("posts", aPost(1));
   await expect(setPostVisibility(id(1), "private")).rejects.toThrow("not_found");
   await expect(deletePost(id(1))).rejects.toThrow("not_found");
+  await insert("friendships", { requester_id: cara, addressee_id: account, status: "accepted" });
   const own = await createPost({
     caption: "Hallo",
     mentions: [],

@@ -28,9 +28,12 @@ test("a lineup that is refused leaves the old one in place", async () => {
   const place = (player_id: string, position: number) =>
     ({ player_id, rolle: "einzel", position, doppel_brett: null }) as const;
 
-  await aufstellungSetzen(meeting, team, [place("A", 1), place("B", 2)]);
-  const twice = [place("C", 1), place("C", 2)];
+  const listed = await backend.from("mm_team_players").select("player_id").eq("team_id", team).order("rank");
+  const [a, b, c] = (listed.data ?? []).map(({ player_id }) => player_id);
+
+  await aufstellungSetzen(meeting, team, [place(a, 1), place(b, 2)]);
+  const twice = [place(c, 1), place(c, 2)];
   await expect(aufstellungSetzen(meeting, team, twice)).rejects.toMatchObject({ code: "23505" });
   const own = (await aufstellung(meeting)).filter(({ team_id }) => team_id === team);
-  expect(own.map(({ player_id }) => player_id)).toEqual(["A", "B"]);
+  expect(own.map(({ player_id }) => player_id)).toEqual([a, b]);
 });

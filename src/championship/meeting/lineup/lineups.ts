@@ -45,22 +45,16 @@ export async function aufstellung(meetingId: string): Promise<LineupRow[]> {
   return data;
 }
 
-/** Replaces a team's lineup of a meeting. When the new one is refused, the old one is put back. */
+/** Replaces a team's lineup of a meeting. One that is refused leaves the old one in place. */
 export async function aufstellungSetzen(
   meetingId: string,
   teamId: string,
   places: readonly LineupPlace[],
 ): Promise<void> {
-  const lineup = { meeting_id: meetingId, team_id: teamId };
-  const removed = await lineups().delete().match(lineup).select(PLACE);
+  const lineup = { p_meeting_id: meetingId, p_team_id: teamId, p_zeilen: places };
+  const { error } = await backend.rpc("mm_aufstellung_ersetzen", lineup);
   loadOwnLineups.verwerfen();
-  if (removed.error) throw removed.error;
-  if (places.length === 0) return;
-  const { error } = await lineups().insert(places.map((place) => ({ ...place, ...lineup })));
-  loadOwnLineups.verwerfen();
-  if (!error) return;
-  if (removed.data.length > 0) await lineups().insert(removed.data);
-  throw error;
+  if (error) throw error;
 }
 
 export async function aufstellungenAmTag(spieltag: string): Promise<DayLineupRow[]> {
