@@ -172,8 +172,8 @@ function callOf(request: IncomingMessage): Call {
     query: url.searchParams,
     headers: request.headers,
     origin,
-    body: () => {
-      body ??= readBody(request);
+    body: (maxBytes) => {
+      body ??= readBody(request, maxBytes);
       return body;
     },
   };

@@ -1,6 +1,6 @@
 import type { OneTimeCodes } from "./auth/codes";
 import type { Fault, Faults } from "./faults";
-import { type Call, json, type Reply } from "./http";
+import { type Call, json, MAX_BYTES, type Reply } from "./http";
 
 /**
  * What tests in another process may do: `GET control/codes/<address>` reads the mail,
@@ -10,7 +10,8 @@ export async function controlTests(call: Call, faults: Faults, codes: OneTimeCod
   const [, subject, name = ""] = /^control\/(codes|faults)\/?(.*)$/s.exec(call.path) ?? [];
   const action = `${call.method} ${subject}`;
   if (action === "GET codes") return json(200, { code: codes.get(name) ?? null });
-  if (action === "PUT faults") faults.set(name, JSON.parse((await call.body()).toString("utf8")) as Fault);
+  if (action === "PUT faults")
+    faults.set(name, JSON.parse((await call.body(MAX_BYTES.form)).toString("utf8")) as Fault);
   else if (action === "DELETE faults") faults.clear(name);
   else return json(404, { message: "Not found" });
   return json(200, {});

@@ -9,7 +9,8 @@ export interface Call {
   headers: IncomingHttpHeaders;
   /** Address under which the client reached this server. */
   origin: string;
-  body(): Promise<Buffer>;
+  /** What was sent along; more than the service has use for is refused. */
+  body(maxBytes: number): Promise<Buffer>;
 }
 
 export interface Reply {
@@ -34,20 +35,25 @@ export const json = (status: number, value: unknown, headers: Record<string, str
   body: JSON.stringify(value),
 });
 
-const MAX_BODY_BYTES = 64 * 1024 * 1024;
+/** How many bytes a request may carry. Few are enough for most, and one thread reads them for everybody. */
+export const MAX_BYTES = {
+  form: 16 * 1024,
+  procedure: 256 * 1024,
+  rows: 5 * 1024 * 1024,
+  file: 16 * 1024 * 1024,
+};
 
-export async function readBody(request: IncomingMessage): Promise<Buffer> {
+export async function readBody(request: IncomingMessage, maxBytes: number): Promise<Buffer> {
   const chunks: Buffer[] = [];
   let size = 0;
+  // Read to the end all the same: a client that is cut off while it sends never sees the answer.
   for await (const chunk of request as AsyncIterable<Buffer>) {
     size += chunk.length;
-    if (size > MAX_BODY_BYTES) {
-      const message = "The request is too large";
-      throw new Refusal(413, { code: "413", msg: message, message, details: null, hint: null });
-    }
-    chunks.push(chunk);
+    if (size <= maxBytes) chunks.push(chunk);
   }
-  return Buffer.concat(chunks);
+  if (size <= maxBytes) return Buffer.concat(chunks);
+  const message = "The request is too large";
+  throw new Refusal(413, { code: "413", msg: message, message, details: null, hint: null });
 }
 
 export const headerText = (headers: IncomingHttpHeaders, name: string): string => {

@@ -1,7 +1,7 @@
 import type { PGlite } from "@electric-sql/pglite";
 import { asCaller, type Caller } from "./auth/caller";
 import type { Call, Reply } from "./http";
-import { headerText, json, Refusal } from "./http";
+import { headerText, json, MAX_BYTES, Refusal } from "./http";
 import { isDatabaseFailure } from "./rest/errors";
 
 interface Bucket {
@@ -128,7 +128,7 @@ function refusalOf({ code, message }: { code: string; message: string }): Refusa
 /** A file comes as it is, or as the one part of a form. */
 async function readFile(call: Call): Promise<File> {
   const type = headerText(call.headers, "content-type");
-  const content = await call.body();
+  const content = await call.body(MAX_BYTES.file);
   if (!type.startsWith("multipart/form-data")) {
     return { type: type.split(";")[0]?.trim() || "application/octet-stream", content };
   }
@@ -149,7 +149,7 @@ async function readFile(call: Call): Promise<File> {
 
 async function readPrefixes(call: Call): Promise<string[]> {
   try {
-    const { prefixes } = JSON.parse((await call.body()).toString("utf8"));
+    const { prefixes } = JSON.parse((await call.body(MAX_BYTES.procedure)).toString("utf8"));
     if (Array.isArray(prefixes) && prefixes.every((one) => typeof one === "string")) return prefixes;
   } catch {
     // Answered below, like a list of the wrong kind.

@@ -1,7 +1,7 @@
 import type { PGlite } from "@electric-sql/pglite";
 import type { Caller } from "../auth/caller";
 import type { Call, Reply } from "../http";
-import { json } from "../http";
+import { json, MAX_BYTES } from "../http";
 import { deleteAccount } from "./delete-account";
 import { oetvPlayer } from "./oetv-player";
 import type { ServerFunction } from "./server-function";
@@ -16,7 +16,7 @@ export async function callFunction(db: PGlite, call: Call, caller: Caller): Prom
   const run = Object.hasOwn(FUNCTIONS, call.path) ? FUNCTIONS[call.path] : undefined;
   if (!run) return json(404, { code: "NOT_FOUND", message: "Requested function was not found" });
   if (call.method !== "POST") return json(405, { error: "method not allowed" });
-  const text = (await call.body()).toString("utf8");
+  const text = (await call.body(MAX_BYTES.form)).toString("utf8");
   let body: unknown;
   try {
     body = JSON.parse(text || "{}");

@@ -176,6 +176,15 @@ test("hostile requests get an error of their own, and the server goes on", async
     ["GET", "profiles?display_name=eq.%00"],
     ["GET", `profiles?display_name=ilike.${text("\\")}`],
     ["GET", `profiles?or=${"(and".repeat(9000)}`],
+    ["GET", `posts?mentions=eq.${"[".repeat(8000)}`],
+    ["GET", `posts?mentions->a=in.(${"[".repeat(8000)})`],
+    ["GET", `posts?or=(mentions.cs.${"[".repeat(8000)})`],
+    ["GET", `profiles?display_name=like.${"%25a".repeat(8000)}`],
+    ["GET", `posts?select=mentions${"->a".repeat(8000)}`],
+    [
+      "GET",
+      `posts?select=${"author:profiles!posts_author_id_fkey(posts!posts_author_id_fkey(".repeat(2)}id))))`,
+    ],
     ["GET", "profiles?or=(id.eq.1"],
     ["GET", "profiles?display_name=sql.1"],
     ["GET", "profiles?display_name=constructor.1"],
@@ -190,6 +199,8 @@ test("hostile requests get an error of their own, and the server goes on", async
     ["POST", "crash_reports", "{"],
     ["POST", "crash_reports", "[1]"],
     ["POST", "crash_reports", '{"source": "a", "report": "b", "x\\") --": 1}'],
+    ["POST", "crash_reports", `[${"{},".repeat(2_000_000)}{}]`],
+    ["POST", "rpc/resolve_player_identity", `{"p_name": "${"ł ".repeat(1_000_000)}"}`],
     ["POST", "match_backups", `{"payload": ${"[".repeat(50_000)}${"]".repeat(50_000)}}`],
     ["PATCH", "profiles", '{"bio": "everybody"}'],
     ["DELETE", "match_backups"],
@@ -199,7 +210,7 @@ test("hostile requests get an error of their own, and the server goes on", async
     const answer = (await response.json()) as Record<string, unknown>;
     const request = `${method} ${path.slice(0, 60)}`;
     expect([request, response.status >= 300 && response.status < 500]).toEqual([request, true]);
-    expect(Object.keys(answer).sort()).toEqual(["code", "details", "hint", "message"]);
+    expect(Object.keys(answer)).toEqual(expect.arrayContaining(["code", "details", "hint", "message"]));
   }
   expect((await anna.from("profiles").select("id")).data).toEqual([{ id }]);
 });

@@ -1,7 +1,7 @@
 import type { PGlite, Results } from "@electric-sql/pglite";
 import { asCaller, type Caller } from "../auth/caller";
 import type { Faults } from "../faults";
-import { type Call, headerText, type Reply } from "../http";
+import { type Call, headerText, MAX_BYTES, type Reply } from "../http";
 import { parseBody } from "./body";
 import type { Catalog, Relation } from "./catalog";
 import { isDatabaseFailure, refusalOf, restError } from "./errors";
@@ -85,9 +85,9 @@ export class RestService {
           status: 200,
         });
       case "POST":
-        return this.write(request, relation, insertInto(relation, parseBody(await call.body()), request));
+        return this.write(request, relation, insertInto(relation, await readRows(call), request));
       case "PATCH":
-        return this.write(request, relation, updateOf(relation, parseBody(await call.body()), request));
+        return this.write(request, relation, updateOf(relation, await readRows(call), request));
       case "DELETE":
         return this.write(request, relation, deleteFrom(relation, request));
       default:
@@ -134,7 +134,7 @@ export class RestService {
     }
     const body = readOnly
       ? argumentsIn(call.query, parameterNames(catalog, name))
-      : parseBody(await call.body());
+      : parseBody(await call.body(MAX_BYTES.procedure));
     if (body.isList) throw restError(400, "PGRST102", "A procedure takes one object");
     const procedure = findProcedure(catalog, name, Object.keys(body.rows[0] ?? {}));
     const { columns, table, returnsSet, returnsNothing } = procedure;
@@ -190,6 +190,8 @@ export class RestService {
     );
   }
 }
+
+const readRows = async (call: Call) => parseBody(await call.body(MAX_BYTES.rows));
 
 const isRead = ({ method }: Call): boolean => method === "GET" || method === "HEAD";
 

@@ -146,11 +146,11 @@ export class StatementWriter {
       return `${not}(${field} is ${state})`;
     }
     if (operator === "in")
-      return `${not}(${field} = any (${this.parameters.add(arrayText(parseList(value)))}))`;
+      return `${not}(${field} = any (${this.parameters.add(arrayText(parseList(value).map(shallow)))}))`;
     const comparison = COMPARISONS.get(operator);
     if (!comparison)
       throw restError(400, "PGRST100", `"failed to parse filter": unknown operator "${operator}"`);
-    return `${not}(${field} ${comparison} ${this.parameters.add(value)})`;
+    return `${not}(${field} ${comparison} ${this.parameters.add(shallow(value))})`;
   }
 
   private embed(item: Embed, source: Source, path: string, columns: string[], joins: string[]): void {
@@ -171,6 +171,14 @@ export class StatementWriter {
     const output = connection.single ? `${outside}.value` : `coalesce(${outside}.value, '[]')`;
     columns.push(`${output} as ${quoteName(name)}`);
   }
+}
+
+// Brackets of JSON and wildcards of patterns: the database goes one level deeper at each, and its stack is small.
+const MAX_LEVELS = 100;
+
+function shallow(value: string): string {
+  if ((value.match(/[[{%]/g)?.length ?? 0) <= MAX_LEVELS) return value;
+  throw restError(400, "PGRST100", `"failed to parse filter (${value.slice(0, 100)})": nested too deeply`);
 }
 
 /** PostgreSQL's own notation of a list; it takes the type of the column it is compared with. */

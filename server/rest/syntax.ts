@@ -31,6 +31,8 @@ export interface Order {
 
 // Deeper nesting is no question an app asks, and it would eat the stack of parser and database.
 const MAX_DEPTH = 12;
+// Every embedded table multiplies the rows of the one around it.
+const MAX_EMBEDS = 3;
 // PostgreSQL cuts longer names, which would make two of them one.
 const MAX_NAME = 63;
 
@@ -108,6 +110,7 @@ function readField(scan: Scanner): Field {
     if (!asText) scan.expect("->");
     const key = scan.peek('"') ? scan.quoted() : scan.match(/[^-:,()."]+/y);
     if (!key) throw scan.failure("a key");
+    if (field.path.length === MAX_DEPTH) throw scan.failure("less nesting");
     field.path.push({ key, asText });
     if (asText) break;
   }
@@ -130,7 +133,7 @@ export function parseSelect(text: string): SelectItem[] {
 }
 
 function readSelect(scan: Scanner, depth: number): SelectItem[] {
-  if (depth > MAX_DEPTH) throw scan.failure("less nesting");
+  if (depth > MAX_EMBEDS) throw scan.failure("less nesting");
   const items: SelectItem[] = [];
   do {
     scan.blanks();
