@@ -26,19 +26,36 @@ test("a code works once, for its address, and not for long", async () => {
   expect((await auth.signInWithOtp(unknown)).error?.code).toBe("otp_disabled");
 });
 
-test("a refresh token is exchanged once; used again later, it ends the session", async () => {
+test("a lost answer to a refresh can be asked for again, but a token used by two ends the session", async () => {
   const { client } = await signIn(backend, "ben@example.org", "Ben");
   const first = (await client.auth.getSession()).data.session?.refresh_token ?? "";
-  const refresh = (refresh_token: string) => newClient(backend).auth.refreshSession({ refresh_token });
-  const second = (await refresh(first)).data.session?.refresh_token ?? "";
-  // The answer may have got lost, so the same question right away is no theft.
-  expect((await refresh(first)).error).toBeNull();
-  await backend.db.exec(
-    "update auth.refresh_tokens set replaced_at = now() - interval '1 minute' where replaced_at is not null",
-  );
-  expect((await refresh(first)).error?.code).toBe("refresh_token_already_used");
-  expect((await refresh(second)).error?.code).toBe("refresh_token_not_found");
+  const refresh = async (refresh_token: string) => {
+    const { data, error } = await newClient(backend).auth.refreshSession({ refresh_token });
+    await backend.db.exec("update auth.refresh_tokens set replaced_at = replaced_at - interval '1 hour'");
+    return error?.code ?? data.session?.refresh_token ?? "";
+  };
+  const lost = await refresh(first);
+  const second = await refresh(first);
+  const third = await refresh(second);
+  expect((await client.auth.getUser()).error).toBeNull();
+  expect(await refresh(lost)).toBe("refresh_token_already_used");
+  expect(await refresh(third)).toBe("refresh_token_not_found");
   expect((await client.auth.getUser()).error?.name).toBe("AuthSessionMissingError");
+});
+
+test("neither new codes nor patience with a password give more than thirty tries an hour", async () => {
+  const { auth } = newClient(backend);
+  const email = "target@example.org";
+  const guess = (token: string) => auth.verifyOtp({ email, token, type: "email" });
+  for (let attempt = 0; attempt < 30; attempt++) {
+    if (attempt % 10 === 0) await auth.signInWithOtp({ email });
+    await guess("00000000");
+  }
+  await auth.signInWithOtp({ email });
+  expect((await guess(backend.codes.get(email) ?? "")).error?.code).toBe("otp_expired");
+
+  for (let attempt = 0; attempt < 30; attempt++) await auth.signInWithPassword({ email, password: "0" });
+  expect((await auth.signInWithPassword({ email, password: "0" })).error?.status).toBe(429);
 });
 
 test("the name is kept in the account, and signing out ends the session", async () => {

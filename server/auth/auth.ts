@@ -1,15 +1,16 @@
 import { createHash, randomBytes, scryptSync, timingSafeEqual } from "node:crypto";
 import type { PGlite } from "@electric-sql/pglite";
 import type { Call, Reply } from "../http";
-import { headerText, json, Refusal } from "../http";
+import { headerText, json, MAX_BYTES, Refusal } from "../http";
 import { restError } from "../rest/errors";
 import { ANONYMOUS, type Caller } from "./caller";
 import { normalEmail, type OneTimeCodes } from "./codes";
 import { type Choice, googlePage } from "./google-page";
 import type { Tokens } from "./tokens";
+import { Tries } from "./tries";
 
 const ACCESS_SECONDS = 3600;
-// A phone that lost the answer to a refresh asks again with the same token.
+// Two pages of a browser may use the same token at once.
 const REPEAT_MS = 10_000;
 
 interface UserRow {
@@ -44,6 +45,8 @@ function isPassword(password: string, stored: string | null): boolean {
 
 /** Accounts, sessions and every way to sign in. */
 export class AuthService {
+  private readonly passwordTries = new Tries();
+
   constructor(
     private readonly db: PGlite,
     private readonly tokens: Tokens,
@@ -108,7 +111,11 @@ export class AuthService {
   private async exchange(grant: string | null, body: Metadata): Promise<Reply> {
     if (grant === "refresh_token") return json(200, await this.refresh(textIn(body, "refresh_token")));
     if (grant !== "password") throw authError(400, "validation_failed", "unsupported_grant_type");
-    const user = await this.findUser(emailIn(body));
+    const email = emailIn(body);
+    if (!this.passwordTries.take(email)) {
+      throw authError(429, "over_request_rate_limit", "Request rate limit reached");
+    }
+    const user = await this.findUser(email);
     // A wrong address takes as long as a wrong password.
     if (!isPassword(textIn(body, "password"), user?.encrypted_password ?? null) || !user) {
       throw authError(400, "invalid_credentials", "Invalid login credentials");
@@ -118,22 +125,34 @@ export class AuthService {
 
   private async refresh(token: string): Promise<Metadata> {
     const hash = hashToken(token);
-    const { rows } = await this.db.query<UserRow & { session_id: string; replaced_at: Date | null }>(
-      `select u.*, t.session_id, t.replaced_at from auth.refresh_tokens t
+    const { rows } = await this.db.query<
+      UserRow & { session_id: string; replaced_at: Date | null; is_latest: boolean }
+    >(
+      `select u.*, t.session_id, t.replaced_at, t.replaced_at = (
+          select max(replaced_at) from auth.refresh_tokens where session_id = t.session_id) as is_latest
+        from auth.refresh_tokens t
         join auth.sessions s on s.id = t.session_id join auth.users u on u.id = s.user_id where t.token_hash = $1`,
       [hash],
     );
     const [found] = rows;
     if (!found)
       throw authError(400, "refresh_token_not_found", "Invalid Refresh Token: Refresh Token Not Found");
-    if (found.replaced_at && Date.now() - found.replaced_at.getTime() > REPEAT_MS) {
+    const isOld = found.replaced_at !== null && Date.now() - found.replaced_at.getTime() > REPEAT_MS;
+    if (isOld && !found.is_latest) {
       await this.db.query("delete from auth.sessions where id = $1", [found.session_id]);
       throw authError(400, "refresh_token_already_used", "Invalid Refresh Token: Already Used");
     }
-    await this.db.query(
-      "update auth.refresh_tokens set replaced_at = now() where token_hash = $1 and replaced_at is null",
-      [hash],
-    );
+    // A phone that lost the answer asks again with the same token, maybe days later. The token it never got counts as
+    // used before this one, so that it gives itself away if somebody else has it.
+    if (isOld) {
+      await this.db.query(
+        "update auth.refresh_tokens set replaced_at = $2 where session_id = $1 and replaced_at is null",
+        [found.session_id, found.replaced_at],
+      );
+    }
+    if (isOld || !found.replaced_at) {
+      await this.db.query("update auth.refresh_tokens set replaced_at = now() where token_hash = $1", [hash]);
+    }
     return this.sessionOf(found, found.session_id);
   }
 
@@ -171,7 +190,7 @@ export class AuthService {
 
   private async leaveGooglePage(call: Call): Promise<Reply> {
     const target = redirectTarget(call);
-    const form = new URLSearchParams((await call.body()).toString("utf8"));
+    const form = new URLSearchParams((await call.body(MAX_BYTES.form)).toString("utf8"));
     const location = (address: string): Reply => ({ status: 303, headers: { location: address } });
     if (form.has("cancel")) {
       const error = new URLSearchParams({
@@ -299,7 +318,7 @@ const userOf = (user: UserRow) => ({
 
 async function readJson(call: Call): Promise<Metadata> {
   try {
-    const value: unknown = JSON.parse((await call.body()).toString("utf8") || "{}");
+    const value: unknown = JSON.parse((await call.body(MAX_BYTES.form)).toString("utf8") || "{}");
     if (typeof value === "object" && value !== null && !Array.isArray(value)) return value as Metadata;
   } catch (error) {
     if (error instanceof Refusal) throw error;

@@ -1,12 +1,11 @@
 import { randomInt } from "node:crypto";
+import { Tries } from "./tries";
 
 const LIFETIME_MS = 60 * 60 * 1000;
-const MAX_ATTEMPTS = 10;
 
 interface Issued {
   code: string;
   expiresAt: number;
-  attempts: number;
   metadata: Record<string, unknown>;
 }
 
@@ -15,10 +14,14 @@ export const normalEmail = (email: string): string => email.trim().toLowerCase()
 /** One-time codes that would be e-mailed. Each address has one at a time, and each works once. */
 export class OneTimeCodes {
   private readonly issued = new Map<string, Issued>();
+  private readonly tries = new Tries();
 
   issue(email: string, metadata: Record<string, unknown> = {}): string {
+    const address = normalEmail(email);
+    this.forgetExpired();
     const code = String(randomInt(100_000_000)).padStart(8, "0");
-    this.issued.set(normalEmail(email), { code, expiresAt: Date.now() + LIFETIME_MS, attempts: 0, metadata });
+    this.issued.delete(address);
+    this.issued.set(address, { code, expiresAt: Date.now() + LIFETIME_MS, metadata });
     return code;
   }
 
@@ -37,13 +40,17 @@ export class OneTimeCodes {
   redeem(email: string, code: string): Record<string, unknown> | null {
     const address = normalEmail(email);
     const issued = this.issued.get(address);
-    if (!issued) return null;
-    if (issued.expiresAt < Date.now() || ++issued.attempts > MAX_ATTEMPTS) {
-      this.issued.delete(address);
+    if (!issued || !this.tries.take(address) || issued.expiresAt < Date.now() || issued.code !== code)
       return null;
-    }
-    if (issued.code !== code) return null;
     this.issued.delete(address);
     return issued.metadata;
+  }
+
+  /** The oldest come first, because a new code goes to the end. */
+  private forgetExpired(): void {
+    for (const [address, { expiresAt }] of this.issued) {
+      if (expiresAt > Date.now()) return;
+      this.issued.delete(address);
+    }
   }
 }
