@@ -64,6 +64,6 @@ test("players are found, checked, and linked with their licence only", async () 
   await client.from("oetv_links").delete().not("user_id", "is", null);
   expect((await own()).data).toEqual([{ oetv_player_id: null }]);
 
-  for (let attempt = 2; attempt <= 10; attempt++) await ask({ playerId: "NU2", licenceNr: "0" });
+  for (let attempt = 1; attempt <= 30; attempt++) await ask({ playerId: "NU2", licenceNr: "0" });
   expect(await ask({ playerId: "NU1", licenceNr: "L-77" })).toBe(429);
 });

@@ -4,7 +4,6 @@ import { json } from "../http";
 import type { ServerFunction } from "./server-function";
 
 const MAX_HITS = 100;
-const MAX_ATTEMPTS_AN_HOUR = 10;
 
 /** Asks the federation about players: finds them, refreshes them, and ties one to the account. */
 export const oetvPlayer: ServerFunction = async ({ db, caller, body }) => {
@@ -53,12 +52,11 @@ async function refresh(db: PGlite, account: string): Promise<Reply> {
 }
 
 async function link(db: PGlite, account: string, playerId: string, licenceNr: string): Promise<Reply> {
-  const attempts = await db.query<{ many: boolean }>(
-    `select count(*) >= ${MAX_ATTEMPTS_AN_HOUR} as many from oetv_link_attempts
-      where user_id = $1 and tried_at > now() - interval '1 hour'`,
-    [account],
+  const tries = await db.query<{ left: boolean }>(
+    "select private.may_try('oetv:' || $1) and private.may_try('oetv:' || $2) as left",
+    [account, playerId],
   );
-  if (attempts.rows[0]?.many) return json(429, { error: "too many attempts" });
+  if (!tries.rows[0]?.left) return json(429, { error: "too many attempts" });
   const { rows } = await db.query<{ name: string; club: string; federation: string; proven: boolean }>(
     `select concat_ws(' ', s.firstname, s.lastname) as name, s.club_name as club, s.fed_nickname as federation,
       coalesce(l.licence_nr = $2, false) as proven
@@ -67,10 +65,7 @@ async function link(db: PGlite, account: string, playerId: string, licenceNr: st
   );
   const [player] = rows;
   if (!player) return json(404, { error: "no such player" });
-  if (!player.proven) {
-    await db.query("insert into oetv_link_attempts (user_id) values ($1)", [account]);
-    return json(403, { error: "the licence belongs to somebody else" });
-  }
+  if (!player.proven) return json(403, { error: "the licence belongs to somebody else" });
   await db.query("select private.link_oetv($1, $2)", [account, playerId]);
   const { name, club, federation } = player;
   return json(200, { linked: true, name, club, federation });

@@ -1,6 +1,7 @@
 create table public.profiles (
   id uuid primary key references auth.users on delete cascade,
   display_name text,
+  named_at timestamptz not null default now(),
   avatar_url text,
   home_club text,
   bio text,
@@ -47,6 +48,9 @@ begin
     or (new.glta_player_name is not null and new.glta_player_name is distinct from old.glta_player_name)
   ) then
     raise exception 'Die Verknüpfung mit der GLTA entsteht nur über die Mitgliedsnummer.' using errcode = '42501';
+  end if;
+  if public.fold(new.display_name) is distinct from public.fold(old.display_name) then
+    new.named_at := now();
   end if;
   new.setup_completed_at := coalesce(old.setup_completed_at, new.setup_completed_at);
   return new;

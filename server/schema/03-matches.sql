@@ -245,10 +245,11 @@ language sql stable security definer set search_path = '' as $$
 $$;
 
 -- An invite covers every match its sender recorded against that person, and each match has a guest of its own.
+-- Once the sender's account is gone, nothing tells any more which guests belong together.
 create function private.guests_alike(p_guest uuid) returns setof uuid
 language sql stable security definer set search_path = '' as $$
-  select other.id from public.players guest join public.players other
-    on other.created_by = guest.created_by and public.fold(other.display_name) = public.fold(guest.display_name)
+  select other.id from public.players guest join public.players other on other.id = guest.id
+    or (other.created_by = guest.created_by and public.fold(other.display_name) = public.fold(guest.display_name))
   where guest.id = p_guest and other.profile_id is null
 $$;
 
@@ -290,8 +291,12 @@ begin
     raise exception 'Das ist dein eigener Code. Gib ihn deinem Gegner.' using errcode = 'P0001';
   end if;
   update public.claim_tokens set used_at = now() where id = invite.id;
-  -- Code and name together are proof enough; with another name the recorder has a look.
-  if guest.created_by is null or public.fold(guest.display_name) = public.fold(private.name_of(me)) then
+  -- Code and name together are proof enough, unless the name was taken once the code was known. Otherwise the
+  -- recorder has a look.
+  if guest.created_by is null or exists (
+    select from public.profiles where id = me and named_at < invite.created_at
+      and public.fold(display_name) = public.fold(guest.display_name))
+  then
     perform private.transfer_guest(guest.id, me);
     return query select 'confirmed';
     return;

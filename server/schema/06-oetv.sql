@@ -275,13 +275,6 @@ create table public.oetv_licences (
 );
 alter table public.oetv_licences enable row level security;
 
-create table public.oetv_link_attempts (
-  user_id uuid not null references public.profiles on delete cascade,
-  tried_at timestamptz not null default now()
-);
-create index on public.oetv_link_attempts (user_id, tried_at);
-alter table public.oetv_link_attempts enable row level security;
-
 -- The federation writes a name as text, as first and last name, or as the latter in a text.
 create function private.federation_name(p_player text, p_name text, p_match text) returns jsonb
 language sql stable set search_path = '' as $$

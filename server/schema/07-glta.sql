@@ -170,13 +170,7 @@ create table public.glta_members (
   profile_guid text not null,
   country text
 );
-create table public.glta_link_attempts (
-  profile_id uuid not null references public.profiles on delete cascade,
-  tried_at timestamptz not null default now()
-);
-create index on public.glta_link_attempts (profile_id, tried_at);
 alter table public.glta_members enable row level security;
-alter table public.glta_link_attempts enable row level security;
 
 create function private.glta_member(p_name text, p_member_id text) returns setof public.glta_members
 language sql stable security definer set search_path = '' as $$
@@ -184,21 +178,16 @@ language sql stable security definer set search_path = '' as $$
   where member_id = btrim(p_member_id) and public.fold(name) = public.fold(p_name)
 $$;
 
--- Only wrong pairs count as attempts; the link form tries several spellings of a name with each press.
+-- Counted per account and per player, so that neither many numbers nor many accounts help. The link form tries
+-- several spellings of a name with each press.
 create function public.glta_link_verify(p_name text, p_member_id text)
 returns table (profile_guid text, name text, country text)
 language plpgsql security definer set search_path = '' as $$
-declare
-  me uuid := private.require_account();
 begin
-  if (select count(*) from public.glta_link_attempts
-      where profile_id = me and tried_at > now() - interval '1 hour') >= 60 then
+  if not (private.may_try('glta:' || private.require_account()) and private.may_try('glta:' || public.fold(p_name))) then
     raise exception 'Zu viele Versuche. Probier es in einer Stunde noch einmal.' using errcode = 'PT429';
   end if;
   return query select m.profile_guid, m.name, m.country from private.glta_member(p_name, p_member_id) m;
-  if not found then
-    insert into public.glta_link_attempts (profile_id) values (me);
-  end if;
 end $$;
 
 create function public.glta_verknuepfen(p_name text, p_member_id text) returns table (profile_guid text)

@@ -167,7 +167,7 @@ create table public.mm_vereinsrollen (
 );
 create trigger refuse before insert on public.mm_vereinsrollen for each row
   when (greatest(length(new.fed), length(new.club_nr)) > 50 or length(new.notiz) > 500) execute function private.refuse();
-create trigger fill_player_id before insert or update on public.mm_vereinsrollen
+create trigger fill_player_id before insert on public.mm_vereinsrollen
   for each row execute function private.fill_player_id();
 
 create table public.mm_meine_vereine_extra (

@@ -20,7 +20,7 @@ create trigger refuse before insert or update on public.mm_interesse for each ro
   when (greatest(length(new.fed), length(new.club_nr), length(new.bewerb), length(new.zielsaison)) > 50
     or length(new.antwort_notiz) > 500 or not isfinite(new.angelegt))
   execute function private.refuse();
-create trigger fill_player_id before insert or update on public.mm_interesse
+create trigger fill_player_id before insert or update of player_id on public.mm_interesse
   for each row execute function private.fill_player_id();
 
 -- Player and captain write the same row, each only their own half of it.
