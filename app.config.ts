@@ -1,4 +1,5 @@
 import type { ExpoConfig } from "expo/config";
+import type { BuildSettings } from "./src/platform/build-settings";
 
 // What depends on who publishes the app. Everything has a value that works for development.
 const setting = (name: string, fallback: string): string => process.env[name] || fallback;
@@ -100,7 +101,8 @@ const config: ExpoConfig = {
     ],
     "expo-apple-authentication",
   ],
-  experiments: { reactCompiler: true },
+  // The gallery has routes of its own, which would overwrite the types of the app's.
+  experiments: { reactCompiler: true, typedRoutes: !process.env.LOBBIT_GALLERY },
   extra: {
     backendUrl: setting("LOBBIT_BACKEND_URL", ""),
     backendKey: setting("LOBBIT_BACKEND_KEY", ""),
@@ -117,8 +119,10 @@ const config: ExpoConfig = {
       site: setting("LOBBIT_FEDERATION_SITE", "https://verband.lobbit.example"),
       portal: setting("LOBBIT_FEDERATION_PORTAL", "https://portal.lobbit.example"),
     },
+    androidVersionCode,
+    iosBuildNumber,
     eas: pushProjectId ? { projectId: pushProjectId } : undefined,
-  },
+  } satisfies BuildSettings,
 };
 
 export default config;

@@ -46,6 +46,8 @@ const bundle = (platform) =>
     path.join(scratch, platform),
   ]);
 
+// Which addresses there are, for the type check.
+await run("expo", ["customize", "tsconfig.json"], { quiet: true, env: { CI: "1" } });
 await Promise.all([
   check("types", "tsc", ["--noEmit"]),
   check("lint", "biome", ["check", "--error-on-warnings", "."]),

@@ -108,7 +108,8 @@ test("another account gets no cached data of the last one", async () => {
 
 test("a procedure the backend lacks is asked for once, any other failure is thrown", async () => {
   const { rpcOderRueckfall } = await load();
-  const ask = (name: string) => rpcOderRueckfall(name, { p: 1 }, String, () => "rueckfall");
+  const ask = (name: string) =>
+    rpcOderRueckfall(name as "is_admin", { p: 1 } as never, String, () => "rueckfall");
   answer = (path) =>
     path.endsWith("neu")
       ? { status: 404, body: { code: "PGRST202" } }
@@ -123,7 +124,7 @@ test("a procedure the backend lacks is asked for once, any other failure is thro
 test("a missing view gives way to its table, a refused one does not", async () => {
   const { backend, ausSichtOderTabelle } = await load();
   const ask = (view: string) =>
-    ausSichtOderTabelle(view, "tabelle", (name) => backend.from(name).select("id"));
+    ausSichtOderTabelle(view, "players", (name) => backend.from(name).select("id"));
   answer = (path) => {
     if (path.endsWith("fehlt")) return { status: 404, body: { code: "42P01" } };
     if (path.endsWith("verboten")) return { status: 403, body: { code: "42501" } };
@@ -132,7 +133,7 @@ test("a missing view gives way to its table, a refused one does not", async () =
 
   expect((await ask("fehlt")).data).toEqual([{ id: 1 }]);
   await ask("fehlt");
-  expect(calls.map((call) => call.path)).toEqual(["fehlt", "tabelle", "tabelle"].map((n) => `/rest/v1/${n}`));
+  expect(calls.map((call) => call.path)).toEqual(["fehlt", "players", "players"].map((n) => `/rest/v1/${n}`));
   expect((await ask("verboten")).error).toMatchObject({ code: "42501" });
   expect(calls).toHaveLength(4);
 });

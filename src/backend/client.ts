@@ -3,6 +3,7 @@ import { onAppPhase } from "@/platform/app-state";
 import { keyValue } from "@/platform/key-value";
 import { networkOnline, onNetworkChange } from "@/platform/network";
 import { settings } from "@/platform/settings";
+import type { Database } from "./database";
 import { gemessenerFetch } from "./measure";
 import { SESSION_KEY, storedSession } from "./stored-session";
 
@@ -55,7 +56,7 @@ async function fetchSignedIn(request: RequestInfo | URL, options?: RequestInit):
 }
 
 /** The one way to the backend. */
-export const backend = createClient(settings.backendUrl, settings.backendKey, {
+export const backend = createClient<Database>(settings.backendUrl, settings.backendKey, {
   global: { fetch: gemessenerFetch(fetchSignedIn) },
   auth: {
     storageKey: SESSION_KEY,

@@ -47,7 +47,7 @@ export async function resolvePlayer(name: string): Promise<PlayerIdentity> {
 }
 
 /** The address of a player's history; a doubles pair ("A / B") and an empty name have none. */
-export function spielerRoute(name: string | null | undefined): string | null {
+export function spielerRoute(name: string | null | undefined): `/player/${string}` | null {
   const trimmed = name?.trim() ?? "";
   if (!trimmed || trimmed.includes(" / ")) return null;
   return `/player/${encodeURIComponent(trimmed)}`;

@@ -2,8 +2,7 @@ import * as Application from "expo-application";
 import Constants from "expo-constants";
 import * as Device from "expo-device";
 import { Platform } from "react-native";
-
-const extra = Constants.expoConfig?.extra ?? {};
+import { buildSettings } from "./build-settings";
 
 /** What the app knows of the device and of its own build. */
 export const device = {
@@ -12,7 +11,7 @@ export const device = {
   model: Device.modelName ?? "",
   osVersion: Device.osVersion ?? "",
   appVersion: Constants.expoConfig?.version ?? "",
-  androidVersionCode: (extra.androidVersionCode as number | undefined) ?? null,
-  iosBuildNumber: (extra.iosBuildNumber as string | undefined) ?? null,
+  androidVersionCode: buildSettings.androidVersionCode ?? null,
+  iosBuildNumber: buildSettings.iosBuildNumber ?? null,
   nativeBuild: Application.nativeBuildVersion,
 };

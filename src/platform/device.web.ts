@@ -1,7 +1,6 @@
 import Constants from "expo-constants";
+import { buildSettings } from "./build-settings";
 import type { device as nativeDevice } from "./device";
-
-const extra = Constants.expoConfig?.extra ?? {};
 
 // A browser tells little of its device, and reading even that from its name would delay the start.
 export const device: typeof nativeDevice = {
@@ -10,7 +9,7 @@ export const device: typeof nativeDevice = {
   model: "",
   osVersion: "",
   appVersion: Constants.expoConfig?.version ?? "",
-  androidVersionCode: (extra.androidVersionCode as number | undefined) ?? null,
-  iosBuildNumber: (extra.iosBuildNumber as string | undefined) ?? null,
+  androidVersionCode: buildSettings.androidVersionCode ?? null,
+  iosBuildNumber: buildSettings.iosBuildNumber ?? null,
   nativeBuild: null,
 };

@@ -1,5 +1,5 @@
-import Constants from "expo-constants";
 import * as Notifications from "expo-notifications";
+import { buildSettings } from "./build-settings";
 
 export type PushData = Record<string, unknown>;
 export type PushMessage = { title: string; body: string; data: PushData };
@@ -39,7 +39,7 @@ export async function createChannels(channels: PushChannel[]): Promise<void> {
 
 /** The address under which the push service reaches this device. */
 export async function pushToken(): Promise<string | null> {
-  const projectId = Constants.expoConfig?.extra?.eas?.projectId as string | undefined;
+  const projectId = buildSettings.eas?.projectId;
   return (await Notifications.getExpoPushTokenAsync(projectId ? { projectId } : {})).data || null;
 }
 

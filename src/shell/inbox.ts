@@ -121,7 +121,7 @@ export async function sendFriendRequest(profileId: string): Promise<void> {
 /** Answers the request of another profile; a no also blocks further ones. */
 export async function respondFriend(requesterId: string, accept: boolean): Promise<void> {
   const account = await requireAccount();
-  const answer = { status: accept ? "accepted" : "blocked", responded_at: now() };
+  const answer = { status: accept ? "accepted" : "blocked", responded_at: now() } as const;
   const request = { requester_id: requesterId, addressee_id: account };
   await andThenForget(backend.from("friendships").update(answer).match(request));
 }

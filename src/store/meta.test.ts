@@ -8,12 +8,17 @@ import {
   writePendingDeletes,
 } from "./pending-deletes";
 import { addTombstone, getTombstones } from "./tombstones";
+import type { PendingCloudDelete } from "./types";
 
 beforeEach(async () => {
   await (await getDb()).run("DELETE FROM meta");
 });
 
-const cloudDelete = (id: string, table = "matches") => ({ id, table, key: "id" });
+const cloudDelete = (id: string, table: PendingCloudDelete["table"] = "matches") => ({
+  id,
+  table,
+  key: "id",
+});
 
 test("deletions at the same time all leave their mark", async () => {
   await Promise.all(["a", "b", "c", "b"].map(addTombstone));

@@ -4,7 +4,10 @@ import { getEvents, markEventsSynced } from "@/store/events";
 import type { MatchPlayerRow, MatchRow, Side, StoredEventRow } from "@/store/types";
 import { mapEvents } from "./point-events";
 
-const END_REASONS: Record<string, string> = {
+type EndReason = "completed" | "retired" | "abandoned" | null;
+
+const END_REASONS: Record<MatchRow["status"], EndReason> = {
+  live: null,
   finished: "completed",
   retired: "retired",
   aborted: "abandoned",
@@ -31,7 +34,7 @@ export async function spielerZuVerbandsnummern(oetvIds: string[]): Promise<Map<s
     .select("id, oetv_player_id")
     .filter("oetv_player_id", "in", inList(oetvIds));
   const oetvIdOf = new Map<string, string>(
-    (profiles.data ?? []).filter((row) => row.oetv_player_id).map((row) => [row.id, row.oetv_player_id]),
+    (profiles.data ?? []).flatMap((row) => (row.oetv_player_id ? [[row.id, row.oetv_player_id]] : [])),
   );
   if (oetvIdOf.size === 0) return found;
   const players = await backend
@@ -41,7 +44,7 @@ export async function spielerZuVerbandsnummern(oetvIds: string[]): Promise<Map<s
     .eq("claim_status", "claimed")
     .is("merged_into", null);
   for (const player of players.data ?? []) {
-    const oetvId = oetvIdOf.get(player.profile_id);
+    const oetvId = oetvIdOf.get(player.profile_id ?? "");
     if (oetvId && !found.has(oetvId)) found.set(oetvId, player.id);
   }
   return found;
@@ -105,7 +108,7 @@ const matchColumns = (match: MatchRow, account: string, players: MatchPlayerRow[
   share_scope: match.share_scope,
   started_at: match.started_at,
   finished_at: match.finished_at,
-  end_reason: END_REASONS[match.status] ?? null,
+  end_reason: END_REASONS[match.status],
 });
 
 type Write = PromiseLike<{ error: unknown }>;
@@ -130,7 +133,7 @@ export async function pushNormalized(
     id: player.player_id,
     display_name: player.display_name,
     created_by: account,
-    claim_status: "unclaimed",
+    claim_status: "unclaimed" as const,
   }));
   const keepExisting = { onConflict: "id", ignoreDuplicates: true };
   if (others.length > 0 && !(await succeeded(backend.from("players").upsert(playerRows, keepExisting)))) {
@@ -144,7 +147,8 @@ export async function pushNormalized(
   const isHeld = hasNewPoints && match.status !== "live";
 
   const matchRow = matchColumns(match, account, players);
-  const writeMatch = (row: object) => succeeded(backend.from("matches").upsert(row, { onConflict: "id" }));
+  const writeMatch = (row: typeof matchRow) =>
+    succeeded(backend.from("matches").upsert(row, { onConflict: "id" }));
   if (!(await writeMatch(isHeld ? { ...matchRow, status: "live", end_reason: null } : matchRow)))
     return false;
 

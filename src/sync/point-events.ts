@@ -11,7 +11,7 @@ export type PointEventRow = {
   event_type: string;
   actor_side: Side | null;
   server_side: Side | null;
-  serve_number: number | null;
+  serve_number: 1 | 2 | null;
   error_subtype: string | null;
   set_no: number | null;
   game_no: number | null;

@@ -123,7 +123,7 @@ export const finalizeTournament = (tournament: Tournament): Promise<boolean> =>
 export async function processPendingCloudDeletes(): Promise<void> {
   const done = [];
   for (const entry of await readPendingDeletes()) {
-    const { error } = await backend.from(entry.table).delete().eq(entry.key, entry.id);
+    const { error } = await backend.from(entry.table).delete().filter(entry.key, "eq", entry.id);
     if (!error) done.push(entry);
   }
   if (done.length > 0) await removePendingDeletes(done);

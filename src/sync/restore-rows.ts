@@ -7,7 +7,7 @@ import type { MatchPlayerRow, MatchRow, Side } from "@/store/types";
 import { alleSeiten } from "./pages";
 import { ID_BLOCK, missingIds } from "./restore-backups";
 
-const FINAL = ["finished", "retired", "aborted"];
+const FINAL = ["finished", "retired", "aborted"] as const;
 
 const COLUMNS =
   "id, status, match_kind, best_of, games_per_set, tiebreak_at, tiebreak_points, final_set_mode, " +

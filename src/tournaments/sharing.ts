@@ -82,7 +82,7 @@ const isOwn = ({ owner_profile_id: owner }: Tournament, account: string): boolea
 
 const unshared = (tournament: Tournament): Tournament => ({ ...tournament, shared: null, synced: false });
 
-const rowOf = (event: TournamentEvent, result: TournamentResult) => ({
+const rowOf = (event: TournamentEvent, result: UnsentResult) => ({
   id: result.id,
   event_id: event.id,
   round: result.round,
@@ -93,7 +93,9 @@ const rowOf = (event: TournamentEvent, result: TournamentResult) => ({
   recorded_at: result.recorded_at,
 });
 
-const isUnsent = (result: TournamentResult, account: string): boolean =>
+type UnsentResult = TournamentResult & { id: string; recorded_at: string };
+
+const isUnsent = (result: TournamentResult, account: string): result is UnsentResult =>
   !result.synced &&
   !!result.id &&
   !!result.recorded_at &&
@@ -187,7 +189,7 @@ export async function joinSharedTournament(code: string): Promise<Tournament | n
   const account = await confirmedAccount();
   if (!account) return null;
   const { data, error } = await backend.rpc("join_shared_tournament", { p_code: code.trim() });
-  const reply: SharedJoinReply | null = error ? null : data;
+  const reply = error ? null : (data as SharedJoinReply | null);
   if (!reply) return null;
 
   const known = (await listTournaments()).find((one) => one.shared?.id === reply.tournament_id);

@@ -14,9 +14,11 @@ export interface ClubRoleRequest {
 }
 
 export async function offeneVereinsrollen(): Promise<ClubRoleRequest[]> {
-  const { data, error } = await backend.rpc("mm_vereinsrollen_offen");
+  const { data, error } = await backend
+    .rpc("mm_vereinsrollen_offen")
+    .overrideTypes<ClubRoleRequest[], { merge: false }>();
   if (error) throw error;
-  return data ?? [];
+  return data;
 }
 
 export async function vereinsrolleEntscheiden(request: ClubRoleRequest, approve: boolean): Promise<void> {

@@ -27,5 +27,5 @@ export interface MirrorStatus {
 export async function spiegelStand(): Promise<MirrorStatus | null> {
   const { data, error } = await backend.rpc("mm_spiegel_stand");
   if (error) throw error;
-  return data ?? null;
+  return data as MirrorStatus | null;
 }

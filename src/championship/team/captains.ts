@@ -14,9 +14,11 @@ export interface CaptainRequest {
 }
 
 export async function kapitaensAntraege(): Promise<CaptainRequest[]> {
-  const { data, error } = await backend.rpc("mm_kapitaens_antraege");
+  const { data, error } = await backend
+    .rpc("mm_kapitaens_antraege")
+    .overrideTypes<CaptainRequest[], { merge: false }>();
   if (error) throw error;
-  return data ?? [];
+  return data;
 }
 
 export async function kapitaenEntscheiden(teamId: string, playerId: string, approve: boolean): Promise<void> {

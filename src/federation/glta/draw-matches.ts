@@ -15,7 +15,9 @@ interface Answer<Row> {
 }
 
 /** The view leaves replaced rows out; a backend without it still has the table. */
-async function readRows<Row>(query: (relation: string) => PromiseLike<Answer<Row>>): Promise<Row[]> {
+async function readRows<Row>(
+  query: (relation: "glta_draw_matches") => PromiseLike<Answer<Row>>,
+): Promise<Row[]> {
   const { data, error } = await ausSichtOderTabelle("glta_draw_matches_aktuell", "glta_draw_matches", query);
   if (error) throw error;
   return data ?? [];
@@ -75,7 +77,8 @@ export async function getGltaDraw(tournamentGuid: string, drawNo: number): Promi
       .eq("tournament_guid", tournamentGuid)
       .eq("draw_no", drawNo)
       .order("round")
-      .order("match_idx"),
+      .order("match_idx")
+      .overrideTypes<GltaDrawMatchRow[], { merge: false }>(),
   );
   return rows
     .filter((row) => !gltaIstUeberholt(row) && !isCarriedOver(row, rows))
@@ -118,9 +121,11 @@ export function ordneDrawsZu(
 
 /** All draw matches with this name on one side. */
 export async function gltaMatchesForName(name: string): Promise<GltaDrawMatchRow[]> {
-  const { data, error } = await backend.rpc("glta_matches_for_name", { p_name: name });
+  const { data, error } = await backend
+    .rpc("glta_matches_for_name", { p_name: name })
+    .overrideTypes<GltaDrawMatchRow[], { merge: false }>();
   if (error) throw error;
-  return data ?? [];
+  return data;
 }
 
 /** All draw matches of a player, without those of others who have the same name. */
@@ -156,13 +161,14 @@ export async function gltaDoppelpartner(
   drawNo: number | null | undefined,
   name: Text,
 ): Promise<string[]> {
-  if (!tournamentGuid || !name || !Number.isFinite(drawNo)) return [];
+  if (!tournamentGuid || !name || drawNo == null || !Number.isFinite(drawNo)) return [];
   const rows = await readRows<Sides>((relation) =>
     backend
       .from(relation)
       .select("side_top, side_bottom")
       .eq("tournament_guid", tournamentGuid)
-      .eq("draw_no", drawNo),
+      .eq("draw_no", drawNo)
+      .overrideTypes<Sides[], { merge: false }>(),
   );
   const partners = new Map<string, string[]>();
   for (const { side_top, side_bottom } of rows) {

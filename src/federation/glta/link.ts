@@ -35,9 +35,11 @@ export class GltaLinkNichtBestaetigt extends Error {
 
 /** The player with this name and member number, or null. */
 export async function gltaLinkVerify(name: string, memberId: string): Promise<GltaLinkCandidate | null> {
-  const { data, error } = await backend.rpc("glta_link_verify", { p_name: name, p_member_id: memberId });
+  const { data, error } = await backend
+    .rpc("glta_link_verify", { p_name: name, p_member_id: memberId })
+    .overrideTypes<GltaLinkCandidate[], { merge: false }>();
   if (error) throw error;
-  return data?.[0] ?? null;
+  return data[0] ?? null;
 }
 
 /** The account's own GLTA identity; null without an account or a profile. */

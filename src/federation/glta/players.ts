@@ -41,23 +41,20 @@ export async function gltaRankingsVorhanden(): Promise<boolean> {
   return data.length > 0;
 }
 
-const zahl = (value: unknown) => (typeof value === "number" ? value : null);
-
 /** Null where nobody has this name in the rankings, and where several players have. */
 export async function gltaProfileForName(name: string): Promise<GltaProfile | null> {
   const p_name = name.trim();
   if (!p_name) return null;
   const { data, error } = await backend.rpc("glta_profile_for_name", { p_name });
   if (error) throw error;
-  const rows: { profile_guid: string | null }[] = data ?? [];
-  const row = data?.[0];
-  if (new Set(rows.map(({ profile_guid }) => profile_guid)).size !== 1 || !row.profile_guid) return null;
+  const [row] = data;
+  if (!row?.profile_guid || data.some(({ profile_guid }) => profile_guid !== row.profile_guid)) return null;
   return {
     profileGuid: row.profile_guid,
     name: row.name ?? p_name,
-    country: row.country ?? null,
-    points: zahl(row.points),
-    rank: zahl(row.rank),
+    country: row.country,
+    points: row.points,
+    rank: row.rank,
   };
 }
 

@@ -146,26 +146,44 @@ export async function loadGltaEvents(
     ...fixtures.map((fixture) => fixture.tournamentGuid),
   ]);
   if (guids.size === 0) return [];
-  const found = await attempt(zeilen<GltaTournamentRow>("glta_tournaments", { guid: guids }));
+  const found = await attempt(
+    readRows<GltaTournamentRow>(
+      backend
+        .from("glta_tournaments")
+        .select("*")
+        .filter("guid", "in", inList([...guids])),
+    ),
+  );
   const turniere = found.filter((turnier) => laeuftNoch(turnier, heute));
   if (turniere.length === 0) return [];
-  const running = new Set(turniere.map((turnier) => turnier.guid));
-  const hrefs = eigene.filter((row) => running.has(row.tournament_guid)).map((row) => row.event_href);
+  const running = turniere.map((turnier) => turnier.guid);
+  const hrefs = eigene.filter((row) => running.includes(row.tournament_guid)).map((row) => row.event_href);
+  const isRunning = ["tournament_guid", "in", inList(running)] as const;
   const [bewerbe, meldungen] = await Promise.all([
-    attempt(zeilen<GltaEventRow>("glta_events", { tournament_guid: running })),
+    attempt(
+      readRows<GltaEventRow>(
+        backend
+          .from("glta_events")
+          .select("*")
+          .filter(...isRunning),
+      ),
+    ),
     hrefs.length
       ? attempt(
-          zeilen<GltaEntryRow>("glta_entries", { tournament_guid: running, event_href: new Set(hrefs) }),
+          readRows<GltaEntryRow>(
+            backend
+              .from("glta_entries")
+              .select("*")
+              .filter(...isRunning)
+              .filter("event_href", "in", inList([...new Set(hrefs)])),
+          ),
         )
       : [],
   ]);
   return gltaTermine({ name, heute, turniere, bewerbe, meldungen, fixtures });
 }
 
-async function zeilen<Row>(table: string, filters: Record<string, ReadonlySet<string>>): Promise<Row[]> {
-  let query = backend.from(table).select("*");
-  for (const [column, values] of Object.entries(filters))
-    query = query.filter(column, "in", inList([...values]));
+async function readRows<Row>(query: PromiseLike<{ data: unknown; error: unknown }>): Promise<Row[]> {
   const { data, error } = await query;
   if (error) throw error;
   return data as Row[];

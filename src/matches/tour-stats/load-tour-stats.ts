@@ -34,9 +34,11 @@ const titleFrom = (row: TitleRow): GltaTitle => ({
 
 /** The titles that the GLTA counts for the player with this name. */
 export async function gltaTitel(name: string): Promise<GltaTitle[]> {
-  const { data, error } = await backend.rpc("glta_titles_for_name", { p_name: name });
+  const { data, error } = await backend
+    .rpc("glta_titles_for_name", { p_name: name })
+    .overrideTypes<TitleRow[], { merge: false }>();
   if (error) throw error;
-  return (data ?? []).map(titleFrom);
+  return data.map(titleFrom);
 }
 
 export const titelGuids = (titles: readonly GltaTitle[]): string[] => [

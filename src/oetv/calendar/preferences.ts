@@ -1,4 +1,5 @@
 import { backend } from "@/backend/client";
+import type { Database } from "@/backend/database";
 import { inTurn } from "@/sync/in-turn";
 
 /** The age classes whose tournaments the calendar shows. */
@@ -18,7 +19,8 @@ export interface AlertPrefs {
 export const DEFAULT_CLASS_PREFS: ClassPrefs = { adult: true, senior: false, youth: false, kids: false };
 export const DEFAULT_ALERT_PREFS: AlertPrefs = { newTournaments: true, deadlines: true };
 
-type Columns<Prefs> = Record<keyof Prefs, string>;
+type LinkChange = Database["public"]["Tables"]["oetv_links"]["Update"];
+type Columns<Prefs> = Record<keyof Prefs, keyof LinkChange>;
 
 const CLASS_COLUMNS: Columns<ClassPrefs> = {
   adult: "show_class_adult",
@@ -47,7 +49,7 @@ async function read<Prefs extends object>(columns: Columns<Prefs>, defaults: Pre
 async function write<Prefs extends object>(columns: Columns<Prefs>, change: Partial<Prefs>): Promise<void> {
   const keys = Object.keys(change) as (keyof Prefs)[];
   if (keys.length === 0) return;
-  const patch = Object.fromEntries(keys.map((key) => [columns[key], change[key]]));
+  const patch: LinkChange = Object.fromEntries(keys.map((key) => [columns[key], change[key]]));
   await inTurn("oetv_links", async () => {
     const { error } = await backend.from("oetv_links").update(patch).not("user_id", "is", null);
     if (error) throw error;

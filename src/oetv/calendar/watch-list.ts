@@ -17,13 +17,14 @@ const favorites = () => backend.from("oetv_tournament_favorites");
 export const toggleFavoriteTournament = (id: string, on: boolean, source?: string): Promise<void> =>
   inTurn(`oetv_tournament_favorites ${id}`, () => saveFavorite(id, on, source));
 
+async function addFavorite(id: string) {
+  const account = await eigeneKontoId();
+  if (!account) throw new Error("nicht angemeldet");
+  return favorites().upsert({ user_id: account, tournament_id: id }, { onConflict: "user_id,tournament_id" });
+}
+
 async function saveFavorite(id: string, on: boolean, source?: string): Promise<void> {
-  const account = on ? await eigeneKontoId() : null;
-  if (on && !account) throw new Error("nicht angemeldet");
-  const row = { user_id: account, tournament_id: id };
-  const { error } = on
-    ? await favorites().upsert(row, { onConflict: "user_id,tournament_id" })
-    : await favorites().delete().eq("tournament_id", id);
+  const { error } = on ? await addFavorite(id) : await favorites().delete().eq("tournament_id", id);
   if (error) throw error;
   changes.report(source);
 }

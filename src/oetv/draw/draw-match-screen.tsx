@@ -21,7 +21,7 @@ function OpenedMatch({ tournamentId, matchKey }: { tournamentId: string; matchKe
   const isNamed = tournamentId !== "" && matchKey !== "";
   const match = useDrawMatch(tournamentId, matchKey, isNamed && gate.bereit);
   const turnier: Href | null = tournamentId ? { pathname: "/oetv/[id]", params: { id: tournamentId } } : null;
-  const fallback = turnier ?? "/(tabs)/tournaments";
+  const fallback: Href = turnier ?? "/(tabs)/tournaments";
   const zumTurnier = turnier ? () => router.push(turnier) : undefined;
   const frame = { title: t("va.geplant.titel"), subtitle: t("va.gemeinsam.kickerItn"), fallback };
 

@@ -51,7 +51,7 @@ function spielerVon(row: OetvDrawMatchRow, side: DrawSide, { ratings, steps, nu 
         id,
         name,
         du: id !== null && id === own,
-        ziel: id && dossierZiel(id),
+        ziel: id === null ? null : dossierZiel(id),
         itn: (id && ratings.itn.get(id)) || null,
         form: id ? ratings.profile.get(id)?.form : null,
         rechnung: id ? steps.get(id)?.rechnung : null,

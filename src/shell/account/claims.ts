@@ -22,24 +22,30 @@ export interface PendingClaim {
 
 const UNNAMED = "—";
 
-async function call<Row>(procedure: string, parameters: Record<string, string>): Promise<Row | null> {
-  const { data, error } = await backend.rpc(procedure, parameters);
+export async function previewClaim(code: string): Promise<ClaimPreview | null> {
+  const { data, error } = await backend
+    .rpc("preview_claim", { p_token: code })
+    .overrideTypes<ClaimPreview[], { merge: false }>();
   if (error) throw error;
-  return data?.[0] ?? null;
+  return data[0] ?? null;
 }
 
-export const previewClaim = (code: string): Promise<ClaimPreview | null> =>
-  call("preview_claim", { p_token: code });
-
-export const requestClaim = (code: string): Promise<ClaimRequestResult | null> =>
-  call("request_claim", { p_token: code });
+export async function requestClaim(code: string): Promise<ClaimRequestResult | null> {
+  const { data, error } = await backend
+    .rpc("request_claim", { p_token: code })
+    .overrideTypes<ClaimRequestResult[], { merge: false }>();
+  if (error) throw error;
+  return data[0] ?? null;
+}
 
 export async function confirmClaim(requestId: string): Promise<void> {
-  await call("confirm_claim", { p_request_id: requestId });
+  const { error } = await backend.rpc("confirm_claim", { p_request_id: requestId });
+  if (error) throw error;
 }
 
 export async function rejectClaim(requestId: string): Promise<void> {
-  await call("reject_claim", { p_request_id: requestId });
+  const { error } = await backend.rpc("reject_claim", { p_request_id: requestId });
+  if (error) throw error;
 }
 
 interface ClaimRow {

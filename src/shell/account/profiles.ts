@@ -30,7 +30,7 @@ export async function getMyProfile(): Promise<Profile | null> {
 }
 
 /** Writes exactly these columns of the own profile. */
-export async function updateMyProfile(values: Record<string, unknown>): Promise<void> {
+export async function updateMyProfile(values: Partial<Profile>): Promise<void> {
   const account = await eigeneKontoId();
   if (!account) throw new Error("auth_required");
   const { error } = await profiles().update(values).eq("id", account);

@@ -1,4 +1,4 @@
-import { type Href, useRouter } from "expo-router";
+import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { spielerRoute } from "@/backend/identity";
 import { vorlese } from "@/ui/display";
@@ -39,7 +39,7 @@ export function Person({ name, avatarUrl, caption, size = 40 }: PersonProps) {
       className={className}
       accessibilityRole="link"
       accessibilityLabel={vorlese(name, caption)}
-      onPress={() => router.push(route as Href)}
+      onPress={() => router.push(route)}
     >
       {content}
     </Touchable>

@@ -1,4 +1,4 @@
-import { type Href, useRouter } from "expo-router";
+import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { spielerRoute } from "@/backend/identity";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -18,7 +18,7 @@ export function TagLinks({ names }: { names: readonly string[] }) {
             className="min-h-9 max-w-full justify-center opacity-100"
             disabled={!route}
             accessibilityRole="link"
-            onPress={() => router.push(route as Href)}
+            onPress={() => route && router.push(route)}
           >
             <GTxt variant="vaRow" numberOfLines={1}>
               {["@", name].join("")}

@@ -93,7 +93,7 @@ export function DuellTile({ post, duell = null, onPress, namesOnly = false }: Du
 
 interface SideProps extends DuelSide {
   uri?: string | null;
-  route: string | null;
+  route: Href | null;
   isDim: boolean;
   /** Whether either side has one: then both keep the line free, to stay level. */
   hasItn: boolean;
@@ -131,7 +131,7 @@ function Side({ name, uri, itn, partner, partnerItn, route, isDim, hasItn, hasPa
       className={className}
       accessibilityRole="link"
       accessibilityLabel={name}
-      onPress={() => router.push(route as Href)}
+      onPress={() => router.push(route)}
     >
       {content}
     </Touchable>

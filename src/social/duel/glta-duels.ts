@@ -38,12 +38,12 @@ interface NameRow {
 async function gltaNamenFuer(ids: readonly string[]): Promise<Map<string, string>> {
   const rows = await rpcOderRueckfall(
     "glta_namen_fuer",
-    { p_ids: ids },
+    { p_ids: [...ids] },
     (answer: NameRow[] | null) => answer ?? [],
     async () => {
       const { data, error } = await backend.from("profiles").select("id, glta_player_name").in("id", ids);
       if (error) throw error;
-      return data as NameRow[];
+      return data;
     },
   );
   return new Map(

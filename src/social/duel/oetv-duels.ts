@@ -86,11 +86,12 @@ export async function ladeOetvDuellDaten(posts: readonly Card[]): Promise<Map<st
     ({ kind, resultKey, playedOn, authorOetvPlayerId }) =>
       kind === "result" && resultKey?.startsWith("oetv:") && playedOn && authorOetvPlayerId,
   );
+  const authors = new Set(cards.flatMap((card) => card.authorOetvPlayerId ?? []));
   if (cards.length === 0) return new Map();
   const { data, error } = await backend
     .from("oetv_player_matches")
     .select(COLUMNS.join())
-    .in("player_id", [...new Set(cards.map((card) => card.authorOetvPlayerId))])
+    .in("player_id", [...authors])
     .in("played_on", [...new Set(cards.map((card) => dayOf(card.playedOn)))])
     .order("match_key")
     .overrideTypes<DuelRow[], { merge: false }>();

@@ -120,7 +120,7 @@ async function writeCard(
 }
 
 const newCard = (match: MyMatch, details: CardDetails, content: PostContent) => ({
-  kind: "result",
+  kind: "result" as const,
   source: match.source,
   played_on: match.playedOn.slice(0, 10) || null,
   won: match.won,

@@ -20,7 +20,7 @@ export async function gepostetSchluessel(): Promise<Set<string>> {
       .not("result_key", "is", null)
       .limit(MOST_CARDS),
   );
-  return new Set(rows.map(({ result_key }) => result_key));
+  return new Set(rows.flatMap(({ result_key }) => result_key ?? []));
 }
 
 /** The user's decided matches of the last days that nobody has read about yet. */

@@ -29,7 +29,7 @@ test("a lineup that is refused leaves the old one in place", async () => {
     ({ player_id, rolle: "einzel", position, doppel_brett: null }) as const;
 
   const listed = await backend.from("mm_team_players").select("player_id").eq("team_id", team).order("rank");
-  const [a, b, c] = (listed.data ?? []).map(({ player_id }) => player_id);
+  const [a = "", b = "", c = ""] = (listed.data ?? []).map(({ player_id }) => player_id);
 
   await aufstellungSetzen(meeting, team, [place(a, 1), place(b, 2)]);
   const twice = [place(c, 1), place(c, 2)];

@@ -70,7 +70,7 @@ export async function aufstellungenAmTag(spieltag: string): Promise<DayLineupRow
 /** The federation ids of the account; none when they cannot be read. */
 export async function meineSpielerNummern(): Promise<string[]> {
   const { data } = await backend.from("oetv_links").select("nu_intern_nr");
-  return (data ?? []).map(({ nu_intern_nr }) => nu_intern_nr).filter(Boolean);
+  return (data ?? []).flatMap(({ nu_intern_nr }) => nu_intern_nr || []);
 }
 
 interface OwnRow extends LineupRow {

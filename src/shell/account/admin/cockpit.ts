@@ -61,7 +61,7 @@ export const COUNTERS = [
 export async function loadCockpit(): Promise<AdminCockpitData> {
   const { data, error } = await backend.rpc("admin_cockpit");
   if (error) throw error;
-  return data;
+  return data as AdminCockpitData;
 }
 
 const MINUTE_MS = 60_000;
