@@ -118,12 +118,6 @@ export interface Database {
       }, "label" | "draw_nos", [
         { foreignKeyName: "glta_events_tournament_guid_fkey"; columns: ["tournament_guid"]; isOneToOne: false; referencedRelation: "glta_tournaments"; referencedColumns: ["guid"] },
       ]>;
-      glta_link_attempts: Table<{
-        profile_id: string;
-        tried_at: string;
-      }, "tried_at", [
-        { foreignKeyName: "glta_link_attempts_profile_id_fkey"; columns: ["profile_id"]; isOneToOne: false; referencedRelation: "profiles"; referencedColumns: ["id"] },
-      ]>;
       glta_members: Table<{
         member_id: string;
         name: string;
@@ -577,12 +571,6 @@ export interface Database {
         birthdate: string | null;
       }, "licence_type" | "licence_expiry" | "sex" | "birthdate", [
       ]>;
-      oetv_link_attempts: Table<{
-        user_id: string;
-        tried_at: string;
-      }, "tried_at", [
-        { foreignKeyName: "oetv_link_attempts_user_id_fkey"; columns: ["user_id"]; isOneToOne: false; referencedRelation: "profiles"; referencedColumns: ["id"] },
-      ]>;
       oetv_links: Table<{
         user_id: string;
         nu_intern_nr: string | null;
@@ -920,6 +908,7 @@ export interface Database {
       profiles: Table<{
         id: string;
         display_name: string | null;
+        named_at: string;
         avatar_url: string | null;
         home_club: string | null;
         bio: string | null;
@@ -934,7 +923,7 @@ export interface Database {
         stat_scope_fun: boolean | null;
         notify_glta_continents: string[] | null;
         mm_push: boolean | null;
-      }, "display_name" | "avatar_url" | "home_club" | "bio" | "setup_completed_at" | "oetv_player_id" | "glta_player_ref" | "glta_player_name" | "glta_seed" | "home_widgets" | "stat_scope_oetv" | "stat_scope_glta" | "stat_scope_fun" | "notify_glta_continents" | "mm_push", [
+      }, "display_name" | "named_at" | "avatar_url" | "home_club" | "bio" | "setup_completed_at" | "oetv_player_id" | "glta_player_ref" | "glta_player_name" | "glta_seed" | "home_widgets" | "stat_scope_oetv" | "stat_scope_glta" | "stat_scope_fun" | "notify_glta_continents" | "mm_push", [
       ]>;
       push_receipts: Table<{
         id: number;
