@@ -2,7 +2,9 @@ import { backend } from "@/backend/client";
 import { SPALTE_FEHLT } from "@/backend/fallback";
 import { arrayOf } from "@/backend/filters";
 import { foldName } from "@/backend/fold-name";
+import { alleSeiten } from "@/backend/pages";
 import { tageZwischen } from "./days";
+import { gleicheSeite } from "./side-matching";
 import type { OetvDrawMatchRow } from "./types";
 
 /** A full answer is not all there is; a match picked from it could be the wrong one. */
@@ -12,7 +14,7 @@ export const TAG_TOLERANZ = 1;
 /** The columns besides `superseded_at` that tell whether a row was replaced. */
 export const FRISCHE_SPALTEN = "result, winner_side";
 
-type Replaceable = Partial<Pick<OetvDrawMatchRow, "superseded_at" | "winner_side" | "result">>;
+type Replaceable = Partial<OetvDrawMatchRow>;
 type Names = readonly (string | null | undefined)[] | null | undefined;
 type Day = string | null | undefined;
 
@@ -23,8 +25,24 @@ export function istUeberholt(row: Replaceable): boolean {
   return !!row.superseded_at && row.winner_side == null && !row.result?.trim();
 }
 
+const samePlayers = (a: Replaceable, b: Replaceable): boolean =>
+  (gleicheSeite(a.side1_names, b.side1_names) && gleicheSeite(a.side2_names, b.side2_names)) ||
+  (gleicheSeite(a.side1_names, b.side2_names) && gleicheSeite(a.side2_names, b.side1_names));
+
+/** Whether a new draw lists a played match of the one that it replaced, perhaps in another round. */
+const isTakenOverBy = (current: Replaceable, row: Replaceable): boolean =>
+  current.winner_side != null &&
+  current.tournament_id === row.tournament_id &&
+  current.competition === row.competition &&
+  imTagesfenster(current.scheduled, row.scheduled) &&
+  samePlayers(current, row);
+
+/** The matches that count, each once. */
 export function nurAktuelle<Row extends Replaceable>(rows: readonly Row[]): Row[] {
-  return rows.filter((row) => !istUeberholt(row));
+  const current = rows.filter((row) => !row.superseded_at);
+  return rows.filter(
+    (row) => !row.superseded_at || !(istUeberholt(row) || current.some((other) => isTakenOverBy(other, row))),
+  );
 }
 
 interface Answer<Row> {
@@ -32,20 +50,27 @@ interface Answer<Row> {
   error: { code?: string } | null;
 }
 
+type Query<Row> = (spalten: string) => PromiseLike<Answer<Row>>;
+
 /**
  * Runs a query of draw matches without replaced rows, also on a backend that does not mark them yet.
- * `spalten` should hold `FRISCHE_SPALTEN`. A failed query gives no rows.
+ * `spalten` should hold `FRISCHE_SPALTEN`, and of played matches the names, too.
  */
-export async function ohneUeberholte<Row extends Replaceable>(
-  query: (spalten: string) => PromiseLike<Answer<Row>>,
+export async function currentRows<Row extends Replaceable>(
+  query: Query<Row>,
   spalten: string,
 ): Promise<Row[]> {
   const marked = await query(`${spalten}, superseded_at`);
   if (!marked.error) return nurAktuelle(marked.data ?? []);
-  if (marked.error.code !== SPALTE_FEHLT) return [];
+  if (marked.error.code !== SPALTE_FEHLT) throw marked.error;
   const plain = await query(spalten);
-  return plain.error ? [] : (plain.data ?? []);
+  if (plain.error) throw plain.error;
+  return plain.data ?? [];
 }
+
+/** The same, where a failed query gives no rows. */
+export const ohneUeberholte = <Row extends Replaceable>(query: Query<Row>, spalten: string): Promise<Row[]> =>
+  currentRows(query, spalten).catch(() => []);
 
 // --- Sides and days ---
 
@@ -83,15 +108,18 @@ const drawMatches = () => backend.from("oetv_draw_matches");
 
 /** The current draws of a tournament. */
 export async function drawFor(tournamentId: string): Promise<OetvDrawMatchRow[]> {
-  const { data, error } = await drawMatches()
-    .select("*")
-    .eq("tournament_id", tournamentId)
-    .order("competition")
-    .order("scheduled", { nullsFirst: false })
-    .order("match_nr")
-    .overrideTypes<OetvDrawMatchRow[], { merge: false }>();
-  if (error) throw error;
-  return nurAktuelle(data);
+  const rows = await alleSeiten((from, to) =>
+    drawMatches()
+      .select("*")
+      .eq("tournament_id", tournamentId)
+      .order("competition")
+      .order("scheduled", { nullsFirst: false })
+      .order("match_nr")
+      .order("match_key")
+      .range(from, to)
+      .overrideTypes<OetvDrawMatchRow[], { merge: false }>(),
+  );
+  return nurAktuelle(rows);
 }
 
 /** With `streng` a failed read fails; otherwise it looks like a match that does not exist. */
@@ -135,15 +163,16 @@ async function findUnique(
   playedOn: Day,
   perSide: number,
 ): Promise<OetvDrawMatchRow | null> {
-  const found: OetvDrawMatchRow[] = [];
+  const fitting: OetvDrawMatchRow[] = [];
   const answers = await Promise.all(SIDES.map(async (side) => ({ side, ...(await fetchRows(side)) })));
   for (const { side, data, error } of answers) {
     if (error) throw error;
     if (data.length >= TOO_MANY) return null;
     const fits = (row: OetvDrawMatchRow) =>
       seiteHatNamen(namesOf(row, other(side)), opposing) && imTagesfenster(row.scheduled, playedOn);
-    found.push(...nurAktuelle(data).filter(fits));
+    fitting.push(...data.filter(fits));
   }
+  const found = nurAktuelle(fitting);
   // The same people may have played singles and doubles against each other; two matches of a kind are none.
   const candidates = found.length > 1 ? found.filter((row) => spielerJeSeite(row) === perSide) : found;
   return candidates.length === 1 ? candidates[0]! : null;

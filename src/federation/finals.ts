@@ -3,7 +3,7 @@ import { backend } from "@/backend/client";
 import { arrayOf, inList, quoteValue } from "@/backend/filters";
 import { foldName } from "@/backend/fold-name";
 import { tageZwischen } from "./days";
-import { seiteHatNamen, spielerJeSeite, TAG_TOLERANZ, tagPasst } from "./draw-matches";
+import { currentRows, seiteHatNamen, spielerJeSeite, TAG_TOLERANZ, tagPasst } from "./draw-matches";
 import type { OetvDrawMatchRow, OetvTournamentRow } from "./types";
 
 // A played final counts as a title or a lost final only in a tournament's main draw.
@@ -174,7 +174,7 @@ type DrawRow = Pick<
 type Frame = Pick<OetvTournamentRow, "tournament_id" | "name" | "start_date" | "end_date">;
 
 const DRAW_COLUMNS =
-  "tournament_id, match_key, round_info, field, winner_side, scheduled, side1_ids, side1_names, side2_ids, side2_names";
+  "tournament_id, match_key, competition, round_info, field, winner_side, result, scheduled, side1_ids, side1_names, side2_ids, side2_names";
 
 /** For `.or(…)`: one of the players stands on one of the sides. */
 export function seitenUeberschneidungFilter(numbers: readonly string[]): string {
@@ -218,17 +218,21 @@ export async function entschiedeneNachSpieler(
 ): Promise<Map<string, DecidedDrawRow[]>> {
   const players = unique(numbers);
   if (players.length === 0) return new Map();
-  const { data, error } = await backend
-    .from("oetv_draw_matches")
-    .select(DRAW_COLUMNS)
-    .not("winner_side", "is", null)
-    .or(seitenUeberschneidungFilter(players))
-    .order("tournament_id")
-    .order("match_key")
-    .limit(ROWS_MAX)
-    .overrideTypes<DrawRow[], { merge: false }>();
-  if (error) throw error;
-  if (data.length === 0 || data.length >= ROWS_MAX) return new Map();
+  let isTooMany = false;
+  const data = await currentRows<DrawRow>(async (columns) => {
+    const answer = await backend
+      .from("oetv_draw_matches")
+      .select(columns)
+      .not("winner_side", "is", null)
+      .or(seitenUeberschneidungFilter(players))
+      .order("tournament_id")
+      .order("match_key")
+      .limit(ROWS_MAX)
+      .overrideTypes<DrawRow[], { merge: false }>();
+    isTooMany = (answer.data?.length ?? 0) >= ROWS_MAX;
+    return answer;
+  }, DRAW_COLUMNS);
+  if (data.length === 0 || isTooMany) return new Map();
   const frames = await loadFrames(unique(data.map((row) => row.tournament_id)));
   const decided = (nu: string) =>
     data.flatMap((row) => decidedRowFor(nu, row, frames.get(row.tournament_id)) ?? []);

@@ -7,6 +7,7 @@ const { server, account, insert } = await startSignedIn();
 const app = {
   ...(await import("@/backend/client")),
   ...(await import("@/backend/memo")),
+  ...(await import("@/backend/pages")),
   ...(await import("./draw-matches")),
   ...(await import("./recordings")),
   ...(await import("./oetv/mirror")),
@@ -116,6 +117,13 @@ describe("the draw match of a played match", () => {
     expect(await app.drawMatchByKey("t1", "old")).toBeNull();
     await server.db.exec("update oetv_draw_matches set result = '6:4 6:4' where match_key = 'old'");
     expect((await app.drawFor("t1")).map((row) => row.match_key).sort()).toEqual(["new", "old"]);
+    // The new draw has taken the match over, in a later round and with the sides the other way round.
+    await server.db.exec("delete from oetv_draw_matches where match_key = 'new'");
+    await insert(
+      "oetv_draw_matches",
+      draw("taken over", "B", "A", { winner_side: 2, round_info: "½ F", result: "4:6 4:6" }),
+    );
+    expect(await find("A", "B")).toBe("taken over");
   });
 
   test("a failed read is told apart only where it is asked for", async () => {
@@ -219,17 +227,28 @@ describe("profiles of many players", () => {
   test("are asked for in blocks, and in halves where an answer is full", async () => {
     const ids = Array.from({ length: 31 }, (_, i) => `NU${i}`);
     expect(app.bloecke([...ids, "NU0", ""]).map((block) => block.length)).toEqual([15, 15, 1]);
-    const asked: number[] = [];
+    // NU0 has more rows than an answer holds, the others two each.
+    const rowsOf = (id: string) => Array.from({ length: id === "NU0" ? 45 : 2 }, (_, i) => `${id}.${i}`);
+    const asked: string[] = [];
     const rows = await app.holeVollstaendig(
-      ids.slice(0, 15),
-      async (part) => {
-        asked.push(part.length);
-        return part.flatMap((id) => [id, id]).slice(0, 20);
+      ids.slice(0, 4),
+      async (part, from) => {
+        asked.push(`${part.length} from ${from}`);
+        return part.flatMap(rowsOf).slice(from, from + 20);
       },
       20,
     );
-    expect(asked).toEqual([15, 8, 7]);
-    expect(rows).toHaveLength(30);
+    expect(asked).toEqual([
+      "4 from 0",
+      "2 from 0",
+      "2 from 0",
+      "1 from 0",
+      "1 from 0",
+      "1 from 20",
+      "1 from 40",
+    ]);
+    expect(new Set(rows).size).toBe(51);
+    expect(rows).toHaveLength(51);
   });
 });
 

@@ -1,10 +1,10 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
+import { alleSeiten, ReadError } from "@/backend/pages";
 import { inBloecken } from "@/store/events";
 import { lokaleMatchIds } from "@/store/matches";
 import { type RestoreEntry, schreibeRestoreBatch } from "@/store/restore-batch";
 import { getTombstones } from "@/store/tombstones";
-import { alleSeiten, ReadError } from "./pages";
 
 /** How many ids one request names. */
 export const ID_BLOCK = 150;

@@ -1,10 +1,10 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
+import { alleSeiten } from "@/backend/pages";
 import { newId } from "@/platform/ids";
 import { inBloecken } from "@/store/events";
 import { schreibeRestoreBatch } from "@/store/restore-batch";
 import type { MatchPlayerRow, MatchRow, Side } from "@/store/types";
-import { alleSeiten } from "./pages";
 import { ID_BLOCK, missingIds } from "./restore-backups";
 
 const FINAL = ["finished", "retired", "aborted"] as const;

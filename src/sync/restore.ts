@@ -1,6 +1,7 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { spanne } from "@/backend/measure";
+import { alleSeiten } from "@/backend/pages";
 import { restoreGltaSeed } from "@/federation/glta/seed";
 import { invalidateMatchCache, listAllMatches, updateMatch } from "@/store/matches";
 import { purgeMatchesOfOtherAccounts, purgeTournamentsOfOtherAccounts } from "@/store/ownership";
@@ -10,7 +11,6 @@ import { restoreSharedMemberships } from "@/tournaments/sharing";
 import type { Tournament } from "@/tournaments/tournament";
 import { finishDeletions } from "./discard";
 import { endFirstRestore } from "./first-restore";
-import { alleSeiten } from "./pages";
 import { isOnline } from "./push";
 import { restoreFromBackups } from "./restore-backups";
 import { endedMatchIds, restoreFromNormalized } from "./restore-rows";

@@ -1,5 +1,6 @@
 import { backend } from "@/backend/client";
 import { type MemoizedLoader, memo } from "@/backend/memo";
+import { alleSeiten } from "@/backend/pages";
 import { getMyOetvLink } from "../oetv/mirror";
 import type { GltaTournamentRow, OetvLinkRow } from "../types";
 import { gltaMatchesOf } from "./draw-matches";
@@ -8,8 +9,6 @@ import { gltaEntryRankings } from "./players";
 
 export const DRAWS_TTL_MS = 5 * 60_000;
 export const TURNIERE_TTL_MS = 10 * 60_000;
-
-const PAGE = 1000;
 
 // --- Both federations of the account ---
 
@@ -62,21 +61,15 @@ export type GltaTournamentShort = Pick<
 
 export const ladeGltaTurniere = memo("ladeGltaTurniere", loadTournaments, TURNIERE_TTL_MS);
 
-async function loadTournaments(): Promise<GltaTournamentShort[]> {
-  const rows: GltaTournamentShort[] = [];
-  let page: GltaTournamentShort[];
-  do {
-    const { data, error } = await backend
+function loadTournaments(): Promise<GltaTournamentShort[]> {
+  return alleSeiten((from, to) =>
+    backend
       .from("glta_tournaments")
       .select("guid, title, date_from, date_to, city, country")
       .eq("kind", "tournament")
       .order("guid")
-      .range(rows.length, rows.length + PAGE - 1);
-    if (error) throw error;
-    page = data;
-    rows.push(...page);
-  } while (page.length === PAGE);
-  return rows;
+      .range(from, to),
+  );
 }
 
 export const turnierKarte = <Row extends { guid: string }>(rows: readonly Row[]): Map<string, Row> =>

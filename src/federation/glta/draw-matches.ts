@@ -1,6 +1,7 @@
 import { backend } from "@/backend/client";
 import { ausSichtOderTabelle } from "@/backend/fallback";
 import { foldName } from "@/backend/fold-name";
+import { alleSeiten, inPages } from "@/backend/pages";
 import { eigeneSeite, gleicheSeite, seiteHat } from "../side-matching";
 import type { GltaDrawMatchRow, GltaDrawSide, GltaEventRow } from "../types";
 import { drawLabelText, echteDrawNr, istConsolationDraw } from "./draws";
@@ -9,16 +10,21 @@ import { type GltaPerson, gltaPeople, isSamePerson } from "./person";
 type Text = string | null | undefined;
 type Sides = Pick<GltaDrawMatchRow, "side_top" | "side_bottom">;
 
-interface Answer<Row> {
-  data: Row[] | null;
-  error: { code?: string } | null;
-}
+const ROW_KEY = ["draw_no", "round", "match_idx", "superseded_at"];
 
 /** The view leaves replaced rows out; a backend without it still has the table. */
-async function readRows<Row>(
-  query: (relation: "glta_draw_matches") => PromiseLike<Answer<Row>>,
-): Promise<Row[]> {
-  const { data, error } = await ausSichtOderTabelle("glta_draw_matches_aktuell", "glta_draw_matches", query);
+async function readRows<Row>(columns: string, tournamentGuid: string, drawNo?: number): Promise<Row[]> {
+  const { data, error } = await ausSichtOderTabelle(
+    "glta_draw_matches_aktuell",
+    "glta_draw_matches",
+    (relation) =>
+      inPages((from, to) => {
+        const ofTournament = backend.from(relation).select(columns).eq("tournament_guid", tournamentGuid);
+        const query = drawNo === undefined ? ofTournament : ofTournament.eq("draw_no", drawNo);
+        const inOrder = ROW_KEY.reduce((ordered, column) => ordered.order(column), query);
+        return inOrder.range(from, to).overrideTypes<Row[], { merge: false }>();
+      }),
+  );
   if (error) throw error;
   return data ?? [];
 }
@@ -32,9 +38,7 @@ export interface GltaDrawListEntry {
 
 export async function listGltaDraws(tournamentGuid: string): Promise<GltaDrawListEntry[]> {
   type Row = Pick<GltaDrawMatchRow, "draw_no" | "draw_label">;
-  const rows = await readRows<Row>((relation) =>
-    backend.from(relation).select("draw_no, draw_label").eq("tournament_guid", tournamentGuid),
-  );
+  const rows = await readRows<Row>("draw_no, draw_label", tournamentGuid);
   const labels = new Map<number, string | null>();
   for (const { draw_no, draw_label } of rows) {
     labels.set(draw_no, labels.get(draw_no) ?? drawLabelText(draw_label));
@@ -70,16 +74,7 @@ const isCarriedOver = (row: GltaDrawMatchRow, rows: readonly GltaDrawMatchRow[])
 
 /** All matches of a draw, first round first. */
 export async function getGltaDraw(tournamentGuid: string, drawNo: number): Promise<GltaDrawMatchRow[]> {
-  const rows = await readRows<GltaDrawMatchRow>((relation) =>
-    backend
-      .from(relation)
-      .select("*")
-      .eq("tournament_guid", tournamentGuid)
-      .eq("draw_no", drawNo)
-      .order("round")
-      .order("match_idx")
-      .overrideTypes<GltaDrawMatchRow[], { merge: false }>(),
-  );
+  const rows = await readRows<GltaDrawMatchRow>("*", tournamentGuid, drawNo);
   return rows
     .filter((row) => !gltaIstUeberholt(row) && !isCarriedOver(row, rows))
     .map((row) => ({ ...row, draw_label: drawLabelText(row.draw_label) }));
@@ -120,13 +115,13 @@ export function ordneDrawsZu(
 // --- Matches of a player ---
 
 /** All draw matches with this name on one side. */
-export async function gltaMatchesForName(name: string): Promise<GltaDrawMatchRow[]> {
-  const { data, error } = await backend
-    .rpc("glta_matches_for_name", { p_name: name })
-    .overrideTypes<GltaDrawMatchRow[], { merge: false }>();
-  if (error) throw error;
-  return data;
-}
+export const gltaMatchesForName = (name: string): Promise<GltaDrawMatchRow[]> =>
+  alleSeiten((from, to) =>
+    backend
+      .rpc("glta_matches_for_name", { p_name: name })
+      .range(from, to)
+      .overrideTypes<GltaDrawMatchRow[], { merge: false }>(),
+  );
 
 /** All draw matches of a player, without those of others who have the same name. */
 export const gltaMatchesOf = async (person: GltaPerson): Promise<GltaDrawMatchRow[]> =>
@@ -162,14 +157,7 @@ export async function gltaDoppelpartner(
   name: Text,
 ): Promise<string[]> {
   if (!tournamentGuid || !name || drawNo == null || !Number.isFinite(drawNo)) return [];
-  const rows = await readRows<Sides>((relation) =>
-    backend
-      .from(relation)
-      .select("side_top, side_bottom")
-      .eq("tournament_guid", tournamentGuid)
-      .eq("draw_no", drawNo)
-      .overrideTypes<Sides[], { merge: false }>(),
-  );
+  const rows = await readRows<Sides>("side_top, side_bottom", tournamentGuid, drawNo);
   const partners = new Map<string, string[]>();
   for (const { side_top, side_bottom } of rows) {
     const side = [side_top.names, side_bottom?.names].find((names) => seiteHat(names, name));

@@ -1,32 +1,24 @@
 import { backend } from "@/backend/client";
 import { memo } from "@/backend/memo";
+import { alleSeiten } from "@/backend/pages";
 import { compareText } from "../compare-text";
 import { groupBy } from "../group-by";
 import type { GltaEntryRow, GltaEventRow, GltaTournamentRow, GltaWinnerRow } from "../types";
 
-const PAGE = 1000;
-
-/** The tour's whole calendar, earliest tournament first. */
-export const listGltaTournaments = memo("listGltaTournaments", loadCalendar, 10 * 60_000);
-
-async function loadCalendar(): Promise<GltaTournamentRow[]> {
-  const rows: GltaTournamentRow[] = [];
-  let page: GltaTournamentRow[];
-  do {
-    const { data, error } = await backend
+const loadCalendar = () =>
+  alleSeiten((from, to) =>
+    backend
       .from("glta_tournaments")
       .select("*")
       .eq("kind", "tournament")
       .order("date_from", { nullsFirst: false })
       .order("guid")
-      .range(rows.length, rows.length + PAGE - 1)
-      .overrideTypes<GltaTournamentRow[], { merge: false }>();
-    if (error) throw error;
-    page = data;
-    rows.push(...page);
-  } while (page.length === PAGE);
-  return rows;
-}
+      .range(from, to)
+      .overrideTypes<GltaTournamentRow[], { merge: false }>(),
+  );
+
+/** The tour's whole calendar, earliest tournament first. */
+export const listGltaTournaments = memo("listGltaTournaments", loadCalendar, 10 * 60_000);
 
 export async function getGltaTournament(guid: string): Promise<GltaTournamentRow | null> {
   const { data, error } = await backend
@@ -72,15 +64,17 @@ export function gruppiereEntries(rows: readonly GltaEntryRow[]): Map<string, Glt
 }
 
 export async function gltaEntriesFor(tournamentGuid: string): Promise<Map<string, GltaEntryRow[]>> {
-  const { data, error } = await backend
-    .from("glta_entries")
-    .select("*")
-    .eq("tournament_guid", tournamentGuid)
-    .order("event_href")
-    .order("row_idx")
-    .overrideTypes<GltaEntryRow[], { merge: false }>();
-  if (error) throw error;
-  return gruppiereEntries(data);
+  const rows = await alleSeiten((from, to) =>
+    backend
+      .from("glta_entries")
+      .select("*")
+      .eq("tournament_guid", tournamentGuid)
+      .order("event_href")
+      .order("row_idx")
+      .range(from, to)
+      .overrideTypes<GltaEntryRow[], { merge: false }>(),
+  );
+  return gruppiereEntries(rows);
 }
 
 export interface EntryCount {

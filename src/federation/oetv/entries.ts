@@ -1,5 +1,6 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
+import { alleSeiten } from "@/backend/pages";
 import { compareText } from "../compare-text";
 import { kalendertageBis } from "../dates";
 import { groupBy } from "../group-by";
@@ -83,18 +84,24 @@ function distinctionOf({ category, fed_rank_from: from, fed_rank_to: to }: Compe
 /** Who is entered in which competition. */
 export async function listTournamentEntries(tournamentId: string): Promise<CompetitionEntries[]> {
   const [entered, competitions] = await Promise.all([
-    entries().select("*").eq("tournament_id", tournamentId).overrideTypes<Entry[], { merge: false }>(),
+    alleSeiten((from, to) =>
+      entries()
+        .select("*")
+        .eq("tournament_id", tournamentId)
+        .order("player_id")
+        .order("competition_id")
+        .order("competition")
+        .range(from, to)
+        .overrideTypes<Entry[], { merge: false }>(),
+    ),
     backend
       .from("oetv_competitions")
       .select("competition_id, category, fed_rank_from, fed_rank_to")
       .eq("tournament_id", tournamentId)
       .overrideTypes<Competition[], { merge: false }>(),
   ]);
-  if (entered.error) throw entered.error;
   const known = new Map((competitions.data ?? []).map((row) => [row.competition_id, row]));
-  const blocks = [
-    ...groupBy(entered.data, (row) => row.competition_id ?? `name:${row.competition}`).values(),
-  ];
+  const blocks = [...groupBy(entered, (row) => row.competition_id ?? `name:${row.competition}`).values()];
   const namesakes = groupBy(blocks, ([first]) => first?.competition ?? null);
 
   return blocks

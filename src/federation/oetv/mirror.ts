@@ -1,6 +1,7 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { memo } from "@/backend/memo";
+import { alleSeiten } from "@/backend/pages";
 import { type PersonNameField, personName } from "../person-name";
 import { type ItnCurvePoint, itnKurve } from "../rating/itn-history";
 import type { OetvLinkRow, OetvMatchRow, OetvRegistrationRow, OetvStandingRow } from "../types";
@@ -8,7 +9,6 @@ import type { OetvLinkRow, OetvMatchRow, OetvRegistrationRow, OetvStandingRow } 
 // The account's own federation data. The backend gives each account its own rows only, so no read names it.
 
 const MINUTE_MS = 60_000;
-const PAGE = 1000;
 /** More matches than anybody plays on one day. */
 export const DAY_MATCHES_MAX = 50;
 
@@ -46,21 +46,16 @@ export const getOetvStanding = memo(
 export const listOetvMatches = memo("listOetvMatches", loadMatches, MINUTE_MS);
 
 async function loadMatches(): Promise<OetvMatchRow[]> {
-  const rows: OetvMatchRow[] = [];
-  let page: StoredMatch[];
-  do {
-    const { data, error } = await backend
+  const rows = await alleSeiten((from, to) =>
+    backend
       .from("oetv_matches")
       .select("*")
       .order("played_on", { ascending: false })
       .order("match_key")
-      .range(rows.length, rows.length + PAGE - 1)
-      .overrideTypes<StoredMatch[], { merge: false }>();
-    if (error) throw error;
-    page = data;
-    rows.push(...page.map(withNames));
-  } while (page.length === PAGE);
-  return rows;
+      .range(from, to)
+      .overrideTypes<StoredMatch[], { merge: false }>(),
+  );
+  return rows.map(withNames);
 }
 
 const withNames = (row: StoredMatch): OetvMatchRow => ({

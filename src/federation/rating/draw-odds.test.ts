@@ -120,8 +120,13 @@ describe("a small draw", () => {
     expect(titleOf(odds, "b")).toBe(1);
   });
 
-  test("has no odds with a group stage", async () => {
+  test("has no odds where nobody plays a final", async () => {
     expect(await chancenJeTeilnehmer([...semis(), row("G1", 1, "a", "b")], players, 3)).toEqual([]);
+    const qualifying = [row("1 .R", 1, "a", "b", 1), row("1 .R", 2, "c", "d", 2)];
+    const field = "Qualifikation";
+    const odds = (rows: typeof qualifying) => chancenJeTeilnehmer(rows, players, 3);
+    expect(await odds(qualifying.map((match) => ({ ...match, field })))).toEqual([]);
+    expect(await odds(qualifying)).toHaveLength(4);
   });
 
   test("partners share their fate", async () => {

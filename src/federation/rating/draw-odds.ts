@@ -35,6 +35,10 @@ export function hatGruppen(rows: readonly Pick<DrawRow, "round_info">[]): boolea
   return rows.some((row) => rundeLesbar(row.round_info)?.art === "gruppe");
 }
 
+/** Of a field that ends with several winners, who go on into another one. */
+export const isQualifying = (rows: readonly Pick<DrawRow, "field">[]): boolean =>
+  rows.some(({ field }) => /quali/i.test(field ?? ""));
+
 /** A place in the draw that nobody has taken yet. */
 export function istPlatzhalter(names: readonly (string | null)[] | null | undefined): boolean {
   return !!names?.length && /unbekannt|nachgenannt|^n\.?\s?n\.?$/i.test(names.join(" "));
@@ -193,7 +197,7 @@ function simulation(
   participants: readonly DrawOddsEntrant[],
   random: () => number,
 ): Simulation | null {
-  const tree = hatGruppen(rows) ? [] : baueBaum(rows);
+  const tree = hatGruppen(rows) || isQualifying(rows) ? [] : baueBaum(rows);
   if (tree.length === 0) return null;
   const field = feld(tree);
   const entrants = new Map(participants.map((entrant) => [entrant.id, entrant]));
@@ -278,7 +282,7 @@ const CHUNK = 500;
 
 const yieldToScreen = () => new Promise<void>((resolve) => setTimeout(resolve, 0));
 
-/** How far each participant of one knock-out field gets; empty where it has a group stage. */
+/** How far each participant of one knock-out field gets; empty where it has no final: groups, qualifying. */
 export async function chancenJeTeilnehmer(
   rows: readonly DrawRow[],
   participants: readonly DrawOddsEntrant[],

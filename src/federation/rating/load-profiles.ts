@@ -1,10 +1,11 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
+import { holeVollstaendig } from "@/backend/pages";
 import type { OetvPlayerStatsRow } from "../types";
 import type { FormValue } from "./form";
 import { formenAusZeilen, type PlayerModelProfile, type ProfileRow, profileAusZeilen } from "./profiles";
 
-/** The most rows the backend gives at once. */
+/** More than a block of players has, so that one request is enough where the backend allows it. */
 const ZEILEN_LIMIT = 8000;
 const BLOCK = 15;
 
@@ -18,19 +19,6 @@ export function bloecke(ids: readonly string[], size = BLOCK): string[][] {
   );
 }
 
-/** A full answer was cut off, so the ids are asked for again in halves. A single id keeps its newest rows. */
-export async function holeVollstaendig<Row>(
-  ids: readonly string[],
-  fetchRows: (ids: readonly string[]) => Promise<Row[]>,
-  limit = ZEILEN_LIMIT,
-): Promise<Row[]> {
-  const rows = await fetchRows(ids);
-  if (rows.length < limit || ids.length < 2) return rows;
-  const half = Math.ceil(ids.length / 2);
-  const halves = [ids.slice(0, half), ids.slice(half)];
-  return (await Promise.all(halves.map((part) => holeVollstaendig(part, fetchRows, limit)))).flat();
-}
-
 async function inBlocks<Row>(
   ids: readonly string[],
   fetchRows: (ids: readonly string[]) => Promise<Row[]>,
@@ -38,16 +26,28 @@ async function inBlocks<Row>(
   return (await Promise.all(bloecke(ids).map(fetchRows))).flat();
 }
 
-/** Federation matches of many players, from the given day on. What cannot be read is left out. */
-export function ladeFormZeilen(ids: readonly string[], ab?: string): Promise<ProfileRow[]> {
-  const fetchRows = async (block: readonly string[]) => {
+export interface Strictness {
+  /** A failed read fails; otherwise what cannot be read is left out. */
+  streng?: boolean;
+}
+
+/** Federation matches of many players, from the given day on. */
+export function ladeFormZeilen(
+  ids: readonly string[],
+  ab?: string,
+  { streng = false }: Strictness = {},
+): Promise<ProfileRow[]> {
+  const fetchRows = async (block: readonly string[], from: number) => {
     const matches = backend.from("oetv_player_matches").select(COLUMNS);
     const since = ab ? matches.gte("played_on", ab) : matches;
-    const { data } = await since
+    const { data, error } = await since
       .filter("player_id", "in", inList(block))
       .order("played_on", { ascending: false })
-      .limit(ZEILEN_LIMIT)
+      .order("player_id")
+      .order("match_key")
+      .range(from, from + ZEILEN_LIMIT - 1)
       .overrideTypes<ProfileRow[], { merge: false }>();
+    if (error && streng) throw error;
     return data ?? [];
   };
   return inBlocks(ids, (block) => holeVollstaendig(block, fetchRows));
@@ -72,7 +72,11 @@ export async function ladeFormen(ids: readonly string[], stichtag: string): Prom
 export async function ladeProfile(
   ids: readonly string[],
   stichtag: string,
+  strictness?: Strictness,
 ): Promise<Map<string, PlayerModelProfile>> {
-  const [rows, birthYears] = await Promise.all([ladeFormZeilen(ids), ladeJahrgaenge(ids)]);
+  const [rows, birthYears] = await Promise.all([
+    ladeFormZeilen(ids, undefined, strictness),
+    ladeJahrgaenge(ids),
+  ]);
   return profileAusZeilen(rows, stichtag, birthYears);
 }

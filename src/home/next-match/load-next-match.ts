@@ -1,9 +1,8 @@
 import type { Href } from "expo-router";
 import { backend } from "@/backend/client";
-import { SPALTE_FEHLT } from "@/backend/fallback";
 import { quoteValue } from "@/backend/filters";
 import { memo } from "@/backend/memo";
-import { FRISCHE_SPALTEN, ohneUeberholte } from "@/federation/draw-matches";
+import { currentRows, FRISCHE_SPALTEN } from "@/federation/draw-matches";
 import { seitenUeberschneidungFilter } from "@/federation/finals";
 import { ladeGltaDraws, ladeGltaTurniere, turnierKarte } from "@/federation/glta/cached-loaders";
 import { gltaEigeneSeite } from "@/federation/glta/draw-matches";
@@ -62,8 +61,8 @@ export async function ansetzungenVon<Row extends ScheduledDrawMatch>(
   tournamentColumns = "name, start_date, end_date",
 ): Promise<Row[]> {
   const today = quoteValue(anspielzeitAb(new Date()));
-  const query = async (columns: string) => {
-    const answer = await backend
+  const query = (columns: string) =>
+    backend
       .from("oetv_draw_matches")
       .select(columns)
       .or(seitenUeberschneidungFilter([nu]))
@@ -72,10 +71,7 @@ export async function ansetzungenVon<Row extends ScheduledDrawMatch>(
       .order("scheduled", { nullsFirst: false })
       .limit(ROWS_MAX)
       .overrideTypes<Row[], { merge: false }>();
-    if (answer.error && answer.error.code !== SPALTE_FEHLT) throw answer.error;
-    return answer;
-  };
-  const rows = await ohneUeberholte<Row>(query, `${COLUMNS}, turnier:oetv_tournaments(${tournamentColumns})`);
+  const rows = await currentRows<Row>(query, `${COLUMNS}, turnier:oetv_tournaments(${tournamentColumns})`);
   return sortierteAnsetzungen(rows, heuteLokal());
 }
 

@@ -1,5 +1,6 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
+import { currentRows } from "@/federation/draw-matches";
 import { gemeldeteTurnierIds } from "@/federation/oetv/entries";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { listFavoriteTournamentIds } from "@/oetv/calendar/watch-list";
@@ -19,16 +20,18 @@ export interface TournamentDayLoad {
 async function loadTodaysMatches(tournamentIds: readonly string[]): Promise<DayDrawRow[]> {
   const today = new Date();
   const tomorrow = new Date(today.getFullYear(), today.getMonth(), today.getDate() + 1);
-  const { data, error } = await backend
-    .from("oetv_draw_matches")
-    .select(COLUMNS)
-    .filter("tournament_id", "in", inList(tournamentIds))
-    .gte("scheduled", anspielzeitAb(today))
-    .lt("scheduled", anspielzeitAb(tomorrow))
-    .limit(ROWS_MAX)
-    .overrideTypes<DayDrawRow[], { merge: false }>();
-  if (error) throw error;
-  return data;
+  return currentRows(
+    (columns) =>
+      backend
+        .from("oetv_draw_matches")
+        .select(columns)
+        .filter("tournament_id", "in", inList(tournamentIds))
+        .gte("scheduled", anspielzeitAb(today))
+        .lt("scheduled", anspielzeitAb(tomorrow))
+        .limit(ROWS_MAX)
+        .overrideTypes<DayDrawRow[], { merge: false }>(),
+    COLUMNS,
+  );
 }
 
 async function turnierNamen(tournamentIds: readonly string[]): Promise<Map<string, string>> {

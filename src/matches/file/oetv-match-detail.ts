@@ -1,6 +1,7 @@
 import { backend } from "@/backend/client";
 import { arrayOf, containsPattern, escapePattern } from "@/backend/filters";
 import { foldName } from "@/backend/fold-name";
+import { nurAktuelle } from "@/federation/draw-matches";
 import { loadOetvMatchesOn, oetvMatchByKey } from "@/federation/oetv/mirror";
 import type {
   OetvCompetitionRow,
@@ -64,10 +65,10 @@ async function auslosungFuer(tournamentId: string, { nu }: OetvIdentity): Promis
   if (nu) {
     const sides = ["side1_ids", "side2_ids"].map((side) => read(rows().filter(side, "cs", arrayOf([nu]))));
     const own = (await Promise.all(sides)).flat();
-    if (own.length > 0) return own;
+    if (own.length > 0) return nurAktuelle(own);
   }
   const all = await read(rows());
-  return all.length < DRAW_ROWS_MAX ? all : [];
+  return all.length < DRAW_ROWS_MAX ? nurAktuelle(all) : [];
 }
 
 export function pdfPasstZurDisziplin(name: string | null, single: boolean | null): boolean {

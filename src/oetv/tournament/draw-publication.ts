@@ -1,8 +1,8 @@
 import { backend } from "@/backend/client";
-import { SPALTE_FEHLT } from "@/backend/fallback";
 import { foldName } from "@/backend/fold-name";
+import { inPages } from "@/backend/pages";
 import { compareText } from "@/federation/compare-text";
-import { nurAktuelle } from "@/federation/draw-matches";
+import { currentRows } from "@/federation/draw-matches";
 import type { OetvCompetitionRow, OetvDrawMatchRow } from "@/federation/types";
 import type { TournamentDayStatus } from "@/tournaments/page/status";
 import { isSameName, isUnique } from "./competition-matching";
@@ -27,18 +27,19 @@ const COLUMNS =
 
 /** The current draw matches of a tournament; a backend that does not mark replaced ones yet gives all. */
 export async function ladeAuslosungsStand(tournamentId: string): Promise<DrawStateRow[]> {
-  const read = (columns: string) =>
-    backend
-      .from("oetv_draw_matches")
-      .select(columns)
-      .eq("tournament_id", tournamentId)
-      .overrideTypes<(DrawStateRow & { superseded_at?: string | null })[], { merge: false }>();
-  const marked = await read(`${COLUMNS}, superseded_at`);
-  if (!marked.error) return nurAktuelle(marked.data);
-  if (marked.error.code !== SPALTE_FEHLT) throw marked.error;
-  const plain = await read(COLUMNS);
-  if (plain.error) throw plain.error;
-  return plain.data;
+  return currentRows(
+    (columns) =>
+      inPages((from, to) =>
+        backend
+          .from("oetv_draw_matches")
+          .select(columns)
+          .eq("tournament_id", tournamentId)
+          .order("match_key")
+          .range(from, to)
+          .overrideTypes<DrawStateRow[], { merge: false }>(),
+      ),
+    COLUMNS,
+  );
 }
 
 type Competition = Pick<OetvCompetitionRow, "competition_id" | "name" | "draw_pdf_url">;

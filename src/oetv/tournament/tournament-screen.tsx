@@ -72,7 +72,8 @@ function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {
   const frame = useFrame();
   const page = useTournament(id);
   const { tour, bewerbe, blocks, meinePlayerId } = page;
-  const draws = useAuslosung(id, { blocks, meinePlayerId, bereit: !page.entriesLoading }, id !== "");
+  const entered = { blocks, meinePlayerId, bereit: !page.entriesLoading, failed: page.entriesFailed };
+  const draws = useAuslosung(id, entered, id !== "");
   if (page.loading && id) {
     return (
       <DetailScreen {...frame} scroll={false}>

@@ -101,7 +101,7 @@ test("two different partners against the same pair are none", () => {
 
 test("an answer that may have been cut off is asked for in halves", async () => {
   const fetch = vi.fn(async (names: readonly string[]) => names.flatMap((name) => [name, name]));
-  const rows = await holeRanglistenVollstaendig(["a", "b", "c", "d", "e"], fetch, 3, 5);
+  const rows = await holeRanglistenVollstaendig(["a", "b", "c", "d", "e"], fetch, 3, 6);
   expect(rows.sort().join("")).toBe("aabbccddee");
   expect(fetch.mock.calls.map(([names]) => names.join(""))).toEqual(["abc", "de", "ab", "c"]);
 });

@@ -2,11 +2,13 @@ import { backend } from "@/backend/client";
 import { ausSichtOderTabelle, rpcOderRueckfall } from "@/backend/fallback";
 import { arrayOf, inList } from "@/backend/filters";
 import { foldName } from "@/backend/fold-name";
+import { holeVollstaendig } from "@/backend/pages";
 import { gltaEigeneSeite } from "@/federation/glta/draw-matches";
 import { gltaDisziplinAusKategorie } from "@/federation/glta/points";
 import { entryRankingRows } from "@/federation/glta/rankings";
 import { groupBy } from "@/federation/group-by";
 import { istKampflos } from "@/federation/rating/itn";
+import { bloecke } from "@/federation/rating/load-profiles";
 import { gltaChance, mannschaftsStaerke } from "@/federation/rating/win-chance";
 import type { GltaDrawMatchRow, GltaRankingRow } from "@/federation/types";
 import type { FeedPost } from "../posts/types";
@@ -110,31 +112,27 @@ type RankingRow = Pick<
 const GLTA_NAMEN_JE_BLOCK = 30;
 const GLTA_ZEILEN_DECKEL = 1000;
 
-/** All rows of these names. An answer as long as answers get may lack some, so its names are asked for in halves. */
+/** All rows of these names. */
 export async function holeRanglistenVollstaendig<Row>(
   names: readonly string[],
-  fetch: (names: readonly string[]) => Promise<Row[]>,
+  fetch: (names: readonly string[], from: number) => Promise<Row[]>,
   blockSize = GLTA_NAMEN_JE_BLOCK,
   mostRows = GLTA_ZEILEN_DECKEL,
 ): Promise<Row[]> {
-  const complete = async (block: readonly string[]): Promise<Row[]> => {
-    const rows = await fetch(block);
-    if (rows.length < mostRows || block.length < 2) return rows;
-    const half = Math.ceil(block.length / 2);
-    return (await Promise.all([complete(block.slice(0, half)), complete(block.slice(half))])).flat();
-  };
-  const blocks = Array.from({ length: Math.ceil(names.length / blockSize) }, (_, i) =>
-    complete(names.slice(i * blockSize, (i + 1) * blockSize)),
-  );
+  const blocks = bloecke(names, blockSize).map((block) => holeVollstaendig(block, fetch, mostRows));
   return (await Promise.all(blocks)).flat();
 }
 
-async function rankingRows(names: readonly string[]): Promise<RankingRow[]> {
+async function rankingRows(names: readonly string[], from: number): Promise<RankingRow[]> {
   const { data, error } = await backend
     .from("glta_rankings")
     .select(RANKING_COLUMNS)
     .filter("name_gefaltet", "in", inList(names))
-    .limit(GLTA_ZEILEN_DECKEL)
+    .order("name_gefaltet")
+    .order("pub", { ascending: false })
+    .order("category")
+    .order("profile_guid")
+    .range(from, from + GLTA_ZEILEN_DECKEL - 1)
     .overrideTypes<RankingRow[], { merge: false }>();
   if (error) throw error;
   return data;

@@ -23,8 +23,10 @@ export interface LoadedDraws {
   /** The ITN that players entered with. */
   wertungen: ReadonlyMap<string, number>;
   meinePlayerId: string | null;
-  /** Whether it is known what can be known of entries and of the user. */
+  /** Whether it is known what can be known of everybody's rating and form, and of the user. */
   wertungenBereit: boolean;
+  /** False when some of it could not be read. */
+  isComplete: boolean;
 }
 
 /** What the draw alone tells. It is worked out anew only when the draw changes, not with every live score. */

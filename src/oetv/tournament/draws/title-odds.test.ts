@@ -1,6 +1,9 @@
 import { expect, test } from "vitest";
+import type { PlayerModelProfile } from "@/federation/rating/profiles";
+import type { OetvDrawMatchRow } from "@/federation/types";
 import { keyValue } from "@/platform/key-value";
 import { letzterStand, merkeStand } from "./odds-history";
+import { startLook } from "./title-look";
 import { biggestChange, mergePairs } from "./title-odds";
 
 const odds = (id: string, titel: number, more = {}) => ({
@@ -46,4 +49,44 @@ test("the history keeps the fields that were looked at last, also when several a
   expect(await letzterStand("f0")).toBeNull();
   expect(await letzterStand("f1")).toEqual({ a: 0 });
   expect(await letzterStand("f30")).toEqual({ a: 29 });
+});
+
+test("a look leaves the chances for the next one, once ratings and form are known", async () => {
+  const final = (winner_side: 1 | null = null) =>
+    [
+      {
+        match_key: "final",
+        round_info: "Finale",
+        match_nr: 1,
+        field: "Hauptfeld",
+        side1_ids: ["a"],
+        side1_names: ["a"],
+        side2_ids: ["b"],
+        side2_names: ["b"],
+        winner_side,
+      },
+    ] as OetvDrawMatchRow[];
+  const form = { wert: 0.1, fg: 0.1 } as PlayerModelProfile["form"];
+  const known = {
+    wertungen: new Map([
+      ["a", 5],
+      ["b", 5],
+    ]),
+    nameJeId: new Map(),
+    profile: new Map([["a", { form, doppel: { dform: 0 }, birthyear: null } as PlayerModelProfile]]),
+    wertungenBereit: true,
+    isComplete: true,
+  };
+  const look = startLook("final");
+  expect(await look(final(), { ...known, profile: new Map(), wertungenBereit: false })).toBeNull();
+  expect((await look(final(), { ...known, isComplete: false }))?.rows).toHaveLength(2);
+  expect(await letzterStand("final")).toBeNull();
+  expect(await look(final(), known)).toMatchObject({ change: null });
+  const first = await letzterStand("final");
+  expect(Math.abs(first!.a! - 0.5)).toBeGreaterThan(0.05);
+
+  expect(await startLook("final")(final(1), known)).toMatchObject({
+    change: { von: expect.any(Number), nach: expect.any(Number) },
+  });
+  expect(await letzterStand("final")).toEqual({ a: 1, b: 0 });
 });

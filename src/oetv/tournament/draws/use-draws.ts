@@ -63,6 +63,7 @@ export interface Entered {
   meinePlayerId: string | null;
   /** False while it is being loaded. */
   bereit: boolean;
+  failed: boolean;
 }
 
 const NOBODY: ReadonlyMap<string, PlayerModelProfile> = new Map();
@@ -70,7 +71,7 @@ const NOBODY: ReadonlyMap<string, PlayerModelProfile> = new Map();
 /** The draws of a tournament, with its players' ratings and form. */
 export function useAuslosung(
   tournamentId: string,
-  { blocks, meinePlayerId, bereit }: Entered,
+  { blocks, meinePlayerId, bereit, failed }: Entered,
   active = true,
 ): TournamentDrawData {
   const { geladen, draw, counts, live } = useCurrentDraws(tournamentId, active);
@@ -79,7 +80,7 @@ export function useAuslosung(
   const ids = [...new Set(draw.flatMap((row) => [...(row.side1_ids ?? []), ...(row.side2_ids ?? [])]))]
     .flatMap((id) => id || [])
     .sort();
-  const profile = useLoad(ids.join() || null, () => ladeProfile(ids, heuteLokal()), "once").data;
+  const profile = useLoad(ids.join() || null, () => ladeProfile(ids, heuteLokal(), { streng: true }), "once");
 
   // Kept by hand: the title odds are played out anew with every other object, which a live score must not cause.
   const shape = useMemo(() => drawShape(draw), [draw]);
@@ -91,9 +92,10 @@ export function useAuslosung(
     draw,
     counts,
     live,
-    profile: profile ?? NOBODY,
+    profile: profile.data ?? NOBODY,
     wertungen,
-    wertungenBereit: bereit,
+    wertungenBereit: bereit && (profile.data !== undefined || !profile.loading),
+    isComplete: !failed && !profile.failed,
     meinePlayerId,
     meineNaechste: nextMatchOf(shape, meinePlayerId),
     gemerkteNamen: new Set(gemerkt.flatMap((id) => shape.nameJeId.get(id) ?? [])),
