@@ -1,5 +1,5 @@
 import { openDatabase, type SqlConnection, type SqlStatements } from "@/platform/sqlite";
-import { storeNotedEvent } from "./noted-event";
+import { forgetNotedEntry, storeNotedEntry } from "./noted-entry";
 
 /** The store has no second way to keep anything. */
 export const isSqliteAvailable = true;
@@ -109,7 +109,7 @@ async function open(): Promise<Database> {
     throw error;
   }
   // Before anything reads the log that it belongs to.
-  await storeNotedEvent(connection).catch(() => {});
+  await inTransaction(connection, storeNotedEntry).then(forgetNotedEntry, () => {});
   return oneAtATime(connection);
 }
 

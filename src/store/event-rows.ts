@@ -1,5 +1,23 @@
 import type { SqlStatements } from "@/platform/sqlite";
-import type { StoredEventRow } from "./types";
+import type { MatchEnd } from "./match-end";
+import { writeMatch } from "./match-rows";
+import type { MatchRow, StoredEventRow } from "./types";
+
+/** One entry of a recording: its event, and the end that the match gets or loses by it. */
+export type LogEntry = { row: StoredEventRow; end: MatchEnd | null };
+
+export type EventColumns = Omit<StoredEventRow, "event" | "synced"> & { event: string; synced: number };
+
+export const eventRow = (row: EventColumns): StoredEventRow => ({
+  ...row,
+  event: JSON.parse(row.event),
+  synced: row.synced !== 0,
+});
+
+export async function readLog(db: SqlStatements, matchId: string): Promise<StoredEventRow[]> {
+  const rows = await db.all<EventColumns>("SELECT * FROM events WHERE match_id = ? ORDER BY seq", [matchId]);
+  return rows.map(eventRow);
+}
 
 /** The columns of an event row, in the order in which every insert names them. */
 export const eventColumns = (row: StoredEventRow) => [
@@ -18,4 +36,20 @@ export async function insertEvent(db: SqlStatements, row: StoredEventRow): Promi
     eventColumns(row),
   );
   return inserted > 0;
+}
+
+/**
+ * Stores an entry in the log of a match, to be run as one transaction where the entry changes the match's end. Answers
+ * the match as it is then, or null when the event's place is taken.
+ */
+export async function insertEntry(
+  db: SqlStatements,
+  { row, end }: LogEntry,
+  match: MatchRow,
+): Promise<MatchRow | null> {
+  if (!(await insertEvent(db, row))) return null;
+  if (!end) return match;
+  const changed = { ...match, ...end, synced: false };
+  await writeMatch(db, changed);
+  return changed;
 }

@@ -1,24 +1,16 @@
 import { getDb } from "./database";
-import { insertEvent } from "./event-rows";
+import { type EventColumns, eventRow, insertEvent, readLog } from "./event-rows";
 import { invalidateMatchCache } from "./matches";
 import type { EventStand, StoredEventRow } from "./types";
 
 /** How many ids one question to the database names. */
 export const SAMMEL_BLOCK = 500;
 
-type EventColumns = Omit<StoredEventRow, "event" | "synced"> & { event: string; synced: number };
-
 export function inBloecken<Item>(items: Item[], size = SAMMEL_BLOCK): Item[][] {
   const blocks: Item[][] = [];
   for (let from = 0; from < items.length; from += size) blocks.push(items.slice(from, from + size));
   return blocks;
 }
-
-const eventRow = (row: EventColumns): StoredEventRow => ({
-  ...row,
-  event: JSON.parse(row.event),
-  synced: row.synced !== 0,
-});
 
 /** False when the event's place in the log, or its id, is already taken: then nothing is stored. */
 export async function appendEventRow(row: StoredEventRow): Promise<boolean> {
@@ -27,11 +19,8 @@ export async function appendEventRow(row: StoredEventRow): Promise<boolean> {
   return isStored;
 }
 
-export async function getEvents(matchId: string): Promise<StoredEventRow[]> {
-  const db = await getDb();
-  const rows = await db.all<EventColumns>("SELECT * FROM events WHERE match_id = ? ORDER BY seq", [matchId]);
-  return rows.map(eventRow);
-}
+export const getEvents = async (matchId: string): Promise<StoredEventRow[]> =>
+  readLog(await getDb(), matchId);
 
 /** The part of a match's log that the backend lacks. */
 export const unsyncedEvents = async (matchId: string): Promise<StoredEventRow[]> =>

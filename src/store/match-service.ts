@@ -3,12 +3,14 @@ import { type ScoreLog, standAusLog, standFortschreiben } from "@/engine/score-l
 import type { EffectiveEvents, EngineConfig, MatchEventBody, ScoreState } from "@/engine/types";
 import { newId } from "@/platform/ids";
 import { getDb } from "./database";
-import { insertEvent } from "./event-rows";
-import { appendEventRow, getEvents } from "./events";
+import { insertEntry, insertEvent, type LogEntry } from "./event-rows";
+import { getEvents } from "./events";
 import { ITN_SLOTS } from "./itn-slots";
 import { configFromRow } from "./match-config";
-import { invalidateMatchCache, saveMatch, writeMatch } from "./matches";
-import { forgetNotedEvent, noteEvent } from "./noted-event";
+import { endOfLog, hasEnded, isOver } from "./match-end";
+import { readMatch, writeMatch } from "./match-rows";
+import { invalidateMatchCache, saveMatch } from "./matches";
+import { forgetNotedEntry, noteEntry } from "./noted-entry";
 import { getPerson, upsertPerson } from "./people";
 import type {
   Discipline,
@@ -45,7 +47,8 @@ export type BuildEvent = (state: ScoreState, effective: EffectiveEvents) => Matc
 
 export type AppendOutcome =
   | { art: "kein_ereignis" }
-  | { art: "geschrieben"; stored: StoredEventRow; stand: ScoreLog }
+  /** `match` is the match as it is now: the event may have ended it or let it go on. */
+  | { art: "geschrieben"; stored: StoredEventRow; stand: ScoreLog; match: MatchRow }
   /** Another event has taken this place in the log; nothing was stored. */
   | { art: "stelle_belegt" };
 
@@ -162,6 +165,16 @@ export async function createQuickMatch(input: QuickMatchInput): Promise<MatchRow
   return match;
 }
 
+/** Event and end are stored together, so that nobody meets a match that is over and still running. */
+async function storeEntry(entry: LogEntry, held: MatchRow): Promise<MatchRow | null> {
+  const db = await getDb();
+  const match = entry.end
+    ? await db.transaction(async (db) => insertEntry(db, entry, (await readMatch(db, held.id)) ?? held))
+    : await insertEntry(db, entry, held);
+  invalidateMatchCache();
+  return match;
+}
+
 /**
  * Appends one event behind the log that the caller holds. The engine checks it before it is stored, so a refused
  * event raises its `EngineError` and leaves no trace. `onAccepted` hears of the new log before it is stored.
@@ -183,12 +196,15 @@ export async function appendAufStand(
   const event = { id, matchId: match.id, seq, tOffsetMs, schemaVersion: 1, ...body } as const;
   const stand = standFortschreiben(log, event);
   const stored = { id, match_id: match.id, seq, event, occurred_at: now.toISOString(), synced: false };
-  noteEvent(stored);
+  const changesEnd = event.type !== "annotation" && (isOver(stand) || hasEnded(match));
+  const entry = { row: stored, end: changesEnd ? endOfLog(match, stand, now) : null };
+  noteEntry(entry);
   onAccepted?.(stand);
   try {
-    return (await appendEventRow(stored)) ? { art: "geschrieben", stored, stand } : { art: "stelle_belegt" };
+    const written = await storeEntry(entry, match);
+    return written ? { art: "geschrieben", stored, stand, match: written } : { art: "stelle_belegt" };
   } finally {
-    forgetNotedEvent();
+    forgetNotedEntry();
   }
 }
 

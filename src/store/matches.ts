@@ -1,9 +1,7 @@
-import type { SqlStatements, SqlValue } from "@/platform/sqlite";
 import { getDb } from "./database";
-import type { MatchPlayerRow, MatchRow } from "./types";
+import { matchRow, readMatch, type StoredMatch, writeMatch } from "./match-rows";
+import type { MatchRow } from "./types";
 import { mayBeSeen, viewerChanges } from "./viewer";
-
-type StoredMatch = { data: string; players: string };
 
 // One list in memory serves every screen until the next write. The generation tells a read that a write came in
 // between, so that an overtaken list is never kept.
@@ -31,56 +29,13 @@ export function invalidateMatchCache(): void {
 /** Grows with every change, so that a screen can tell whether its list is still the newest. */
 export const matchCacheStand = (): number => generation + viewerChanges();
 
-/** The columns of a match row, in the order in which every insert names them. */
-export function matchColumns(match: MatchRow): SqlValue[] {
-  const { players, ...data } = match;
-  return [
-    match.id,
-    JSON.stringify(data),
-    JSON.stringify(players ?? []),
-    match.status,
-    match.created_at,
-    match.synced ? 1 : 0,
-  ];
-}
-
-/** Restored players come from outside; one odd name must not stop every list that shows it. */
-function playersFrom(json: string): MatchPlayerRow[] {
-  const players: unknown = JSON.parse(json);
-  if (!Array.isArray(players)) return [];
-  return players.flatMap((player: MatchPlayerRow | null) => {
-    if (typeof player !== "object" || !player) return [];
-    const name: unknown = player.display_name;
-    return [typeof name === "string" ? player : { ...player, display_name: String(name ?? "") }];
-  });
-}
-
-const joined = ({ data, players }: StoredMatch): MatchRow => ({
-  ...JSON.parse(data),
-  players: playersFrom(players),
-});
-
 /** A row that cannot be read is left out alone; it must not take the whole list with it. */
 function readable(row: StoredMatch): MatchRow[] {
   try {
-    return [joined(row)];
+    return [matchRow(row)];
   } catch {
     return [];
   }
-}
-
-export async function writeMatch(db: SqlStatements, match: MatchRow): Promise<void> {
-  await db.run(
-    `INSERT INTO matches (id, data, players, status, created_at, synced) VALUES (?, ?, ?, ?, ?, ?)
-     ON CONFLICT (id) DO UPDATE SET
-       data = excluded.data, players = excluded.players, status = excluded.status, synced = excluded.synced`,
-    matchColumns(match),
-  );
-}
-
-export async function readMatch(db: SqlStatements, id: string): Promise<MatchRow | null> {
-  const row = await db.first<StoredMatch>("SELECT data, players FROM matches WHERE id = ?", [id]);
-  return row && joined(row);
 }
 
 export async function saveMatch(match: MatchRow): Promise<void> {

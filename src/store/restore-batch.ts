@@ -1,7 +1,8 @@
 import type { SqlStatements, SqlValue } from "@/platform/sqlite";
 import { getDb } from "./database";
-import { eventColumns } from "./event-rows";
-import { invalidateMatchCache, matchColumns, readMatch, writeMatch } from "./matches";
+import { eventColumns, readLog } from "./event-rows";
+import { matchColumns, readMatch, writeMatch } from "./match-rows";
+import { invalidateMatchCache } from "./matches";
 import type { MatchRow, StoredEventRow } from "./types";
 
 export type RestoreEntry = { match: MatchRow; events: StoredEventRow[] };
@@ -120,6 +121,14 @@ export async function schreibeRestoreBatch(entries: RestoreEntry[]): Promise<Res
   invalidateMatchCache();
   if (failures.length > 0) throw failures[0];
   return result;
+}
+
+/** A match with its log, both as they were at one moment. */
+export async function readEntry(id: string): Promise<RestoreEntry | null> {
+  return (await getDb()).transaction(async (db) => {
+    const match = await readMatch(db, id);
+    return match && { match, events: await readLog(db, id) };
+  });
 }
 
 /**

@@ -103,6 +103,8 @@ export type MatchRow = MatchRules &
     share_scope: string;
     started_at: string;
     finished_at: string | null;
+    /** Of a match that is being corrected: when it had ended, to be its end again. */
+    first_finished_at?: string | null;
     created_at: string;
     /** Whether the backend has this state. Every local change writes false. */
     synced: boolean;

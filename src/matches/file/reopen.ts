@@ -1,6 +1,7 @@
 import { effectiveEvents } from "@/engine/replay";
 import type { MatchEvent } from "@/engine/types";
 import { getEvents } from "@/store/events";
+import { reopened } from "@/store/match-end";
 import { appendValidated } from "@/store/match-service";
 import { updateMatch } from "@/store/matches";
 import type { MatchRow } from "@/store/types";
@@ -19,19 +20,17 @@ export async function korrekturArt(matchId: string): Promise<"ende" | "punkt"> {
   }
 }
 
-async function takeBackLast(match: MatchRow): Promise<boolean> {
+/** Takes the last entry of an ended match back and lets the match go on. False when there is nothing to take back. */
+export async function matchWiederOeffnen(match: MatchRow): Promise<boolean> {
+  // Earlier versions saved the match after the step back, and may have been interrupted in between.
+  const isHalfway = (await getEvents(match.id)).at(-1)?.event.type === "undo";
+  if (isHalfway) {
+    const open = (stored: MatchRow) => ({ ...stored, ...reopened(stored, new Date()), synced: false });
+    return (await updateMatch(match.id, open)) !== null;
+  }
   const undone = await appendValidated(match, (_, { tracking }) => {
     const last = tracking.at(-1);
     return last && last.type !== "match_start" ? { type: "undo", targetEventId: last.id } : null;
   });
   return undone !== null;
-}
-
-/** Takes the last entry of an ended match back and lets the match go on. False when there is nothing to take back. */
-export async function matchWiederOeffnen(match: MatchRow): Promise<boolean> {
-  // An ended match whose log ends with a step back was reopened halfway: the app ended before the match was saved.
-  const isHalfway = (await getEvents(match.id)).at(-1)?.event.type === "undo";
-  if (!isHalfway && !(await takeBackLast(match))) return false;
-  const open = { status: "live", winner_side: null, finished_at: null, score_summary: null } as const;
-  return (await updateMatch(match.id, (stored) => ({ ...stored, ...open, synced: false }))) !== null;
 }

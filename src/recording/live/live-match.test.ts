@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test } from "vitest";
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import type { PlayerSlot } from "@/engine/types";
 import { getDb } from "@/store/database";
 import { appendEventRow, getEvents } from "@/store/events";
@@ -13,6 +13,8 @@ beforeEach(async () => {
   await db.run("DROP TRIGGER IF EXISTS full_disk");
   for (const table of ["matches", "events", "people"]) await db.run(`DELETE FROM ${table}`);
 });
+
+afterEach(() => vi.useRealTimers());
 
 async function opened(fields: Partial<MatchRow> = {}): Promise<LiveMatch> {
   await saveMatch(aMatch(fields));
@@ -136,30 +138,52 @@ describe("the match row", () => {
     expect(await stored()).toMatchObject(row);
   });
 
-  test("a point that is stored counts even when the row cannot be written", async () => {
+  test("never differs from its log: what ends or reopens a match is stored whole or not at all", async () => {
     const live = await opened(SHORT);
     await points(live, "P1", 7);
     await breakRows();
+    expect(await live.logPointWon("P1")).toBe(false);
+    expect(live.current().state?.phase).toBe("in_game");
+    expect(await storedTypes()).toHaveLength(8);
+
+    await repairRows();
     await points(live, "P1", 1);
+    await breakRows();
+    expect(await live.undo()).toBe(false);
     expect(live.current().state?.phase).toBe("finished");
     expect(await storedTypes()).toHaveLength(9);
-    expect((await stored()).status).toBe("live");
-
     await repairRows();
-    const again = await reopened();
-    expect(again.current().match).toMatchObject({ status: "finished", winner_side: "A" });
-    expect(await stored()).toEqual(again.current().match);
   });
 
-  test("a row that stayed closed after an undo opens with the next point", async () => {
-    const live = await opened(SHORT);
-    await points(live, "P1", 8);
-    await breakRows();
-    expect(await live.undo()).toBe(true);
-    await repairRows();
-    expect((await stored()).status).toBe("finished");
+  test("that an earlier version left without its end gets the time of the last point", async () => {
+    await saveMatch(aMatch(SHORT));
+    for (let seq = 0; seq <= 8; seq++) await appendEventRow(anEvent("match", seq));
+    const live = await reopened();
+    const end = { status: "finished", winner_side: "A", finished_at: "2025-05-03T08:00:08.000Z" };
+    expect(live.current().match).toMatchObject(end);
+    expect(await stored()).toEqual(live.current().match);
+  });
+
+  test("that an earlier version left closed opens with the next point", async () => {
+    const live = await opened({ ...SHORT, status: "finished", winner_side: "A" });
     await points(live, "P2", 1);
     expect(await stored()).toMatchObject({ status: "live", winner_side: null });
+  });
+
+  test.each([
+    ["on a later day keeps its day", "2025-05-04T07:00:00.000Z", "2025-05-03T09:00:00.000Z"],
+    ["on the same day has ended later", "2025-05-03T10:00:00.000Z", "2025-05-03T10:00:00.000Z"],
+  ])("of a match corrected %s", async (_case, now, finishedAt) => {
+    vi.useFakeTimers({ toFake: ["Date"], now: Date.parse("2025-05-03T09:00:00.000Z") });
+    const live = await opened(SHORT);
+    await points(live, "P1", 8);
+    vi.setSystemTime(now);
+    for (let corrections = 0; corrections < 2; corrections++) {
+      await live.undo();
+      expect((await stored()).finished_at).toBeNull();
+      await points(live, "P1", 1);
+      expect((await stored()).finished_at).toBe(finishedAt);
+    }
   });
 
   test("keeps what others wrote into it meanwhile", async () => {

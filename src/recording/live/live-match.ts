@@ -3,6 +3,7 @@ import { type ScoreLog, standAusLog, standUndoFaehig } from "@/engine/score-log"
 import type { MatchEvent, PlayerSlot, ScoreState } from "@/engine/types";
 import { getEvents } from "@/store/events";
 import { configFromRow } from "@/store/match-config";
+import { endOfLog, hasEnded, isOver } from "@/store/match-end";
 import { appendAufStand, type BuildEvent } from "@/store/match-service";
 import { getMatch, saveMatch, updateMatch } from "@/store/matches";
 import { syncPeopleFromPatch } from "@/store/people";
@@ -18,7 +19,6 @@ import {
   undoEntry,
   whistleEntry,
 } from "./live-entries";
-import { hasEnded, rowOfLog } from "./row-of-log";
 import { Shown } from "./shown";
 
 export interface LiveView {
@@ -38,8 +38,6 @@ const scoreOf = (log: ScoreLog) => ({
   canUndo: standUndoFaehig(log),
 });
 const NO_SCORE = { state: null, events: null, canUndo: false };
-
-const isOver = ({ state }: ScoreLog): boolean => state.phase === "finished";
 
 const readLog = async (match: MatchRow): Promise<ScoreLog> => {
   const stored = await getEvents(match.id);
@@ -69,9 +67,7 @@ export class LiveMatch extends Shown<LiveView> {
         match = await getMatch(this.id);
         if (match) {
           const log = await readLog(match);
-          // The app may have ended between the last point and the end in the match row.
-          const isBehind = isOver(log) && !hasEnded(match);
-          this.showLog(log, isBehind ? await this.rowWithEnd(match, log) : match);
+          this.showLog(log, isOver(log) && !hasEnded(match) ? await this.withMissingEnd(match, log) : match);
         }
       } catch {
         this.log = null;
@@ -176,9 +172,7 @@ export class LiveMatch extends Shown<LiveView> {
       const outcome = await appendAufStand(match, this.log, build, (next) => this.preview(next));
       if (outcome.art === "kein_ereignis") return false;
       if (outcome.art === "geschrieben") {
-        const log = outcome.stand;
-        const endChanged = isOver(log) || hasEnded(match);
-        this.showLog(log, endChanged ? await this.rowWithEnd(match, log) : match);
+        this.showLog(outcome.stand, outcome.match);
         return true;
       }
     } catch {}
@@ -203,12 +197,15 @@ export class LiveMatch extends Shown<LiveView> {
     this.showLog(await row.then(readLog).catch(() => log), match);
   }
 
-  /**
-   * Brings the row to the end that the log has come to. The entry itself is stored by now, so a failure is no reason
-   * to refuse it: the next entry or the next opening of the match writes the row.
-   */
-  private rowWithEnd(held: MatchRow, log: ScoreLog): Promise<MatchRow> {
-    return this.writeRow(held, (stored) => rowOfLog(stored, log, new Date())).catch(() => held);
+  /** Earlier versions stored the end of a match after its last point, and may have been interrupted in between. */
+  private withMissingEnd(held: MatchRow, log: ScoreLog): Promise<MatchRow> {
+    const playedMs = log.eff.tracking.at(-1)?.tOffsetMs ?? 0;
+    const endedAt = new Date((Date.parse(held.started_at) || Date.now()) + playedMs);
+    return this.writeRow(held, (stored) => ({
+      ...stored,
+      ...endOfLog(stored, log, endedAt),
+      synced: false,
+    })).catch(() => held);
   }
 
   private async writeRow(held: MatchRow, change: (stored: MatchRow) => MatchRow): Promise<MatchRow> {

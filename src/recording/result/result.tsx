@@ -10,8 +10,6 @@ import { Button } from "@/ui/kit/button";
 import { Screen } from "@/ui/kit/screen";
 import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { WeltGesperrt } from "@/ui/world/world-locked";
-import { LiveMatch } from "../live/live-match";
-import { hasEnded } from "../live/row-of-log";
 import { ResultSummary } from "./result-summary";
 
 const HOME = "/(tabs)";
@@ -22,15 +20,6 @@ export function Result() {
   const { id } = useLocalSearchParams<{ id: string }>();
   // Nothing of one match may reach the next.
   return <OpenedResult key={id} id={id} />;
-}
-
-async function openFile(file: MatchFile, id: string): Promise<void> {
-  await file.load();
-  const { match } = file.current();
-  if (!match || hasEnded(match)) return;
-  // The last point is stored before the match row learns of the end, and that may have failed.
-  await new LiveMatch(id).load();
-  await file.load();
 }
 
 function OpenedResult({ id }: { id: string }) {
@@ -45,7 +34,7 @@ function OpenedResult({ id }: { id: string }) {
   const isBackedUp = useRef(false);
 
   // Also on the way back from the picture, where the photo may have changed.
-  useFocusEffect(useCallback(() => void openFile(file, id), [file, id]));
+  useFocusEffect(useCallback(() => void file.load(), [file]));
 
   const needsBackup = state === "ready" && match?.synced === false && session !== null;
   useEffect(() => {
@@ -69,7 +58,7 @@ function OpenedResult({ id }: { id: string }) {
           title={t("common.error")}
           action={
             <>
-              <Button label={t("common.retry")} onPress={() => void openFile(file, id)} />
+              <Button label={t("common.retry")} onPress={() => void file.load()} />
               <Button variant="ghost" label={t("common.back")} onPress={() => router.replace(HOME)} />
             </>
           }

@@ -6,14 +6,15 @@ import { appendEventRow, getEvents } from "./events";
 import { aMatch, anEvent } from "./match-builder";
 import { configFromRow } from "./match-config";
 import { appendAufStand } from "./match-service";
-import { deleteMatch, saveMatch } from "./matches";
-import { noteEvent, storeNotedEvent } from "./noted-event";
+import { deleteMatch, getMatch, saveMatch } from "./matches";
+import { forgetNotedEntry, noteEntry, storeNotedEntry } from "./noted-entry";
 
 const start = anEvent("match", 0);
 const point = anEvent("match", 1);
 const storedIds = async () => (await getEvents("match")).map((row) => row.id);
 
 beforeEach(async () => {
+  forgetNotedEntry();
   await deleteMatch("match");
   await saveMatch(aMatch());
   await appendEventRow(start);
@@ -32,7 +33,7 @@ test("a point is noted from before it shows until it is stored", async () => {
       noted = pageNote.read();
     },
   );
-  expect(outcome).toMatchObject({ stored: JSON.parse(noted ?? "") });
+  expect(outcome).toMatchObject({ stored: JSON.parse(noted ?? "").row });
   expect(pageNote.read()).toBeNull();
 });
 
@@ -42,8 +43,15 @@ test.each([
   ["of a match that is gone", () => deleteMatch("match"), []],
   ["whose place another one has taken", () => appendEventRow({ ...point, id: "other" }), [start.id, "other"]],
 ])("the next start finds a point %s", async (_case, meanwhile, ids) => {
-  noteEvent(point);
+  noteEntry({ row: point, end: null });
   await meanwhile();
-  await storeNotedEvent(await getDb());
-  expect([await storedIds(), pageNote.read()]).toEqual([ids, null]);
+  await storeNotedEntry(await getDb());
+  expect(await storedIds()).toEqual(ids);
+});
+
+test("a noted last point brings the match's end with it", async () => {
+  const end = { status: "finished", winner_side: "A", score_summary: "1:0" } as const;
+  noteEntry({ row: point, end: { ...end, finished_at: point.occurred_at } });
+  await storeNotedEntry(await getDb());
+  expect(await getMatch("match")).toMatchObject(end);
 });

@@ -1,0 +1,49 @@
+import type { ScoreLog } from "@/engine/score-log";
+import { formatScore } from "@/engine/score-text";
+import type { FinishedReason, ScoreState } from "@/engine/types";
+import { playerToSide } from "./match-config";
+import type { MatchRow, MatchStatus } from "./types";
+
+/** What a match row says of its end. */
+export type MatchEnd = Pick<
+  MatchRow,
+  "status" | "winner_side" | "score_summary" | "finished_at" | "first_finished_at"
+>;
+
+const STATUS: Record<FinishedReason, MatchStatus> = {
+  completed: "finished",
+  time: "finished",
+  retirement: "retired",
+  abandon: "aborted",
+};
+
+const ENDED: readonly MatchStatus[] = Object.values(STATUS);
+
+export const hasEnded = ({ status }: Pick<MatchRow, "status">): boolean => ENDED.includes(status);
+
+export const isOver = ({ state }: ScoreLog): boolean => state.phase === "finished";
+
+const winnerSide = ({ winner }: ScoreState) => (winner && winner !== "draw" ? playerToSide(winner) : null);
+
+const isSameDay = (time: string, now: Date): boolean => new Date(time).toDateString() === now.toDateString();
+
+/** A match taken up again on the day of its end is played on. Later it is corrected, and stays a match of that day. */
+export const reopened = ({ finished_at }: MatchRow, now: Date): MatchEnd => ({
+  status: "live",
+  winner_side: null,
+  score_summary: null,
+  finished_at: null,
+  first_finished_at: finished_at && !isSameDay(finished_at, now) ? finished_at : null,
+});
+
+/** The end that a match's log has come to, or that it has no more. */
+export function endOfLog(match: MatchRow, log: ScoreLog, now: Date): MatchEnd {
+  if (!isOver(log)) return reopened(match, now);
+  const { config, state } = log;
+  return {
+    status: STATUS[state.finishedReason ?? "completed"],
+    winner_side: winnerSide(state),
+    score_summary: formatScore(config, state),
+    finished_at: match.finished_at ?? match.first_finished_at ?? now.toISOString(),
+  };
+}

@@ -1,0 +1,24 @@
+import { pageNote } from "@/platform/page-note";
+import type { SqlStatements } from "@/platform/sqlite";
+import { insertEntry, type LogEntry } from "./event-rows";
+import { readMatch } from "./match-rows";
+
+// A point shows as soon as it is tapped, and a browser can reload the page before it has reached the database.
+
+export const noteEntry = (entry: LogEntry): void => pageNote.write(JSON.stringify(entry));
+
+export const forgetNotedEntry = (): void => pageNote.erase();
+
+/** Stores what the last page was still storing when it ended, if the match's log goes on from there. */
+export async function storeNotedEntry(db: SqlStatements): Promise<void> {
+  const note = pageNote.read();
+  if (!note) return;
+  const entry: LogEntry = JSON.parse(note);
+  const { match_id, seq } = entry.row;
+  const match = await readMatch(db, match_id);
+  const log = await db.first<{ last: number | null }>(
+    "SELECT MAX(seq) AS last FROM events WHERE match_id = ?",
+    [match_id],
+  );
+  if (match && log?.last === seq - 1) await insertEntry(db, entry, match);
+}
