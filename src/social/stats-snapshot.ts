@@ -3,7 +3,7 @@ import { deriveStats } from "@/engine/stats";
 import type { BySlot, MatchStats, PlayerStatCounters } from "@/engine/types";
 import { getEvents } from "@/store/events";
 import { configFromRow } from "@/store/match-config";
-import type { MatchRow, Side } from "@/store/types";
+import type { MatchRow, Side, StoredEventRow } from "@/store/types";
 
 /** The statistics of a match as cards and published recordings carry them, seen from side a. */
 export type StatsSnapshot = {
@@ -48,12 +48,14 @@ export function snapshotOf(
   };
 }
 
-/** The snapshot for one side, by default the recording user's; null without a side or a readable log. */
-export async function snapshotFor(match: MatchRow, side = match.tracker_side): Promise<StatsSnapshot | null> {
-  if (!side) return null;
+/** The snapshot of a log for one side; null without a side or a readable log. */
+export function snapshotOfLog(
+  match: MatchRow,
+  log: readonly StoredEventRow[],
+  side: Side | null,
+): StatsSnapshot | null {
+  if (!side || log.length === 0) return null;
   try {
-    const log = await getEvents(match.id);
-    if (log.length === 0) return null;
     const stats = deriveStats(
       configFromRow(match),
       log.map((stored) => stored.event),
@@ -63,6 +65,12 @@ export async function snapshotFor(match: MatchRow, side = match.tracker_side): P
     return null;
   }
 }
+
+/** The snapshot of a match as this device holds it, by default for the recording user's side. */
+export const snapshotFor = async (
+  match: MatchRow,
+  side = match.tracker_side,
+): Promise<StatsSnapshot | null> => snapshotOfLog(match, await getEvents(match.id).catch(() => []), side);
 
 /** Who somebody is in a recording, by federation player ids in capitals. */
 export interface SnapshotPerson {

@@ -1,31 +1,33 @@
 import { backend } from "@/backend/client";
+import { hasEnded, type MatchEnd } from "@/store/match-end";
 import { type RestoreEntry, restoreEintragBrauchbar } from "@/store/restore-batch";
-import type { MatchRow } from "@/store/types";
 
 const backups = () => backend.from("match_backups");
 
 /** When this device last wrote a match's backup, as long as the backup held nothing that the device does not. */
 const lastWritten = new Map<string, string>();
 
-const resultOf = ({ status, winner_side, score_summary, finished_at }: MatchRow) => ({
-  status,
-  winner_side,
-  score_summary,
-  finished_at,
+const resultOf = ({ match }: RestoreEntry): MatchEnd => ({
+  status: match.status,
+  winner_side: match.winner_side,
+  score_summary: match.score_summary,
+  finished_at: match.finished_at,
+  first_finished_at: match.first_finished_at ?? null,
 });
 
 const scoreEvents = ({ events }: RestoreEntry): number =>
   events.filter(({ event }) => event.type !== "annotation").length;
 
-/**
- * The device's record, with the backup's log and its result where another device has recorded further. Of two logs
- * that went different ways the one with more points stays.
- */
+/** Of two records of a match the one with more points counts, then the one that has ended, then the one with more notes. */
+const isAhead = (one: RestoreEntry, other: RestoreEntry): boolean =>
+  (scoreEvents(one) - scoreEvents(other) ||
+    Number(hasEnded(one.match)) - Number(hasEnded(other.match)) ||
+    one.events.length - other.events.length) > 0;
+
+/** The device's record, with the backup's log and its result where another device has recorded further. */
 export function withLongerLog(local: RestoreEntry, backup: RestoreEntry | null): RestoreEntry {
-  if (!backup || !restoreEintragBrauchbar(backup)) return local;
-  const ahead = scoreEvents(backup) - scoreEvents(local) || backup.events.length - local.events.length;
-  if (ahead <= 0) return local;
-  return { match: { ...local.match, ...resultOf(backup.match) }, events: backup.events };
+  if (!backup || !restoreEintragBrauchbar(backup) || !isAhead(backup, local)) return local;
+  return { match: { ...local.match, ...resultOf(backup) }, events: backup.events };
 }
 
 const rowOf = (record: RestoreEntry, account: string) => ({

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import type { MatchPlayerRow, MatchRow } from "@/store/types";
 import { end, matchInput, play, someone } from "./test-match";
-import { phonesWithBackend } from "./test-phone";
+import { type Connection, phonesWithBackend } from "./test-phone";
 
 const world = phonesWithBackend();
 
@@ -59,10 +59,15 @@ test("a point played while the backup is written goes out with the next push", a
   expect(await app.offeneMatchIds()).toEqual(new Set());
 });
 
-test("a note on an older copy does not shorten the backup, and brings the copy up to date", async () => {
+test("a note on an older copy shortens no backup and no published statistics, and updates the copy", async () => {
   const email = someone();
   const phone = await world.phone(email);
-  const match = await phone.app.createMatch(matchInput(await world.accountOf(email)));
+  const bindung = { oetv_tournament_id: "t3", oetv_match_key: "1|Finale" };
+  const match = await phone.app.createMatch(matchInput(await world.accountOf(email), { bindung }));
+  const published = () =>
+    world.rows(
+      "select payload->'stats' as stats from public.oetv_match_recordings where tournament_id = 't3'",
+    );
   await play(phone, match, 2);
   await phone.app.pushAll();
 
@@ -71,9 +76,12 @@ test("a note on an older copy does not shorten the backup, and brings the copy u
   await play(phone, match, 5);
   await end(phone, match);
   await phone.app.pushAll();
+  const whole = await published();
+  expect(whole).toMatchObject([{ stats: { a: { aces: 4 }, b: { aces: 3 } } }]);
 
   await tablet.app.updateMatch(match.id, (stored) => ({ ...stored, tournament: "Clubcup", synced: false }));
   expect(await tablet.app.pushAll()).toEqual({ pushed: 1, failed: 0 });
+  expect(await published()).toEqual(whole);
   const backup = await backupOf(match);
   expect(backup?.match).toMatchObject({
     status: "finished",
@@ -108,6 +116,31 @@ test("where two devices went different ways, the log with more points stays in t
     (await phone.app.getEvents(match.id)).map(({ id }) => expect.objectContaining({ id })),
   );
   expect(await tablet.app.getEvents(match.id)).toHaveLength(5);
+});
+
+test("of two devices that push at once neither overwrites what it has not seen", async () => {
+  const email = someone();
+  const phone = await world.phone(email);
+  const match = await phone.app.createMatch(matchInput(await world.accountOf(email)));
+  await phone.app.pushAll();
+  const tablet = await world.phone(email);
+  await tablet.app.reconcileLocalData(await world.accountOf(email));
+
+  await play(phone, match, 3);
+  await tablet.app.updateMatch(match.id, (stored) => ({ ...stored, tournament: "Clubcup", synced: false }));
+  let phonePush: Promise<unknown> | null = null;
+  tablet.connection = async (address): Promise<Connection> => {
+    if (!address.includes("updated_at=eq")) return "works";
+    // The tablet has read the backup and is about to write it.
+    phonePush ??= phone.app.pushAll();
+    await phonePush;
+    return "works";
+  };
+  expect(await tablet.app.pushAll()).toEqual({ pushed: 0, failed: 1 });
+  expect((await backupOf(match))?.events).toHaveLength(4);
+
+  expect(await tablet.app.pushAll()).toEqual({ pushed: 1, failed: 0 });
+  expect(await backupOf(match)).toMatchObject({ match: { tournament: "Clubcup" }, events: { length: 4 } });
 });
 
 test("somebody else's match stays where it is", async () => {

@@ -3,11 +3,11 @@ import { backend } from "@/backend/client";
 import { spanne } from "@/backend/measure";
 import { publishRecording } from "@/federation/recordings";
 import { networkOnline } from "@/platform/network";
-import { snapshotFor } from "@/social/stats-snapshot";
-import { getEvents, markEventsSynced, offeneMatchIds } from "@/store/events";
-import { getMatch, listAllMatches } from "@/store/matches";
+import { snapshotOfLog } from "@/social/stats-snapshot";
+import { markEventsSynced, offeneMatchIds } from "@/store/events";
+import { listAllMatches } from "@/store/matches";
 import { readPendingDeletes, removePendingDeletes } from "@/store/pending-deletes";
-import { type RestoreEntry, storeBackedUp } from "@/store/restore-batch";
+import { type RestoreEntry, readEntry, storeBackedUp } from "@/store/restore-batch";
 import { getTournament, listTournaments, updateTournament } from "@/store/tournaments";
 import type { MatchRow } from "@/store/types";
 import { pushAllSharedRows } from "@/tournaments/sharing";
@@ -37,11 +37,10 @@ async function writeRows({ match, events }: RestoreEntry, account: string): Prom
 }
 
 /** Shows the final recording at its draw match. Never fails. */
-async function publishFinal(match: MatchRow, account: string): Promise<void> {
+async function publishFinal({ match, events }: RestoreEntry, account: string): Promise<void> {
   const { oetv_tournament_id: tournamentId, oetv_match_key: matchKey } = match;
   if (!tournamentId || !matchKey || match.status === "live") return;
   try {
-    const stats = await snapshotFor(match, "A");
     const profile = await backend.from("profiles").select("display_name").eq("id", account).maybeSingle();
     await publishRecording({
       tournamentId,
@@ -49,7 +48,7 @@ async function publishFinal(match: MatchRow, account: string): Promise<void> {
       recorderName: profile.data?.display_name ?? null,
       scoreSummary: match.score_summary,
       winnerSide: match.winner_side,
-      payload: { match, stats },
+      payload: { match, stats: snapshotOfLog(match, events, "A") },
     });
   } catch {
     // The match file offers to publish by hand.
@@ -76,16 +75,15 @@ async function markBackedUp(local: RestoreEntry, record: RestoreEntry): Promise<
 async function backUpMatch(id: string): Promise<boolean> {
   if (!(await isOnline())) return false;
   const account = await eigeneKontoId();
-  const match = account && (await getMatch(id));
-  if (!match || !belongsTo(match.tracker_profile_id, account)) return false;
+  const local = account && (await readEntry(id));
+  if (!local || !belongsTo(local.match.tracker_profile_id, account)) return false;
 
-  const events = await getEvents(id);
-  const owned = { ...match, tracker_profile_id: account };
-  const record = await writeBackup({ match: owned, events }, account).catch(() => null);
+  const owned = { ...local, match: { ...local.match, tracker_profile_id: account } };
+  const record = await writeBackup(owned, account).catch(() => null);
   if (!record) return false;
   await writeRows(record, account);
-  await publishFinal(record.match, account);
-  await markBackedUp({ match, events }, record);
+  await publishFinal(record, account);
+  await markBackedUp(local, record);
   return true;
 }
 

@@ -18,6 +18,9 @@ test("a guest's matches belong to whoever signs in, and come back on a new devic
   const phone = await world.phone();
   const match = await phone.app.createMatch(matchInput(null));
   await play(phone, match, 3);
+  const [, point] = await phone.app.getEvents(match.id);
+  const note = { annotationKind: "wing", value: "forehand", targetEventId: point?.id ?? "" } as const;
+  await phone.app.appendValidated(match, () => ({ type: "annotation", ...note }));
   await phone.signIn(email);
   const account = await world.accountOf(email);
   expect(await phone.app.uebernimmGastMatches(account)).toBe(1);

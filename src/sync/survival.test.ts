@@ -1,4 +1,7 @@
 import { expect, test } from "vitest";
+import { reduce } from "@/engine/replay";
+import { configFromRow } from "@/store/match-config";
+import { hasEnded } from "@/store/match-end";
 import type { RestoreEntry } from "@/store/restore-batch";
 import type { MatchRow, StoredEventRow } from "@/store/types";
 import { matchInput } from "./test-match";
@@ -28,6 +31,14 @@ function seeded(seed: number): () => number {
 const withoutNotes = (events: StoredEventRow[]): number =>
   events.filter(({ event }) => event.type !== "annotation").length;
 
+/** Whether the log says that the match is over. A typed result has no log. */
+const isPlayedOut = ({ match, events }: RestoreEntry): boolean =>
+  events.length === 0 ||
+  reduce(
+    configFromRow(match),
+    events.map(({ event }) => event),
+  ).phase === "finished";
+
 /** What the player may expect of one match. */
 type Expected = {
   /** The points that the app has confirmed. */
@@ -41,6 +52,8 @@ type Expected = {
   /** Recorded or deleted on the tablet as well. Of two logs that go different ways the longer one counts. */
   onTablet: boolean;
 };
+
+const NEW = { unsure: 0, result: "open", fate: "kept", onTablet: false } as const;
 
 const works = (): Connection => "works";
 
@@ -102,10 +115,16 @@ class Day {
 
   private record = async (): Promise<void> => {
     const match = await this.phone.app.createMatch(matchInput(await accountOf(this.phone)));
-    const expected: Expected = { stored: [], unsure: 0, result: "open", fate: "kept", onTablet: false };
+    const expected: Expected = { ...NEW, stored: [] };
     this.expected.set(match.id, expected);
     await this.play(match, expected);
   };
+
+  private async retire(match: MatchRow, expected: Expected): Promise<void> {
+    expected.result = "asked";
+    await this.phone.app.appendValidated(match, () => ({ type: "retirement", retiree: "P2" }));
+    expected.result = "stored";
+  }
 
   private readonly actions = {
     record: this.record,
@@ -120,15 +139,18 @@ class Day {
       await this.all(work);
     },
     end: async () => {
-      const { app } = this.phone;
       const found = await this.someMatch(this.phone);
       if (found?.expected.result !== "open") return;
-      const { match, expected } = found;
-      expected.result = "asked";
-      await app.appendValidated(match, () => ({ type: "retirement", retiree: "P2" }));
-      const result = { status: "retired", winner_side: "A", score_summary: "3:1 ret." } as const;
-      await app.updateMatch(match.id, (stored) => ({ ...stored, ...result, synced: false }));
-      expected.result = "stored";
+      await this.duringPush(this.retire(found.match, found.expected));
+    },
+    typeResult: async () => {
+      const account = await accountOf(this.phone);
+      const typed = { ...matchInput(account), winnerSide: "A", retired: true, scoreText: "3:1" } as const;
+      await this.duringPush(
+        this.phone.app.createQuickMatch(typed).then(({ id }) => {
+          this.expected.set(id, { ...NEW, stored: [], result: "stored" });
+        }),
+      );
     },
     discard: async () => {
       const found = await this.someMatch(this.phone);
@@ -138,7 +160,7 @@ class Day {
       const discarded = this.phone.app.discardMatch(match).then(() => {
         expected.fate = "deleted";
       });
-      await this.all(this.chance(0.5) ? [this.phone.app.pushAll(), discarded] : [discarded]);
+      await this.duringPush(discarded);
     },
     changeAccount: async () => {
       await this.phone.app.pushAll();
@@ -192,6 +214,10 @@ class Day {
     await Promise.allSettled(work);
     await Promise.all(work);
   }
+
+  /** Waits for something that half of the time happens while a push is running. */
+  private duringPush = (work: Promise<unknown>): Promise<void> =>
+    this.all(this.chance(0.5) ? [this.phone.app.pushAll(), work] : [work]);
 
   private async otherDevice(): Promise<Phone> {
     this.tablet ??= await this.newDevice(this.emails[0] ?? "");
@@ -284,6 +310,8 @@ class Day {
         expect([copies.length, onPhone.has(id) && !onTablet], "a deleted match is back").toEqual([0, false]);
       if (fate === "deleted" || (fate === "asked" && copies.length === 0)) continue;
       expect(copies.length, "matches restored").toBe(1);
+      for (const copy of copies)
+        expect(hasEnded(copy.match), "an end without its log").toBe(isPlayedOut(copy));
       const points = pointsOf(copies[0]?.events ?? []);
       expect(new Set(points).size, "a point is doubled").toBe(points.length);
       if (onTablet) {
@@ -306,7 +334,7 @@ class Day {
 }
 
 test(`no point is lost and no deleted match returns on ${RUNS} bad days`, {
-  timeout: RUNS * 10_000,
+  timeout: 60_000 + RUNS * 10_000,
 }, async () => {
   for (let seed = FIRST_SEED; seed < FIRST_SEED + RUNS; seed++) {
     const day = new Day(await Phone.start(world.backend), seeded(seed), seed);

@@ -40,7 +40,7 @@ const newFolder = (): string => mkdtempSync(join(tmpdir(), "lobbit-phone-"));
 
 export class Phone {
   app!: App;
-  connection: (address: string) => Connection = () => "works";
+  connection: (address: string) => Connection | Promise<Connection> = () => "works";
   /** How many more requests and statements run before the phone is switched off. */
   stepsLeft = Number.POSITIVE_INFINITY;
   /** How many more statements can write before the phone is full. */
@@ -150,7 +150,7 @@ export class Phone {
 
   private async request(address: string, options?: RequestInit): Promise<Response> {
     this.step();
-    const connection = this.connection(address);
+    const connection = await this.connection(address);
     if (connection === "lost") throw new TypeError("fetch failed");
     const answer = await fetchForReal(`${this.backend.url}${address}`, options);
     if (connection === "works") return answer;
