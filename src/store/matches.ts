@@ -1,5 +1,6 @@
 import { getDb } from "./database";
 import { matchRow, readMatch, type StoredMatch, writeMatch } from "./match-rows";
+import { editMeta, type MetaEdit } from "./meta";
 import type { MatchRow } from "./types";
 import { mayBeSeen, viewerChanges } from "./viewer";
 
@@ -106,8 +107,10 @@ export async function markMatchSynced(id: string): Promise<void> {
   await updateMatch(id, (stored) => ({ ...stored, synced: true }));
 }
 
-export async function deleteMatch(id: string): Promise<void> {
+/** Deletes a match with its log. The notes about the deletion are stored with it, or neither happens. */
+export async function deleteMatch(id: string, notes: MetaEdit[] = []): Promise<void> {
   await (await getDb()).transaction(async (db) => {
+    for (const note of notes) await editMeta(db, note);
     await db.run("DELETE FROM events WHERE match_id = ?", [id]);
     await db.run("DELETE FROM matches WHERE id = ?", [id]);
   });

@@ -1,4 +1,4 @@
-import { getMeta, setMeta, updateMeta } from "./meta";
+import { getMeta, type MetaEdit, setMeta, updateMeta } from "./meta";
 import type { PendingCloudDelete } from "./types";
 
 const KEY = "pending_cloud_deletes";
@@ -31,11 +31,16 @@ export async function readPendingDeletes(): Promise<PendingCloudDelete[]> {
 export const writePendingDeletes = (entries: PendingCloudDelete[]): Promise<void> =>
   setMeta(KEY, text(entries));
 
-export const queueCloudDelete = (entry: PendingCloudDelete): Promise<void> =>
-  updateMeta(KEY, (value) => {
+export const queuedDeletes = (entries: PendingCloudDelete[]): MetaEdit => ({
+  key: KEY,
+  change(value) {
     const queue = listed(value);
-    return text(queue.some((queued) => isSame(queued, entry)) ? queue : [...queue, entry]);
-  });
+    return text([...queue, ...entries.filter((entry) => !queue.some((queued) => isSame(queued, entry)))]);
+  },
+});
+
+export const queueCloudDelete = (entry: PendingCloudDelete): Promise<void> =>
+  updateMeta(KEY, queuedDeletes([entry]).change);
 
 /** Takes out what has been deleted. Entries that were queued while the push was running stay. */
 export const removePendingDeletes = (done: PendingCloudDelete[]): Promise<void> =>

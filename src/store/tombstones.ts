@@ -1,4 +1,4 @@
-import { getMeta, updateMeta } from "./meta";
+import { getMeta, type MetaEdit, updateMeta } from "./meta";
 
 const KEY = "tombstones";
 const KEPT = 2000;
@@ -14,14 +14,21 @@ export async function getTombstones(): Promise<Set<string>> {
   }
 }
 
-/** Never fails: what is deleted stays deleted on the device, with or without its mark. */
-export async function addTombstone(id: string): Promise<void> {
-  try {
-    await updateMeta(KEY, (value) => {
+/** The mark of one deletion. A list that cannot be read stays as it is: it must not stop the deletion. */
+export const tombstoneFor = (id: string): MetaEdit => ({
+  key: KEY,
+  change(value) {
+    try {
       const ids = listed(value);
       return JSON.stringify((ids.includes(id) ? ids : [...ids, id]).slice(-KEPT));
-    });
-  } catch {
-    // The next deletion writes its own mark again.
-  }
+    } catch {
+      return value ?? "[]";
+    }
+  },
+});
+
+/** Never fails: what is deleted stays deleted on the device, with or without its mark. */
+export async function addTombstone(id: string): Promise<void> {
+  const { key, change } = tombstoneFor(id);
+  await updateMeta(key, change).catch(() => {});
 }

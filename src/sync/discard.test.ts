@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import type { MatchRow } from "@/store/types";
 import { end, matchInput, play, someone } from "./test-match";
-import { type Phone, phonesWithBackend } from "./test-phone";
+import { type Connection, type Phone, phonesWithBackend } from "./test-phone";
 
 const world = phonesWithBackend();
 
@@ -42,12 +42,18 @@ async function leftInBackend({ id }: MatchRow): Promise<number> {
   return rows.length;
 }
 
+/** Discards a match and waits until the backend has heard of it, as every push does. */
+async function discardEverywhere({ app }: Phone, match: MatchRow): Promise<void> {
+  await app.discardMatch(match);
+  await app.pushAll();
+}
+
 test("a match goes with its cards, and leaves its mark", async () => {
   const { phone, account, match } = await phoneWithMatch();
   await card(account, { match_id: match.id, result_key: "oetv:1" });
   await card(account, { result_key: `match:${match.id}` });
   const other = await card(account, { result_key: "match:another" });
-  await phone.app.discardMatch(match);
+  await discardEverywhere(phone, match);
 
   expect(await cardsOf(account)).toEqual([other]);
   expect(await leftInBackend(match)).toBe(0);
@@ -69,14 +75,33 @@ test("a card that moved to the official result is known by day and opponent, if 
     await card(account, { ...moved, result_key: "oetv:8", opponent_name: "Lea" }),
     await card(account, { ...moved, result_key: "match:another" }),
   ];
-  await phone.app.discardMatch(match);
+  await discardEverywhere(phone, match);
   expect(new Set(await cardsOf(account))).toEqual(new Set(strangers));
 
   const twins = [1, 2].map(() => phone.app.createMatch(matchInput(account)));
   const [first] = await Promise.all(twins.map(async (twin) => end(phone, await twin)));
   const unclear = await card(account, { ...moved, result_key: "oetv:9" });
-  if (first) await phone.app.discardMatch(first);
+  if (first) await discardEverywhere(phone, first);
   expect(await cardsOf(account)).toContain(unclear);
+});
+
+test("nobody waits for the backend, not even for a push of the match that hangs", async () => {
+  const { phone, match } = await phoneWithMatch();
+  await play(phone, match, 1);
+  let answer = (_connection: Connection) => {};
+  const silence = new Promise<Connection>((resolve) => {
+    answer = resolve;
+  });
+  phone.connection = () => silence;
+  const push = phone.app.pushAll();
+  await phone.app.discardMatch(match);
+  expect(await phone.app.getMatch(match.id)).toBeNull();
+
+  answer("works");
+  await push;
+  await phone.app.pushAll();
+  expect(await leftInBackend(match)).toBe(0);
+  expect(await phone.app.lokaleMatchIds()).toEqual(new Set());
 });
 
 test("without a connection the match is gone here, and with the next push everywhere", async () => {
@@ -102,6 +127,7 @@ test("a push that is under way writes nothing after the deletion", async () => {
   const { phone, match } = await phoneWithMatch();
   await play(phone, match, 1);
   await Promise.all([phone.app.pushAll(), phone.app.discardMatch(match), phone.app.finalizeMatch(match)]);
+  await phone.app.pushAll();
   expect(await leftInBackend(match)).toBe(0);
   expect(await phone.app.lokaleMatchIds()).toEqual(new Set());
 });
@@ -112,7 +138,7 @@ test("a deletion that the end of the app cut off is finished at the next start, 
   for (let steps = 0, isOff = true; isOff; steps += 5) {
     const { phone, account, match } = await phoneWithMatch();
     phone.stepsLeft = steps;
-    await phone.app.discardMatch(match).catch(() => {});
+    await discardEverywhere(phone, match).catch(() => {});
     isOff = phone.isOff;
     phone.stepsLeft = Number.POSITIVE_INFINITY;
     if (isOff) await phone.restart();

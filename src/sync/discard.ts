@@ -4,13 +4,13 @@ import { foldName } from "@/backend/fold-name";
 import { gespieltAm, isFinished } from "@/matches/local-matches";
 import { lokalerResultKey } from "@/social/result-key";
 import { deleteMatchPhoto } from "@/store/match-photos";
-import { deleteMatch, getMatch, listMatches, lokaleMatchIds, updateMatch } from "@/store/matches";
-import { queueCloudDelete, readPendingDeletes } from "@/store/pending-deletes";
-import { addTombstone, getTombstones } from "@/store/tombstones";
+import { deleteMatch, listMatches, lokaleMatchIds } from "@/store/matches";
+import { queueCloudDelete, queuedDeletes, removePendingDeletes } from "@/store/pending-deletes";
+import { addTombstone, getTombstones, tombstoneFor } from "@/store/tombstones";
 import { deleteTournament, getTournament } from "@/store/tournaments";
 import type { MatchRow, PendingCloudDelete } from "@/store/types";
 import { inTurn } from "./in-turn";
-import { queueMatchTombstone, sendMatchTombstones } from "./match-tombstones";
+import { matchTombstone, sendMatchTombstones } from "./match-tombstones";
 
 type Card = { id: string; image_path: string | null };
 type MovedCard = Card & { result_key: string | null; opponent_name: string | null };
@@ -88,8 +88,6 @@ async function deleteCard({ id, image_path }: Card): Promise<boolean> {
 
 /** Deletes a match's cards, rows and backup. False when anything may be left. */
 async function deleteFromBackend(match: MatchRow): Promise<boolean> {
-  // Without an account only guest matches are at home here, and the backend has never seen those.
-  if (!(await eigeneKontoId())) return match.tracker_profile_id === null;
   const posts = () => backend.from("posts").select("id, image_path");
   const cards = new Map<string, Card>();
   let complete = true;
@@ -108,35 +106,30 @@ async function deleteFromBackend(match: MatchRow): Promise<boolean> {
   return complete && !row.error && !backup.error;
 }
 
-async function deleteFromDevice(match: MatchRow): Promise<void> {
-  await addTombstone(match.id);
-  const account = match.tracker_profile_id ?? (await eigeneKontoId());
-  if (account) await queueMatchTombstone(match.id, account);
-  await deleteMatchPhoto(match.photo_uri);
-  await deleteMatch(match.id);
-  if (account) await sendMatchTombstones(account);
-}
-
-async function discard(shown: MatchRow): Promise<void> {
-  // Should the app end before the match is gone from the device, the next push makes its backup whole again.
-  const match = (await updateMatch(shown.id, (stored) => ({ ...stored, synced: false }))) ?? shown;
-  if (!(await deleteFromBackend(match).catch(() => false))) {
-    for (const entry of loeschauftrag(match)) await queueCloudDelete(entry);
+async function tellBackend(match: MatchRow, account: string): Promise<void> {
+  if ((await eigeneKontoId()) && (await deleteFromBackend(match))) {
+    await removePendingDeletes(loeschauftrag(match));
   }
-  await deleteFromDevice(match);
+  await sendMatchTombstones(account);
 }
 
-/** Removes a match for good. What the backend cannot delete now is deleted with a later push. */
-export const discardMatch = (match: MatchRow): Promise<void> => inTurn(match.id, () => discard(match));
+/**
+ * Removes a match for good. It is gone from the device when this resolves. The backend hears of it as soon as that
+ * answers, and with a later push where it cannot delete now.
+ */
+export async function discardMatch(match: MatchRow): Promise<void> {
+  // Without an account only guest matches are at home here, and the backend has never seen those.
+  const account = match.tracker_profile_id ?? (await eigeneKontoId());
+  const notes = account ? [queuedDeletes(loeschauftrag(match)), matchTombstone(match.id, account)] : [];
+  await deleteMatch(match.id, [tombstoneFor(match.id), ...notes]);
+  await deleteMatchPhoto(match.photo_uri);
+  if (account) void inTurn(match.id, () => tellBackend(match, account)).catch(() => {});
+}
 
-/** Finishes what the end of the app interrupted: matches that are marked as deleted and still on the device. */
+/** Deletes what has come back to the device after its deletion, as a point does that was still being stored. */
 export async function finishDeletions(): Promise<void> {
   const deleted = await getTombstones();
-  for (const { table, id } of await readPendingDeletes()) if (table === "match_backups") deleted.add(id);
-  for (const id of await lokaleMatchIds()) {
-    const match = deleted.has(id) && (await getMatch(id));
-    if (match) await inTurn(id, () => deleteFromDevice(match));
-  }
+  for (const id of await lokaleMatchIds()) if (deleted.has(id)) await deleteMatch(id);
 }
 
 /** Deletes an own tournament here and in the backend. One that is shared has to be left before. */

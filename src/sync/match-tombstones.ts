@@ -1,5 +1,5 @@
 import { backend } from "@/backend/client";
-import { getMeta, updateMeta } from "@/store/meta";
+import { getMeta, type MetaEdit, updateMeta } from "@/store/meta";
 
 /** A row of the backend's `match_tombstones`: no device of the account may bring this match back. */
 type MatchTombstone = { profile_id: string; match_id: string };
@@ -15,15 +15,17 @@ function listed(value: string | null): MatchTombstone[] {
   }
 }
 
-const change = (edit: (waiting: MatchTombstone[]) => MatchTombstone[]): Promise<void> =>
-  updateMeta(KEY, (value) => JSON.stringify(edit(listed(value)).slice(-KEPT)));
+const edit = (change: (waiting: MatchTombstone[]) => MatchTombstone[]): MetaEdit => ({
+  key: KEY,
+  change: (value) => JSON.stringify(change(listed(value)).slice(-KEPT)),
+});
 
-/** Notes that the account has discarded a match. A failure leaves only the tombstone on the device. */
-export const queueMatchTombstone = (matchId: string, account: string): Promise<void> =>
-  change((waiting) => [
+/** Notes that the account has discarded a match, until the backend knows. */
+export const matchTombstone = (matchId: string, account: string): MetaEdit =>
+  edit((waiting) => [
     ...waiting.filter((entry) => entry.match_id !== matchId),
     { profile_id: account, match_id: matchId },
-  ]).catch(() => {});
+  ]);
 
 /** Tells the backend what the account has discarded. What it does not take waits for the next push. */
 export async function sendMatchTombstones(account: string): Promise<void> {
@@ -32,5 +34,6 @@ export async function sendMatchTombstones(account: string): Promise<void> {
   const { error } = await backend.from("match_tombstones").upsert(own);
   if (error) return;
   const sent = new Set(own.map((entry) => entry.match_id));
-  await change((waiting) => waiting.filter((entry) => !sent.has(entry.match_id))).catch(() => {});
+  const { change } = edit((waiting) => waiting.filter((entry) => !sent.has(entry.match_id)));
+  await updateMeta(KEY, change).catch(() => {});
 }

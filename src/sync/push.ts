@@ -121,7 +121,10 @@ export const finalizeTournament = (tournament: Tournament): Promise<boolean> =>
 export async function processPendingCloudDeletes(): Promise<void> {
   const done = [];
   for (const entry of await readPendingDeletes()) {
-    const { error } = await backend.from(entry.table).delete().filter(entry.key, "eq", entry.id);
+    // A backup that is on its way would arrive after the deletion.
+    const { error } = await inTurn(entry.id, async () =>
+      backend.from(entry.table).delete().filter(entry.key, "eq", entry.id),
+    );
     if (!error) done.push(entry);
   }
   if (done.length > 0) await removePendingDeletes(done);

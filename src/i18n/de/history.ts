@@ -8,5 +8,4 @@ export const history = {
   won: "Sieg",
   lost: "Niederlage",
   unsynced: "offen",
-  deleting: "wird gelöscht …",
 };

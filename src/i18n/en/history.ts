@@ -10,5 +10,4 @@ export const history: typeof de = {
   won: "Win",
   lost: "Loss",
   unsynced: "open",
-  deleting: "deleting…",
 };

@@ -1,5 +1,4 @@
 import { useRouter } from "expo-router";
-import { useState } from "react";
 import { useT } from "@/i18n/provider";
 import { confirm, tell } from "@/platform/dialogs";
 import { laeuftNoch } from "@/recording/fixtures/own-recording";
@@ -15,7 +14,7 @@ import { matchSystemLabel } from "../rating-systems";
 import { MatchStatistics } from "../statistics/match-statistics";
 import { befundDerAkte } from "./completeness";
 import { correctMatch } from "./correct-match";
-import { AkteAbschnitt, FILE_FALLBACK, MatchakteRahmen, MatchakteSkelett } from "./frame/frame";
+import { AkteAbschnitt, FILE_FALLBACK, MatchakteRahmen } from "./frame/frame";
 import { Punktanalyse, PunktanalyseLeer } from "./frame/point-analysis";
 import { useTeilenEintraege } from "./frame/share-entries";
 import { useAkteReiter, useAkteTexte } from "./frame/texts";
@@ -44,7 +43,6 @@ export function RecordedMatch({ file, view, match, record, tab, onTab }: Recorde
   const reiter = useAkteReiter();
   const { session } = useAuth();
   const verband = useVerbandZurAkte(match, session?.user.id ?? null);
-  const [isDeleting, setDeleting] = useState(false);
   const finding = befundDerAkte({
     m: match,
     stats: record.stats,
@@ -69,9 +67,7 @@ export function RecordedMatch({ file, view, match, record, tab, onTab }: Recorde
       destructive: true,
     });
     if (!isWanted) return;
-    setDeleting(true);
     if (await report(discardMatch(match))) backOr(router, FILE_FALLBACK);
-    else setDeleting(false);
   };
   const aktionen = useTeilenEintraege({
     bildMatchId: match.id,
@@ -80,14 +76,6 @@ export function RecordedMatch({ file, view, match, record, tab, onTab }: Recorde
   });
   const untertitel = texts.untertitel(matchSystemLabel(match), isDoubles(match));
 
-  // The backend's part can take a while on a bad connection.
-  if (isDeleting) {
-    return (
-      <MatchakteRahmen untertitel={untertitel}>
-        <MatchakteSkelett />
-      </MatchakteRahmen>
-    );
-  }
   return (
     <MatchakteRahmen untertitel={untertitel} aktionen={aktionen}>
       <HeadCard {...{ match, finding, verband }} tournament={view.tournament} />

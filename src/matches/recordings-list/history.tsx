@@ -33,7 +33,23 @@ export function History() {
   const gesucht = useDeferredValue(search);
   const [selected, setSelected] = useState<MatchRow | null>(null);
   const [isOpen, setOpen] = useState(false);
-  const { deleting, loeschen } = useDelete(reload);
+
+  const loeschen = async (match: MatchRow) => {
+    const isWanted = await confirm({
+      title: t("matchDetail.deleteTitle"),
+      message: t("matchDetail.deleteBody"),
+      yes: t("common.delete"),
+      no: t("common.cancel"),
+      destructive: true,
+    });
+    if (!isWanted) return;
+    try {
+      await discardMatch(match);
+      await reload();
+    } catch {
+      await tell(t("common.error"), undefined, t("common.close"));
+    }
+  };
 
   // Cards that grow while a finger is on them would miss the press.
   const isReady = details !== undefined || failed;
@@ -44,10 +60,7 @@ export function History() {
     <DetailScreen title={t("va.konto.aufzeichnungen.titel")} fallback="/profile" scroll={false}>
       <MatchList
         eintraege={eintraege}
-        karteVon={(match) => {
-          const karte = recordingCard(match, details ?? null, t);
-          return deleting.includes(match.id) ? { ...karte, warnung: t("history.deleting") } : karte;
-        }}
+        karteVon={(match) => recordingCard(match, details ?? null, t)}
         onLongPress={(match) => {
           setSelected(match);
           setOpen(true);
@@ -127,29 +140,4 @@ function Actions({ match, open, onClose, onLoeschen }: ActionsProps) {
       ]}
     />
   );
-}
-
-/** Deletes after a question. On a bad connection that takes a while; `deleting` names the matches meanwhile. */
-function useDelete(reload: () => Promise<void>) {
-  const t = useT();
-  const [deleting, setDeleting] = useState<readonly string[]>([]);
-  const loeschen = async (match: MatchRow) => {
-    const isWanted = await confirm({
-      title: t("matchDetail.deleteTitle"),
-      message: t("matchDetail.deleteBody"),
-      yes: t("common.delete"),
-      no: t("common.cancel"),
-      destructive: true,
-    });
-    if (!isWanted) return;
-    setDeleting((ids) => [...ids, match.id]);
-    const isDone = await discardMatch(match).then(
-      () => true,
-      () => false,
-    );
-    if (isDone) await reload();
-    setDeleting((ids) => ids.filter((id) => id !== match.id));
-    if (!isDone) await tell(t("common.error"), undefined, t("common.close"));
-  };
-  return { deleting, loeschen };
 }

@@ -23,7 +23,7 @@ export interface MatchDesk {
   t: Translate;
   /** Ends the publication of the score and takes back what was published. */
   withdraw: () => Promise<void>;
-  /** The match is being deleted, also from the backend, which may take a while. */
+  /** The match is about to be deleted; taking back its publication may take a moment. */
   setDiscarding: (isDiscarding: boolean) => void;
 }
 

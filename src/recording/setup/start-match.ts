@@ -84,7 +84,6 @@ async function findExisting(draft: MatchDraft, params: SetupParams): Promise<Mat
   return found && (found.id !== params.vorlage || !laeuftNoch(found.status)) ? found : null;
 }
 
-/** The backend may take long to forget a match, and nobody on the court should wait for that. */
 async function discardTemplate(id: string): Promise<void> {
   const template = await getMatch(id);
   if (template) await discardMatch(template);
@@ -111,7 +110,7 @@ export async function startMatch(
     return { art: "offen", ziel: { pathname, params: { id: existing.id } } };
   }
   const { id } = await createMatch(newMatchInput(draft));
-  if (params.vorlage) void discardTemplate(params.vorlage).catch(() => undefined);
+  if (params.vorlage) await discardTemplate(params.vorlage).catch(() => undefined);
   if (trackLocation) void saveLocation(id).catch(() => undefined);
   return { art: "offen", ziel: { pathname: "/live/[id]", params: { id } } };
 }
