@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import type { MatchRow } from "@/store/types";
 import { matchSystemLabel, parseRatingInput } from "./rating-systems";
 
 test.each([
@@ -19,4 +20,10 @@ test("a match names its rating system", () => {
   expect(matchSystemLabel({ match_kind: "fun", rating_system: "lk" })).toBeNull();
   expect(matchSystemLabel({ match_kind: "itn" })).toBe("ITN");
   expect(matchSystemLabel({ match_kind: "itn", rating_system: "swiss" })).toBe("Klassierung (CH)");
+  const fromBackup = (rating_system: unknown) => ({ match_kind: "itn", rating_system }) as MatchRow;
+  expect([null, "utr", "toString"].map((system) => matchSystemLabel(fromBackup(system)))).toEqual([
+    "ITN",
+    null,
+    null,
+  ]);
 });

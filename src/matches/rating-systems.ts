@@ -37,19 +37,24 @@ export const RATING_SYSTEMS = {
   swiss: { label: "Klassierung (CH)", regionKey: "rating.regionSwiss" },
 } as const;
 
-/** The system that a match was rated in, or null for a fun match. Old rated matches count for the ITN. */
-export const matchSystemLabel = ({
-  match_kind,
-  rating_system = "itn",
-}: Pick<MatchRow, "match_kind" | "rating_system">): string | null =>
-  match_kind === "itn" ? RATING_SYSTEMS[rating_system].label : null;
+type Rated = Pick<MatchRow, "match_kind" | "rating_system">;
+
+/**
+ * The system that a match was rated in, or null for a fun match. Old rated matches count for the ITN; a backup may name
+ * a system that is not known here.
+ */
+export function ratedIn({ match_kind, rating_system }: Rated): RatingSystemId | null {
+  if (match_kind !== "itn") return null;
+  return ALL_RATING_SYSTEMS.find((known) => known === (rating_system ?? "itn")) ?? null;
+}
+
+export function matchSystemLabel(match: Rated): string | null {
+  const system = ratedIn(match);
+  return system && RATING_SYSTEMS[system].label;
+}
 
 /** Whether a match is rated in ITN; others know nothing of the players' ITN. */
-export const isItnMatch = ({
-  match_kind,
-  rating_system = "itn",
-}: Pick<MatchRow, "match_kind" | "rating_system">): boolean =>
-  match_kind === "itn" && rating_system === "itn";
+export const isItnMatch = (match: Rated): boolean => ratedIn(match) === "itn";
 
 /** A typed rating, with a point or a comma; null unless the system knows such a value. */
 export function parseRatingInput(system: RatingSystemId, text: string): number | null {

@@ -5,6 +5,7 @@ import { ITN_SLOTS } from "@/store/itn-slots";
 import type { MatchRow, Side } from "@/store/types";
 import { spiegle } from "../history/set-text";
 import { gespieltAm } from "../local-matches";
+import { isItnMatch } from "../rating-systems";
 import {
   type CardPerson,
   endMark,
@@ -19,15 +20,12 @@ export type RecordingCardExtras = Partial<Pick<MatchCardModel, "turnier" | "fuss
 const sideWith = ({ players }: MatchRow, name: string | null | undefined): Side | null =>
   players.find(({ display_name }) => name && foldName(display_name) === foldName(name))?.side ?? null;
 
-const isItnRated = ({ match_kind, rating_system }: MatchRow): boolean =>
-  match_kind === "itn" && (rating_system ?? "itn") === "itn";
-
 function peopleOn(match: MatchRow, side: Side, own: boolean): CardPerson[] {
   const people = match.players
     .filter((player) => player.side === side)
     .map(({ display_name: name }, index): CardPerson => {
       const slot = ITN_SLOTS.find((candidate) => candidate.side === side && candidate.index === index);
-      const itn = slot && isItnRated(match) ? match[slot.itn] : null;
+      const itn = slot && isItnMatch(match) ? match[slot.itn] : null;
       return own && index === 0 ? { name, itn, ich: true } : { name, itn, ziel: spielerRoute(name) };
     });
   return people.length ? people : NOBODY;

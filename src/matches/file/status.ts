@@ -3,6 +3,7 @@ import type { OetvMatchRow } from "@/federation/types";
 import { laeuftNoch } from "@/recording/fixtures/own-recording";
 import type { AppWorld } from "@/shell/types";
 import type { MatchRow } from "@/store/types";
+import { isItnMatch } from "../rating-systems";
 import type { MatchFileSource, MatchFileState, MatchFileStatus, MatchFileTab } from "./types";
 
 // --- What became of a match ---
@@ -65,15 +66,9 @@ export function pillDerAkte({
 type Rated = Pick<MatchRow, "glta_fixture" | "rating_system" | "oetv_match_key" | "match_kind">;
 
 /** The federation whose match it is; null for a match of no federation. */
-export function weltDerAkte({
-  glta_fixture,
-  rating_system = "itn",
-  oetv_match_key,
-  match_kind,
-}: Rated): AppWorld | null {
-  if (glta_fixture || rating_system === "glta") return "glta";
-  if (oetv_match_key) return "itn";
-  return match_kind === "itn" && rating_system === "itn" ? "itn" : null;
+export function weltDerAkte(match: Rated): AppWorld | null {
+  if (match.glta_fixture || match.rating_system === "glta") return "glta";
+  return match.oetv_match_key || isItnMatch(match) ? "itn" : null;
 }
 
 export function quelleDerAkte({

@@ -4,6 +4,7 @@ import { deriveStats } from "@/engine/stats";
 import type { MatchEvent, PlayerSlot } from "@/engine/types";
 import { useT } from "@/i18n/provider";
 import { type ItnPatch, ItnPrognose } from "@/matches/itn-forecast/itn-forecast-card";
+import { isItnMatch } from "@/matches/rating-systems";
 import { MatchStatistics } from "@/matches/statistics/match-statistics";
 import { configFromRow } from "@/store/match-config";
 import type { MatchRow } from "@/store/types";
@@ -24,7 +25,7 @@ export function StatsTab({ match, events, nameOf, onPatch }: StatsTabProps) {
   if (!evaluation) return <LoadingState inline label={t("common.loading")} />;
 
   const { stats, persons } = evaluation;
-  const isForItn = match.match_kind === "itn" && (match.rating_system ?? "itn") === "itn";
+  const isForItn = isItnMatch(match);
   return (
     <ScrollView className="flex-1" contentContainerClassName="gap-3 pb-3" keyboardShouldPersistTaps="handled">
       <MatchStatistics

@@ -1,6 +1,7 @@
 import { foldName } from "@/backend/fold-name";
 import type { ItnDraft, ItnDrafts } from "@/matches/itn-forecast/itn-live-preview";
 import { istSelbePerson } from "@/matches/local-matches";
+import { ratedIn } from "@/matches/rating-systems";
 import { type DrawTie, istDoppel } from "@/oetv/draw-tie";
 import { ITN_SLOTS } from "@/store/itn-slots";
 import type { Discipline, MatchRow, RatingSystemId, Side } from "@/store/types";
@@ -148,7 +149,7 @@ const rulesOf = (match: MatchRow): SetupConfig => ({
  * have been started before it changed.
  */
 export function withTemplate(form: SetupForm, match: MatchRow, festePaarung: boolean): SetupForm {
-  const system = (match.match_kind === "itn" && match.rating_system) || null;
+  const system = match.rating_system ? ratedIn(match) : null;
   const { A: firstA, B: firstB } = match.first_servers ?? { A: form.serve.firstA, B: form.serve.firstB };
   const rules: SetupForm = {
     ...form,
