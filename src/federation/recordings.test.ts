@@ -10,7 +10,8 @@ test("a recording is rewritten by its recorder, listed without statistics and fo
   const phone = await world.phone(email);
   const recordings = await import("./recordings");
   const { snapshotFor } = await import("@/social/stats-snapshot");
-  const match = await phone.app.createMatch(matchInput(null, { trackerSide: "B" }));
+  const bindung = { tournament: "Knie hielt, Schläger 2" };
+  const match = await phone.app.createMatch(matchInput(null, { trackerSide: "B", bindung }));
   await play(phone, match, 3);
 
   const anchor = { tournamentId: "t,1", matchKey: '1 .R|"½ F"' };
@@ -34,6 +35,8 @@ test("a recording is rewritten by its recorder, listed without statistics and fo
   expect(listed).toMatchObject({ score_summary: "6:0 6:0" });
   expect(Object.keys(payloadOf(listed!) ?? {})).toEqual(["match"]);
   const [full] = await recordings.recordingsFor("t,1", anchor.matchKey, "voll");
+  expect(payloadOf(full!)?.match).toMatchObject({ id: match.id, players: [{ display_name: "Anna" }, {}] });
+  expect(JSON.stringify(full)).not.toContain("Knie");
   expect(payloadOf(full!)).toMatchObject({ stats: { a: { aces: 3 }, b: { aces: 0 }, nameA: "Anna" } });
   expect(await snapshotFor(match)).toMatchObject({ a: { aces: 0 }, b: { aces: 3 }, nameA: "Berta" });
 

@@ -17,6 +17,47 @@ export type RecordingPublication = DrawAnchor & {
   live: boolean;
 };
 
+/** What everybody may see of a recorded match. Whatever else its row holds was typed for the recording user alone. */
+const PUBLISHED = [
+  "id",
+  "status",
+  "discipline",
+  "winner_side",
+  "score_summary",
+  "started_at",
+  "finished_at",
+  "location_name",
+  "oetv_tournament_id",
+  "oetv_match_key",
+  "oetv_tournament_name",
+  "oetv_competition",
+  "oetv_round",
+  "match_kind",
+  "best_of",
+  "games_per_set",
+  "tiebreak_at",
+  "tiebreak_points",
+  "final_set_mode",
+  "match_tiebreak_points",
+  "scoring_mode",
+  "games_start",
+  "nur_tiebreaks",
+  "whistle_mode",
+  "whistle_countdown_min",
+  "advanced_stats",
+  "first_server",
+  "first_servers",
+] as const satisfies readonly (keyof MatchRow)[];
+
+const published = (match: MatchRow) => ({
+  ...Object.fromEntries(PUBLISHED.map((field) => [field, match[field]])),
+  players: match.players.map(({ side, display_name, oetv_player_id }) => ({
+    side,
+    display_name,
+    oetv_player_id,
+  })),
+});
+
 /** A live recording that was not renewed for this long has lost its writer. */
 export const LIVE_STALE_MS = 900_000;
 
@@ -39,7 +80,7 @@ export async function upsertRecording(publication: RecordingPublication): Promis
     recorder_name: publication.recorderName,
     score_summary: publication.scoreSummary,
     winner_side: publication.winnerSide,
-    payload: publication.payload,
+    payload: { ...publication.payload, match: published(publication.payload.match) },
     live: publication.live,
     updated_at: new Date().toISOString(),
   };
