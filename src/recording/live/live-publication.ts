@@ -8,19 +8,39 @@ import {
   recordingsFor,
   upsertRecording,
 } from "@/federation/recordings";
-import type { Federation } from "./live-publisher";
+import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
+import { hasEnded } from "@/store/match-end";
+import type { MatchRow } from "@/store/types";
+import type { Federation, PublishedMatch } from "./live-publisher";
 
 async function recorderName(): Promise<string | null> {
   const name: unknown = (await storedSession())?.user.user_metadata?.display_name;
   return (typeof name === "string" && name.trim()) || null;
 }
 
+const publishedMatch = (row: OetvMatchRecordingRow) =>
+  payloadOf(row)?.match as Partial<MatchRow> | null | undefined;
+
+/**
+ * The draw match that two sides may be playing now. They may as well meet again after it: then its result, and the
+ * account's recording of it, stay as they are.
+ */
+async function openDrawMatch({ sideA, sideB, payload }: PublishedMatch): Promise<OetvDrawMatchRow | null> {
+  const row = await findDrawMatchByNames(sideA, sideB);
+  if (!row || row.winner_side != null || row.result?.trim()) return null;
+  const account = await eigeneKontoId();
+  const isOther = (recording: OetvMatchRecordingRow) => {
+    const { id, status = "live" } = publishedMatch(recording) ?? {};
+    return recording.recorded_by === account && id !== payload?.match.id && hasEnded({ status });
+  };
+  return (await recordingsFor(row.tournament_id, row.match_key)).some(isOther) ? null : row;
+}
+
 /** Where the running score of a match goes. */
 export const federation: Federation = {
-  async findDrawMatch({ tie, sideA, sideB }) {
-    const row = tie
-      ? await drawMatchByKey(tie.tournamentId, tie.matchKey)
-      : await findDrawMatchByNames(sideA, sideB);
+  async findDrawMatch(match) {
+    const { tie } = match;
+    const row = await (tie ? drawMatchByKey(tie.tournamentId, tie.matchKey) : openDrawMatch(match));
     return row && { tournamentId: row.tournament_id, matchKey: row.match_key };
   },
   async publish(publication) {
@@ -32,7 +52,6 @@ export const federation: Federation = {
 export async function unpublish({ tournamentId, matchKey }: DrawAnchor, matchId: string): Promise<void> {
   const account = await eigeneKontoId();
   for (const row of await recordingsFor(tournamentId, matchKey)) {
-    const match = payloadOf(row)?.match as { id?: unknown } | null | undefined;
-    if (row.recorded_by === account && match?.id === matchId) await deleteRecording(row.id);
+    if (row.recorded_by === account && publishedMatch(row)?.id === matchId) await deleteRecording(row.id);
   }
 }

@@ -1,0 +1,58 @@
+import { afterAll, beforeEach, expect, test } from "vitest";
+import { startSignedIn } from "@/federation/test-backend";
+import { aMatch } from "@/store/match-builder";
+
+const { server, insert } = await startSignedIn();
+const { federation } = await import("./live-publication");
+const { upsertRecording } = await import("@/federation/recordings");
+afterAll(() => server.close());
+
+const DRAW_MATCH = { tournamentId: "t", matchKey: "m" };
+const now = aMatch({ id: "now" });
+
+const found = () =>
+  federation.findDrawMatch({
+    enabled: false,
+    finished: false,
+    sideA: ["Anna"],
+    sideB: ["Berta"],
+    scoreSummary: null,
+    winnerSide: null,
+    payload: { match: now },
+    tie: null,
+  });
+
+const record = (match: typeof now, live: boolean) =>
+  upsertRecording({
+    ...DRAW_MATCH,
+    recorderName: null,
+    scoreSummary: null,
+    winnerSide: null,
+    payload: { match },
+    live,
+  });
+
+beforeEach(async () => {
+  await server.db.exec("truncate oetv_draw_matches, oetv_match_recordings");
+  const names = { side1_names: ["Anna"], side2_names: ["Berta"] };
+  await insert("oetv_draw_matches", { tournament_id: "t", match_key: "m", ...names });
+});
+
+test.each([
+  ["can be shown at the draw match of its players", async () => {}, DRAW_MATCH],
+  ["stays where it has been shown", () => record({ ...now, status: "finished" }, false), DRAW_MATCH],
+  ["takes the place of one that was never ended", () => record(aMatch(), false), DRAW_MATCH],
+  [
+    "leaves the recording of another one that has ended",
+    () => record(aMatch({ status: "retired" }), false),
+    null,
+  ],
+  [
+    "leaves a draw match that has a result",
+    () => server.db.exec("update oetv_draw_matches set result = '6:1 6:1', winner_side = 1"),
+    null,
+  ],
+])("a free match %s", async (_case, before, place) => {
+  await before();
+  expect(await found()).toEqual(place);
+});
