@@ -18,7 +18,7 @@ import {
 } from "./form-state";
 import type { MatchDraft } from "./match-draft";
 import { turnierOptionen } from "./own-tournament/next-round";
-import { useGltaEntryDivision } from "./ratings/glta-entry-division";
+import { useGltaEntryDivision } from "./ratings/use-glta-entry-division";
 import { fieldsOf, nachtragNurFun, namesOf, segmentSichtbar } from "./setup-form";
 import { leer, type SetupParams } from "./setup-params";
 import { aufzeichnungsRegel, FUN, pruefeOffiziellenKontext, ratingOffer } from "./setup-source";
