@@ -16,10 +16,10 @@ it("a player finds another one, filters, and looks after those they remember", a
   await phone.open("/people");
   await phone.sees("Gib einen Namen ein, um Spieler zu finden.");
   await search.fill("Ste");
-  await phone.sees("2 Treffer");
+  await phone.sees("3 Treffer");
   await phone.tap(/ITN-Bereich/);
   await phone.tap("3–5");
-  await phone.sees("1 von 2 Treffern");
+  await phone.sees("1 von 3 Treffern");
   expect(await page.getByText("Harald Steinlechner").count()).toBe(0);
 
   // A search that nobody answers is repeated as soon as there is a connection again.

@@ -44,6 +44,11 @@ export const DEMO_ACCOUNTS = {
   carla: account(10, "carla", "Carla Wiesinger", { homeClub: "TC Rabensteg" }),
   /** Has played 3,000 federation matches: for whoever makes the app faster. */
   viktor: account(11, "viktor", "Viktor Langthaler", { homeClub: "TC Quellengrund" }),
+  /** On the list of a team that he does not lead. */
+  felix: account(12, "felix", "Felix Moosleitner", { homeClub: "TC Lindenhof" }),
+  paul: account(13, "paul", "Paul Egenhofer", { homeClub: "TC Lindenhof" }),
+  /** New in the club: no results, no rating, on no list. */
+  magda: account(14, "magda", "Magda Sonnweber", { homeClub: "TC Lindenhof", bio: "Neu im Verein." }),
 } satisfies Record<string, DemoAccount>;
 
 export type DemoName = keyof typeof DEMO_ACCOUNTS;

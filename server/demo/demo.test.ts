@@ -45,6 +45,7 @@ test.each([
   ["home teams", "mm_meetings", "team_home_id", "mm_teams", "team_id", 0],
   ["guest teams", "mm_meetings", "team_guest_id", "mm_teams", "team_id", 0],
   ["captains", "mm_captains", "team_id", "mm_teams", "team_id", 0],
+  ["wishes of players", "mm_bereitschaft", "player_id", "oetv_links", "nu_intern_nr", 0],
   ["ranked players", "glta_rankings", "profile_guid", "glta_members", "profile_guid", 0],
   ["GLTA draws", "glta_draw_matches", "tournament_guid", "glta_tournaments", "guid", 0],
 ])("%s without the row they name: %s.%s", async (_what, from, key, to, otherKey, orphans) => {
@@ -103,6 +104,67 @@ test.each([
   ["rankings with other categories", "(select from glta_rankings group by pub having min(category) > 5)"],
   ["3,000 matches of one player", "(select from oetv_matches group by user_id having count(*) >= 3000)"],
 ])("there is %s", async (_case, where) => {
+  expect(await count(`select from ${where}`)).toBeGreaterThan(0);
+});
+
+const next = "'Sommer ' || date_part('year', private.today()) + 1";
+
+test.each([
+  [
+    "a new opponent",
+    `mm_teams t where season_name = ${next} and not exists (
+    select from mm_teams where (fed, club_nr, name) = (t.fed, t.club_nr, t.name) and season_name <> ${next})`,
+  ],
+  [
+    "a planned opponent who is not in the new group",
+    `mm_saisonplan p where mannschaft = 'Herren 35 1' and not exists (
+    select from mm_teams where (fed, club_nr, name, season_name)
+      = (p.fed, p.gegner_club_nr, p.gegner_mannschaft, ${next}))`,
+  ],
+  ["a club number of two federations", "(select from mm_clubs group by club_nr having count(*) > 1)"],
+  ["a captain elsewhere", "mm_teams join oetv_links on nu_intern_nr = leader_player_id where fed = 'OÖTV'"],
+  ["a club of every federation", "(select from mm_clubs having count(distinct fed) = 9)"],
+  [
+    "a player nominated twice on one day",
+    `(select from mm_aufstellungen_tag
+    group by player_id, spieltag having count(*) > 1)`,
+  ],
+  [
+    "an answer by the captain of another team",
+    `mm_availability_kapitaen a join mm_team_players p using (player_id)
+    where p.team_id <> a.team_id`,
+  ],
+  [
+    "an account on a list it does not lead",
+    `mm_team_players p join oetv_links on nu_intern_nr = player_id
+    join mm_teams t using (team_id) where t.name = 'Herren 2'
+      and player_id not in (t.leader_player_id, t.coleader_player_id)`,
+  ],
+  ["a resting player", "mm_kaderrollen where mannschaft = 'Damen 1' and rolle = 'ruhend'"],
+  ["a listed player without an ITN", "mm_team_players where fed_rank is null"],
+  ["one without a place", "mm_team_players where rank is null"],
+  ["a meeting without a day", "mm_meetings where scheduled is null"],
+  ["a past one without a result", "mm_meetings where scheduled < private.today() and matches_home is null"],
+  ["a drawn one", "mm_meetings where matches_home = matches_guest"],
+  ["a penalty", "mm_matches where home_penalty"],
+  ["a walkover of a board", "mm_matches where home_wo or guest_wo"],
+  ["a meeting of doubles only", "mm_teams where format_singles = 0"],
+  ["a smaller team", "mm_teams where name like '%(4er)'"],
+  ["a youth team", "mm_teams where contest_category = 'youth'"],
+  ["a winter season", "mm_teams where season_name like 'Winter%'"],
+  ["a place in the second team", "mm_interesse where antwort = 'zweier'"],
+  ["a refused sign-up", "mm_interesse where antwort = 'abgesagt'"],
+  ["one who signs off", "mm_interesse where status = 'nicht_dabei'"],
+  [
+    "one who is on no list",
+    `mm_interesse i where not exists (
+    select from mm_team_players where player_id = i.player_id)`,
+  ],
+  ["a newcomer in an entry plan", "mm_meldeplaene where jsonb_array_length(zugaenge) > 0"],
+  ["a withdrawn team", `mm_meldeplaene where felder @> '[{"zurueckgezogen": true}]'`],
+  ["a refused club role", "mm_vereinsrollen where status = 'abgelehnt'"],
+  ["a full car", "mm_fahrten f where plaetze = (select count(*) from mm_mitfahrer where fahrt_id = f.id)"],
+])("the championship has %s", async (_case, where) => {
   expect(await count(`select from ${where}`)).toBeGreaterThan(0);
 });
 

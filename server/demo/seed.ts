@@ -39,7 +39,7 @@ export async function seedDemo(db: PGlite, today: string): Promise<void> {
 /** Brings demo data of an earlier day up to today, as the nightly import does. What accounts have entered stays. */
 export async function catchUpDemo(db: PGlite): Promise<void> {
   const { rows } = await db.query<{ today: string; done: boolean | null }>(`
-    select private.today()::text as today, max(private.vienna_day(gestartet)) = private.today() as done
+    select private.today()::text as today, max(private.vienna_day(gestartet)) >= private.today() - 1 as done
     from mm_importlaeufe`);
   const [run] = rows;
   if (run?.done !== false) return;

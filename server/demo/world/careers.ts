@@ -31,6 +31,8 @@ interface Career {
   day: string;
   dayStart: number;
   changes: number;
+  /** Decides which results are discarded. */
+  random: Random;
 }
 
 /** What a lost walkover costs. */
@@ -50,14 +52,12 @@ export class Careers {
   private readonly careers = new Map<string, Career>();
   private matches = 0;
 
-  constructor(
-    players: readonly Player[],
-    private readonly random: Random,
-  ) {
+  constructor(players: readonly Player[], random: Random) {
     for (const { id, strength } of players) {
+      const own = random.for(id);
       // Ratings begin a little off, as after a winter of practice.
-      const itn = round3(Math.min(10, Math.max(1.5, strength + random.normal(0.2, 0.4))));
-      this.careers.set(id, { itn, day: "", dayStart: itn, changes: 0 });
+      const itn = round3(Math.min(10, Math.max(1.5, strength + own.normal(0.2, 0.4))));
+      this.careers.set(id, { itn, day: "", dayStart: itn, changes: 0, random: own });
     }
   }
 
@@ -66,6 +66,9 @@ export class Careers {
     const { itn, day, dayStart, changes } = this.careerOf(player);
     return day === PROVISIONAL_DAY && changes > 1 ? dayStart : itn;
   }
+
+  /** The ITN as the federation publishes it: none before the first result. */
+  publishedItnOf = (player: Player): number | null => (player.isUnrated ? null : this.itnOf(player));
 
   /** Drops what others have played so far; their ratings stay. */
   forgetAllBut({ id }: Player): void {
@@ -85,7 +88,7 @@ export class Careers {
         const itn = before.get(player) ?? 0;
         const delta = wirksameAenderung(itn, side === outcome.winner ? changes.winner : changes.loser);
         const isRated = day < UNRATED_FROM;
-        const discarded = isRated && delta > 0.05 && this.random.chance(DISCARD_SHARE);
+        const discarded = isRated && delta > 0.05 && this.careerOf(player).random.chance(DISCARD_SHARE);
         if (isRated && !discarded) this.move(player, delta);
         this.rows.push({
           ...seenBy(player, side, match, before),

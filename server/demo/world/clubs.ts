@@ -22,20 +22,29 @@ const TOWNS: Record<string, string> = {
   VTV: "TC Rheinacker:6850 Dornbirn, TV Bodenlicht:6900 Bregenz",
 };
 
+/** Clubs that have only lately entered teams. */
+const LATER_TOWNS: Record<string, string> = {
+  TTV: "TC Ahornboden:6215 Achenkirch, TV Zirmwald:6450 Sölden",
+};
+
 const STREETS = ["Am Tennisplatz", "Sportplatzweg", "Auweg", "Gartenstraße", "Mühlweg"];
 
-export const CLUBS: readonly Club[] = Object.entries(TOWNS).flatMap(([federation, list], region) =>
-  list.split(",").map((entry, index): Club => {
-    const [name = "", town = ""] = entry.trim().split(":");
-    const [, zip = "", city = ""] = /^(\d+) (.*)$/.exec(town) ?? [];
-    const street = `${STREETS[(region + index) % STREETS.length]} ${index * 4 + region + 1}`;
-    return { federation, nr: String(30_000 + region * 1000 + index * 7), name, city, zip, street };
-  }),
-);
+/** Every federation counts its clubs for itself, so that two clubs may have one number. */
+const clubsIn = (towns: Record<string, string>, firstNr: number): Club[] =>
+  Object.entries(towns).flatMap(([federation, list], region) =>
+    list.split(",").map((entry, index): Club => {
+      const [name = "", town = ""] = entry.trim().split(":");
+      const [, zip = "", city = ""] = /^(\d+) (.*)$/.exec(town) ?? [];
+      const street = `${STREETS[(region + index) % STREETS.length]} ${index * 4 + region + 1}`;
+      return { federation, nr: String(firstNr + index * 7), name, city, zip, street };
+    }),
+  );
+
+export const FOUNDING_CLUBS: readonly Club[] = clubsIn(TOWNS, 30_000);
+export const CLUBS: readonly Club[] = [...FOUNDING_CLUBS, ...clubsIn(LATER_TOWNS, 31_000)];
 
 /** The regional federation whose team championship is told. */
 export const CHAMPIONSHIP = "TTV";
-export const CHAMPIONSHIP_CLUBS = CLUBS.filter(({ federation }) => federation === CHAMPIONSHIP);
 
 export function clubNamed(name: string): Club {
   const club = CLUBS.find((candidate) => candidate.name === name);

@@ -1,5 +1,5 @@
 import { DEMO_ACCOUNTS, type DemoName, PROOFS } from "../accounts";
-import { CHAMPIONSHIP, CLUBS, type Club, clubNamed } from "./clubs";
+import { CHAMPIONSHIP, type Club, clubNamed, FOUNDING_CLUBS } from "./clubs";
 import { AUSTRIAN_NAMES, type Sex } from "./names";
 import type { Random } from "./random";
 
@@ -15,12 +15,16 @@ export interface Player {
   strength: number;
   /** How much of a year's tournaments the player enters. */
   keenness: number;
+  /** Has never played for a rating. */
+  isUnrated?: boolean;
 }
 
 export const nameOf = ({ firstname, lastname }: Player): string => `${firstname} ${lastname}`;
 
+type Role = [name: DemoName, sex: Sex, age: number, strength: number, isUnrated?: boolean];
+
 /** The accounts that the ÖTV knows as players, with their age and strength. */
-const CAST: [name: DemoName, sex: Sex, age: number, strength: number][] = [
+const CAST: Role[] = [
   ["lena", "w", 36, 4.4],
   ["jakob", "m", 29, 3.7],
   ["nora", "w", 31, 4.8],
@@ -31,18 +35,25 @@ const CAST: [name: DemoName, sex: Sex, age: number, strength: number][] = [
   ["review", "m", 41, 5.1],
   ["viktor", "m", 52, 4.9],
 ];
+const LATER_CAST: Role[] = [
+  ["felix", "m", 34, 6.1],
+  ["paul", "m", 47, 6.6],
+  ["magda", "w", 29, 7.5, true],
+];
 
 /** Clubs of the championship need two men's teams and a women's team of their own. */
 const MEMBERS = { championship: { w: 10, m: 15 }, elsewhere: { w: 4, m: 5 } };
 
 const playerId = (number: number): string => `NU${200_000 + number}`;
+/** Where the numbers of people go on who joined later. */
+const FIRST_NEWCOMER = 1001;
 
-function castMembers(): Player[] {
-  return CAST.map(([key, sex, age, strength], index) => {
+const playCast = (cast: readonly Role[], firstNumber: number): Player[] =>
+  cast.map(([key, sex, age, strength, isUnrated], index) => {
     const { name, homeClub } = DEMO_ACCOUNTS[key];
     const [firstname = "", lastname = ""] = name.split(" ");
     return {
-      id: playerId(index + 1),
+      id: playerId(firstNumber + index),
       firstname,
       lastname,
       sex,
@@ -50,24 +61,18 @@ function castMembers(): Player[] {
       club: clubNamed(homeClub ?? ""),
       strength,
       keenness: 3,
+      isUnrated,
     };
   });
-}
 
 /**
- * All players that the federation knows; the people with accounts come first. Every other member of a club is old
- * enough for its senior teams.
+ * The players that the federation has known from the beginning; the people with accounts come first. Every other
+ * member of a club is old enough for its senior teams.
  */
 export function makePlayers(random: Random): Player[] {
-  const players = castMembers();
-  const taken = new Set(players.map(nameOf));
-  const newName = (sex: Sex): [string, string] => {
-    const name: [string, string] = [random.pick(AUSTRIAN_NAMES[sex]), random.pick(AUSTRIAN_NAMES.last)];
-    if (taken.has(name.join(" "))) return newName(sex);
-    taken.add(name.join(" "));
-    return name;
-  };
-  for (const club of CLUBS) {
+  const players = playCast(CAST, 1);
+  const newName = namesBeside(random, players);
+  for (const club of FOUNDING_CLUBS) {
     const wanted = MEMBERS[club.federation === CHAMPIONSHIP ? "championship" : "elsewhere"];
     for (const sex of ["w", "m"] as const) {
       const known = players.filter((player) => player.club === club && player.sex === sex).length;
@@ -91,15 +96,76 @@ export function makePlayers(random: Random): Player[] {
 
 const youngAge = (random: Random): number => (random.chance(0.25) ? random.int(12, 17) : random.int(18, 35));
 
+/** Invents names that nobody has yet. */
+function namesBeside(random: Random, players: readonly Player[]): (sex: Sex) => [string, string] {
+  const taken = new Set(players.map(nameOf));
+  return function newName(sex) {
+    const name: [string, string] = [random.pick(AUSTRIAN_NAMES[sex]), random.pick(AUSTRIAN_NAMES.last)];
+    if (taken.has(name.join(" "))) return newName(sex);
+    taken.add(name.join(" "));
+    return name;
+  };
+}
+
+interface Joined {
+  clubs: readonly string[];
+  sex: Sex;
+  count: number;
+  age: [from: number, to: number];
+  strength: [best: number, worst: number];
+  isUnrated?: boolean;
+}
+
+const SENIOR_CLUBS = ["TC Lindenhof", "TV Auwiesen", "TC Rabensteg", "TC Moosgrund"];
+const NEW_CLUBS = ["TC Ahornboden", "TV Zirmwald"];
+
+/** Who has joined since. Whoever comes next stands at the end, so that the others keep their numbers. */
+const JOINED: readonly Joined[] = [
+  { clubs: ["TC Lindenhof"], sex: "m", count: 3, age: [19, 33], strength: [6.4, 7.4] },
+  { clubs: ["TC Lindenhof"], sex: "w", count: 1, age: [22, 30], strength: [8, 8], isUnrated: true },
+  { clubs: NEW_CLUBS, sex: "w", count: 8, age: [18, 50], strength: [4.8, 7.2] },
+  { clubs: NEW_CLUBS, sex: "m", count: 9, age: [18, 50], strength: [4, 6.6] },
+  { clubs: SENIOR_CLUBS, sex: "m", count: 8, age: [65, 73], strength: [6, 8.4] },
+  { clubs: SENIOR_CLUBS, sex: "m", count: 3, age: [9, 11], strength: [8.2, 9.6] },
+  { clubs: SENIOR_CLUBS, sex: "w", count: 2, age: [9, 11], strength: [8.4, 9.8] },
+];
+
+export function makeNewcomers(random: Random, known: readonly Player[]): Player[] {
+  const players = playCast(LATER_CAST, FIRST_NEWCOMER);
+  const newName = namesBeside(random, [...known, ...players]);
+  for (const { clubs, sex, count, age, strength, isUnrated } of JOINED) {
+    for (const club of clubs) {
+      for (let i = 0; i < count; i++) {
+        const [firstname, lastname] = newName(sex);
+        players.push({
+          ...{ id: playerId(FIRST_NEWCOMER + players.length), firstname, lastname, sex, isUnrated },
+          age: random.int(...age),
+          club: clubNamed(club),
+          strength: strength[0] + random.next() * (strength[1] - strength[0]),
+          keenness: random.next() / 2,
+        });
+      }
+    }
+  }
+  return players;
+}
+
+const ACCOUNT_PLAYERS = new Map<DemoName, string>([
+  ...CAST.map(([name], index) => [name, playerId(index + 1)] as const),
+  ...LATER_CAST.map(([name], index) => [name, playerId(FIRST_NEWCOMER + index)] as const),
+]);
+
 /** Which accounts are linked with which player. Tobias still has to do it. */
-export const OETV_LINKS = CAST.map(([name], index) => ({
-  account: DEMO_ACCOUNTS[name].id,
-  player: playerId(index + 1),
-})).filter(({ player }) => player !== PROOFS.oetv.playerId);
+export const OETV_LINKS = [...ACCOUNT_PLAYERS]
+  .map(([name, player]) => ({ account: DEMO_ACCOUNTS[name].id, player }))
+  .filter(({ player }) => player !== PROOFS.oetv.playerId);
+
+/** Whether an account is linked with a player. */
+export const hasAccount = ({ id }: Player): boolean => OETV_LINKS.some(({ player }) => player === id);
 
 /** The federation player of an account. */
 export function castPlayer(players: readonly Player[], name: DemoName): Player {
-  const player = players[CAST.findIndex(([key]) => key === name)];
+  const player = players.find(({ id }) => id === ACCOUNT_PLAYERS.get(name));
   if (!player) throw new Error(`${name} is no federation player`);
   return player;
 }

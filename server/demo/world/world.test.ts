@@ -97,3 +97,42 @@ test("the tour's winners play the next round too", () => {
     }
   }
 });
+
+test("nobody loses twice in a knock-out", () => {
+  const fields = groupBy(
+    world.oetv_draw_matches.filter(({ round_info }) => !/^"?(G\d|Playoff)/.test(round_info ?? "")),
+    ({ tournament_id, match_key, field }) => `${tournament_id} ${match_key.split("|")[4]} ${field}`,
+  );
+  for (const [field, rows] of fields) {
+    const results = new Map(rows.map((row) => [`${row.side1_names} ${row.side2_names} ${row.result}`, row]));
+    const losers = [...results.values()]
+      .filter(({ winner_side }) => winner_side)
+      .map(({ winner_side, side1_ids, side2_ids }) => String(winner_side === 1 ? side2_ids : side1_ids));
+    expect(new Set(losers).size, field).toBe(losers.length);
+  }
+});
+
+test("the tables follow from the meetings, and who moved on is not there the year after", () => {
+  const { mm_meetings: meetings, mm_matches: boards, mm_standings: standings, mm_teams: teams } = world;
+  const boardsOf = groupBy(boards, ({ meeting_id }) => meeting_id);
+  const lead = new Map<string, number>();
+  for (const { meeting_id, team_home_id, team_guest_id, matches_home, matches_guest } of meetings) {
+    const winners = (boardsOf.get(meeting_id) ?? []).map(({ winner_side }) => winner_side);
+    expect(winners.filter((side) => side === 1).length, meeting_id).toBe(matches_home ?? 0);
+    expect(winners.filter((side) => side === 2).length, meeting_id).toBe(matches_guest ?? 0);
+    const difference = (matches_home ?? 0) - (matches_guest ?? 0);
+    lead.set(team_home_id, (lead.get(team_home_id) ?? 0) + difference);
+    lead.set(team_guest_id, (lead.get(team_guest_id) ?? 0) - difference);
+  }
+  const [last, running] = [1, 0].map((years) => `Sommer ${Number(TODAY.slice(0, 4)) - years}`);
+  for (const group of groupBy(standings, ({ group_id }) => group_id).values()) {
+    const order = group.map(({ team_id, points }) => points * 1000 + (lead.get(team_id) ?? 0));
+    expect(order).toEqual([...order].sort((a, b) => b - a));
+    for (const { team_id } of group.filter(({ rise_fall_state }) => rise_fall_state)) {
+      const team = teams.find((row) => row.team_id === team_id);
+      if (team?.season_name !== last) continue;
+      const later = teams.filter(({ season_name, name }) => season_name === running && name === team?.name);
+      expect(later.map(({ club_name }) => club_name)).not.toContain(team?.club_name);
+    }
+  }
+});

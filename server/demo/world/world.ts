@@ -10,12 +10,11 @@ import { recordingTables } from "./accounts/recordings";
 import { socialTables } from "./accounts/social";
 import { Careers } from "./careers";
 import { Championship } from "./championship/championship";
-import { leadersOf, moveMeetings } from "./championship/home-teams";
+import { arrangeMeetings, registerLate } from "./championship/home-teams";
 import { matchDayTables } from "./championship/match-days";
 import { planningTables } from "./championship/planning";
 import { championshipTables } from "./championship/tables";
 import { datedAround } from "./dating";
-import { dayAfter } from "./days";
 import { Diary } from "./diary";
 import { tourPlayer } from "./glta/players";
 import { playTour } from "./glta/tables";
@@ -24,8 +23,9 @@ import { replacedDraw, withoutTournament } from "./oetv/leftovers";
 import { playLongCareer } from "./oetv/long-career";
 import { licenceRows, statsRows } from "./oetv/player-stats";
 import { Tournaments } from "./oetv/tournaments";
-import { castPlayer, makePlayers } from "./players";
+import { castPlayer, makeNewcomers, makePlayers } from "./players";
 import { Random } from "./random";
+import { Timeline } from "./timeline";
 
 export interface WorldOptions {
   seed: string;
@@ -37,13 +37,13 @@ export interface WorldOptions {
 export function buildWorld({ seed, today }: WorldOptions) {
   const random = new Random(seed);
   const year = Number(today.slice(0, 4));
-  const players = makePlayers(random.for("players"));
+  const founders = makePlayers(random.for("players"));
+  const players = [...founders, ...makeNewcomers(random.for("newcomers"), founders)];
   const careers = new Careers(players, random.for("careers"));
-  playLongCareer(random.for("long career"), castPlayer(players, "viktor"), players, careers);
+  playLongCareer(random.for("long career"), castPlayer(players, "viktor"), founders, careers);
   const diary = new Diary();
   const calendar = planCalendar(random.for("calendar"), players);
   const championship = new Championship(players, random.for("championship"), year);
-  moveMeetings(championship);
   const oetv = new Tournaments({ random: random.for("oetv"), players, careers, diary });
 
   // Who has promised to come somewhere is not free for anything else.
@@ -51,18 +51,19 @@ export function buildWorld({ seed, today }: WorldOptions) {
   championship.reserve(diary);
   const tour = playTour(random.for("glta"), players, diary);
 
-  const events = [
-    ...championship.seasons.map((season) => ({
-      day: dayAfter(season.middle, -70),
-      run: () => championship.register(season, careers),
-    })),
-    ...calendar.map((plan) => ({ day: plan.start, run: () => oetv.hold(plan) })),
-    ...championship.meetings.map((meeting) => ({
-      day: meeting.day,
-      run: () => championship.play(meeting, careers),
-    })),
-  ];
-  for (const event of events.sort((a, b) => (a.day < b.day ? -1 : a.day > b.day ? 1 : 0))) event.run();
+  const timeline = new Timeline();
+  for (const plan of calendar) timeline.add(plan.start, () => oetv.hold(plan));
+  for (const season of championship.seasons) {
+    timeline.add(championship.openingOf(season), () => {
+      const meetings = championship.open(season, careers);
+      if (season === championship.running) {
+        arrangeMeetings(championship);
+        registerLate(championship, players);
+      }
+      for (const meeting of meetings) timeline.add(meeting.day, () => championship.play(meeting, careers));
+    });
+  }
+  timeline.run();
 
   const recorded = new RecordedMatches(random.for("recordings"), players, oetv);
   const { players: recordedPlayers, ...recordings } = recordingTables(recorded.recordings);
@@ -103,7 +104,7 @@ export function buildWorld({ seed, today }: WorldOptions) {
     oetv_player_matches: careers.rows,
     // The last player has results, but no page of his own.
     oetv_player_stats: statsRows(players.slice(0, -1), careers, year),
-    ...championshipTables(championship, leadersOf(championship, players)),
+    ...championshipTables(championship, players),
     ...matchDayTables(random.for("match days"), championship, players),
     ...planningTables(championship, players),
     ...tour.tables,

@@ -1,5 +1,5 @@
 import { DEMO_ACCOUNTS, type DemoName } from "../../accounts";
-import { CHAMPIONSHIP_CLUBS } from "../clubs";
+import { CLUBS } from "../clubs";
 import { atClock, inDays } from "../days";
 
 const device = (name: DemoName): string => `ExponentPushToken[demo-${name}]`;
@@ -32,14 +32,15 @@ export function administrationTables() {
       { user_id: DEMO_ACCOUNTS.sophie.id, verband: "swiss" },
     ],
     waechter_laeufe: [{ zuletzt: atClock(yesterday, "23:45"), lauf: "nachts" }],
+    // Imports run in the evening, so that the last one has ended whatever time it is.
     mm_importlaeufe: [0, 1, 2, 3].map((nights) => {
       const isBroken = nights === 2;
       return {
-        gestartet: atClock(inDays(-nights), "03:30"),
-        beendet: isBroken ? null : atClock(inDays(-nights), "03:40"),
+        gestartet: atClock(inDays(-1 - nights), "23:30"),
+        beendet: isBroken ? null : atClock(inDays(-1 - nights), "23:40"),
         dry: nights === 3,
-        vereine: CHAMPIONSHIP_CLUBS.length,
-        mannschaften: isBroken ? 11 : 30,
+        vereine: CLUBS.length,
+        mannschaften: isBroken ? 11 : 100,
         dauer_s: isBroken ? null : 590,
         leer: nights,
         fehler: isBroken ? "Verbindung abgebrochen" : null,

@@ -2,7 +2,7 @@ import type { OetvDrawMatchRow } from "@/federation/types";
 import { DEMO_ACCOUNTS } from "../../accounts";
 import type { Championship } from "../championship/championship";
 import { homeTeams, nextMeeting } from "../championship/home-teams";
-import { countWins } from "../championship/tables";
+import { countWins } from "../championship/ranking";
 import { atClock, inDays } from "../days";
 import { resultText, setsOf } from "../match-play";
 import { castPlayer, type Player } from "../players";
@@ -105,8 +105,8 @@ function tournamentMessages(news: News): Message[] {
 }
 
 function championshipMessages({ championship }: News): Message[] {
-  const { women, secondMen } = homeTeams(championship);
-  const [, running] = championship.seasons;
+  const { women } = homeTeams(championship);
+  const { running, next } = championship;
   const meeting = nextMeeting(championship, women);
   const played = championship.meetingsOf(women).findLast(({ boards }) => boards.length > 0) ?? meeting;
   const [home, guest] = countWins(played).boards;
@@ -115,11 +115,10 @@ function championshipMessages({ championship }: News): Message[] {
   const opponent = meeting.home === women ? meeting.guest : meeting.home;
   const gegner = `${opponent.club.name} ${opponent.league.team}`;
   const mannschaft = women.league.team;
-  const saison = `Sommer ${running.year + 1}`;
-  const { nora, sophie, valentin } = DEMO_ACCOUNTS;
+  const saison = next.name;
+  const { nora, sophie, magda } = DEMO_ACCOUNTS;
   const at = { meeting_id: meeting.id, team_id: women.id, gegner };
   const team = { team_id: women.id };
-  const planning = { team_id: secondMen.id };
   return [
     ["mm_antwort_fehlt", "Kannst du spielen?", gegner, { tage: 5, spieltag: meeting.day, gegner }],
     ["mm_aufgestellt", "Du bist aufgestellt", gegner, { ...at, einzel: 1, doppel: 1, ersatz: false }],
@@ -130,7 +129,7 @@ function championshipMessages({ championship }: News): Message[] {
       "mm_planung_start",
       "Planung",
       saison,
-      { ...planning, saison_neu: saison, saison_alt: running.name, liste: 7 },
+      { ...team, saison_neu: saison, saison_alt: running.name, liste: women.squad.length },
     ],
     ["mm_bereitschaft_frage", "Spielst du wieder mit?", mannschaft, { ...team, mannschaft, saison }],
     [
@@ -139,12 +138,7 @@ function championshipMessages({ championship }: News): Message[] {
       sophie.name,
       { ...team, name: sophie.name, wunsch: "stamm", mannschaft, saison },
     ],
-    [
-      "mm_interesse_neu",
-      "Neues Interesse",
-      valentin.name,
-      { ...planning, name: valentin.name, zielsaison: saison },
-    ],
+    ["mm_interesse_neu", "Neues Interesse", magda.name, { ...team, name: magda.name, zielsaison: saison }],
     ["mm_interesse_antwort", "Antwort vom Kapitän", saison, { ...team, antwort: "aufgenommen" }],
     [
       "mm_vormerkung",
@@ -156,7 +150,7 @@ function championshipMessages({ championship }: News): Message[] {
       },
     ],
     ["mm_kapitaen", "Dein Antrag als Kapitän", "Du bist jetzt Kapitän.", { ...team, status: "aktiv" }],
-    ["mm_meldefrist", "Meldeschluss", "In 30 Tagen müssen die Mannschaften gemeldet sein.", planning],
+    ["mm_meldefrist", "Meldeschluss", "In 30 Tagen müssen die Mannschaften gemeldet sein.", team],
     ["mm_termine_da", "Die Termine sind da", mannschaft, team],
   ];
 }

@@ -23,7 +23,7 @@ const FRIENDS: [from: DemoName, to: DemoName, status: "accepted" | "pending" | "
 
 /** Accounts as if each had signed up, one after the other, during the last year. */
 export function profileTables(onTour: readonly DemoName[], guidOf: (name: DemoName) => string) {
-  const joined = (index: number) => atClock(inDays(index * 30 - 330), "18:20");
+  const joined = (index: number) => atClock(inDays(index * 24 - 330), "18:20");
   const seed = [
     { points: 500, name: "Danube Cup", date: inDays(-800) },
     { points: 1000, name: "Harbour Open", date: inDays(-860) },

@@ -1,25 +1,29 @@
 import type { DemoName } from "../../accounts";
 import { TODAY } from "../days";
-import { castPlayer, type Player } from "../players";
-import type { Championship, Meeting } from "./championship";
+import { castPlayer, hasAccount, type Player } from "../players";
+import { type Championship, HOME_CLUB, type Meeting } from "./championship";
 import type { Team } from "./leagues";
 
-export const HOME_CLUB = "TC Lindenhof";
-
-export interface HomeTeams {
-  women: Team;
-  seniors: Team;
-  men: Team;
+/** The teams that a story is told about, all but the last of the home club. */
+const HOME_TEAMS = {
+  women: "Damen 1",
+  secondWomen: "Damen 2",
+  seniors: "Damen 35 1",
+  men: "Herren 1",
   /** Its season is over. */
-  secondMen: Team;
-}
+  secondMen: "Herren 2",
+  /** Over as well, and the next one is drawn. */
+  menOver35: "Herren 35 1",
+  menOver45: "Herren 45 1 (4er)",
+  menOver65: "Herren 65 1",
+} as const;
 
-export const homeTeams = (championship: Championship): HomeTeams => ({
-  women: championship.team(HOME_CLUB, "Damen 1"),
-  seniors: championship.team(HOME_CLUB, "Damen 35 1"),
-  men: championship.team(HOME_CLUB, "Herren 1"),
-  secondMen: championship.team(HOME_CLUB, "Herren 2"),
-});
+export type HomeTeams = Record<keyof typeof HOME_TEAMS, Team>;
+
+export const homeTeams = (championship: Championship): HomeTeams =>
+  Object.fromEntries(
+    Object.entries(HOME_TEAMS).map(([key, name]) => [key, championship.team(HOME_CLUB, name)]),
+  ) as HomeTeams;
 
 export function nextMeeting(championship: Championship, team: Team): Meeting {
   const meeting = championship.meetingsOf(team).find(({ day }) => day >= TODAY);
@@ -28,29 +32,57 @@ export function nextMeeting(championship: Championship, team: Team): Meeting {
 }
 
 /**
- * Two meetings that are not played when they were set: the men make up for a rainy day today, and the seniors come
- * to lie on the day on which the women play.
+ * Meetings of the running season that are not as they should be. Some are played on another day: the men make up for
+ * a rainy one today, and two teams come to lie on the day on which the first women play.
  */
-export function moveMeetings(championship: Championship): void {
-  const { men, seniors, women } = homeTeams(championship);
+export function arrangeMeetings(championship: Championship): void {
+  const { women, secondWomen, seniors, men, secondMen, menOver45, menOver65 } = homeTeams(championship);
   const rained = championship.meetingsOf(men).findLast(({ day }) => day < TODAY);
   if (rained) championship.move(rained, TODAY);
-  championship.move(nextMeeting(championship, seniors), nextMeeting(championship, women).day);
+  const { day } = nextMeeting(championship, women);
+  championship.move(nextMeeting(championship, seniors), day);
+  championship.move(nextMeeting(championship, secondWomen), day);
+
+  nextMeeting(championship, menOver45).oddity = "undated";
+  const [drawn, unreported] = championship.meetingsOf(menOver65);
+  if (drawn) drawn.oddity = "drawn";
+  if (unreported) unreported.oddity = "unreported";
+  const [punished] = championship.meetingsOf(secondMen);
+  if (punished) punished.oddity = "penalty";
 }
 
-/** Who leads the home club's teams, by account. */
+/** Two women who came when the lists were closed: one without a rating, one from the second team. */
+export function registerLate(championship: Championship, players: readonly Player[]): void {
+  const { women, secondWomen } = homeTeams(championship);
+  const newcomer = players.find(
+    (player) => player.isUnrated && player.club.name === HOME_CLUB && !hasAccount(player),
+  );
+  const late = secondWomen.squad.find((player) => !women.squad.includes(player));
+  for (const player of [late, newcomer]) {
+    if (!player) continue;
+    women.squad.push(player);
+    women.ratings.set(player, secondWomen.ratings.get(player) ?? null);
+  }
+  if (late) women.late.push(late);
+}
+
+/** Who leads a team, season after season, by the account's name. */
+const LEADERS: [club: string, team: string, first: DemoName, second?: DemoName][] = [
+  [HOME_CLUB, HOME_TEAMS.women, "lena", "nora"],
+  [HOME_CLUB, HOME_TEAMS.secondWomen, "sophie"],
+  [HOME_CLUB, HOME_TEAMS.men, "jakob", "valentin"],
+  [HOME_CLUB, HOME_TEAMS.secondMen, "jakob", "review"],
+  [HOME_CLUB, HOME_TEAMS.menOver35, "review"],
+  ["TC Quellengrund", "Herren 1", "viktor"],
+];
+
+/** The players who lead a team; the best one does where nobody else is named. */
 export function leadersOf(
-  championship: Championship,
+  { club, league, squad }: Team,
   players: readonly Player[],
-): Map<Team, [string, string]> {
-  const { women, men, secondMen } = homeTeams(championship);
-  const pair = (first: DemoName, second: DemoName): [string, string] => [
-    castPlayer(players, first).id,
-    castPlayer(players, second).id,
-  ];
-  return new Map([
-    [women, pair("lena", "nora")],
-    [men, pair("jakob", "valentin")],
-    [secondMen, pair("jakob", "review")],
-  ]);
+): [first: string | null, second: string | null] {
+  const named = LEADERS.find(([name, team]) => name === club.name && team === league.team);
+  if (!named) return [squad.find(({ age }) => age >= 18)?.id ?? null, null];
+  const [, , first, second] = named;
+  return [castPlayer(players, first).id, second ? castPlayer(players, second).id : null];
 }

@@ -1,15 +1,16 @@
-import { CHAMPIONSHIP_CLUBS, type Club } from "../clubs";
+import { CHAMPIONSHIP, CLUBS, type Club } from "../clubs";
 import { dayAfter, inDays } from "../days";
 import type { Sex } from "../names";
 import type { Player } from "../players";
 
 export interface League {
+  federation: string;
   /** What every team in it is called. */
   team: string;
   group: string;
-  category: "general" | "seniors";
+  category: "general" | "seniors" | "youth";
   sex: Sex;
-  minAge: number;
+  age: [from: number, to: number];
   /** Places of the squad among the club's players, best first. */
   squad: [from: number, to: number];
   singles: number;
@@ -17,43 +18,107 @@ export interface League {
   clock: string;
   /** Days after the Saturday of a round. */
   shift: number;
+  /** Weeks of the rounds, counted from the middle of the season. */
+  weeks: number[];
   teams: number;
+  /** The seasons in which it is played, as years ago. */
+  seasons: number[];
+  isWinter?: boolean;
 }
 
 const WOMEN = { sex: "w", singles: 5, doubles: 2 } as const;
 const MEN = { sex: "m", singles: 6, doubles: 3 } as const;
-const OPEN = { category: "general", minAge: 0, shift: 0, teams: 8 } as const;
+const OPEN = {
+  ...{ federation: CHAMPIONSHIP, category: "general", age: [13, 64], shift: 0, teams: 8 },
+  ...{ weeks: [-5, -4, -3, -2, 0, 1, 2], seasons: [1, 0] },
+} satisfies Partial<League>;
+const SENIORS = {
+  ...{ federation: CHAMPIONSHIP, category: "seniors", squad: [0, 8], teams: 4 },
+  ...{ weeks: [-3, -2, 0], seasons: [0] },
+} satisfies Partial<League>;
+/** Four weeks early, so that the season is over and its captains plan the next one. */
+const EARLY = -28;
 
 export const LEAGUES: readonly League[] = [
   { ...OPEN, ...WOMEN, team: "Damen 1", group: "Damen LLA 1", squad: [0, 8], clock: "10:00" },
   { ...OPEN, ...MEN, team: "Herren 1", group: "Herren LLA 1", squad: [0, 8], clock: "13:00" },
-  // Over for this season, so that its captains plan the next one.
-  { ...OPEN, ...MEN, team: "Herren 2", group: "Herren BL1 2", squad: [8, 15], clock: "09:00", shift: -28 },
   {
-    ...{ ...WOMEN, team: "Damen 35 1", group: "Damen 35 Landesliga", squad: [0, 7], clock: "10:00" },
-    ...{ category: "seniors", minAge: 35, shift: 1, teams: 6 },
+    ...{ ...OPEN, ...MEN, team: "Herren 2", group: "Herren BL1 2", squad: [8, 20], clock: "09:00" },
+    ...{ teams: 6, weeks: [-3, -2, 0, 1, 2], shift: EARLY },
+  },
+  {
+    ...{ ...SENIORS, ...WOMEN, team: "Damen 35 1", group: "Damen 35 Landesliga", age: [35, 99] },
+    ...{ clock: "10:00", shift: 1, teams: 6, weeks: [-3, -2, 0, 1, 2], seasons: [1, 0] },
+  },
+  {
+    ...{ ...OPEN, ...WOMEN, team: "Damen 2", group: "Damen BL1 1", squad: [3, 11], clock: "09:00" },
+    ...{ shift: 1, teams: 6, weeks: [-6, -5, -4, 0, 1], seasons: [0] },
+  },
+  {
+    // Drawn again already.
+    ...{ ...SENIORS, sex: "m", team: "Herren 35 1", group: "Herren 35 BL 1", age: [35, 64] },
+    ...{ singles: 5, doubles: 2, clock: "10:00", shift: EARLY + 1 },
+    ...{ teams: 6, weeks: [-3, -2, 0, 1, 2], seasons: [0, -1] },
+  },
+  {
+    ...{ ...SENIORS, sex: "m", team: "Herren 45 1 (4er)", group: "Herren 45 Kreisliga", age: [45, 99] },
+    ...{ singles: 4, doubles: 2, clock: "16:00", shift: -1 },
+  },
+  {
+    ...{ ...SENIORS, sex: "m", team: "Herren 60 Doppel", group: "Herren 60 Doppel 1", age: [60, 99] },
+    ...{ singles: 0, doubles: 4, clock: "10:00", shift: 3 },
+  },
+  {
+    ...{ ...SENIORS, sex: "m", team: "Herren 65 1", group: "Herren 65 Landesliga", age: [65, 99] },
+    ...{ singles: 4, doubles: 2, clock: "10:00", shift: 5 },
+  },
+  {
+    ...{ ...SENIORS, sex: "m", team: "U12 1", group: "U12 Oberland", category: "youth", age: [8, 12] },
+    ...{ singles: 2, doubles: 1, clock: "15:00", shift: -1 },
+  },
+  {
+    ...{ ...SENIORS, sex: "m", team: "Herren 50 1", group: "Herren 50 Halle", age: [50, 99] },
+    ...{ singles: 3, doubles: 1, clock: "18:00", shift: 0, isWinter: true },
+  },
+  {
+    ...{ ...OPEN, sex: "m", federation: "OÖTV", team: "Herren 1", group: "Herren Regionalklasse" },
+    ...{ singles: 4, doubles: 2, squad: [0, 5], clock: "13:00", shift: EARLY, teams: 3, weeks: [-2, 0, 1] },
   },
 ];
 
 export interface Season {
   name: string;
-  year: number;
+  /** How long ago its summer was; negative ones are to come. */
   yearsAgo: number;
   /** The Saturday after which half of the rounds are still to come. */
   middle: string;
+  isWinter?: boolean;
 }
 
-/** The running season, and the one before it. Some rounds are always played and some always to come. */
-export const seasonsAround = (year: number): [last: Season, running: Season] => [
-  { name: `Sommer ${year - 1}`, year: year - 1, yearsAgo: 1, middle: inDays(4 - 51 * 7) },
-  { name: `Sommer ${year}`, year, yearsAgo: 0, middle: inDays(4) },
+const WEEKS_AGO: Record<number, number> = { 1: -51, 0: 0, [-1]: 52 };
+const WINTER_WEEKS = -18;
+
+/** How a year's summer is called. */
+export const summerOf = (year: number): string => `Sommer ${year}`;
+
+/** The seasons that the federation has created, earliest first. In the running one some rounds are always to come. */
+export const seasonsAround = (year: number): Season[] => [
+  ...[1, 0, -1].map((yearsAgo) => ({
+    name: summerOf(year - yearsAgo),
+    yearsAgo,
+    middle: inDays(4 + (WEEKS_AGO[yearsAgo] ?? 0) * 7),
+  })),
+  { name: `Winter ${year}`, yearsAgo: 0, middle: inDays(4 + WINTER_WEEKS * 7), isWinter: true },
 ];
 
-/** Weeks of the rounds, counted from the middle of the season. */
-const ROUND_WEEKS = [-5, -4, -3, -2, 0, 1, 2];
+export const isPlayedIn = (league: League, season: Season): boolean =>
+  league.seasons.includes(season.yearsAgo) && !league.isWinter === !season.isWinter;
 
-export const roundDays = ({ middle }: Season, { shift, teams }: League): string[] =>
-  ROUND_WEEKS.slice(-(teams - 1)).map((week) => dayAfter(middle, week * 7 + shift));
+export const roundDays = ({ middle }: Season, { shift, weeks }: League): string[] =>
+  weeks.map((week) => dayAfter(middle, week * 7 + shift));
+
+/** How many players a meeting takes. */
+export const placesIn = ({ singles, doubles }: League): number => Math.max(singles, doubles * 2);
 
 export interface Team {
   id: string;
@@ -63,27 +128,29 @@ export interface Team {
   /** In the order of the entry list. */
   squad: Player[];
   /** Everybody's ITN on the day of entry. */
-  ratings: Map<Player, number>;
+  ratings: Map<Player, number | null>;
+  /** Entered after the list was closed, so that they have no place on it. */
+  late: Player[];
 }
 
-/** The teams that a club can fill, first clubs first. */
-export function teamsOf(
+/** The teams that a federation's clubs can fill, first clubs first. */
+export function teamsFor(
   league: League,
   season: Season,
   players: readonly Player[],
-): Omit<Team, "id" | "ratings">[] {
-  const { sex, minAge, squad, singles, teams } = league;
-  return CHAMPIONSHIP_CLUBS.map((club) => ({
-    league,
-    season,
-    club,
-    squad: players
-      .filter(
-        (player) => player.club === club && player.sex === sex && player.age - season.yearsAgo >= minAge,
-      )
-      .sort((a, b) => a.strength - b.strength)
-      .slice(...squad),
-  }))
-    .filter((team) => team.squad.length >= singles)
-    .slice(0, teams);
+): Omit<Team, "id" | "ratings" | "late">[] {
+  const { federation, sex, squad } = league;
+  const [youngest, oldest] = league.age;
+  return CLUBS.filter((club) => club.federation === federation)
+    .map((club) => ({
+      league,
+      season,
+      club,
+      squad: players
+        .filter((player) => player.club === club && player.sex === sex && !player.isUnrated)
+        .filter(({ age }) => age - season.yearsAgo >= youngest && age - season.yearsAgo <= oldest)
+        .sort((a, b) => a.strength - b.strength)
+        .slice(...squad),
+    }))
+    .filter((team) => team.squad.length >= placesIn(league));
 }

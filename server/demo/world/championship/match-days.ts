@@ -1,6 +1,6 @@
 import { DEMO_ACCOUNTS, type DemoName } from "../../accounts";
 import { atClock, inDays, TODAY } from "../days";
-import { castPlayer, type Player } from "../players";
+import { castPlayer, hasAccount, type Player } from "../players";
 import type { Random } from "../random";
 import type { Championship, Meeting } from "./championship";
 import { homeTeams, nextMeeting } from "./home-teams";
@@ -11,7 +11,7 @@ type Answer = "kann" | "doppel" | "nein";
 /** What the home club's players and captains have entered for the days ahead. */
 export function matchDayTables(random: Random, championship: Championship, players: readonly Player[]) {
   const { meetings } = championship;
-  const { women, men, seniors } = homeTeams(championship);
+  const { women, secondWomen, men, seniors } = homeTeams(championship);
   const [womenNext, menToday] = [nextMeeting(championship, women), nextMeeting(championship, men)];
   const seniorsNext = nextMeeting(championship, seniors);
   const later = championship.meetingsOf(women).filter(({ day }) => day > womenNext.day);
@@ -22,7 +22,12 @@ export function matchDayTables(random: Random, championship: Championship, playe
     player_id: castPlayer(players, name).id,
     gesetzt_am: atClock(inDays(-2), "21:30"),
   });
-  const ride = random.uuid();
+  const [ride, fullCar] = [random.uuid(), random.uuid()];
+  // The captains of both teams answer for players who stand on both lists.
+  const answeredFor = women.squad.filter((player) => !hasAccount(player)).slice(0, 3);
+  const inBoth = secondWomen.squad.filter((player) => women.squad.slice(0, 6).includes(player));
+  // Only one of those whom the first team needs has been nominated twice.
+  const second = secondWomen.squad.filter((player) => !inBoth.slice(0, -1).includes(player));
   return {
     // Lena and Sophie have not answered for the next day, and nobody but Nora for the one after.
     mm_availability: [
@@ -33,15 +38,19 @@ export function matchDayTables(random: Random, championship: Championship, playe
       // Given before the meeting was moved.
       answer("lena", seniorsNext.movedFrom, "kann"),
     ],
-    mm_availability_kapitaen: women.squad.slice(3, 6).map((player, index) => ({
+    mm_availability_kapitaen: answeredFor.map((player, index) => ({
       player_id: player.id,
       spieltag: womenNext.day,
       status: index === 1 ? "nein" : "kann",
-      team_id: women.id,
+      team_id: index === 2 && secondWomen.squad.includes(player) ? secondWomen.id : women.id,
       notiz: index === 1 ? "Am Telefon abgesagt" : null,
       gesetzt_am: atClock(inDays(-1), "08:15"),
     })),
-    mm_lineups: [...lineUp(women, womenNext), ...lineUp(men, menToday)].map((place) => ({
+    mm_lineups: [
+      ...lineUp(women, womenNext),
+      ...lineUp({ ...secondWomen, squad: second }, nextMeeting(championship, secondWomen)),
+      ...lineUp(men, menToday),
+    ].map((place) => ({
       ...place,
       gesetzt_am: atClock(inDays(-1), "20:45"),
     })),
@@ -86,8 +95,19 @@ export function matchDayTables(random: Random, championship: Championship, playe
         abfahrt: "08:20",
         plaetze: 3,
       },
+      {
+        id: fullCar,
+        meeting_id: menToday.id,
+        team_id: men.id,
+        fahrer: DEMO_ACCOUNTS.jakob.id,
+        abfahrt: "17:15",
+        plaetze: 1,
+      },
     ],
-    mm_mitfahrer: [{ fahrt_id: ride, user_id: DEMO_ACCOUNTS.sophie.id }],
+    mm_mitfahrer: [
+      { fahrt_id: ride, user_id: DEMO_ACCOUNTS.sophie.id },
+      { fahrt_id: fullCar, user_id: DEMO_ACCOUNTS.valentin.id },
+    ],
     mm_captains: [
       captain(women, castPlayer(players, "sophie"), "beantragt", "abgelehnt"),
       captain(men, castPlayer(players, "review"), "beantragt", "offen"),

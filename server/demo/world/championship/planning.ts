@@ -1,20 +1,21 @@
 import { DEMO_ACCOUNTS, type DemoName } from "../../accounts";
-import { CHAMPIONSHIP, CHAMPIONSHIP_CLUBS } from "../clubs";
+import { CHAMPIONSHIP, clubNamed } from "../clubs";
 import { atClock, dayAfter, inDays } from "../days";
-import { castPlayer, type Player } from "../players";
+import { castPlayer, hasAccount, nameOf, type Player } from "../players";
 import type { Championship } from "./championship";
 import { homeTeams } from "./home-teams";
+import { placesIn, type Team } from "./leagues";
 
-/** What the home club has in mind for the next season, and when the federation wants to know. */
+type Answer = "aufgenommen" | "zweier" | "abgesagt";
+
+/** What the clubs have in mind for the next season, and when the federations want to know. */
 export function planningTables(championship: Championship, players: readonly Player[]) {
-  const { seasons } = championship;
-  const { women, men, secondMen } = homeTeams(championship);
-  const [, running] = seasons;
-  const saison = `Sommer ${running.year + 1}`;
-  const squad = { fed: CHAMPIONSHIP, club_nr: secondMen.club.nr, mannschaft: secondMen.league.team };
+  const { running, next } = championship;
+  const { women, secondWomen, men, secondMen, menOver35 } = homeTeams(championship);
+  const saison = next.name;
   const club = { fed: CHAMPIONSHIP, club_nr: women.club.nr };
   const yesterday = atClock(inDays(-1), "17:50");
-  const interest = (name: DemoName, bewerb: string, notiz: string | null, antwort: string | null) => ({
+  const interest = (name: DemoName, bewerb: string, notiz: string | null, antwort: Answer | null = null) => ({
     user_id: DEMO_ACCOUNTS[name].id,
     ...club,
     bewerb,
@@ -24,77 +25,98 @@ export function planningTables(championship: Championship, players: readonly Pla
     notiz,
     angelegt: yesterday,
     antwort,
+    antwort_notiz: null as string | null,
     beantwortet_am: antwort && yesterday,
   });
-  const opponents = championship.teams.filter(
-    (team) => team.season === running && team.league === secondMen.league && team !== secondMen,
-  );
+  const wish = (team: Team, { id }: Player, wunsch: Wish, notiz: string | null = null) => ({
+    ...squadOf(team),
+    saison,
+    player_id: id,
+    wunsch,
+    notiz,
+  });
+  const [newcomer] = championship.team("TC Rabensteg", "Herren 1").squad;
+  const magda = castPlayer(players, "magda");
+  const plan = (bewerb: string, by: DemoName, rows: EntryPlan) => ({
+    ...{ ...club, bewerb, zielsaison: saison, ...rows },
+    ...{ geaendert_von: DEMO_ACCOUNTS[by].id, geaendert_am: yesterday },
+  });
   return {
     mm_interesse: [
       interest("lena", "damen:35", "Am liebsten samstags.", "aufgenommen"),
-      interest("valentin", "herren:ak", null, null),
-      interest("review", "herren:ak", "Doppel sehr gern.", null),
+      interest("valentin", "herren:ak", null),
+      { ...interest("review", "herren:ak", "Doppel sehr gern.", "zweier"), antwort_notiz: "Als Ersatz fix." },
+      interest("felix", "herren:ak", "Am liebsten in der Ersten.", "abgesagt"),
+      interest("magda", "damen:ak", "Neu im Verein, trainiere zweimal die Woche."),
+      { ...interest("nora", "damen:ak", null), status: "nicht_dabei" },
     ],
     mm_meldeplaene: [
-      {
-        ...club,
-        bewerb: "herren:ak",
-        zielsaison: saison,
-        zuordnung: Object.fromEntries([
-          ...men.squad.map(({ id }) => [id, men.id]),
-          ...secondMen.squad.map(({ id }, index) => [id, index === 6 ? null : secondMen.id]),
-        ]),
-        zugaenge: [],
-        felder: [],
-        geaendert_von: DEMO_ACCOUNTS.jakob.id,
-        geaendert_am: yesterday,
-      },
+      plan("herren:ak", "jakob", {
+        zuordnung: {
+          ...assigned(men),
+          ...assigned(secondMen),
+          [secondMen.squad.at(-1)?.id ?? ""]: "neu:1",
+          [newcomer?.id ?? ""]: men.id,
+        },
+        zugaenge: newcomer ? [addition(newcomer, men, "TC Rabensteg")] : [],
+        felder: [{ id: "neu:1", name: "Herren 3", zurueckgezogen: false }],
+      }),
+      plan("damen:ak", "lena", {
+        zuordnung: {
+          ...Object.fromEntries(secondWomen.squad.map(({ id }) => [id, null])),
+          ...assigned(women),
+          [magda.id]: women.id,
+        },
+        zugaenge: [addition(magda, women, women.club.name)],
+        felder: [{ id: secondWomen.id, name: secondWomen.league.team, zurueckgezogen: true }],
+      }),
     ],
-    mm_kaderrollen: secondMen.squad.map(({ id }, index) => ({
-      ...squad,
-      player_id: id,
-      rolle: index < 4 ? "stamm" : index === 4 ? "ergaenzung" : index === 5 ? "aushilfe" : "ruhend",
-      notiz: index === 5 ? "Kann nur im Juni" : null,
-      team_id: secondMen.id,
-    })),
-    mm_saisonplan: opponents.flatMap((opponent, round) =>
-      secondMen.squad.slice(round % 2, 6 + (round % 2)).map(({ id }) => ({
-        ...squad,
-        saison,
-        gegner_club_nr: opponent.club.nr,
-        gegner_mannschaft: opponent.league.team,
-        player_id: id,
-      })),
+    mm_kaderrollen: [women, secondMen, menOver35].flatMap((team) =>
+      team.squad.map((player, index) => {
+        const rolle = roleOf(index, team);
+        const notiz = rolle === "aushilfe" ? "Kann nur im Juni" : null;
+        return { ...squadOf(team), player_id: player.id, rolle, notiz, team_id: team.id };
+      }),
     ),
-    mm_bereitschaft: secondMen.squad.slice(0, 3).map(({ id }, index) => ({
-      ...squad,
-      saison,
-      player_id: id,
-      wunsch: index < 2 ? "stamm" : "aushilfe",
-      notiz: index === 2 ? "Wenn es knapp wird" : null,
-    })),
-    mm_bereitschaft_kapitaen: secondMen.squad.slice(3, 4).map(({ id }) => ({
-      ...squad,
-      saison,
-      player_id: id,
-      wunsch: "stamm",
-    })),
+    mm_saisonplan: [secondMen, menOver35].flatMap((team) =>
+      championship.teams
+        .filter(({ season, league }) => season === running && league === team.league)
+        .filter((opponent) => opponent !== team)
+        .flatMap((opponent, round) =>
+          team.squad.slice(round % 2, placesIn(team.league) + (round % 2)).map(({ id }) => ({
+            ...squadOf(team),
+            saison,
+            gegner_club_nr: opponent.club.nr,
+            gegner_mannschaft: opponent.league.team,
+            player_id: id,
+          })),
+        ),
+    ),
+    mm_bereitschaft: [
+      wish(secondMen, castPlayer(players, "felix"), "stamm"),
+      wish(secondMen, castPlayer(players, "paul"), "ruhend"),
+      wish(menOver35, castPlayer(players, "paul"), "aushilfe", "Wenn es knapp wird"),
+      wish(menOver35, castPlayer(players, "review"), "stamm"),
+      wish(women, castPlayer(players, "sophie"), "stamm"),
+    ],
+    mm_bereitschaft_kapitaen: secondMen.squad
+      .filter((player) => !hasAccount(player))
+      .slice(0, 1)
+      .map((player) => wish(secondMen, player, "stamm")),
     mm_fristen: [
       {
-        fed: CHAMPIONSHIP,
-        saison,
-        meldeschluss: inDays(30),
-        nachmeldefrist: inDays(60),
-        nachmeldegebuehr: 15,
-        vorlauf_tage: 14,
-        quelle: "Ausschreibung",
-        gesetzt_von: DEMO_ACCOUNTS.jakob.id,
-        gesetzt_am: yesterday,
+        ...{ fed: CHAMPIONSHIP, saison, meldeschluss: inDays(30), nachmeldefrist: inDays(60) },
+        ...{ nachmeldegebuehr: 15, vorlauf_tage: 14, quelle: "Ausschreibung" },
+        ...{ gesetzt_von: DEMO_ACCOUNTS.jakob.id, gesetzt_am: yesterday },
+      },
+      {
+        ...{ fed: "OÖTV", saison, meldeschluss: inDays(80), quelle: "Rundschreiben" },
+        ...{ gesetzt_von: DEMO_ACCOUNTS.viktor.id, gesetzt_am: yesterday },
       },
     ],
     mm_saisontermine: [
       { fed: CHAMPIONSHIP, saison, art: "stichtag_itn", datum: inDays(45) },
-      { fed: CHAMPIONSHIP, saison, art: "rundenstart", datum: dayAfter(running.middle, 364 - 35) },
+      { fed: CHAMPIONSHIP, saison, art: "rundenstart", datum: dayAfter(next.middle, -35) },
       { fed: CHAMPIONSHIP, saison: running.name, art: "nachtrag", datum: dayAfter(running.middle, 28) },
     ],
     mm_vereinsrollen: [
@@ -105,9 +127,44 @@ export function planningTables(championship: Championship, players: readonly Pla
         status: "aktiv",
       },
       { user_id: DEMO_ACCOUNTS.nora.id, player_id: castPlayer(players, "nora").id, ...club, status: "offen" },
+      {
+        user_id: DEMO_ACCOUNTS.valentin.id,
+        player_id: castPlayer(players, "valentin").id,
+        ...club,
+        status: "abgelehnt",
+      },
     ].map((role) => ({ ...role, rolle: "sportwart", notiz: "Mache ich im Verein schon lange." })),
     mm_meine_vereine_extra: [
-      { user_id: DEMO_ACCOUNTS.lena.id, fed: CHAMPIONSHIP, club_nr: CHAMPIONSHIP_CLUBS[2]?.nr ?? "" },
+      { user_id: DEMO_ACCOUNTS.lena.id, fed: CHAMPIONSHIP, club_nr: clubNamed("TC Rabensteg").nr },
     ],
   };
+}
+
+type Wish = "stamm" | "aushilfe" | "ruhend";
+
+interface EntryPlan {
+  /** Team, or field of the plan, by player. */
+  zuordnung: Record<string, string | null>;
+  zugaenge: { player_id: string; name: string; itn: number | null; herkunft: string }[];
+  felder: { id: string; name: string; zurueckgezogen: boolean }[];
+}
+
+const squadOf = ({ league, club }: Team) => ({
+  fed: league.federation,
+  club_nr: club.nr,
+  mannschaft: league.team,
+});
+
+const assigned = ({ id, squad }: Team) => Object.fromEntries(squad.map((player) => [player.id, id]));
+
+const addition = (player: Player, { ratings }: Team, herkunft: string) => ({
+  ...{ player_id: player.id, name: nameOf(player), herkunft },
+  itn: ratings.get(player) ?? null,
+});
+
+/** The first ones play, the last one rests. */
+function roleOf(index: number, { league, squad }: Team): Wish | "ergaenzung" {
+  if (index === squad.length - 1) return "ruhend";
+  const places = placesIn(league);
+  return index < places - 1 ? "stamm" : index < places + 1 ? "ergaenzung" : "aushilfe";
 }

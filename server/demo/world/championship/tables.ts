@@ -1,59 +1,47 @@
 import { groupBy } from "@/federation/group-by";
-import { CHAMPIONSHIP, CHAMPIONSHIP_CLUBS } from "../clubs";
-import { atClock, inDays, TIME_OPEN, TODAY } from "../days";
+import { CLUBS } from "../clubs";
+import { atClock, inDays, TIME_OPEN } from "../days";
 import { nameOf, type Player } from "../players";
-import type { Championship, Meeting } from "./championship";
-import { LEAGUES, type Team } from "./leagues";
+import type { Championship, Meeting, Move } from "./championship";
+import { leadersOf } from "./home-teams";
+import { LEAGUES, placesIn, type Team } from "./leagues";
+import { countWins, rankingOf } from "./ranking";
 
 const groupOf = ({ season, league }: Team): string => `${2 - season.yearsAgo}0${LEAGUES.indexOf(league) + 1}`;
 
 const labelOf = ({ club, league }: Team): string => `${club.name} ${league.team}`;
 
-/** Boards and sets that each side of a meeting won, the home team's first. */
-export function countWins({ boards }: Meeting): Record<"boards" | "sets", [number, number]> {
-  const points: ReturnType<typeof countWins> = { boards: [0, 0], sets: [0, 0] };
-  for (const { outcome } of boards) {
-    points.boards[outcome.winner] += 1;
-    for (const { games } of outcome.sets) points.sets[games[0] > games[1] ? 0 : 1] += 1;
-  }
-  return points;
-}
-
-/** A clear win leaves nothing for the losers. */
-function leaguePoints(own: number, theirs: number): number {
-  const lead = Math.abs(own - theirs);
-  const boards = own + theirs;
-  if (own > theirs) return lead >= boards - 2 ? 3 : 2;
-  return lead >= boards - 4 ? 0 : 1;
-}
-
-export function championshipTables(championship: Championship, leaders: Map<Team, [string, string]>) {
+export function championshipTables(championship: Championship, players: readonly Player[]) {
   const { teams, meetings } = championship;
-  const synced_at = atClock(TODAY, "03:40");
+  const synced_at = atClock(inDays(-1), "23:40");
   return {
-    mm_clubs: CHAMPIONSHIP_CLUBS.map(({ nr, name }) => ({ fed: CHAMPIONSHIP, club_nr: nr, name })),
-    mm_teams: teams.map((team) => ({
-      team_id: team.id,
-      fed: CHAMPIONSHIP,
-      club_nr: team.club.nr,
-      club_name: team.club.name,
-      season_name: team.season.name,
-      championship: `${CHAMPIONSHIP} Mannschaftsmeisterschaft`,
-      name: team.league.team,
-      group_id: groupOf(team),
-      group_name: team.league.group,
-      contest_category: team.league.category,
-      team_size: team.league.singles,
-      format_singles: team.league.singles,
-      format_doubles: team.league.doubles,
-      leader_player_id: leaders.get(team)?.[0] ?? team.squad[0]?.id ?? null,
-      coleader_player_id: leaders.get(team)?.[1] ?? null,
-      rise_fall_state: null,
-      team_state: "active",
-    })),
+    mm_clubs: CLUBS.map(({ federation, nr, name }) => ({ fed: federation, club_nr: nr, name })),
+    mm_teams: teams.map((team) => {
+      const { club, league, season } = team;
+      const [leader_player_id, coleader_player_id] = leadersOf(team, players);
+      return {
+        team_id: team.id,
+        fed: league.federation,
+        club_nr: club.nr,
+        club_name: club.name,
+        season_name: season.name,
+        championship: `${league.federation} Mannschaftsmeisterschaft`,
+        name: league.team,
+        group_id: groupOf(team),
+        group_name: league.group,
+        contest_category: league.category,
+        team_size: placesIn(league),
+        format_singles: league.singles,
+        format_doubles: league.doubles,
+        leader_player_id,
+        coleader_player_id,
+        rise_fall_state: null,
+        team_state: "active",
+      };
+    }),
     mm_team_players: teams.flatMap((team) => squadRows(team, championship.meetingsOf(team))),
     mm_meetings: meetings.map((meeting) => {
-      const { id, round, day, home, guest, boards } = meeting;
+      const { id, round, day, home, guest, boards, oddity } = meeting;
       const wins = boards.length ? countWins(meeting) : null;
       // Times are settled two weeks ahead.
       const clock = day > inDays(14) ? TIME_OPEN : meeting.movedFrom ? "18:00" : home.league.clock;
@@ -65,7 +53,7 @@ export function championshipTables(championship: Championship, leaders: Map<Team
         team_guest_id: guest.id,
         home: labelOf(home),
         guest: labelOf(guest),
-        scheduled: atClock(day, clock),
+        scheduled: oddity === "undated" ? null : atClock(day, clock),
         round_no: round,
         round_name: `Runde ${round}`,
         court_hall: `${home.club.name}, ${home.club.street}, ${home.club.city}`,
@@ -81,7 +69,7 @@ export function championshipTables(championship: Championship, leaders: Map<Team
   };
 }
 
-function squadRows({ id, squad, ratings }: Team, meetings: Meeting[]) {
+function squadRows({ id, squad, ratings, late }: Team, meetings: Meeting[]) {
   return squad.map((player, index) => {
     const record = { single_win: 0, single_lost: 0, double_win: 0, double_lost: 0 };
     for (const { sides, outcome } of meetings.flatMap(({ boards }) => boards)) {
@@ -92,17 +80,18 @@ function squadRows({ id, squad, ratings }: Team, meetings: Meeting[]) {
     }
     const { firstname, lastname } = player;
     const fed_rank = ratings.get(player) ?? null;
-    return { team_id: id, player_id: player.id, rank: index + 1, firstname, lastname, fed_rank, ...record };
+    const rank = late.includes(player) ? null : index + 1;
+    return { team_id: id, player_id: player.id, rank, firstname, lastname, fed_rank, ...record };
   });
 }
 
 function boardRows({ id, home, guest, boards }: Meeting) {
   const ratings = new Map([...home.ratings, ...guest.ratings]);
   const itnSum = (side: Player[]) => side.reduce((sum, player) => sum + (ratings.get(player) ?? 10), 0);
-  return boards.map(({ sides: [first, second], outcome }, index) => {
+  return boards.map(({ sides: [first, second], outcome, isPenalty = false }, index) => {
     const isSingles = first.length === 1;
     const position = isSingles ? index + 1 : index + 1 - home.league.singles;
-    const isWalkover = outcome.end === "walkover";
+    const isWalkover = outcome.end === "walkover" && !isPenalty;
     const ids = (side: Player[]) => side.map((player) => player.id);
     return {
       meeting_id: id,
@@ -120,36 +109,35 @@ function boardRows({ id, home, guest, boards }: Meeting) {
       sets: outcome.sets.map(({ games: [home, guest] }) => ({ home, guest })),
       home_wo: isWalkover && outcome.winner === 1,
       guest_wo: isWalkover && outcome.winner === 0,
-      home_penalty: false,
-      guest_penalty: false,
+      home_penalty: isPenalty && outcome.winner === 1,
+      guest_penalty: isPenalty && outcome.winner === 0,
     };
   });
 }
 
-function standings({ teams, meetings }: Championship) {
-  const table = new Map(teams.map((team) => [team, { points: 0, boards: 0 }]));
-  const add = (team: Team, own: number, theirs: number) => {
-    const row = table.get(team);
-    if (!row) return;
-    row.points += leaguePoints(own, theirs);
-    row.boards += own - theirs;
-  };
-  for (const meeting of meetings.filter(({ boards }) => boards.length > 0)) {
-    const [home, guest] = countWins(meeting).boards;
-    add(meeting.home, home, guest);
-    add(meeting.guest, guest, home);
-  }
-  const groups = groupBy([...table], ([team]) => groupOf(team));
-  return [...groups.values()].flatMap((group) =>
-    group
-      .sort(([, a], [, b]) => b.points - a.points || b.boards - a.boards)
-      .map(([team, { points }], index) => ({
-        group_id: groupOf(team),
-        team_id: team.id,
-        team_name: labelOf(team),
-        rank: index + 1,
-        points,
-        rise_fall_state: index === 0 ? "Aufstieg" : index === group.length - 1 ? "Abstieg" : null,
-      })),
-  );
+/** Where a place leads if the season ends with it. */
+const moveFrom = (rank: number, teams: number): Move | null =>
+  rank === 1 ? "Aufstieg" : rank === teams ? "Abstieg" : null;
+
+function standings(championship: Championship) {
+  const { teams } = championship;
+  const groups = groupBy(teams, groupOf);
+  return [...groups].flatMap(([group_id, members]) => {
+    const isFollowed = teams.some(
+      ({ league, season }) =>
+        league === members[0]?.league && season.yearsAgo < (members[0]?.season.yearsAgo ?? 0),
+    );
+    return rankingOf(championship, members).map(({ team, points, played }, index) => ({
+      group_id,
+      team_id: team.id,
+      team_name: labelOf(team),
+      rank: index + 1,
+      points,
+      rise_fall_state: isFollowed
+        ? (championship.movedOn.get(team) ?? null)
+        : played
+          ? moveFrom(index + 1, members.length)
+          : null,
+    }));
+  });
 }

@@ -1,4 +1,4 @@
-import { CHAMPIONSHIP_CLUBS, CLUBS, type Club, clubNamed } from "../clubs";
+import { CHAMPIONSHIP, type Club, clubNamed, FOUNDING_CLUBS } from "../clubs";
 import { dayAfter, inDays } from "../days";
 import { castPlayer, type Player } from "../players";
 import type { Random } from "../random";
@@ -36,12 +36,13 @@ function nameOf({ name }: Series, { name: club, city }: Club): string {
 /** The federation's calendar, earliest tournament first. */
 export function planCalendar(random: Random, players: readonly Player[]): TournamentPlan[] {
   const plans: Omit<TournamentPlan, "id">[] = storyOf(players);
+  const near = FOUNDING_CLUBS.filter(({ federation }) => federation === CHAMPIONSHIP);
   const often = SERIES.flatMap((series) => Array.from({ length: series.share }, () => series));
   for (let offset = -HISTORY_DAYS; offset < AHEAD_DAYS; offset += random.int(4, 7)) {
     // The days around today belong to the story.
     if (offset > -12 && offset < 4) continue;
     const series = random.pick(often);
-    const club = random.pick(random.chance(0.45) ? CHAMPIONSHIP_CLUBS : CLUBS);
+    const club = random.pick(random.chance(0.45) ? near : FOUNDING_CLUBS);
     plans.push({ name: nameOf(series, club), series, club, start: inDays(offset), regulars: [] });
   }
   return plans

@@ -107,7 +107,7 @@ export class Draw {
       this.announce(sides, place, clock);
       return null;
     }
-    const outcome = this.outcomeOf(sides, starSide);
+    const outcome = this.outcomeOf(sides, starSide, place);
     const { name: event } = this.plan;
     this.careers.add({ day: place.day, event, sides, outcome, mode: this.modeFor(sides) });
     this.rows.push({
@@ -118,12 +118,13 @@ export class Draw {
     return sides[outcome.winner];
   }
 
-  private outcomeOf(sides: Sides, starSide: number): Outcome {
+  private outcomeOf(sides: Sides, starSide: number, { field, round }: Place): Outcome {
     const [first, second] = sides.map((side) => strengthOf(side, ({ strength }) => strength)) as [
       number,
       number,
     ];
-    const match = [this.random, second - first, this.modeFor(sides)] as const;
+    const random = this.random.for([field, round, ...sides.flat().map(({ id }) => id)].join());
+    const match = [random, second - first, this.modeFor(sides)] as const;
     return starSide >= 0 ? playMatchWonBy(starSide === 0 ? 0 : 1, ...match) : playMatch(...match);
   }
 

@@ -11,6 +11,7 @@ import type { CompetitionPlan } from "./series";
 export type Entrant = Player[];
 
 export interface EntryDesk {
+  /** Every tournament and everybody in it draws numbers of their own, so that a newcomer leaves the others alone. */
   random: Random;
   players: readonly Player[];
   careers: Careers;
@@ -28,7 +29,8 @@ export function enter(
   inSingles: ReadonlySet<Player>,
 ): Entrant[] {
   const busy = desk.diary.busyDuring(plan.start, plan.series.days);
-  const { random, careers } = desk;
+  const { careers } = desk;
+  const random = desk.random.for(`${plan.name} ${plan.start} ${competition.name}`);
   const sexes = competition.sex === "x" ? (["w", "m"] as const) : [competition.sex];
   const perSex = competition.pairs && competition.sex !== "x" ? competition.size * 2 : competition.size;
   const chosen = sexes.map((sex) => {
@@ -39,10 +41,12 @@ export function enter(
       if (plan.regulars.includes(player)) return -1;
       const near = player.club.federation === plan.club.federation ? 4 : 1;
       const alike = Math.exp(-(((careers.itnOf(player) - level) / 1.5) ** 2));
-      return random.next() / near / alike / (0.3 + player.keenness);
+      return random.for(player.id).next() / near / alike / (0.3 + player.keenness);
     };
     return desk.players
-      .filter((player) => player.sex === sex && (competition.pairs || !inSingles.has(player)))
+      .filter(
+        (player) => player.sex === sex && !player.isUnrated && (competition.pairs || !inSingles.has(player)),
+      )
       .filter((player) => plan.regulars.includes(player) || !busy.has(player))
       .filter((player) => mayPlay(desk.careers.itnOf(player), plan, competition, player))
       .map((player) => ({ player, place: eager(player) }))

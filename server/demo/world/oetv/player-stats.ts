@@ -11,7 +11,7 @@ export function statsRows(players: readonly Player[], careers: Careers, year: nu
   const ranks = new Map<Player, number>();
   for (const sex of ["w", "m"]) {
     const ranked = players
-      .filter((player) => player.sex === sex)
+      .filter((player) => player.sex === sex && !player.isUnrated)
       .sort((a, b) => careers.itnOf(a) - careers.itnOf(b));
     for (const [index, player] of ranked.entries()) ranks.set(player, index + 1);
   }
@@ -25,7 +25,7 @@ export function statsRows(players: readonly Player[], careers: Careers, year: nu
       lastname: player.lastname,
       club_name: player.club.name,
       fed_nickname: player.club.federation,
-      fed_rank: careers.itnOf(player),
+      fed_rank: careers.publishedItnOf(player),
       nat_rank: ranks.get(player) ?? null,
       birthyear: year - player.age,
       age: player.age,

@@ -43,10 +43,12 @@ export class Tournaments {
         this.entries.push(...entryRows(row, entrants, this.desk.careers));
       }
       if (inDays(1) < plan.start || entrants.length < 4) continue;
-      const { careers, random } = this.desk;
+      const { careers } = this.desk;
+      const random = this.desk.random.for(`${plan.name} ${plan.start} ${index}`);
       const draw = new Draw(plan, row, careers, random, index);
       playCompetition(draw, competition, entrants, plan.series.days);
       this.matches.push(...draw.rows);
+      row.draw_pdf_url = `https://draws.lobbit.example/${row.competition_id}.pdf`;
     }
     this.desk.diary.book(everybody, plan.start, plan.series.days);
   }
@@ -57,7 +59,6 @@ export class Tournaments {
     index: number,
   ): OetvCompetitionRow {
     const { name, band, ageCategory, size } = competition;
-    const isDrawn = plan.start <= inDays(1);
     return {
       competition_id: `${plan.id}${index + 1}`,
       tournament_id: plan.id,
@@ -69,13 +70,13 @@ export class Tournaments {
       fed_rank_to: index % 2 ? (band?.[0] ?? 1) : (band?.[1] ?? 10.3),
       match_condition: ausAusschreibung(plan.series.conditions) ? plan.series.conditions : "-",
       registration_end: atClock(dayAfter(plan.start, -DEADLINE_DAYS), "20:00"),
-      draw_pdf_url: isDrawn && index === 0 ? `https://draws.lobbit.example/${plan.id}.pdf` : null,
+      draw_pdf_url: null,
     };
   }
 
   private tournamentRow(plan: TournamentPlan): OetvTournamentRow {
     const { id, name, series, club, start } = plan;
-    const { random } = this.desk;
+    const random = this.desk.random.for(`${name} ${start}`);
     const categories = series.competitions.map(({ ageCategory }) => ageCategory);
     const site = club.name.toLowerCase().replace(/[^a-z]+/g, "-");
     // What lies far ahead has only just appeared in the calendar.
