@@ -118,7 +118,9 @@ test("a recorded match is read, described, corrected, and deleted for every phon
   await phone.open(`${address}?reiter=ueberblick`);
   await phone.page.getByRole("img", { name: "Foto" }).waitFor();
   await phone.sees("Sieg Eva Huber");
-  await expect.poll(() => backedUp(address.replace("/match/", ""))).toMatchObject({ winner_side: "B" });
+  await expect
+    .poll(() => backedUp(address.replace("/match/", "")), WHILE)
+    .toMatchObject({ winner_side: "B" });
   await phone.tap("Teilen");
   await phone.tap("Match löschen");
   const question = phone.page.getByRole("dialog", { name: "Match löschen?" });
