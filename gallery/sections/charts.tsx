@@ -5,7 +5,9 @@ import { KategorieBalken, MonatsBalken, MonatsBilanzBalken } from "@/ui/charts/b
 import { GltaRankingKachel } from "@/ui/charts/glta-ranking-tile";
 import { LineChart } from "@/ui/charts/line-chart";
 import { ZahlKachel } from "@/ui/charts/number-tile";
+import { RadarChart } from "@/ui/charts/radar-chart";
 import { HeroRing, MiniRing } from "@/ui/charts/rings";
+import { ScaleBar } from "@/ui/charts/scale-bar";
 import { ZonenChart } from "@/ui/charts/zone-chart";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Card } from "@/ui/kit/surfaces";
@@ -27,6 +29,21 @@ const RECORD = MONTHS.map((label, i) => ({ label, siege: (i * 5) % 7, niederlage
 const CAREER = wave(30, 6, 0.5).map(({ value }, i) => ({
   datum: `${2014 + Math.floor(i / 3)}-0${1 + (i % 3) * 4}-01`,
   itn: value - i * 0.04,
+}));
+
+const STYLE = [
+  { label: "1. Aufschlag", a: 62, b: 48 },
+  { label: "Aufschlagpkt.", a: 71, b: 55 },
+  { label: "Return", a: 38, b: 60 },
+  { label: "Breakbälle", a: 100, b: 30 },
+  { label: "Winner", a: 20, b: 45 },
+  { label: "Wenig Fehler", a: 0, b: 52 },
+];
+const SEASON = ["Siegqualität", "Kaliber", "Einsatz", "Ausbeute", "Fortschritt"].map((label, i) => ({
+  label,
+  a: 80 - 13 * i,
+  b: 0,
+  wert: String(80 - 13 * i),
 }));
 
 export function Charts() {
@@ -121,6 +138,38 @@ export function Charts() {
               { name: "Titel", wert: 44, max: 20 },
             ]}
           />
+        </Panel>
+      </Specimen>
+      <Specimen title="ScaleBar">
+        <Panel className="gap-5">
+          <ScaleBar
+            value={4.8}
+            min={1}
+            max={10.3}
+            lowerBetter
+            minLabel="1,0 stark"
+            maxLabel="10,3 Anfänger"
+          />
+          <ScaleBar
+            value={13}
+            min={0}
+            max={20}
+            minLabel="F-"
+            maxLabel="S+"
+            band={{ von: 11, bis: 15 }}
+            gesperrt={{ von: 2, bis: 17 }}
+            caption="Spanne C bis B+"
+          />
+          <ScaleBar value={99} min={0} max={20} />
+          <ScaleBar value={null} min={0} max={20} />
+        </Panel>
+      </Specimen>
+      <Specimen title="RadarChart">
+        <Panel>
+          <RadarChart axes={STYLE} />
+        </Panel>
+        <Panel>
+          <RadarChart axes={SEASON} showB={false} />
         </Panel>
       </Specimen>
       <Specimen title="ZonenChart, GltaRankingKachel">
