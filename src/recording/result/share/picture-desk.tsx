@@ -6,12 +6,10 @@ import { useLoad } from "@/loading/use-load";
 import { auswertungen } from "@/matches/evaluation/evaluations";
 import { satzReiterOptionen, scopedStats, wirksamerScope } from "@/matches/evaluation/set-scope";
 import { MatchFile } from "@/matches/file/match-file";
-import { capturePng } from "@/platform/capture";
-import { tell } from "@/platform/dialogs";
 import type { PhotoSource } from "@/platform/photos";
-import { shareFile } from "@/platform/share";
 import { askForPhoto } from "@/shell/ask-for-photo";
 import { useAuth } from "@/shell/session";
+import { sharePicture } from "@/shell/share-picture";
 import { useOneAction } from "@/shell/use-one-action";
 import { usePrefs } from "@/shell/use-prefs";
 import type { MatchRow } from "@/store/types";
@@ -31,9 +29,6 @@ export interface SharedMatch {
 export interface PictureDeskProps extends SharedMatch {
   onChange: (next: SharedMatch) => void;
 }
-
-/** Sharp on every screen, and small enough to send from a court. */
-const PICTURE_WIDTH = 1080;
 
 /** The picture of a match, with everything that can be chosen about it. */
 export function PictureDesk({ match, photo, onChange }: PictureDeskProps) {
@@ -56,13 +51,6 @@ export function PictureDesk({ match, photo, onChange }: PictureDeskProps) {
     run("photo", async () => {
       const picture = await askForPhoto(source, t);
       if (picture) await changePhoto(picture);
-    });
-  const shareImage = () =>
-    run("share", async () => {
-      const uri = await capturePng(card, PICTURE_WIDTH);
-      const picture = { uri, name: "lobbit.png", mimeType: "image/png", title: t("share.title") };
-      if ((await shareFile(picture)) !== "unavailable") return;
-      await tell(t("share.notAvailable"), undefined, t("common.close"));
     });
 
   return (
@@ -114,7 +102,7 @@ export function PictureDesk({ match, photo, onChange }: PictureDeskProps) {
         icon="image-outline"
         label={t("share.asImage")}
         loading={busy === "share"}
-        onPress={() => void shareImage()}
+        onPress={() => void run("share", () => sharePicture(card, t))}
       />
       {session ? (
         <Button
