@@ -94,8 +94,8 @@ function FormZeile({ form, wertung = null, selbst = false, unbekannt = false, ku
         <GTxt variant="vaRow">{t("form.title")}</GTxt>
         {abstand ? (
           <FitText
-            min={0.8}
-            className="min-w-0 flex-1 font-manrope-medium text-[12px] leading-[17px]"
+            variant="vaSub"
+            className="min-w-0 flex-1"
             style={{ color: textInk(isPositive ? 1 : 0.55) }}
           >
             {abstand}

@@ -259,7 +259,7 @@ export function Treiber(treiber: FormDriver) {
   return (
     <View className="flex-row items-center gap-3">
       <View className="min-w-0 flex-1">
-        <FitText min={0.8} className="font-manrope-medium text-[14px] text-gink">
+        <FitText variant="bodyMedium" className="text-[14px]">
           {t(treiber.won ? "form.explain.driverWin" : "form.explain.driverLoss", partie)}
         </FitText>
         <GTxt variant="caption" numberOfLines={2}>

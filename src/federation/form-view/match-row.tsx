@@ -52,9 +52,7 @@ export function PartieZeile({ partie, stand, gestrichen, mitStand }: MatchRowPro
         style={{ backgroundColor: partie.won ? series.a : tinte(0.28) }}
       />
       <View className="min-w-0 flex-1">
-        <FitText min={0.8} className="font-manrope text-[12.5px] text-gink leading-[17px]">
-          {name}
-        </FitText>
+        <FitText className="text-[12.5px] leading-[17px]">{name}</FitText>
         {gestrichen ? (
           <GTxt variant="caption" className="text-[10px] leading-[14px]">
             {t("oetvMatch.discarded")}

@@ -124,7 +124,8 @@ function Name({ name, color }: { name: string; color: string }) {
       {...NAME}
       key={index}
       min={0.75}
-      className="font-manrope-bold text-[16px] leading-[19px]"
+      variant="vaSection"
+      className="leading-[19px]"
       style={{ color }}
     >
       {player}

@@ -57,11 +57,7 @@ export function TabsLayout() {
         sceneStyle: { backgroundColor: thema === "dunkel" ? colors.court : glas.ground },
         tabBarLabelPosition: "below-icon",
         tabBarLabel: ({ color, children }) => (
-          <FitText
-            min={0.8}
-            allowFontScaling={fontScale <= TAB_LEISTE.maxSkalierung}
-            style={[styles.label, { color }]}
-          >
+          <FitText allowFontScaling={fontScale <= TAB_LEISTE.maxSkalierung} style={[styles.label, { color }]}>
             {children}
           </FitText>
         ),

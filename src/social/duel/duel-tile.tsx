@@ -58,11 +58,7 @@ export function DuellTile({ post, duell = null, onPress, namesOnly = false }: Du
       <View className="flex-row items-start gap-1.5" style={BETWEEN}>
         <Side {...a} {...shown} route={namesOnly ? null : spielerRoute(a.name)} isDim={loser === "A"} />
         <Through className="min-w-0 flex-1 items-center gap-1 pt-2.5">
-          <FitText
-            min={0.5}
-            className="max-w-full font-manrope-semibold text-[22px] text-gink leading-[28px]"
-            style={{ fontVariant: ["tabular-nums"] }}
-          >
+          <FitText min={0.5} variant="stat" className="max-w-full text-[22px] leading-[28px]">
             {score}
           </FitText>
           <Change duell={rating} />
@@ -109,10 +105,7 @@ function Side({ name, uri, itn, partner, partnerItn, route, isDim, hasItn, hasPa
       {/* The lines below are as pale already. */}
       <View className={`max-w-full items-center gap-1 ${isDim ? "opacity-55" : ""}`}>
         <Avatar name={name} uri={uri} size={44} initialenAnzahl={2} />
-        <FitText
-          min={0.7}
-          className="max-w-full font-manrope-bold text-[11px] text-gink uppercase leading-[15px]"
-        >
+        <FitText min={0.7} variant="vaMeta" className="max-w-full font-manrope-bold text-gink uppercase">
           {kurzName(name)}
         </FitText>
       </View>

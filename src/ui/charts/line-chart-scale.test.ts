@@ -1,6 +1,6 @@
 import { describe, expect, it } from "vitest";
 import { kurve, linePath } from "./curve";
-import { type ChartPoint, endLabelY, laeufe, lineScale, meanTextY, nearestPoint } from "./line-chart-scale";
+import { type ChartPoint, endLabelY, laeufe, lineScale, nearestPoint } from "./line-chart-scale";
 
 const RAHMEN = { breite: 344, hoehe: 140, decimals: 0, yFloor: 0, yCeil: 100, minSpanne: 8 };
 const reihe = (...werte: (number | null)[]): ChartPoint[] => werte.map((value) => ({ value }));
@@ -41,46 +41,6 @@ it.each([
   ["inside the chart", 139, 125, 137],
 ])("puts the end label %s", (_, yPunkt, yMittel, hoehe) => {
   expect(endLabelY(yPunkt, yMittel, 140)).toBe(hoehe);
-});
-
-it.each([
-  [
-    "above its line, also on a level course",
-    [
-      [0, 60],
-      [300, 60],
-    ],
-    56,
-  ],
-  [
-    "below where the course passes above",
-    [
-      [0, 60],
-      [100, 40],
-      [300, 60],
-    ],
-    72,
-  ],
-  [
-    "at the top where it passes on both sides",
-    [
-      [200, 90],
-      [250, 30],
-      [300, 90],
-    ],
-    9,
-  ],
-  [
-    "above where nothing is near",
-    [
-      [0, 20],
-      [190, 90],
-    ],
-    56,
-  ],
-] as [string, [number, number][], number][])("writes the mean %s", (_, linie, hoehe) => {
-  const punkte = linie.map(([x, y]) => ({ x, y }));
-  expect(meanTextY(60, 240, 280, [punkte])).toBe(hoehe);
 });
 
 it("finds the point under a finger, the earlier one in the middle", () => {

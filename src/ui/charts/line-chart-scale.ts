@@ -84,38 +84,6 @@ export function endLabelY(yPoint: number, yMean: number, hoehe: number): number 
   return Math.min(hoehe - 3, Math.max(11, isInTheWay ? yPoint + 17 : above));
 }
 
-/**
- * Baseline of the mean's text, which reaches from `von` to `bis`: above the mean line, below it, or at the top of the
- * chart, whichever the lines leave free.
- */
-export function meanTextY(
-  yMean: number,
-  von: number,
-  bis: number,
-  lines: readonly (readonly XY[])[],
-): number {
-  const frei = (baseline: number) =>
-    !lines.some((linie) => crosses(linie, { von, bis, oben: baseline - 11, unten: baseline + 4 }));
-  return [yMean - 4, yMean + 12].find(frei) ?? TOP - 5;
-}
-
-interface Box {
-  von: number;
-  bis: number;
-  oben: number;
-  unten: number;
-}
-
-function crosses(linie: readonly XY[], { von, bis, oben, unten }: Box): boolean {
-  return linie.some((a, i) => {
-    const b = linie[i + 1] ?? a;
-    if (b.x < von || a.x > bis) return false;
-    const y = (x: number) => (b.x > a.x ? a.y + ((x - a.x) / (b.x - a.x)) * (b.y - a.y) : a.y);
-    const ends = [y(Math.max(von, a.x)), y(Math.min(bis, b.x))];
-    return Math.min(...ends) < unten && Math.max(...ends) > oben;
-  });
-}
-
 /** The point nearest to a touch; of two equally near ones the earlier. */
 export function nearestPoint(punkte: readonly ValuePoint[], x: number): ValuePoint | undefined {
   return punkte.reduce<ValuePoint | undefined>(

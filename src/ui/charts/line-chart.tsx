@@ -1,6 +1,6 @@
 import { useId, useLayoutEffect, useRef, useState } from "react";
 import { PanResponder, View } from "react-native";
-import Svg, { Circle, Defs, G, Line, LinearGradient, Path, Stop, Text } from "react-native-svg";
+import Svg, { Circle, Defs, G, Line, LinearGradient, Path, Rect, Stop, Text } from "react-native-svg";
 import { fmtDezimal, NBSP } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
@@ -14,7 +14,6 @@ import {
   endLabelY,
   laeufe,
   lineScale,
-  meanTextY,
   nearestPoint,
   type ValuePoint,
 } from "./line-chart-scale";
@@ -97,7 +96,6 @@ export function LineChart({
             farben={farben}
             text={`Ø ${schreiben(scale.mittel ?? 0)}`}
             linksbuendig={Boolean(endLabel && letzter)}
-            lines={[...lines, ...secondLines]}
           />
           <SelectedPoint
             punkt={werte.find(({ index }) => index === gewaehlt)}
@@ -225,27 +223,38 @@ function Grid({ scale, farben, schreiben }: GridProps) {
 interface MeanProps extends Omit<GridProps, "schreiben"> {
   text: string;
   linksbuendig: boolean;
-  lines: readonly ValuePoint[][];
 }
 
-/** The mean in words. */
-function Mean({ scale, farben, text, linksbuendig, lines }: MeanProps) {
+/** The mean in words, at its line. The ground around it keeps it readable where other lines cross. */
+function Mean({ scale, farben, text, linksbuendig }: MeanProps) {
   const { links, rechts, mittel, y } = scale;
   if (mittel === null) return null;
   const width = 10 * textWidth(text);
   // On the right it keeps clear of the last point's dot.
-  const von = linksbuendig ? links + 2 : rechts - 8 - width;
+  const left = linksbuendig ? links + 2 : rechts - 10 - width;
+  const baseline = y(mittel) - 4;
   return (
-    <Text
-      x={linksbuendig ? von : von + width}
-      y={meanTextY(y(mittel), von, von + width, lines)}
-      textAnchor={linksbuendig ? "start" : "end"}
-      fontSize={10}
-      fontFamily={farben.normal}
-      fill={farben.label}
-    >
-      {text}
-    </Text>
+    <G>
+      <Rect
+        x={left - 3}
+        y={baseline - 10}
+        width={width + 6}
+        height={13}
+        rx={4}
+        fill={farben.grund}
+        fillOpacity={0.7}
+      />
+      <Text
+        x={left + width / 2}
+        y={baseline}
+        textAnchor="middle"
+        fontSize={10}
+        fontFamily={farben.normal}
+        fill={farben.label}
+      >
+        {text}
+      </Text>
+    </G>
   );
 }
 

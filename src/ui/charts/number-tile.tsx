@@ -30,11 +30,7 @@ export function ZahlKachel({ label, wert, sub, viz, vizUnten, onPress }: NumberT
         {onPress ? <Icon name="chevron-right" size={14} color={glas.tinte(0.4)} /> : null}
       </View>
       <View className="flex-row items-center justify-between gap-2">
-        <FitText
-          min={0.6}
-          className="min-w-0 shrink font-manrope-semibold text-[28px] text-gink leading-[32px]"
-          style={{ fontVariant: ["tabular-nums"] }}
-        >
+        <FitText min={0.6} variant="stat" className="min-w-0 shrink text-[28px] leading-[32px]">
           {wert}
         </FitText>
         {viz}

@@ -1,6 +1,6 @@
-import { Text } from "react-native";
 import { haptics } from "@/platform/haptics";
 import { Icon, type IconName } from "@/ui/kit/icon";
+import { PlainText } from "@/ui/primitives/plain-text";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
 
@@ -30,9 +30,9 @@ export function GChip({ label, selected, onPress, disabled = false, icon }: GChi
       className={`min-h-9 flex-row items-center gap-1.5 rounded-full border px-3.5 py-1.5 ${ground} active:opacity-80`}
     >
       {icon && <Icon name={icon} size={13} color={color} />}
-      <Text className="shrink font-manrope-semibold text-[13px]" style={{ color }}>
+      <PlainText className="shrink font-manrope-semibold text-[13px]" style={{ color }}>
         {label}
-      </Text>
+      </PlainText>
     </Touchable>
   );
 }

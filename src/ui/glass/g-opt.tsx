@@ -1,6 +1,7 @@
-import { Text, View } from "react-native";
+import { View } from "react-native";
 import { haptics } from "@/platform/haptics";
 import type { Choice } from "@/ui/primitives/choice";
+import { PlainText } from "@/ui/primitives/plain-text";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 
@@ -30,12 +31,12 @@ export function GOpt<V extends string | number | boolean | null>({ options, valu
             onPress={() => choose(option.value)}
             className="min-h-7 min-w-7 items-center justify-center"
           >
-            <Text
+            <PlainText
               className={`font-manrope-semibold text-[15px] ${selected ? "underline" : ""}`}
               style={{ fontVariant: ["tabular-nums"], color: textInk(selected ? 1 : 0.55) }}
             >
               {option.label}
-            </Text>
+            </PlainText>
           </Touchable>
         );
       })}

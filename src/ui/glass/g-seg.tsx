@@ -39,7 +39,6 @@ export function GSeg<V extends string | number | boolean | null>({
               className={`min-h-9 flex-1 items-center justify-center rounded-full px-2 ${selected ? "bg-gink/20" : ""}`}
             >
               <FitText
-                min={0.8}
                 className={`text-[13px] ${selected ? "font-manrope-semibold" : "font-manrope-medium"}`}
                 style={{ color: textInk(selected ? 1 : 0.65) }}
               >

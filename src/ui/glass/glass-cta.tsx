@@ -1,5 +1,6 @@
-import { Pressable, Text } from "react-native";
+import { Pressable } from "react-native";
 import { haptics } from "@/platform/haptics";
+import { PlainText } from "@/ui/primitives/plain-text";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useGlas } from "@/ui/theme/theme";
 import { GlassPanel } from "./glass-panel";
@@ -30,9 +31,9 @@ export function GlassCTA({
     onPress?.();
   };
   const text = (
-    <Text className="text-center font-manrope-bold text-[15px]" style={{ color: quiet ? ink : ctaInk }}>
+    <PlainText className="text-center font-manrope-bold text-[15px]" style={{ color: quiet ? ink : ctaInk }}>
       {label}
-    </Text>
+    </PlainText>
   );
   const pressed = quiet ? "active:opacity-80" : "active:opacity-90";
   const filled = quiet ? "" : `bg-gcta ${PILL}`;

@@ -8,9 +8,9 @@ import {
   type ViewProps,
   type ViewStyle,
 } from "react-native";
+import { useReduceTransparency } from "@/ui/primitives/use-device-wish";
 import { useGlas } from "@/ui/theme/theme";
 import type { GlassTier } from "@/ui/theme/tokens";
-import { useReduceTransparency } from "./reduce-transparency";
 
 interface SurfaceProps {
   tier?: GlassTier;

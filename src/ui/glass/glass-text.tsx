@@ -1,4 +1,4 @@
-import { Text, type TextProps } from "react-native";
+import { PlainText, type PlainTextProps } from "@/ui/primitives/plain-text";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useThema } from "@/ui/theme/theme";
 import { variantenJeThema } from "@/ui/theme/tokens";
@@ -29,14 +29,14 @@ export type TextVariant = keyof (typeof VARIANTS)["dunkel"];
 
 const TABULAR: ReadonlySet<TextVariant> = new Set(["score", "scoreSm", "stat", "vaHero", "vaValue"]);
 
-export interface GTxtProps extends TextProps {
+export interface GTxtProps extends PlainTextProps {
   variant?: TextVariant;
 }
 
 export function GTxt({ variant = "body", className, style, ...rest }: GTxtProps) {
   const { thema } = useThema();
   return (
-    <Text
+    <PlainText
       {...rest}
       className={mergeClasses(VARIANTS[thema][variant], className)}
       style={TABULAR.has(variant) ? [{ fontVariant: ["tabular-nums"] }, style] : style}

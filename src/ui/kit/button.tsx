@@ -1,7 +1,8 @@
-import { ActivityIndicator, Text, View } from "react-native";
+import { ActivityIndicator, View } from "react-native";
 import { haptics } from "@/platform/haptics";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { FitText } from "@/ui/primitives/fit-text";
+import { PlainText } from "@/ui/primitives/plain-text";
 import { Touchable } from "@/ui/primitives/touchable";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useThema } from "@/ui/theme/theme";
@@ -95,7 +96,7 @@ export function Button({
       <View className={`max-w-full flex-row items-center justify-center gap-2 ${loading ? "opacity-0" : ""}`}>
         {icon && <Icon name={icon} size={iconSize} color={look.icon} />}
         {wrap ? (
-          <Text className={`text-center ${labelClasses}`}>{label}</Text>
+          <PlainText className={`text-center ${labelClasses}`}>{label}</PlainText>
         ) : (
           <FitText min={0.85} className={labelClasses}>
             {label}

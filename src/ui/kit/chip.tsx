@@ -1,5 +1,6 @@
-import { Text, View } from "react-native";
+import { View } from "react-native";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
+import { PlainText } from "@/ui/primitives/plain-text";
 import { Spoken } from "@/ui/primitives/spoken";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useThema } from "@/ui/theme/theme";
@@ -50,11 +51,11 @@ export function Chip({ label, tone = "neutral", icon, accessibilityLabel, classN
   const content = (
     <>
       {icon && <Icon name={icon} size={12} color={look.icon} />}
-      <Text
+      <PlainText
         className={`shrink text-[10px] uppercase tracking-[0.08em] ${glass ? "font-manrope-bold" : "font-lexend-semibold"} ${look.text}`}
       >
         {label}
-      </Text>
+      </PlainText>
     </>
   );
   if (!accessibilityLabel) return <View className={classes}>{content}</View>;

@@ -49,7 +49,8 @@ export function Input({
       placeholderTextColor={glass ? textInk(0.45) : colors.faint}
       selectionColor={glass ? ink : colors.gold}
       aria-invalid={error}
-      accessibilityLabel={use(FieldLabel)}
+      // A placeholder goes with the first letter, and the field would have no name.
+      accessibilityLabel={use(FieldLabel) ?? rest.placeholder}
       {...rest}
       onFocus={focus}
       onBlur={blur}

@@ -1,6 +1,7 @@
 import { createContext, type ReactNode, use, useEffect, useEffectEvent, useRef } from "react";
 import { Modal, type ModalProps, Platform } from "react-native";
 import { holdBrowserBack } from "@/platform/browser-back";
+import { useReduceMotion } from "@/ui/primitives/use-device-wish";
 
 export interface LayerProps extends Pick<ModalProps, "aria-label" | "transparent" | "animationType"> {
   open?: boolean;
@@ -15,6 +16,7 @@ export const useCloseThen = () => use(CloseThen);
 
 /** Lies over the whole screen until it is closed; the back button closes it. */
 export function Layer({ open = true, onClose, children, animationType = "slide", ...rest }: LayerProps) {
+  const isCalm = useReduceMotion();
   const next = useRef<(() => void) | null>(null);
   const proceed = () => {
     const action = next.current;
@@ -37,7 +39,7 @@ export function Layer({ open = true, onClose, children, animationType = "slide",
     <Modal
       {...rest}
       visible={open}
-      animationType={animationType}
+      animationType={isCalm && animationType === "slide" ? "fade" : animationType}
       statusBarTranslucent
       navigationBarTranslucent
       onRequestClose={onClose}

@@ -1,6 +1,6 @@
-import { Text } from "react-native";
 import { haptics } from "@/platform/haptics";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
+import { PlainText } from "@/ui/primitives/plain-text";
 import { Touchable } from "@/ui/primitives/touchable";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useGlas } from "@/ui/theme/theme";
@@ -36,7 +36,7 @@ export function SelectChip({ label, selected, onPress, disabled = false, icon, c
     >
       {selected && <Icon name="check" size={14} color={glyphColor} />}
       {icon && <Icon name={icon} size={13} color={glyphColor} />}
-      <Text className={`shrink text-[13px] ${labelClass(glass, selected)}`}>{label}</Text>
+      <PlainText className={`shrink text-[13px] ${labelClass(glass, selected)}`}>{label}</PlainText>
     </Touchable>
   );
 }

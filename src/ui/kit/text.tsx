@@ -1,6 +1,6 @@
-import { createContext, use } from "react";
-import { Text, type TextProps } from "react-native";
+import type { TextProps } from "react-native";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
+import { PlainText } from "@/ui/primitives/plain-text";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useThema } from "@/ui/theme/theme";
 import { variantenJeThema } from "@/ui/theme/tokens";
@@ -37,9 +37,6 @@ const GLASS = variantenJeThema<TextVariant>({
 
 const TABULAR: ReadonlySet<TextVariant> = new Set(["score", "scoreSm", "stat"]);
 
-/** Inside, texts stay as large as they are drawn: a picture is the same whoever made it. */
-export const FixedTextSize = createContext(false);
-
 export interface TxtProps extends TextProps {
   variant?: TextVariant;
 }
@@ -48,8 +45,7 @@ export function Txt({ variant = "body", className, style, ...rest }: TxtProps) {
   const { thema } = useThema();
   const table = useGlassSkin() ? GLASS[thema] : CLASSIC;
   return (
-    <Text
-      allowFontScaling={!use(FixedTextSize)}
+    <PlainText
       {...rest}
       className={mergeClasses(table[variant], className)}
       style={TABULAR.has(variant) ? [{ fontVariant: ["tabular-nums"] }, style] : style}

@@ -1,18 +1,32 @@
-import { Text } from "react-native";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
+import { PlainText } from "@/ui/primitives/plain-text";
+import { mitDeckkraft } from "@/ui/view-kit/win-chance";
 
-export function Wordmark({ size = 18 }: { size?: number }) {
+export interface WordmarkProps {
+  size?: number;
+  /** For grounds that know no theme, written as "#" and six digits. */
+  color?: string;
+}
+
+export function Wordmark({ size = 18, color }: WordmarkProps) {
   const glass = useGlassSkin();
   const [face, first, second] = glass
     ? ["font-manrope-bold", "text-gink", "text-gink/55"]
     : ["font-lexend-bold", "text-white", "text-gold"];
   const style = { fontSize: size, letterSpacing: size * 0.02 };
   return (
-    <Text className={`${face} ${first}`} style={style} accessibilityLabel="Lobbit">
+    <PlainText
+      className={`${face} ${first}`}
+      style={[style, color !== undefined && { color }]}
+      accessibilityLabel="Lobbit"
+    >
       LOB
-      <Text className={`${face} ${second}`} style={style}>
+      <PlainText
+        className={`${face} ${second}`}
+        style={[style, color !== undefined && { color: mitDeckkraft(color, 0.6) }]}
+      >
         BIT
-      </Text>
-    </Text>
+      </PlainText>
+    </PlainText>
   );
 }

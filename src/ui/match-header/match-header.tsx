@@ -1,6 +1,6 @@
 import { type Href, useRouter } from "expo-router";
 import type { ReactNode } from "react";
-import { View } from "react-native";
+import { View, type ViewProps } from "react-native";
 import { ausblickSichtbar, itnAusblick, saetzeSichtbar, zustandPill } from "@/federation/rating/itn-history";
 import { useT } from "@/i18n/provider";
 import type { AppWorld } from "@/shell/types";
@@ -16,7 +16,7 @@ import { Pill } from "@/ui/view-kit/pill";
 import { SiegchanceBalken } from "@/ui/view-kit/win-chance-bar";
 import { ItnOutlookTable } from "./outlook";
 import { SideRow } from "./side-row";
-import type { MatchHeaderSide, MatchViewState } from "./types";
+import type { MatchHeaderPlayer, MatchHeaderSide, MatchViewState } from "./types";
 
 export interface MatchHeaderProps {
   welt: AppWorld;
@@ -63,7 +63,12 @@ export function PartieKopf(props: MatchHeaderProps) {
   return (
     <GlassPanel radius={VA_RADIUS.panel} className="gap-3 p-4">
       <HeadLine {...props} />
-      <Spoken role="group" label={scoreboardVorlese(spoken, words)} className="gap-3">
+      <Spoken
+        role="group"
+        label={scoreboardVorlese(spoken, words)}
+        {...usePlayerActions([...oben.spieler, ...unten.spieler])}
+        className="gap-3"
+      >
         {zeilen.map((zeile) => (
           <SideRow key={zeile.zeile} {...zeile} welt={welt} sieger={sieger} gestrichen={gestrichen} />
         ))}
@@ -87,6 +92,23 @@ export function PartieKopf(props: MatchHeaderProps) {
       {props.children}
     </GlassPanel>
   );
+}
+
+/** Lets a phone's screen reader open the players, whose links it cannot reach within the block. */
+function usePlayerActions(players: readonly MatchHeaderPlayer[]): ViewProps {
+  const t = useT();
+  const router = useRouter();
+  const linked = players.filter(({ ziel }) => ziel);
+  return {
+    accessibilityActions: linked.map(({ name }, i) => ({
+      name: String(i),
+      label: t("va.spieler.aktivitaeten.profilOeffnen", { name }),
+    })),
+    onAccessibilityAction: ({ nativeEvent }) => {
+      const ziel = linked[Number(nativeEvent.actionName)]?.ziel;
+      if (ziel) router.push(ziel);
+    },
+  };
 }
 
 const namen = ({ spieler }: MatchHeaderSide) => spieler.map(({ name }) => name).join(" / ");

@@ -48,7 +48,7 @@ function Column({ seiten, gewinner, eintraege }: ColumnProps) {
           <GTxt variant="vaMeta" className="grow basis-[72px]" numberOfLines={1}>
             {seiten[seite].spieler[index]?.name ?? ""}
           </GTxt>
-          <View className="ml-auto flex-row items-center">
+          <View className="ml-auto shrink flex-row flex-wrap items-center justify-end gap-x-2">
             <GTxt
               variant="vaMeta"
               className="min-w-12 text-right"

@@ -1,5 +1,5 @@
 import { useRouter } from "expo-router";
-import { Text, View } from "react-native";
+import { View } from "react-native";
 import { FormPille } from "@/federation/form-view/form-pill";
 import { fmtItn, type ItnCalculation, rechnungText } from "@/federation/rating/itn";
 import { itnDeltaStil, satzstandStil } from "@/federation/result-display";
@@ -8,6 +8,7 @@ import type { AppWorld } from "@/shell/types";
 import { type ScoreRow, scoreZeilenStil } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { FitText } from "@/ui/primitives/fit-text";
+import { PlainText } from "@/ui/primitives/plain-text";
 import { SILENT } from "@/ui/primitives/spoken";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
@@ -73,7 +74,7 @@ function Dot({ farbe }: { farbe: string }) {
 function Name({ name, ziel, font, farbe }: MatchHeaderPlayer & { font: string; farbe: string }) {
   const router = useRouter();
   const text = (
-    <FitText min={0.8} className={`shrink text-[14px] leading-[19px] ${font}`} style={{ color: farbe }}>
+    <FitText variant="vaRow" className={`shrink ${font}`} style={{ color: farbe }}>
       {name}
     </FitText>
   );
@@ -119,7 +120,7 @@ function Calculation({ rechnung, gestrichen }: { rechnung: ItnCalculation; gestr
     >
       {[t("oetv.itn"), vorher].filter(Boolean).join(" ")}
       {delta ? (
-        <Text style={gestrichen ? undefined : itnDeltaStil(deltaWert, semantik)}> {delta}</Text>
+        <PlainText style={gestrichen ? undefined : itnDeltaStil(deltaWert, semantik)}> {delta}</PlainText>
       ) : null}
       {nachher ? ` = ${nachher}` : null}
     </GTxt>

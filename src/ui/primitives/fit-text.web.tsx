@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef } from "react";
-import { Text } from "react-native";
+import type { Text } from "react-native";
+import { GTxt } from "@/ui/glass/glass-text";
 import type { FitTextProps } from "./fit-text";
 
 // Browsers do not shrink a text to its box, so it is measured once it is there.
@@ -13,12 +14,12 @@ function shrink(element: HTMLElement | null, min: number) {
   element.style.fontSize = `${size * Math.max(min, share)}px`;
 }
 
-export function FitText({ min, ...rest }: FitTextProps) {
+export function FitText({ min = 0.8, ...rest }: FitTextProps) {
   const text = useRef<Text>(null);
   const fit = () => shrink(text.current as unknown as HTMLElement | null, min);
 
   useLayoutEffect(fit, [min, rest.children]);
 
   // The box changes when the phone is turned, and when a hidden screen is shown.
-  return <Text {...rest} ref={text} numberOfLines={1} onLayout={fit} />;
+  return <GTxt {...rest} ref={text} numberOfLines={1} onLayout={fit} />;
 }

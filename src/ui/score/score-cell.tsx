@@ -1,5 +1,6 @@
-import { Text, View } from "react-native";
+import { View } from "react-native";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
+import { PlainText } from "@/ui/primitives/plain-text";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { colors } from "@/ui/theme/tokens";
 
@@ -24,21 +25,21 @@ export function ScoreCell({ value, sup, won, size = 26 }: ScoreCellProps) {
   const farbe = glass ? textInk(won ? 1 : 0.7) : won ? colors.white : colors.muted;
   return (
     <View className="h-11 flex-row items-center justify-center">
-      <Text
+      <PlainText
         maxFontSizeMultiplier={SCALING_MAX}
         className={`leading-[34px] ${size === 28 ? "text-[28px]" : "text-[26px]"} ${font}`}
         style={[TABULAR, { color: farbe }]}
       >
         {value}
-      </Text>
+      </PlainText>
       {sup ? (
-        <Text
+        <PlainText
           maxFontSizeMultiplier={SCALING_MAX}
           className={`self-start text-[10px] ${font}`}
           style={[TABULAR, { color: glass ? textInk(0.45) : colors.faint }]}
         >
           {sup}
-        </Text>
+        </PlainText>
       ) : null}
     </View>
   );

@@ -73,7 +73,6 @@ function Player({ name, uri, matt, onPress }: PlayerProps) {
     <>
       <Avatar name={name} uri={uri} size={26} dim={matt} />
       <FitText
-        min={0.8}
         className={`min-w-0 shrink text-[13px] uppercase tracking-[0.06em] ${glass ? "font-manrope-semibold" : "font-lexend-semibold"}`}
         style={{ color: farbe }}
       >

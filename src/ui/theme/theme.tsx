@@ -1,6 +1,7 @@
 import { createContext, type ReactNode, use, useEffect, useState } from "react";
 import { useColorScheme } from "react-native";
 import { Uniwind } from "uniwind";
+import { colourBrowserBar } from "@/platform/browser-bar";
 import { geltendesThema, loadModus, saveModus, THEMA_VORBELEGUNG, type ThemeMode } from "./mode";
 import { type GlassTokens, type SemanticColors, semantiken, type ThemeName, themen } from "./tokens";
 
@@ -36,6 +37,8 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
       .then(apply, () => apply(THEMA_VORBELEGUNG))
       .then(() => setReady(true));
   }, []);
+
+  useEffect(() => colourBrowserBar(themen[thema].ground), [thema]);
 
   const setModus = (mode: ThemeMode) => {
     apply(mode);

@@ -4,7 +4,7 @@ import { useT } from "@/i18n/provider";
 import { duelleStand } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import type { IconName } from "@/ui/kit/icon";
-import { Spoken } from "@/ui/primitives/spoken";
+import { SILENT, Spoken } from "@/ui/primitives/spoken";
 import { ActionRow } from "./action-row";
 import { Panel } from "./panel";
 import { Pill } from "./pill";
@@ -70,38 +70,37 @@ export function DuellePanel({ variante = "dossier", onPress, aktion, children, .
       </GTxt>
     ) : null,
   );
-  const block = kompakt ? (
+  const { kopfRechts } = props;
+  const figures = ersatz ? null : (
+    <GTxt variant="vaSection" className="tracking-[-0.3px]" style={{ fontVariant: ["tabular-nums"] }}>
+      {[stand.ich, stand.gegner].join(" : ")}
+    </GTxt>
+  );
+  const head = (
+    <View className="flex-row items-center justify-between gap-3">
+      <GTxt variant="vaRow" className="shrink text-[13px] leading-[18px]" numberOfLines={2} {...SILENT}>
+        {titel}
+      </GTxt>
+      {kompakt ? figures : (kopfRechts ?? (props.pill ? <Pill label={props.pill} /> : null))}
+    </View>
+  );
+  const content = (
     <>
-      <View className="flex-row items-center justify-between gap-3">
-        <Titel text={titel} />
-        {ersatz ? null : (
-          <GTxt variant="vaSection" className="tracking-[-0.3px]" style={{ fontVariant: ["tabular-nums"] }}>
-            {[stand.ich, stand.gegner].join(" : ")}
-          </GTxt>
-        )}
-      </View>
-      {ersatz}
-      {notes}
-    </>
-  ) : (
-    <>
-      <View className="flex-row items-center justify-between gap-3">
-        <Titel text={titel} />
-        {props.kopfRechts ?? (props.pill ? <Pill label={props.pill} /> : null)}
-      </View>
-      {ersatz ?? (
-        <View>
-          <View className="flex-row justify-between gap-3">
-            <Name text={t("va.gemeinsam.duelle.duSeite", { name: ich.name })} />
-            <Name text={gegner.name} />
+      {kopfRechts ? null : head}
+      {ersatz ??
+        (kompakt ? null : (
+          <View>
+            <View className="flex-row justify-between gap-3">
+              <Name text={t("va.gemeinsam.duelle.duSeite", { name: ich.name })} />
+              <Name text={gegner.name} />
+            </View>
+            <View className="flex-row items-center justify-between">
+              <Wins anzahl={stand.ich} />
+              <GTxt variant="vaMeta">{t("va.gemeinsam.duelle.siege")}</GTxt>
+              <Wins anzahl={stand.gegner} rechts />
+            </View>
           </View>
-          <View className="flex-row items-center justify-between">
-            <Wins anzahl={stand.ich} />
-            <GTxt variant="vaMeta">{t("va.gemeinsam.duelle.siege")}</GTxt>
-            <Wins anzahl={stand.gegner} rechts />
-          </View>
-        </View>
-      )}
+        ))}
       {notes}
     </>
   );
@@ -110,14 +109,16 @@ export function DuellePanel({ variante = "dossier", onPress, aktion, children, .
   if (pressbar) {
     return (
       <Panel onPress={onPress} accessibilityLabel={spoken} className="gap-2.5">
-        {block}
+        {content}
       </Panel>
     );
   }
   return (
     <Panel className="gap-2.5">
-      <Spoken role="group" label={spoken} className="gap-2.5">
-        {block}
+      {/* What is spoken as one cannot hold a control. */}
+      {kopfRechts ? head : null}
+      <Spoken label={spoken} className="gap-2.5">
+        {content}
       </Spoken>
       {children}
       {kompakt && aktion ? (
@@ -129,14 +130,6 @@ export function DuellePanel({ variante = "dossier", onPress, aktion, children, .
         />
       ) : null}
     </Panel>
-  );
-}
-
-function Titel({ text }: { text: string }) {
-  return (
-    <GTxt variant="vaRow" className="shrink text-[13px] leading-[18px]" numberOfLines={2}>
-      {text}
-    </GTxt>
   );
 }
 

@@ -33,11 +33,7 @@ export function EventCard(props: EventCardProps) {
           onPress={onPress}
           accessibilityLabel={vorlese(dateLabel, name, place, surface, detail)}
         >
-          <FitText
-            min={0.8}
-            className="font-manrope-bold text-[11px] uppercase leading-[15px] tracking-[0.6px]"
-            style={{ color: tinte(0) }}
-          >
+          <FitText variant="vaMeta" className="font-manrope-bold uppercase tracking-[0.6px]">
             {dateLabel}
           </FitText>
           <GTxt variant="vaSection" className="tracking-[-0.3px]" numberOfLines={2}>
@@ -56,11 +52,7 @@ export function EventCard(props: EventCardProps) {
           onPress={onPress}
           accessibilityLabel={vorlese(name, detail)}
         >
-          <FitText
-            min={0.8}
-            className="min-w-0 flex-1 font-manrope-medium text-[12px] leading-[17px]"
-            style={{ color: tinte(0.78) }}
-          >
+          <FitText variant="vaSub" className="min-w-0 flex-1" style={{ color: tinte(0.78) }}>
             {detail}
           </FitText>
           <Icon name="chevron-right" size={16} color={tinte(0.6)} />

@@ -49,13 +49,7 @@ export function StatInline({ items, divider = true }: StatInlineProps) {
           label={accessibilityLabel}
           className={`min-w-0 flex-1 ${i ? "border-gline-hair border-l pl-3" : ""} pr-2`}
         >
-          <FitText
-            min={0.8}
-            className="font-manrope-bold text-[18px] text-gink leading-[24px]"
-            style={{ fontVariant: ["tabular-nums"] }}
-          >
-            {value}
-          </FitText>
+          <FitText variant="vaValue">{value}</FitText>
           <GTxt variant="vaMeta">{label}</GTxt>
         </Spoken>
       ))}

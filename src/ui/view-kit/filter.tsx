@@ -126,8 +126,8 @@ function GridCell({ label, gewaehlt, onPress }: { label: string; gewaehlt: boole
       onPress={onPress}
     >
       <FitText
-        min={0.8}
-        className={`max-w-full text-[13px] leading-[17px] ${gewaehlt ? "font-manrope-bold" : "font-manrope-semibold"}`}
+        variant="vaRow"
+        className={`max-w-full text-[13px] leading-[17px] ${gewaehlt ? "" : "font-manrope-semibold"}`}
         style={{ color: gewaehlt ? ink : textInk(0.7) }}
       >
         {label}

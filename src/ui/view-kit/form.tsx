@@ -70,11 +70,7 @@ export function SelectField({
         <GTxt variant="vaMeta" numberOfLines={1}>
           {label}
         </GTxt>
-        <FitText
-          min={0.75}
-          className="font-manrope-bold text-[14px] leading-[19px]"
-          style={{ color: textInk(value ? 1 : 0.5) }}
-        >
+        <FitText min={0.75} variant="vaRow" style={{ color: textInk(value ? 1 : 0.5) }}>
           {value || placeholder}
         </FitText>
       </View>

@@ -56,11 +56,7 @@ export function PageHeader({ title, action, welt, kicker, children }: PageHeader
             {oben}
           </GTxt>
         ) : null}
-        <FitText
-          min={0.8}
-          className="font-manrope-extrabold text-[27px] text-gink leading-[34px] tracking-[-1px]"
-          accessibilityRole="header"
-        >
+        <FitText variant="vaTitle" className="tracking-[-1px]" accessibilityRole="header">
           {title}
         </FitText>
         {welt ? null : <WorldSwitch />}

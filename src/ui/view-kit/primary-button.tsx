@@ -41,11 +41,7 @@ export function PrimaryButtonVA({
       ) : (
         <>
           {icon ? <Icon name={icon} size={18} color={ctaInk} /> : null}
-          <FitText
-            min={0.8}
-            className="shrink font-manrope-extrabold text-[14px] leading-[19px]"
-            style={{ color: ctaInk }}
-          >
+          <FitText variant="vaRow" className="shrink font-manrope-extrabold" style={{ color: ctaInk }}>
             {label}
           </FitText>
         </>

@@ -35,6 +35,7 @@ export function SearchBox({ value, onChangeText, onClear, ref, ...rest }: Search
     >
       <Icon name="magnify" size={20} color={tinte(0.7)} />
       <TextInput
+        accessibilityLabel={rest.placeholder}
         {...rest}
         ref={ref}
         // A phone's browser zooms in on smaller inputs.

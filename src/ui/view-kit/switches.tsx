@@ -56,8 +56,8 @@ export function SegmentsVA<V extends string>({ flach = false, ...props }: Segmen
             onPress={() => select(props, value)}
           >
             <FitText
-              min={0.8}
-              className="max-w-full font-manrope-bold text-[12px] leading-[16px]"
+              variant="vaRow"
+              className="max-w-full text-[12px] leading-[16px]"
               style={{ color: isSelected ? ink : textInk(0.65) }}
             >
               {label}

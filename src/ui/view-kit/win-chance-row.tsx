@@ -6,7 +6,7 @@ import { GTxt } from "@/ui/glass/glass-text";
 import type { IconName } from "@/ui/kit/icon";
 import { ActionRow } from "./action-row";
 import { FoldArrow } from "./fold-row";
-import { useKartenAbstand } from "./list-card";
+import { useInCard, useKartenAbstand } from "./list-card";
 
 export interface WinChanceRowProps {
   label?: string;
@@ -35,6 +35,9 @@ export function SiegchanceZeile({
 }: WinChanceRowProps) {
   const t = useT();
   const abstand = useKartenAbstand();
+  // Inside a card the card draws the lines between its rows.
+  const isInCard = useInCard();
+  const line = divider && !isInCard ? "border-gline-hair border-b" : "";
   const [ownState, setOwnState] = useState(startOffen);
   const isExpanded = offen ?? ownState;
   const titel = label ?? t("va.gemeinsam.siegchance.titel");
@@ -64,9 +67,7 @@ export function SiegchanceZeile({
         accessibilityLabel={vorlese(titel, wert, caption)}
         accessibilityHint={t("va.gemeinsam.siegchance.hinweis")}
       />
-      {isExpanded ? (
-        <View className={`pb-4 ${abstand} ${divider ? "border-gline-hair border-b" : ""}`}>{children}</View>
-      ) : null}
+      {isExpanded ? <View className={`pb-4 ${abstand} ${line}`}>{children}</View> : null}
     </View>
   );
 }

@@ -3,7 +3,7 @@ import type { Ref } from "react";
 import { StyleSheet, View } from "react-native";
 import type { BySlot, PlayerStatCounters } from "@/engine/types";
 import type { MatchRow } from "@/store/types";
-import { FixedTextSize } from "@/ui/kit/text";
+import { FixedTextSize } from "@/ui/primitives/plain-text";
 import { HintergrundFlaeche } from "@/ui/share-card/background-surface";
 import { hintergrund } from "@/ui/share-card/backgrounds";
 import { useGlas } from "@/ui/theme/theme";
@@ -44,16 +44,16 @@ export function SharedPicture({ ref, match, photo, background, handle, statistic
         ) : (
           <HintergrundFlaeche h={h} />
         )}
-        {statistics ? (
-          <>
-            {photo ? <View style={[StyleSheet.absoluteFill, { backgroundColor: grund(0.45) }]} /> : null}
-            <FixedTextSize value={true}>
+        <FixedTextSize value={true}>
+          {statistics ? (
+            <>
+              {photo ? <View style={[StyleSheet.absoluteFill, { backgroundColor: grund(0.45) }]} /> : null}
               <StatsCard {...common} {...statistics} />
-            </FixedTextSize>
-          </>
-        ) : (
-          <StoryCard {...common} ink={photo ? INKS.hell : INKS[h.tinte]} />
-        )}
+            </>
+          ) : (
+            <StoryCard {...common} ink={photo ? INKS.hell : INKS[h.tinte]} />
+          )}
+        </FixedTextSize>
       </View>
     </View>
   );

@@ -1,9 +1,11 @@
-import { StyleSheet, Text, type TextProps, View } from "react-native";
+import { StyleSheet, View } from "react-native";
 import Svg, { Defs, LinearGradient, Rect, Stop } from "react-native-svg";
 import { fmtItnDelta } from "@/federation/rating/itn";
 import { fmtDuration } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import type { MatchRow } from "@/store/types";
+import { Wordmark } from "@/ui/kit/wordmark";
+import { PlainText, type PlainTextProps } from "@/ui/primitives/plain-text";
 import { matchDuration } from "../match-duration";
 import {
   fitNames,
@@ -42,7 +44,7 @@ export function StoryCard({ match, handle, ink, isOnPhoto }: StoryCardProps) {
         >
           {heading}
         </Line>
-        <Marke ink={ink} />
+        <Wordmark size={12} color={ink} />
       </View>
       <View className="gap-2">
         {fitted.sides.map((side) => (
@@ -64,10 +66,7 @@ export function StoryCard({ match, handle, ink, isOnPhoto }: StoryCardProps) {
   );
 }
 
-// A picture is the same on every device, so nothing in it follows the reader's text size.
-function Line(props: TextProps) {
-  return <Text allowFontScaling={false} numberOfLines={1} {...props} />;
-}
+const Line = (props: PlainTextProps) => <PlainText numberOfLines={1} {...props} />;
 
 /** What makes the win a story: how likely it was, what it moved, how long it took. */
 function useMeta(match: MatchRow): string {
@@ -81,20 +80,6 @@ function useMeta(match: MatchRow): string {
   ]
     .filter(Boolean)
     .join(" · ");
-}
-
-function Marke({ ink }: { ink: string }) {
-  const face = "font-manrope-bold text-[12px] tracking-[0.3px]";
-  return (
-    <View className="flex-row">
-      <Text allowFontScaling={false} className={face} style={{ color: ink }}>
-        LOB
-      </Text>
-      <Text allowFontScaling={false} className={face} style={{ color: ink, opacity: 0.6 }}>
-        BIT
-      </Text>
-    </View>
-  );
 }
 
 /** Darkens a photo towards the figures. */
