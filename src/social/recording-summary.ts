@@ -1,6 +1,8 @@
+import { publishedMatch } from "@/federation/published-match";
 import { type DrawAnchor, payloadOf, recordingsFor } from "@/federation/recordings";
 import type { OetvMatchRecordingRow } from "@/federation/types";
-import type { MatchPlayerRow, Side } from "@/store/types";
+import { snapshotFrom } from "@/oetv/recording/published-stats";
+import type { Side } from "@/store/types";
 import type { StatsSnapshot } from "./stats-snapshot";
 
 /** What others see of a published recording. */
@@ -13,20 +15,17 @@ export interface RecordingSummary {
   recordedBy: string | null;
 }
 
-/** The payload was written by another device, so nothing about it is sure. */
 export function kennungenAus(row: Pick<OetvMatchRecordingRow, "payload">): RecordingSummary["kennungen"] {
-  const match = payloadOf(row)?.match as { players?: Partial<MatchPlayerRow>[] } | null | undefined;
-  const players = Array.isArray(match?.players) ? match.players : [];
+  const { players } = publishedMatch(row);
   const idsOf = (side: Side) =>
     players.flatMap((player) => (player.side === side && player.oetv_player_id?.trim().toUpperCase()) || []);
   return { a: idsOf("A"), b: idsOf("B") };
 }
 
 export function aufzeichnungAusZeile(row: OetvMatchRecordingRow): RecordingSummary {
-  const stats = payloadOf(row)?.stats as StatsSnapshot | null | undefined;
   return {
     name: row.recorder_name ?? null,
-    stats: stats?.v === 1 ? stats : null,
+    stats: snapshotFrom(payloadOf(row)?.stats),
     kennungen: kennungenAus(row),
     recordedBy: row.recorded_by ?? null,
   };

@@ -83,13 +83,16 @@ function rank(round: string): number {
   return 100 + LATER_ROUNDS.indexOf(round);
 }
 
+const OUTCOMES = ["won", "lost", "none"];
+
 function decisionsOf(rows: readonly ComparedResult[]): SharedDecisions {
   const meta: SharedDecisions = {};
   for (const group of groups(rows, ({ payload }) => payload?.kind ?? "")) {
     const decision = group.at(-1)?.payload as TournamentDecision;
     if (decision.kind === "rr_winner") meta.rr_winner = decision.value === true;
     if (decision.kind === "rr_finals_out") meta.rr_finals_out = decision.value === true;
-    if (decision.kind === "consolation") meta.consolation = decision.value;
+    if (decision.kind === "consolation" && OUTCOMES.includes(decision.value))
+      meta.consolation = decision.value;
   }
   return meta;
 }

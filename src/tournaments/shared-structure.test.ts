@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { adoptStructure, structureOf } from "./shared-structure";
+import { adoptStructure, structureFrom, structureOf } from "./shared-structure";
 import type { Tournament, TournamentEvent } from "./tournament";
 
 const event = (id: string, fields: Partial<TournamentEvent> = {}): TournamentEvent => ({
@@ -61,4 +61,17 @@ test("doubles are the team's, singles their player's", () => {
     { scope: "personal", participant_profile_id: "me" },
     { scope: "team", participant_profile_id: null },
   ]);
+});
+
+test("what another device described wrongly stays out", () => {
+  const good = event("good", { participant_name: "Eva" });
+  const stored = {
+    name: {},
+    location_name: 5,
+    events: [{ ...good, participant_name: {}, group_size: 1e9 }, { ...good, label: {} }, null, "x"],
+  };
+  const { participant_name, ...rest } = good;
+  expect(structureFrom(stored)).toMatchObject({ name: "", location_name: null, events: [rest] });
+  expect(structureFrom(stored).events[0]).not.toHaveProperty("group_size");
+  expect(structureFrom("x").events).toEqual([]);
 });

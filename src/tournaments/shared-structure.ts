@@ -1,3 +1,4 @@
+import { list, record, text } from "@/common/values";
 import { newId } from "@/platform/ids";
 import type { Tournament, TournamentEvent } from "./tournament";
 
@@ -24,6 +25,36 @@ export function withParticipant(event: TournamentEvent, sharer: string): Tournam
   const scope = event.scope ?? (event.discipline === "doubles" ? "team" : "personal");
   const participant = scope === "personal" ? (event.participant_profile_id ?? sharer) : null;
   return { ...event, scope, participant_profile_id: participant };
+}
+
+/** No draw is larger, and nobody wants to wait for the rounds of a larger one. */
+const LARGEST_DRAW = 512;
+
+const isPlain = (value: unknown): boolean =>
+  typeof value === "number"
+    ? value >= 0 && value <= LARGEST_DRAW
+    : value === null || typeof value !== "object";
+
+/** An event as another member's device described it. One without its texts is left out. */
+function eventsFrom(stored: unknown): TournamentEvent[] {
+  const event = record(stored);
+  const { id, label, discipline, format, rating_system } = event;
+  if ([id, label, discipline, format, rating_system].some((value) => typeof value !== "string")) return [];
+  const plain = Object.fromEntries(Object.entries(event).filter(([, value]) => isPlain(value)));
+  return [withoutResults(plain as TournamentEvent)];
+}
+
+/** A structure as it came from the backend: what is malformed would stay on this device, so it is dropped. */
+export function structureFrom(stored: unknown): SharedTournamentStructure {
+  const { name, location_name, status, starts_on, ends_on, events } = record(stored);
+  return {
+    name: text(name) ?? "",
+    location_name: text(location_name),
+    status: status === "finished" ? "finished" : "active",
+    starts_on: text(starts_on),
+    ends_on: text(ends_on),
+    events: list(events).flatMap(eventsFrom),
+  };
 }
 
 export const structureOf = (tournament: Tournament, sharer: string): SharedTournamentStructure => ({

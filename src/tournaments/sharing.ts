@@ -10,6 +10,7 @@ import {
   adoptStructure,
   materializeFromStructure,
   type SharedTournamentStructure,
+  structureFrom,
   structureOf,
   withParticipant,
 } from "./shared-structure";
@@ -38,11 +39,11 @@ export type SharedTournamentCache = {
   members: SharedMember[];
 };
 
-type SharedTournamentRow = { structure: SharedTournamentStructure; rev: number; owner_profile_id: string };
+type SharedTournamentRow = { structure: unknown; rev: number; owner_profile_id: string };
 
 export type SharedJoinReply = {
   tournament_id: string;
-  structure: SharedTournamentStructure;
+  structure: unknown;
   rev: number;
   results?: SharedResultRow[] | null;
 };
@@ -192,10 +193,11 @@ export async function joinSharedTournament(code: string): Promise<Tournament | n
   const reply = error ? null : (data as SharedJoinReply | null);
   if (!reply) return null;
 
+  const { rev, results } = reply;
+  const structure = structureFrom(reply.structure);
   const known = (await listTournaments()).find((one) => one.shared?.id === reply.tournament_id);
-  const tournament = known ?? materializeFromStructure(reply.structure, reply.tournament_id, account);
+  const tournament = known ?? materializeFromStructure(structure, reply.tournament_id, account);
   if (!known) await saveTournament(tournament);
-  const { rev, structure, results } = reply;
   await setSharedCache(tournament.id, { rev, structure, rows: results ?? [], members: [] });
   return tournament;
 }
@@ -246,14 +248,15 @@ export async function pullShared(tournament: Tournament): Promise<SharedPullOutc
     return "detached";
   }
 
+  const { rev } = row;
+  const structure = structureFrom(row.structure);
   const cache = await getSharedCache(id);
-  if (row.rev > (cache?.rev ?? 0)) {
+  if (rev > (cache?.rev ?? 0)) {
     const account = await confirmedAccount();
     if (!account) return "offline";
-    await updateTournament(id, (stored) => adoptStructure(stored, row.structure, account));
+    await updateTournament(id, (stored) => adoptStructure(stored, structure, account));
   }
   const [rows, members] = await Promise.all([loadRows(shared.id), loadMembers(shared.id)]);
-  const { rev, structure } = row;
   await setSharedCache(id, { rev, structure, rows: rows ?? cache?.rows ?? [], members });
   return "ok";
 }
@@ -306,10 +309,11 @@ export async function restoreSharedMemberships(account: string): Promise<number>
     if (deleted.has(sharedId) || known.has(sharedId)) continue;
     const { data: row } = await sharedRow(sharedId).throwOnError();
     if (!row) continue;
-    const copy = materializeFromStructure(row.structure, sharedId, account);
+    const structure = structureFrom(row.structure);
+    const copy = materializeFromStructure(structure, sharedId, account);
     const role = row.owner_profile_id === account ? "owner" : "member";
     await saveTournament({ ...copy, shared: { id: sharedId, role } });
-    await setSharedCache(copy.id, { rev: row.rev, structure: row.structure, rows: [], members: [] });
+    await setSharedCache(copy.id, { rev: row.rev, structure, rows: [], members: [] });
     created += 1;
   }
   return created;

@@ -1,3 +1,4 @@
+import { number, record, text } from "@/common/values";
 import { emptyPlayerStats } from "@/engine/stats";
 import type { MatchStats, PlayerStatCounters } from "@/engine/types";
 import type { StatsSnapshot } from "@/social/stats-snapshot";
@@ -12,8 +13,15 @@ interface PublishedSet {
   perPlayer?: { P1?: Counters; P2?: Counters };
 }
 
-/** What the recording app did not count yet is zero. */
-const complete = (counters: Counters): PlayerStatCounters => ({ ...emptyPlayerStats(), ...counters });
+/** Fills counters in where they are numbers. What the recording app did not count yet is zero. */
+function filled<Counts>(zeros: Counts, counted: unknown): Counts {
+  if (typeof zeros === "number") return (number(counted) ?? zeros) as Counts;
+  const given = record(counted);
+  const entries = Object.entries(zeros as object).map(([key, zero]) => [key, filled(zero, given[key])]);
+  return Object.fromEntries(entries);
+}
+
+const complete = (counters: Counters): PlayerStatCounters => filled(emptyPlayerStats(), counters);
 
 /** The sets of a published recording; none when one of them lacks a side. */
 export function saetzeAus(stats: { perSet?: unknown } | null): MatchStats["perSet"] {
@@ -26,6 +34,23 @@ export function saetzeAus(stats: { perSet?: unknown } | null): MatchStats["perSe
     return a && b ? [{ setNo, perPlayer: { P1: complete(a), P2: complete(b) } }] : [];
   });
   return sets.length === published.length ? sets : [];
+}
+
+/** The statistics on a card or a recording, which any device may have written; null when there are none. */
+export function snapshotFrom(stored: unknown): StatsSnapshot | null {
+  const { v, advanced, nameA, nameB, a, b, perSet, finalTiebreakSetNo } = record(stored);
+  if (v !== 1 || !a || !b) return null;
+  const tiebreak = number(finalTiebreakSetNo);
+  return {
+    v,
+    advanced: advanced === true,
+    nameA: text(nameA) ?? "A",
+    nameB: text(nameB) ?? "B",
+    a: complete(a),
+    b: complete(b),
+    perSet: saetzeAus({ perSet }),
+    ...(tiebreak !== null && { finalTiebreakSetNo: tiebreak }),
+  };
 }
 
 /** The statistics that other people's devices published, as this one reckons with them. */

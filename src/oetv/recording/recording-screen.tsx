@@ -1,5 +1,7 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { spielerRoute } from "@/backend/identity";
+import { record } from "@/common/values";
+import { publishedMatch } from "@/federation/published-match";
 import { isLive, payloadOf, recordingById } from "@/federation/recordings";
 import { satzLuft } from "@/federation/result-display";
 import { rundenName } from "@/federation/rounds";
@@ -11,7 +13,6 @@ import { useLoad } from "@/loading/use-load";
 import { namenDerSeite } from "@/matches/file/sides";
 import { MatchStatistics } from "@/matches/statistics/match-statistics";
 import { aufzeichnungAusZeile } from "@/social/recording-summary";
-import type { MatchRow } from "@/store/types";
 import { OHNE_WERT } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState, LoadingState } from "@/ui/kit/states";
@@ -55,23 +56,21 @@ const joined = (...parts: (string | null | undefined)[]) => parts.filter(Boolean
 
 function Recording({ recording }: { recording: OetvMatchRecordingRow }) {
   const { t, lang } = useI18n();
-  // Written by another device, so nothing about it is sure.
-  const match = payloadOf(recording)?.match as Partial<MatchRow> | null | undefined;
+  const match = publishedMatch(recording);
   const { stats: snapshot } = aufzeichnungAusZeile(recording);
   const stats = statistikAus(snapshot);
-  const players = Array.isArray(match?.players) ? match.players : [];
   const names = snapshot
     ? [snapshot.nameA, snapshot.nameB]
-    : (["A", "B"] as const).map((side) => namenDerSeite({ players }, side).join(" / "));
-  const runde = rundenName(match?.oetv_round);
+    : (["A", "B"] as const).map((side) => namenDerSeite(match, side).join(" / "));
+  const runde = rundenName(match.oetv_round);
   return (
     <>
       <Panel className="gap-1.5">
         <Line
           text={joined(
-            match?.oetv_tournament_name,
-            match?.oetv_competition,
-            runde ? t(runde.key, runde.params) : match?.oetv_round,
+            match.oetv_tournament_name,
+            match.oetv_competition,
+            runde ? t(runde.key, runde.params) : match.oetv_round,
           )}
         />
         <GTxt variant="stat">{satzLuft(recording.score_summary) ?? OHNE_WERT}</GTxt>
@@ -80,15 +79,14 @@ function Recording({ recording }: { recording: OetvMatchRecordingRow }) {
             {names.join(` ${t("common.vs")} `)}
           </GTxt>
         ) : null}
-        <Line
-          text={joined(match?.finished_at && fmtDateTime(match.finished_at, lang), match?.location_name)}
-        />
+        <Line text={joined(match.finished_at && fmtDateTime(match.finished_at, lang), match.location_name)} />
       </Panel>
       <Recorder name={recording.recorder_name} />
       {snapshot && stats ? (
         <MatchStatistics
           stats={stats}
-          source={{ ...match, ...snapshot }}
+          // The rules tell which set was a match tiebreak where the statistics are too old to.
+          source={{ ...record(payloadOf(recording)?.match), ...snapshot }}
           nameA={snapshot.nameA}
           nameB={snapshot.nameB}
           advanced={snapshot.advanced}

@@ -1,7 +1,8 @@
 import { aufstellungsSatz } from "@/championship/meeting/lineup/lineup-sentence";
+import { number, text } from "@/common/values";
 import { fmtDate } from "@/i18n/formats";
 import type { TextKey } from "@/i18n/translate";
-import { line, number, type PushPayload, text } from "./payload";
+import { line, type PushPayload } from "./payload";
 import type { Wording } from "./wording";
 
 const WISHES = new Map<unknown, TextKey>([

@@ -1,4 +1,5 @@
-import { names, number, type PushPayload, text } from "./payload";
+import { number, text } from "@/common/values";
+import { names, type PushPayload } from "./payload";
 
 const GLTA_CALENDAR = "/(tabs)/tournaments?view=kalender&welt=glta";
 const OETV_CALENDAR = "/(tabs)/tournaments?view=kalender&welt=itn";

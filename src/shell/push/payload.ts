@@ -1,11 +1,8 @@
+import { text } from "@/common/values";
 import { fmtTime } from "@/i18n/formats";
 
 /** What a notification is about, as the backend wrote it. Any field may be missing or of another type. */
 export type PushPayload = Readonly<Record<string, unknown>>;
-
-export const text = (value: unknown): string | null => (typeof value === "string" && value ? value : null);
-
-export const number = (value: unknown): number | null => (typeof value === "number" ? value : null);
 
 /** The names in a list, or the one name there is. */
 export const names = (value: unknown): string[] =>

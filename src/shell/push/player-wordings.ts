@@ -1,5 +1,6 @@
+import { number, text } from "@/common/values";
 import type { TextKey, Translate } from "@/i18n/translate";
-import { line, names, number, type PushPayload, text, time } from "./payload";
+import { line, names, type PushPayload, time } from "./payload";
 import type { Wording } from "./wording";
 
 const about =

@@ -1,6 +1,6 @@
+import { text } from "@/common/values";
 import type { PushTap } from "@/platform/notifications";
 import { notificationTarget } from "./notification-target";
-import { text } from "./payload";
 import { merkeZiel } from "./pending-target";
 
 const REMEMBERED = 50;

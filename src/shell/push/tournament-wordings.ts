@@ -1,4 +1,4 @@
-import { number, text } from "./payload";
+import { number, text } from "@/common/values";
 import type { Wording } from "./wording";
 
 /** New tournaments and the end of their entries. */

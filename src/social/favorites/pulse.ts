@@ -1,4 +1,5 @@
 import { backend } from "@/backend/client";
+import { number, text } from "@/common/values";
 import { compareText } from "@/federation/compare-text";
 import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
 import { entryRankingRows } from "@/federation/glta/rankings";
@@ -31,8 +32,6 @@ export interface FavoritePlayer {
 
 type Row = Record<string, unknown>;
 
-const text = (value: unknown) => (typeof value === "string" && value ? value : null);
-const number = (value: unknown) => (typeof value === "number" ? value : null);
 const reference = (value: unknown) => (value == null ? null : String(value) || null);
 const names = (value: unknown) => (Array.isArray(value) ? value.flatMap((name) => text(name) ?? []) : []);
 

@@ -1,4 +1,5 @@
 import { foldName } from "@/backend/fold-name";
+import { list, record } from "@/common/values";
 
 /** A person named in a text as "@" and their name. Positions count UTF-16 units. */
 export interface Mention {
@@ -9,6 +10,13 @@ export interface Mention {
   /** The person's profile id. */
   p: string;
 }
+
+/** The mentions that somebody's device stored with a text, without those that are none. */
+export const mentionsFrom = (stored: unknown): Mention[] =>
+  list(stored).flatMap((mention) => {
+    const { i, n, p } = record(mention);
+    return typeof i === "number" && typeof n === "number" && typeof p === "string" ? [{ i, n, p }] : [];
+  });
 
 export interface MentionCandidate {
   id: string;
@@ -52,7 +60,7 @@ export interface MentionSegment {
   profileId?: string;
 }
 
-/** A text cut at its mentions. Stored ones may come from anywhere, so those that do not fit are passed over. */
+/** A text cut at its mentions. Those that do not fit are passed over. */
 export function segmente(text: string, mentions: readonly Mention[] | null | undefined): MentionSegment[] {
   const usable = (mentions ?? [])
     .filter((mention) => mention && mention.i >= 0 && mention.n > 0 && mention.i + mention.n <= text.length)

@@ -1,5 +1,5 @@
 import { backend } from "@/backend/client";
-import { type Mention, nachTrim } from "../mentions/mentions";
+import { type Mention, mentionsFrom, nachTrim } from "../mentions/mentions";
 import { requireUser } from "../own-user";
 import { check, rowsOrNone } from "./failure";
 import type { Contribution } from "./types";
@@ -10,7 +10,7 @@ interface ContributionRow {
   author_id: string;
   body: string | null;
   image_path: string | null;
-  mentions: Mention[] | null;
+  mentions: unknown;
   created_at: string;
   author: { display_name: string | null; avatar_url: string | null } | null;
 }
@@ -25,7 +25,7 @@ const fromRow = (row: ContributionRow): Contribution => ({
   authorAvatarUrl: row.author?.avatar_url ?? null,
   body: row.body,
   imagePath: row.image_path,
-  mentions: row.mentions ?? [],
+  mentions: mentionsFrom(row.mentions),
   createdAt: row.created_at,
 });
 

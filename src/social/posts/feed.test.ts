@@ -97,6 +97,20 @@ test("comments are cut to what is stored, together with their mentions", async (
   expect(stored?.mentions.map(({ i }) => i)).toEqual([0, 495]);
 });
 
+test("a broken post from before there were checks leaves the feed open", async () => {
+  await server.db.exec(
+    "alter table posts disable trigger refuse; alter table post_comments disable trigger refuse",
+  );
+  await insert("posts", aPost(1, { mentions: {}, created_at: "infinity" }));
+  await insert("post_comments", { ...comment(1, ben), mentions: [null, { i: 0, n: 2, p: {} }] });
+  await server.db.exec(
+    "alter table posts enable trigger refuse; alter table post_comments enable trigger refuse",
+  );
+  const { posts } = await getFeed();
+  expect(posts).toMatchObject([{ caption: "Post 1", mentions: [] }]);
+  expect(await getComments(id(1))).toMatchObject([{ body: "Kommentar 1", mentions: [] }]);
+});
+
 test("only the author changes or deletes a post", async () => {
   await insert("posts", aPost(1));
   await expect(setPostVisibility(id(1), "private")).rejects.toThrow("not_found");

@@ -2,8 +2,9 @@ import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { quoteValue } from "@/backend/filters";
 import { spanne } from "@/backend/measure";
+import { record, text } from "@/common/values";
 import { getBlockedIds } from "../blocks";
-import type { Mention } from "../mentions/mentions";
+import { mentionsFrom } from "../mentions/mentions";
 import { confirmedUser } from "../own-user";
 import { photoUrl } from "../pictures";
 import { contributionsFor } from "./contributions";
@@ -25,7 +26,7 @@ interface PostRow {
   author_id: string;
   kind: FeedPost["kind"] | null;
   caption: string | null;
-  mentions: Mention[] | null;
+  mentions: unknown;
   image_path: string | null;
   result_line: string | null;
   match_id: string | null;
@@ -45,7 +46,7 @@ interface PostRow {
   created_at: string;
   author: { display_name: string | null; avatar_url: string | null; oetv_player_id: string | null } | null;
   court: { name: string } | null;
-  match: { score_summary: { text?: string } | null } | null;
+  match: { score_summary: unknown } | null;
 }
 
 const posts = () => backend.from("posts").select(COLUMNS);
@@ -100,10 +101,10 @@ function fromRow(row: PostRow, around: Surroundings, lastComments: CommentPrevie
     authorOetvPlayerId: row.author?.oetv_player_id ?? null,
     kind: row.kind ?? "post",
     caption: row.caption,
-    mentions: row.mentions ?? [],
+    mentions: mentionsFrom(row.mentions),
     imageUrl: photoUrl(row.image_path),
     courtName: row.court?.name ?? null,
-    scoreSummary: row.result_line ?? row.match?.score_summary?.text ?? null,
+    scoreSummary: row.result_line ?? text(record(row.match?.score_summary).text),
     matchId: row.match_id,
     opponentName: row.opponent_name,
     eventName: row.event_name,

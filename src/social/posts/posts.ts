@@ -1,4 +1,5 @@
 import { backend } from "@/backend/client";
+import { snapshotFrom } from "@/oetv/recording/published-stats";
 import { nachTrim } from "../mentions/mentions";
 import { requireUser } from "../own-user";
 import { removePhoto } from "../pictures";
@@ -68,6 +69,6 @@ export async function loadStatsSnapshot(id: string): Promise<StatsSnapshot | nul
   const { data } = await posts()
     .select("stats_snapshot")
     .eq("id", id)
-    .maybeSingle<{ stats_snapshot: StatsSnapshot | null }>();
-  return data?.stats_snapshot?.v === 1 ? data.stats_snapshot : null;
+    .maybeSingle<{ stats_snapshot: unknown }>();
+  return snapshotFrom(data?.stats_snapshot);
 }

@@ -1,6 +1,6 @@
 import { backend } from "@/backend/client";
 import { getBlockedIds } from "../blocks";
-import { type Mention, nachTrim } from "../mentions/mentions";
+import { type Mention, mentionsFrom, nachTrim } from "../mentions/mentions";
 import { requireUser } from "../own-user";
 import { check, rowsOrNone } from "./failure";
 
@@ -63,7 +63,7 @@ interface CommentRow {
   id: string;
   author_id: string;
   body: string;
-  mentions: Mention[] | null;
+  mentions: unknown;
   created_at: string;
   author: Profile | null;
 }
@@ -91,7 +91,7 @@ export async function getComments(postId: string): Promise<PostComment[]> {
       authorName: row.author?.display_name || "—",
       authorAvatarUrl: row.author?.avatar_url ?? null,
       body: row.body,
-      mentions: row.mentions ?? [],
+      mentions: mentionsFrom(row.mentions),
       createdAt: row.created_at,
     }));
 }
