@@ -310,6 +310,9 @@ test("pictures are written and removed only under the own folder, and never repl
   expect(
     (await photos(anna).upload(`${anna.id}/x.png`, "<script>", { contentType: "text/html" })).error,
   ).not.toBeNull();
+  const header = "89504e470d0a1a0a0000000d4948445200002ee000002ee0";
+  const huge = new Blob([Buffer.from(header, "hex")], { type: "image/png" });
+  expect((await photos(anna).upload(`${anna.id}/huge.png`, huge)).error).toMatchObject({ statusCode: "413" });
   expect((await photos(ben).remove([path])).data).toEqual([]);
   const address = photos(anna).getPublicUrl(path).data.publicUrl;
   expect((await fetch(address)).headers.get("content-type")).toBe("image/png");

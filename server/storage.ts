@@ -2,6 +2,7 @@ import type { PGlite } from "@electric-sql/pglite";
 import { asCaller, type Caller } from "./auth/caller";
 import type { Call, Reply } from "./http";
 import { headerText, json, MAX_BYTES, Refusal } from "./http";
+import { pixelsOf } from "./picture-size";
 import { isDatabaseFailure } from "./rest/errors";
 
 interface Bucket {
@@ -17,6 +18,9 @@ interface File {
 
 const storageError = (status: number, statusCode: string, error: string, message: string): Refusal =>
   new Refusal(status, { statusCode, error, message });
+
+/** A few kilobytes can unfold to a picture that no phone has the memory for. */
+const MOST_PIXELS = 100_000_000;
 
 const notFound = () => storageError(400, "404", "not_found", "Object not found");
 
@@ -95,6 +99,9 @@ export class StorageService {
     }
     if (bucket.allowed_mime_types && !bucket.allowed_mime_types.includes(type)) {
       throw storageError(400, "415", "invalid_mime_type", `mime type ${type} is not supported`);
+    }
+    if ((pixelsOf(content) ?? 0) > MOST_PIXELS) {
+      throw storageError(400, "413", "Payload too large", "The picture has too many pixels");
     }
     const id = await asCaller(this.db, caller, { readOnly: false }, async (tx) => {
       const stored = await tx.query<{ id: string }>(

@@ -20,6 +20,7 @@ export function PostPicture({ uri }: { uri: string }) {
           source={uri}
           recyclingKey={uri}
           contentFit="cover"
+          enforceEarlyResizing
           style={{ width: "100%", aspectRatio: 4 / 3, borderRadius: 16 }}
         />
       </Touchable>
@@ -35,7 +36,7 @@ function BildVollbild({ uri, onClose }: { uri: string; onClose: () => void }) {
     <Layer aria-label={t("feed.enlargeImage")} transparent animationType="fade" onClose={onClose}>
       <StatusBar style="light" />
       <Pressable className="flex-1 bg-black" accessible={false} onPress={onClose}>
-        <Image source={uri} contentFit="contain" style={{ flex: 1 }} />
+        <Image source={uri} contentFit="contain" enforceEarlyResizing style={{ flex: 1 }} />
       </Pressable>
       <View className="absolute right-4 rounded-full bg-black/50" style={{ top: top + 12 }}>
         <IconButton

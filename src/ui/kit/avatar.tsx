@@ -1,6 +1,7 @@
 import { Image } from "expo-image";
 import { useState } from "react";
 import { Text, View, type ViewStyle } from "react-native";
+import { storedPicture } from "@/backend/stored-picture";
 import { initialen } from "@/ui/display";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { useGlas } from "@/ui/theme/theme";
@@ -30,7 +31,8 @@ export function Avatar({
   const { ground } = useGlas();
   const glass = useGlassSkin();
   const [failed, setFailed] = useState<string | null>(null);
-  const photo = uri && uri !== failed ? uri : null;
+  const picture = storedPicture(uri);
+  const photo = picture !== failed ? picture : null;
   const tone = photo ? null : ton;
   const circle: ViewStyle = { width: size, height: size, borderRadius: size / 2 };
 
@@ -46,6 +48,7 @@ export function Avatar({
             recyclingKey={photo}
             cachePolicy="memory-disk"
             contentFit="cover"
+            enforceEarlyResizing
             onError={() => setFailed(photo)}
             style={{ width: "100%", height: "100%" }}
           />
