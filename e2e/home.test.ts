@@ -56,6 +56,31 @@ it("results are listed by year and discipline, and each opens its match", async 
   await arrivesAt(/\/oetv\/match\//);
 });
 
+it("a long list is where the user left it after a look at the other world", async () => {
+  await open("/match-center", { as: LENA });
+  await phone.tap(/^\d{4}, Optionen öffnen$/);
+  await phone.tap("Alle Jahre");
+  await phone.sees("Meine Einzel · alle Jahre");
+  const place = () =>
+    phone.page.evaluate(() => Math.max(...[...document.querySelectorAll("div")].map((box) => box.scrollTop)));
+  await phone.page.mouse.move(200, 600);
+  await expect
+    .poll(
+      async () => {
+        await phone.page.mouse.wheel(0, 1000);
+        return place();
+      },
+      { timeout: 20_000 },
+    )
+    .toBeGreaterThan(4000);
+  await phone.page.waitForTimeout(300);
+  const left = await place();
+  await tab("GLTA");
+  await expect.poll(place).toBeLessThan(1000);
+  await tab("ITN");
+  await expect.poll(place, { timeout: 10_000 }).toBeCloseTo(left, -2);
+});
+
 it("a link shows the results of its year", async () => {
   const last = new Date().getFullYear() - 1;
   await open(`/match-center?ansicht=ergebnisse&jahr=${last}`, { as: LENA });
