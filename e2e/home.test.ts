@@ -35,9 +35,8 @@ it("the overview tells the standing of the world that is shown", async () => {
   await arrivesAt(/\/glta$/);
 });
 
-it("the next tournament match is recorded from the first screen", async () => {
-  await open("/", { as: LENA });
-  await phone.sees("Aktuelle ITN");
+it("the next tournament match is recorded from the match centre", async () => {
+  await open("/match-center", { as: LENA });
   await phone.tap("Match aufzeichnen oder Ergebnis nachtragen");
   await phone.sees("Als Nächstes aufzeichnen");
   await phone.tap(/^gegen /);
@@ -92,6 +91,7 @@ it("without a connection the phone shows what was recorded on it, and the rest o
   await open("/", { as: LENA });
   await phone.sees("Aktuelle ITN");
   await phone.goOffline();
+  await tab("Matches");
   await phone.tap("Match aufzeichnen oder Ergebnis nachtragen");
   await phone.tap(/^Ergebnis nachtragen/);
   await phone.tap(/^Gegner/);
@@ -125,6 +125,8 @@ it("a block that could not be loaded is tried again on its own", async () => {
 it("a new account can record at once", async () => {
   await open("/", { as: "neu@example.org", name: "Ida Neumann" });
   await phone.sees("ÖTV-Konto verknüpfen");
+  await tab("Matches");
+  await phone.tap("Match aufzeichnen oder Ergebnis nachtragen");
   await phone.tap(/^Ergebnis nachtragen/);
   await arrivesAt(/\/setup\?modus=ergebnis$/);
 });

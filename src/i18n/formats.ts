@@ -98,15 +98,24 @@ export function fmtWeekdayDate(value: TimeValue, lang: Language): string {
   return isGerman(lang) ? `${weekday}, ${date.getDate()}. ${month}` : `${weekday} ${date.getDate()} ${month}`;
 }
 
-/** Mi., 5. März, 09:05; Wed 5 Mar, 09:05 */
-export function fmtWeekdayTime(value: TimeValue, lang: Language): string {
-  const date = value === 0 ? new Date(0) : readInstant(value);
-  if (!date) return "";
+function shortWeekdayDate(date: Date, lang: Language): string {
   const weekday = names(lang).weekdays[date.getDay()]!;
   const month = names(lang).shortMonths[date.getMonth()];
   return isGerman(lang)
-    ? `${weekday.slice(0, 2)}., ${date.getDate()}. ${month}, ${clock(date)}`
-    : `${weekday.slice(0, 3)} ${date.getDate()} ${month}, ${clock(date)}`;
+    ? `${weekday.slice(0, 2)}., ${date.getDate()}. ${month}`
+    : `${weekday.slice(0, 3)} ${date.getDate()} ${month}`;
+}
+
+/** Mi., 5. März; Wed 5 Mar */
+export function fmtWeekdayShort(value: TimeValue, lang: Language): string {
+  const date = readDay(value);
+  return date ? shortWeekdayDate(date, lang) : "";
+}
+
+/** Mi., 5. März, 09:05; Wed 5 Mar, 09:05 */
+export function fmtWeekdayTime(value: TimeValue, lang: Language): string {
+  const date = value === 0 ? new Date(0) : readInstant(value);
+  return date ? `${shortWeekdayDate(date, lang)}, ${clock(date)}` : "";
 }
 
 /** 05.03.2025, 09:05 */

@@ -42,7 +42,9 @@ export function koProgress(event: TournamentEvent): KnockoutProgress {
   });
   const wins = played.filter(({ won }) => won).map(({ round }) => round);
   const lostIn = played.findLast(({ won }) => !won)?.round ?? null;
-  const nextRound = lostIn ? null : (rounds[wins.length] ?? null);
+  // A result may have been taken out again, so the next round is not always the one after the last win.
+  const open = rounds.find((code) => !played.some(({ round }) => round === code));
+  const nextRound = lostIn ? null : (open ?? null);
   return { wins, nextRound, lostIn, champion: !lostIn && !nextRound };
 }
 
@@ -103,9 +105,9 @@ function groupPoints(event: TournamentEvent, base: number): number {
 
 /** How the event ends if the next match is lost; nothing before the first win. */
 function securedFinish(event: TournamentEvent): GltaFinish | undefined {
-  const { wins, nextRound, lostIn, champion } = koProgress(event);
+  const { wins, lostIn, champion } = koProgress(event);
   if (champion) return "winner";
-  const round = lostIn ?? (wins.length > 0 ? nextRound : null);
+  const round = lostIn ?? (wins.length > 0 ? koRounds(drawSizeOf(event))[wins.length] : null);
   return round ? finishForLossIn(round) : undefined;
 }
 

@@ -15,8 +15,8 @@ import { WeltBereit } from "@/ui/world/world-ready";
 import type { Outlook } from "../next-match/load-next-match";
 import { NaechstesMatchZeile } from "../next-match/next-match-row";
 import { useNaechstesMatch } from "../next-match/use-next-match";
-import { PlusSheet } from "../plus-sheet";
 import { MatchesSkelett } from "./matches-skeleton";
+import { PlusSheet } from "./plus-sheet";
 import { ErgebnisseReiter } from "./results-list";
 
 /** Takes the year over that a link asks for; the filter is the user's again after that. */
@@ -64,14 +64,7 @@ export function MatchCenter() {
           </View>
         }
       >
-        {(welt) => (
-          <ErgebnisseReiter
-            key={welt}
-            welt={welt}
-            kopf={<NextMatch ausblick={ausblick} />}
-            onPlus={() => setPlus(true)}
-          />
-        )}
+        {(welt) => <ErgebnisseReiter key={welt} welt={welt} kopf={<NextMatch ausblick={ausblick} />} />}
       </WeltBereit>
       <PlusSheet
         open={plus}

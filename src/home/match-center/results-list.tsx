@@ -21,7 +21,6 @@ import { scopeFuerWelt, toMatchScope } from "@/shell/world/stat-scope";
 import { useAppStatScope } from "@/shell/world/use-app-stat-scope";
 import { monatAusListe } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
-import { Button } from "@/ui/kit/button";
 import { EmptyState } from "@/ui/kit/states";
 import { StatInline } from "@/ui/view-kit/figures";
 import { FilterSelect } from "@/ui/view-kit/filter";
@@ -43,12 +42,10 @@ export interface ResultsTabProps {
   welt: AppWorld;
   /** Stands above the filters. */
   kopf: ReactElement | null;
-  /** Opens the ways to add a match. */
-  onPlus: () => void;
 }
 
 /** All results of the user in one world, by month. */
-export function ErgebnisseReiter({ welt, kopf, onPlus }: ResultsTabProps) {
+export function ErgebnisseReiter({ welt, kopf }: ResultsTabProps) {
   const { t, lang } = useI18n();
   const router = useRouter();
   const results = useResults();
@@ -129,7 +126,7 @@ export function ErgebnisseReiter({ welt, kopf, onPlus }: ResultsTabProps) {
       }
       ListEmptyComponent={
         bereit ? (
-          <Empty gefiltert={(matches ?? []).length > 0} onPlus={onPlus} />
+          <Empty gefiltert={(matches ?? []).length > 0} />
         ) : offen ? (
           <MatchesSkelett />
         ) : (
@@ -214,7 +211,7 @@ function RecordCard({ gewaehlt, welt }: { gewaehlt: ResultSelection; welt: AppWo
   );
 }
 
-function Empty({ gefiltert, onPlus }: { gefiltert: boolean; onPlus: () => void }) {
+function Empty({ gefiltert }: { gefiltert: boolean }) {
   const t = useT();
   if (gefiltert) {
     return <EmptyState inline icon="filter-remove-outline" title={t("va.matches.leer.ergebnisse")} />;
@@ -225,15 +222,6 @@ function Empty({ gefiltert, onPlus }: { gefiltert: boolean; onPlus: () => void }
       icon="scoreboard-outline"
       title={t("va.matches.leer.ergebnisseBestand")}
       body={t("va.matches.leer.ergebnisseBestandText")}
-      action={
-        <Button
-          variant="dark"
-          size="sm"
-          icon="plus"
-          label={t("va.matches.plusSheet.titel")}
-          onPress={onPlus}
-        />
-      }
     />
   );
 }

@@ -1,5 +1,3 @@
-import { useRouter } from "expo-router";
-import { useState } from "react";
 import { View } from "react-native";
 import { upNextEvents } from "@/federation/upcoming-events";
 import { useT } from "@/i18n/provider";
@@ -11,17 +9,12 @@ import { filterMatches } from "@/matches/history/scope";
 import { useMatchHistory } from "@/matches/history/use-match-history";
 import { useLocalMatches } from "@/matches/use-local-matches";
 import { useAppWorld } from "@/shell/app-world";
-import { useAuth } from "@/shell/session";
 import { toMatchScope } from "@/shell/world/stat-scope";
 import { useAppStatScope } from "@/shell/world/use-app-stat-scope";
-import { IconButton } from "@/ui/kit/icon-button";
 import { Screen } from "@/ui/kit/screen";
 import { InboxBell } from "@/ui/view-kit/inbox-bell";
 import { PageHeader } from "@/ui/view-kit/page-header";
-import { Panel } from "@/ui/view-kit/panel";
 import { isFederationMissing, isFromDeviceOnly } from "../missing-source";
-import { useNaechstesMatch } from "../next-match/use-next-match";
-import { NewMatch, PlusSheet } from "../plus-sheet";
 import { ExtraBlocks } from "../widgets/extra-widgets";
 import { aufzeichnungsWelt, jahresBilanz, letzteMatches } from "./figures";
 import { PostponedOffer } from "./glta-link-offer";
@@ -36,16 +29,12 @@ import { WorldHero } from "./world-hero";
 /** The first screen: where the user stands, what was played last and what comes next. */
 export function Ueberblick() {
   const t = useT();
-  const router = useRouter();
   const { world, available, ready, refresh } = useAppWorld();
   const linked = available[world];
-  const owner = useAuth().session?.user.id ?? null;
   const lokal = useLocalMatches();
   useRefreshTeilnahme(lokal.reload);
-  const ausblick = useNaechstesMatch(world);
   const events = useLoad(available.itn || available.glta ? "events" : null, upNextEvents);
   const { partien, bilanz, fehlt, laden } = useWorldMatches();
-  const [plus, setPlus] = useState(false);
   const pull = useZiehen(() => Promise.allSettled([alleWidgetsNeuLaden(), refresh()]));
 
   const jahr = currentYear();
@@ -56,43 +45,20 @@ export function Ueberblick() {
   return (
     <Screen glass>
       <View className="px-4 pt-2">
-        <PageHeader
-          title={t("va.ueberblick.titel")}
-          action={
-            <>
-              <IconButton
-                name="plus"
-                accessibilityLabel={t("va.matches.plus")}
-                onPress={() => setPlus(true)}
-              />
-              <InboxBell />
-            </>
-          }
-        />
+        <PageHeader title={t("va.ueberblick.titel")} action={<InboxBell />} />
       </View>
       <Screen edges={[]} scroll contentClassName="pt-3" refreshControl={pull}>
         <WorldHero bilanz={bilanz} jahr={jahr} />
-        <AnalyseShortcuts world={world} jahr={jahr} />
+        <AnalyseShortcuts world={world} jahr={jahr} ready={ready} />
         {laufend ? <LaufendeAufzeichnung match={laufend} /> : null}
         {!ready || linked || letzte?.length ? (
           <LetzteMatchesBlock matches={ready ? letzte : null} fehler={fehlt} onErneut={laden} />
-        ) : (
-          <Panel className="py-1">
-            <NewMatch onWahl={router.push} />
-          </Panel>
-        )}
+        ) : null}
         {ready && linked ? <NaechstesTurnierBlock world={world} events={events} /> : null}
         <MeineMannschaftBlock />
         <UeberblickFuss />
         {ready ? <ExtraBlocks /> : null}
       </Screen>
-      <PlusSheet
-        open={plus}
-        onClose={() => setPlus(false)}
-        vorschlaege={ausblick?.vorschlaege ?? []}
-        lokal={lokal}
-        owner={owner}
-      />
       <PostponedOffer />
     </Screen>
   );

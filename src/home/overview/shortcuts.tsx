@@ -3,11 +3,27 @@ import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import type { AppWorld } from "@/shell/types";
 import { Shortcut, ShortcutRow } from "@/ui/view-kit/shortcut";
+import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { TextLink } from "@/ui/view-kit/text-link";
 
-export function AnalyseShortcuts({ world, jahr }: { world: AppWorld; jahr: number }) {
+export interface AnalyseShortcutsProps {
+  world: AppWorld;
+  jahr: number;
+  /** Whether the world is known, and with it where they lead. */
+  ready: boolean;
+}
+
+export function AnalyseShortcuts({ world, jahr, ready }: AnalyseShortcutsProps) {
   const t = useT();
   const router = useRouter();
+  if (!ready) {
+    return (
+      <Skelett className="flex-row gap-2.5">
+        <SkelettKarte hoehe={48} className="flex-1" />
+        <SkelettKarte hoehe={48} className="flex-1" />
+      </Skelett>
+    );
+  }
   const season = world === "glta" ? "/glta-season/[jahr]" : "/season/[jahr]";
   return (
     <ShortcutRow>

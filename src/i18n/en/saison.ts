@@ -196,7 +196,7 @@ export const saison: typeof de = {
   teilkarteNote: "Grade {note} · range {von} to {bis}",
   teilkarteBilanz: "{siege}–{niederlagen}",
   bezugIch: "{disziplin} · Measured against the field I play in.",
-  dezimaltrenner: ".",
+  dezimaltrenner: ",",
   einstieg_einsatz:
     "Best thing first: {partien, one match, # matches} on {spieltage, one match day, # match days}. You showed up.",
   einstiegMonat: "Your best month was {monat}: {siege, one win, # wins} from {partien} matches.",

@@ -71,15 +71,13 @@ function Zeile({
   const name = entryName(entry);
   const { player_id, partner_id, partner_name } = entry;
   const isPair = !!partner_id || !!partner_name;
+  const names = partner_name ? `${name} / ${partner_name}` : name;
   const met = known.get(name) ?? known.get(partner_name ?? "");
   const gewicht = isMine ? "font-manrope-extrabold" : "font-manrope-medium";
   return (
     <View className="min-h-12 flex-row items-center gap-3 border-gline-hair border-t py-2">
       <PressLayer
-        label={unterzeile(
-          isPair ? `${name} / ${partner_name}` : name,
-          itnText(entry.fed_rank) ?? t("oetv.unrated"),
-        )}
+        label={unterzeile(names, itnText(entry.fed_rank) ?? t("oetv.unrated"))}
         onPress={() => onPlayer(player_id)}
       />
       <View className="min-w-0 flex-1 gap-0.5" style={BETWEEN}>
@@ -102,7 +100,7 @@ function Zeile({
           ) : (
             <Through className="shrink">
               <GTxt variant="vaRow" className={gewicht}>
-                {partner_name ? `${name} / ${partner_name}` : name}
+                {names}
               </GTxt>
             </Through>
           )}

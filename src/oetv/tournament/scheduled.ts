@@ -1,5 +1,5 @@
 import { verbandsPlatzhalter, wienerKalendertag } from "@/federation/dates";
-import { fmtDate, fmtDateTime, fmtWeekdayDate, fmtWeekdayTime } from "@/i18n/formats";
+import { fmtDate, fmtDateTime, fmtWeekdayShort, fmtWeekdayTime } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 
 /** The day of a match whose time the federation has left open; it is a day in Vienna. */
@@ -13,7 +13,7 @@ function openDay(scheduled: string | null): string | null {
 /** "Mi., 5. März, 09:05", or the day alone; empty without one. */
 export function timeText(scheduled: string | null, lang: Language): string {
   const day = openDay(scheduled);
-  return day ? fmtWeekdayDate(day, lang) : fmtWeekdayTime(scheduled, lang);
+  return day ? fmtWeekdayShort(day, lang) : fmtWeekdayTime(scheduled, lang);
 }
 
 /** "05.03.2025, 09:05", or the day alone; null without one. */

@@ -39,7 +39,7 @@ test("a player of the tour against the user, in singles and in doubles", async (
   expect(duelsWith(dossier, "einzel", t)).toMatchObject({ wins: 0, losses: 1 });
   expect(duelsWith(dossier, "doppel", t)).toMatchObject({ wins: 1, losses: 0 });
   expect(dossier.common?.list.map(({ name }) => name)).toEqual(["Eva"]);
-  expect(tournamentsOf(matchesOf(dossier, t), t)).toMatchObject([
+  expect(tournamentsOf(matchesOf(dossier, t), dossier, t)).toMatchObject([
     {
       title: "Cup",
       date: "2026-05-01",

@@ -142,7 +142,7 @@ function Dossier({ d, start, onBack }: { d: GltaDossier; start: DossierTab; onBa
   const merken = useFavorit("glta", guid, name);
   const uri = useSpielerGesicht("glta", guid);
   const partien = matchesOf(d, t);
-  const turniere = tournamentsOf(partien, t);
+  const turniere = tournamentsOf(partien, d, t);
   const auchOetv = oetvPlayerId && {
     icon: "tennis" as const,
     label: t("va.dossier.menue.auchOetv"),

@@ -61,12 +61,16 @@ export const matchesOf = (dossier: GltaDossier, t: Translate): GltaCard[] =>
   neuesteZuerst(cardsOf(dossier.matches, dossier, dossier, t));
 
 /** The newest tournament first, those without a date last. */
-export function tournamentsOf(partien: readonly GltaCard[], t: Translate): GltaTournamentGroup[] {
+export function tournamentsOf(
+  partien: readonly GltaCard[],
+  { tournaments }: GltaDossier,
+  t: Translate,
+): GltaTournamentGroup[] {
   return [...groupBy(partien, ({ m }) => m.tournament_guid)]
     .map(([guid, own]) => ({
       guid,
       title: own[0]?.turnier || t("gw.unknownTournament"),
-      date: own.flatMap(({ datum }) => datum ?? []).sort()[0] ?? null,
+      date: tournaments.get(guid)?.date_from ?? own.flatMap(({ datum }) => datum ?? []).sort()[0] ?? null,
       partien: [...own].sort(
         (a, b) => a.m.draw_no - b.m.draw_no || a.m.round - b.m.round || a.m.match_idx - b.m.match_idx,
       ),

@@ -6,6 +6,7 @@ import { type GltaPerson, isSamePerson } from "@/federation/glta/person";
 import { gltaEntryRankings, gltaH2h, gltaProfileForName } from "@/federation/glta/players";
 import { type WinChance, winChance } from "@/federation/rating/win-chance";
 import type { GltaDrawMatchRow, GltaRankingRow } from "@/federation/types";
+import { loadLang } from "@/i18n/language";
 import { besteKategorie } from "@/matches/dossier/glta-figures";
 import { gltaToTourMatch } from "@/matches/tour-stats/tour-match";
 import {
@@ -41,7 +42,8 @@ async function identified({ name, guid }: GltaPerson): Promise<GltaPerson> {
 }
 
 export async function loadGltaDossier(given: GltaPerson): Promise<GltaDossier> {
-  const [player, identity, sameName, rows, linked] = await Promise.all([
+  const [lang, player, identity, sameName, rows, linked] = await Promise.all([
+    loadLang().catch(() => "de" as const),
     identified(given),
     resolvePlayer(given.name).catch(() => null),
     gltaMatchesForName(given.name),
@@ -60,7 +62,7 @@ export async function loadGltaDossier(given: GltaPerson): Promise<GltaDossier> {
   const tournaments = turnierKarte(rows);
   const encounters = (played: readonly GltaDrawMatchRow[], person: GltaPerson): Encounter[] =>
     played.flatMap((row) => {
-      const match = gltaToTourMatch(row, person, tournaments.get(row.tournament_guid));
+      const match = gltaToTourMatch(row, person, tournaments.get(row.tournament_guid), lang);
       return match ? tourEncounters(match) : [];
     });
   const theirs = encounters(matches, player);

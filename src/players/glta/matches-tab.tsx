@@ -1,6 +1,7 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
+import { sum } from "@/federation/numbers";
 import { useT } from "@/i18n/provider";
 import { gltaSpielerZiel } from "@/matches/card/glta-card";
 import { PartieKarte } from "@/matches/card/match-card";
@@ -10,6 +11,7 @@ import { nachMonat } from "@/matches/tour-stats/by-month";
 import { MonatsKopf } from "@/matches/tour-stats/month-heading";
 import { useDisziplin } from "@/matches/use-disziplin";
 import { GTxt } from "@/ui/glass/glass-text";
+import { WhenNear } from "@/ui/primitives/when-near";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { TextLink } from "@/ui/view-kit/text-link";
@@ -22,6 +24,12 @@ export interface GltaTabProps {
   d: GltaDossier;
   turniere: readonly GltaTournamentGroup[];
 }
+
+const HEADING = 48;
+const CARD = 132;
+
+const monthHeight = (groups: readonly GltaTournamentGroup[]): number =>
+  HEADING + sum(groups.map(({ partien }) => HEADING + partien.length * CARD));
 
 export function GltaMatchesReiter({ d, turniere }: GltaTabProps) {
   const t = useT();
@@ -46,21 +54,25 @@ export function GltaMatchesReiter({ d, turniere }: GltaTabProps) {
         <GTxt variant="vaSub">{t(turniere.length > 0 ? none : "gw.noMatchesBody")}</GTxt>
       ) : null}
       {nachMonat(groups, ({ date }) => date).map(({ key, datum, zeilen }) => (
-        <View key={key} className="gap-3">
-          <MonatsKopf datum={datum} />
-          {zeilen.map(({ guid, title, partien }) => (
-            <View key={guid} className="gap-3">
-              <ActionRow
-                label={title}
-                divider={false}
-                onPress={() => router.push({ pathname: "/gltaworld/[guid]", params: { guid } })}
-              />
-              {partien.map((match) => (
-                <PartieKarte key={match.key} karte={match.karte} />
+        <WhenNear key={`${shown} ${key}`} height={monthHeight(zeilen)}>
+          {() => (
+            <View className="gap-3">
+              <MonatsKopf datum={datum} />
+              {zeilen.map(({ guid, title, partien }) => (
+                <View key={guid} className="gap-3">
+                  <ActionRow
+                    label={title}
+                    divider={false}
+                    onPress={() => router.push({ pathname: "/gltaworld/[guid]", params: { guid } })}
+                  />
+                  {partien.map((match) => (
+                    <PartieKarte key={match.key} karte={match.karte} />
+                  ))}
+                </View>
               ))}
             </View>
-          ))}
-        </View>
+          )}
+        </WhenNear>
       ))}
       <CommonOpponents common={d.common} ofTour />
       {d.gegner.length > 0 ? <Opponents gegner={d.gegner} /> : null}

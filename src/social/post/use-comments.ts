@@ -10,10 +10,10 @@ import { addComment, deleteComment, getComments, type PostComment } from "../pos
 export function useComments(postId: string, { run }: OneAction) {
   const t = useT();
   const { data, reload, change } = useLoad(postId, async () => {
-    const comments = await getComments(postId);
+    const { comments, total } = await getComments(postId);
     changePost(postId, (post) => ({
       ...post,
-      commentCount: comments.length,
+      commentCount: total,
       lastComments: comments.slice(-2),
     }));
     return comments;

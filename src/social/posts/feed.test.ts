@@ -92,7 +92,8 @@ test("comments are cut to what is stored, together with their mentions", async (
     { i: 495, n: 5, p: cara },
     { i: 496, n: 5, p: cara },
   ]);
-  const [stored] = await getComments(id(1));
+  const { comments } = await getComments(id(1));
+  const [stored] = comments;
   expect(stored?.body).toHaveLength(500);
   expect(stored?.mentions.map(({ i }) => i)).toEqual([0, 495]);
 });

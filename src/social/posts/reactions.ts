@@ -70,8 +70,14 @@ interface CommentRow {
 
 const comments = () => backend.from("post_comments");
 
-/** Oldest first. */
-export async function getComments(postId: string): Promise<PostComment[]> {
+export interface PostComments {
+  /** Oldest first, without what blocked people wrote. */
+  comments: PostComment[];
+  /** As the feed counts them. */
+  total: number;
+}
+
+export async function getComments(postId: string): Promise<PostComments> {
   const author = "author:profiles!post_comments_author_id_fkey(display_name, avatar_url)";
   const [{ data, error }, blocked] = await Promise.all([
     comments()
@@ -83,7 +89,8 @@ export async function getComments(postId: string): Promise<PostComment[]> {
     getBlockedIds(),
   ]);
   check(error);
-  return (data ?? [])
+  const rows = data ?? [];
+  const visible = rows
     .filter((row) => !blocked.has(row.author_id))
     .map((row) => ({
       id: row.id,
@@ -94,6 +101,7 @@ export async function getComments(postId: string): Promise<PostComment[]> {
       mentions: mentionsFrom(row.mentions),
       createdAt: row.created_at,
     }));
+  return { comments: visible, total: rows.length };
 }
 
 export async function addComment(

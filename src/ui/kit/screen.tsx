@@ -1,8 +1,9 @@
-import type { ReactElement, ReactNode } from "react";
+import { type ReactElement, type ReactNode, useState } from "react";
 import { KeyboardAvoidingView, type RefreshControlProps, ScrollView, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { GlassGround } from "@/ui/glass/glass-ground";
 import { GlassSkin, useGlassSkin } from "@/ui/glass/glass-skin";
+import { ScrollNewsContext, scrollNews } from "@/ui/primitives/when-near";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useBottomSpace } from "./use-bottom-space";
 
@@ -69,9 +70,12 @@ type ContentProps = Pick<
 
 function Content({ children, scroll, contentClassName, padded, refreshControl }: ContentProps) {
   const bottomSpace = useBottomSpace();
+  const [news] = useState(scrollNews);
   if (scroll) {
     return (
       <ScrollView
+        onScroll={news.moved}
+        scrollEventThrottle={100}
         className="flex-1"
         contentContainerClassName={mergeClasses("gap-4 px-4 pt-2", contentClassName)}
         contentContainerStyle={bottomSpace}
@@ -79,7 +83,7 @@ function Content({ children, scroll, contentClassName, padded, refreshControl }:
         keyboardShouldPersistTaps="handled"
         refreshControl={refreshControl}
       >
-        {children}
+        <ScrollNewsContext value={news}>{children}</ScrollNewsContext>
       </ScrollView>
     );
   }

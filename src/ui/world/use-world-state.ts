@@ -1,5 +1,5 @@
 import { useRef, useState, useSyncExternalStore } from "react";
-import type { NativeScrollEvent, NativeSyntheticEvent } from "react-native";
+import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent } from "react-native";
 import { useAppWorld } from "@/shell/app-world";
 import { useAuth } from "@/shell/session";
 import type { AppWorld } from "@/shell/types";
@@ -32,22 +32,36 @@ interface Scrollable {
   scrollTo?: (to: { y: number; animated: boolean }) => void;
 }
 
+/** While the content still grows within this time, the list is on its way back. */
+const SETTLING_MS = 1000;
+
 /** For a scrolling list: it opens where the user left it in this world. */
 export function useWeltScroll(schluessel: string) {
   const { konto, welt } = useKontoUndWelt();
+  const wer = `${konto}|${welt}`;
   const list = useRef<Scrollable | null>(null);
   const restored = useRef<string | null>(null);
+  const grownAt = useRef(0);
+  const screen = useRef(0);
 
   const onContentSizeChange = (_width: number, height: number) => {
-    const wer = `${konto}|${welt}`;
     if (restored.current === wer) return;
-    const offset = weltZustandLesen(konto, welt, schluessel, 0);
-    // The list still grows while it draws its rows.
-    if (offset > 0 && height < offset) return;
-    restored.current = wer;
+    grownAt.current = Date.now();
+    const wanted = weltZustandLesen(konto, welt, schluessel, 0);
+    const end = Math.max(0, height - screen.current);
+    if (wanted <= end) restored.current = wer;
+    // A virtualised list draws further rows only when it stands at the end of those it has.
+    const offset = Math.min(wanted, end);
     if (offset <= 0) return;
     list.current?.scrollToOffset?.({ offset, animated: false });
     list.current?.scrollTo?.({ y: offset, animated: false });
+  };
+
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    // What a list reports on its way back is not where the user left it.
+    if (restored.current !== wer && Date.now() - grownAt.current < SETTLING_MS) return;
+    restored.current = wer;
+    weltZustandSchreiben(konto, welt, schluessel, nativeEvent.contentOffset.y, true);
   };
 
   return {
@@ -55,9 +69,12 @@ export function useWeltScroll(schluessel: string) {
       if (!next || next === list.current) return;
       list.current = next;
       restored.current = null;
+      grownAt.current = Date.now();
     },
-    onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
-      weltZustandSchreiben(konto, welt, schluessel, nativeEvent.contentOffset.y, true),
+    onLayout: ({ nativeEvent }: LayoutChangeEvent) => {
+      screen.current = nativeEvent.layout.height;
+    },
+    onScroll,
     scrollEventThrottle: 64,
     onContentSizeChange,
   };

@@ -10,7 +10,7 @@ import { Sheet } from "@/ui/kit/sheet";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { SectionRow } from "@/ui/view-kit/section-header";
-import { dayText } from "./next-match/next-match-row";
+import { dayText } from "../next-match/next-match-row";
 
 export interface PlusSheetProps extends Suggested {
   open: boolean;
@@ -36,30 +36,20 @@ export function PlusSheet({ open, onClose, ...suggested }: PlusSheetProps) {
   return (
     <Sheet open={open} onClose={onClose} title={t("va.matches.plusSheet.titel")}>
       <PlusVorschlaege {...suggested} onWahl={openHref} />
-      <NewMatch onWahl={openHref} />
-    </Sheet>
-  );
-}
-
-/** A match that belongs to no federation: recorded point by point, or its result alone. */
-export function NewMatch({ onWahl }: { onWahl: (ziel: Href) => void }) {
-  const t = useT();
-  return (
-    <View>
       <ActionRow
         icon="record-circle-outline"
         label={t("va.matches.plusSheet.aufzeichnen")}
         caption={t("va.matches.plusSheet.fun")}
-        onPress={() => onWahl("/setup")}
+        onPress={() => openHref("/setup")}
       />
       <ActionRow
         icon="pencil-outline"
         label={t("va.matches.plusSheet.nachtragen")}
         caption={t("va.matches.plusSheet.fun")}
         divider={false}
-        onPress={() => onWahl({ pathname: "/setup", params: { modus: "ergebnis" } })}
+        onPress={() => openHref({ pathname: "/setup", params: { modus: "ergebnis" } })}
       />
-    </View>
+    </Sheet>
   );
 }
 

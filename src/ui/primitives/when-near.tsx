@@ -1,0 +1,50 @@
+import { createContext, type ReactNode, use, useEffect, useEffectEvent, useRef, useState } from "react";
+import { useWindowDimensions, View } from "react-native";
+
+/** Tells those who wait for it that the reader has moved on. */
+export interface ScrollNews {
+  moved: () => void;
+  listen: (listener: () => void) => () => void;
+}
+
+export const ScrollNewsContext = createContext<ScrollNews | null>(null);
+
+export function scrollNews(): ScrollNews {
+  const listeners = new Set<() => void>();
+  return {
+    moved: () => {
+      for (const listener of listeners) listener();
+    },
+    listen: (listener) => {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+  };
+}
+
+export interface WhenNearProps {
+  /** About as high as the content will be. */
+  height: number;
+  children: () => ReactNode;
+}
+
+/** A part of a long scrolling screen that is drawn once the reader comes near. Until then its place is kept free. */
+export function WhenNear({ height, children }: WhenNearProps) {
+  const news = use(ScrollNewsContext);
+  const screen = useWindowDimensions().height;
+  const place = useRef<View>(null);
+  const [isNear, setNear] = useState(news === null);
+  const look = useEffectEvent(() =>
+    place.current?.measureInWindow((_x, top, _width, high) => {
+      if (top < 2 * screen && top + high > -screen) setNear(true);
+    }),
+  );
+
+  useEffect(() => {
+    if (isNear || !news) return;
+    look();
+    return news.listen(() => look());
+  }, [isNear, news]);
+
+  return isNear ? children() : <View ref={place} style={{ height }} />;
+}
