@@ -57,7 +57,7 @@ it("results are listed by year and discipline, and each opens its match", async 
 
 it("a long list is where the user left it after a look at the other world", async () => {
   await open("/match-center", { as: LENA });
-  await phone.tap(/^\d{4}, Optionen öffnen$/);
+  await phone.tap(/^\d{4}, Auswahl öffnen$/);
   await phone.tap("Alle Jahre");
   await phone.sees("Meine Einzel · alle Jahre");
   const place = () =>
