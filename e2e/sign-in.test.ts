@@ -179,7 +179,7 @@ test("a guest may go back to the app, and keeps the name with an account", async
   await phone.tap("Konto anlegen");
   await askForCode(phone, email);
   await codeField(phone).fill(codeFor(email));
-  await phone.sees(/Was spielst du\?|Wie heißt du\?/);
+  await phone.sees(/Welche Matches spielst du\?|Wie heißt du\?/);
   await page.waitForTimeout(1000);
   expect((await profileOf(email))?.display_name).toBe("Gerda");
   await phone.switchOff();
