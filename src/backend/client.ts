@@ -13,6 +13,9 @@ class NoTransport {}
 
 const ANSWER_WITHIN_MS = 60_000;
 
+const isRenewal = (request: RequestInfo | URL): boolean =>
+  String(request).includes("grant_type=refresh_token");
+
 /**
  * A dead connection may stay silent for ever, and one silent request would hold up every later push.
  * `fetch` is looked up on every call, so tests can put another in its place.
@@ -29,11 +32,22 @@ async function fetchInTime(request: RequestInfo | URL, options?: RequestInit): P
     // without any, the screen should hear at once.
     if (await networkOnline()) throw error;
     // Renewals are repeated as long as there is no connection, and the client prints every failure it catches.
-    if (String(request).includes("grant_type=refresh_token")) return new Response(null, { status: 503 });
+    if (isRenewal(request)) return new Response(null, { status: 503 });
     throw Object.assign(new Error("offline"), { name: "AbortError" });
   } finally {
     clearTimeout(timer);
   }
+}
+
+/** The client judges a session by the device's clock and by every answer to its renewal. */
+async function fetchSession(request: RequestInfo | URL, options?: RequestInit): Promise<Response> {
+  const answer = await fetchInTime(request, options);
+  // It would take a busy server's answer for a refusal and end the session.
+  if (isRenewal(request) && answer.status === 429) return new Response(null, { status: 503 });
+  if (!answer.ok || !/\/auth\/v1\/(token|verify)/.test(String(request))) return answer;
+  // Without the backend's own time it counts from now, and a wrong clock is as good as a right one.
+  const { expires_at: _, ...session } = await answer.json();
+  return new Response(JSON.stringify(session), { status: answer.status, headers: answer.headers });
 }
 
 /** A token that the backend still takes, after it has refused one; null when there is none. */
@@ -44,10 +58,11 @@ async function renewedToken(refused: string | null): Promise<string | null> {
   return (await backend.auth.refreshSession(session)).data.session?.access_token ?? null;
 }
 
-/** The client renews a session by the device's clock. Where that runs late, the backend is the first to notice. */
+/** Where the device's clock was set back, the backend is the first to notice that a token has run out. */
 async function fetchSignedIn(request: RequestInfo | URL, options?: RequestInit): Promise<Response> {
+  if (String(request).includes("/auth/v1/")) return fetchSession(request, options);
   const answer = await fetchInTime(request, options);
-  if (answer.status !== 401 || String(request).includes("/auth/v1/")) return answer;
+  if (answer.status !== 401) return answer;
   const headers = new Headers(options?.headers);
   const token = await renewedToken(headers.get("Authorization"));
   if (!token) return answer;

@@ -79,6 +79,33 @@ test("a clock that runs late costs nobody the session", async () => {
   expect(await Promise.all([own(), own()])).toMatchObject([{ data: [{ id }] }, { data: [{ id }] }]);
 });
 
+test("a clock that is two hours fast renews once, not before every request", async () => {
+  const { id, session } = await signedIn();
+  const ask = globalThis.fetch;
+  let renewals = 0;
+  vi.spyOn(globalThis, "fetch").mockImplementation(async (request, options) => {
+    const answer = await ask(request, options);
+    if (!String(request).includes("/auth/v1/token")) return answer;
+    renewals += 1;
+    const renewed = await answer.json();
+    return Response.json({ ...renewed, expires_at: renewed.expires_at - 2 * 3600 });
+  });
+  const { backend } = await start(expired(session));
+  const own = async () => (await backend.from("profiles").select("id").eq("id", id)).data;
+  expect([await own(), await own(), await own()]).toEqual([[{ id }], [{ id }], [{ id }]]);
+  expect(renewals).toBe(1);
+});
+
+test("a busy server ends no session", async () => {
+  const { id, session } = await signedIn();
+  server.faults.set("auth", { status: 429 });
+  const clock = hurryFrom(Date.now());
+  const { backend, eigeneKontoId } = await start(expired(session));
+  await backend.auth.initialize();
+  clock.mockRestore();
+  expect(await eigeneKontoId()).toBe(id);
+});
+
 test("a request is never sent as nobody's while someone is signed in", async () => {
   const { id, session } = await signedIn();
   const { backend } = await start(session);

@@ -8,18 +8,28 @@ import {
   useRef,
   useState,
 } from "react";
+import { eigeneKontoId } from "@/backend/account";
 import { getMyGltaLink } from "@/federation/glta/link";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { onAppPhase } from "@/platform/app-state";
 import { useAuth } from "./session";
 import type { AppWorld, AppWorldContextValue, WorldAvailability } from "./types";
-import { GUEST, loadAvailability, NO_WORLD, resolveAppWorld } from "./world/availability";
+import { GUEST, type LinkReaders, loadAvailability, NO_WORLD, resolveAppWorld } from "./world/availability";
 import { scopeFuerWelt, weltVon } from "./world/stat-scope";
 import { useStatScope } from "./world/use-stat-scope";
 
 export const AppWorldContext = createContext<AppWorldContextValue | null>(null);
 
-const links = { oetv: getMyOetvLink, glta: getMyGltaLink };
+/** An answer counts only for an account that is still signed in when it comes: nobody has no links. */
+function linksOf(account: string): LinkReaders {
+  const ofAccount = async <Row,>(read: () => Promise<Row>): Promise<Row> => {
+    const row = await read();
+    if ((await eigeneKontoId()) !== account) throw new Error("The session has ended.");
+    return row;
+  };
+  return { oetv: () => ofAccount(getMyOetvLink), glta: () => ofAccount(getMyGltaLink) };
+}
+
 const ASK_AGAIN_MS = 15_000;
 
 interface Known {
@@ -41,7 +51,7 @@ export function AppWorldProvider({ children }: { children: ReactNode }) {
     const load = latestLoad.current;
     await loadAvailability(
       account,
-      links,
+      linksOf(account),
       () => load === latestLoad.current,
       (available, undecided) => setKnown({ account, available, undecided }),
     );

@@ -45,14 +45,27 @@ function takeSession(session: Session | null): void {
   if (isOther) whenIdle(() => void refreshAvatar());
 }
 
+let reading = Promise.resolve();
+
+/**
+ * What the device keeps says who is there. The client's events only say that it may have changed: some come before
+ * anybody listens, and without a connection the first one knows nobody.
+ */
+function readSession(): Promise<void> {
+  reading = reading
+    .then(storedSession)
+    .then(takeSession)
+    .catch(() => undefined);
+  return reading;
+}
+
 async function readStored(): Promise<void> {
   const nothing = () => null;
-  const [session, guestName, onboarded] = await Promise.all([
-    storedSession().catch(nothing),
+  const [guestName, onboarded] = await Promise.all([
     keyValue.get(GUEST_KEY).catch(nothing),
     keyValue.get(ONBOARDED_KEY).catch(nothing),
+    readSession(),
   ]);
-  if (session && !state.session) takeSession(session);
   changeSessionState({ ready: true, guestName, onboarded: state.onboarded || onboarded === "1" });
 }
 
@@ -62,10 +75,7 @@ export function startSession(): () => void {
   let unsubscribe = () => {};
   // The first screen needs to know who is there, but not the client, which takes a while to read.
   const cancel = whenIdle(() => {
-    const { data } = backend.auth.onAuthStateChange((event, session) => {
-      // Without a connection the client begins with nobody when the access token has run out.
-      if (session || event !== "INITIAL_SESSION") takeSession(session);
-    });
+    const { data } = backend.auth.onAuthStateChange(readSession);
     unsubscribe = () => data.subscription.unsubscribe();
   });
   return () => {
