@@ -40,6 +40,61 @@ test("on a court without a connection the app still knows its player, and goes o
   await phone.switchOff();
 });
 
+test("whoever was signed out elsewhere is asked to sign in, and keeps what the device remembers", async () => {
+  const email = "gesperrt@example.org";
+  const worlds = '{"itn":true,"glta":false}';
+  const phone = await club.phone({ as: email, name: "Gerda" });
+  await phone.open("/people");
+  await phone.page.getByRole("tab", { name: "Spieler" }).waitFor();
+  const id = await phone.page.evaluate(() => JSON.parse(localStorage.getItem("lb.session") ?? "{}").user.id);
+  await phone.page.evaluate(([key, value]) => localStorage.setItem(key, value), [
+    `lb.worldAvailability.${id}`,
+    worlds,
+  ] as const);
+
+  await sleepOver(phone);
+  await club.backend.db.query("delete from auth.sessions where user_id = $1", [id]);
+  const device = await phone.page.context().newCDPSession(phone.page);
+  await device.send("Emulation.setCPUThrottlingRate", { rate: 6 });
+  await phone.page.reload();
+  await phone.page.getByPlaceholder("anna@beispiel.at").waitFor();
+  const remembered = await phone.page.evaluate(
+    (key) => localStorage.getItem(key),
+    `lb.worldAvailability.${id}`,
+  );
+  expect(remembered).toBe(worlds);
+  expect(phone.complaints).toEqual([]);
+  await phone.switchOff();
+});
+
+test("a screen that cannot be drawn leaves the others alone, and can be tried again", async () => {
+  const phone = await club.phone({ as: WHO });
+  const { page } = phone;
+  await phone.open("/profile");
+  const about = page.getByRole("button", { name: "Über Lobbit" });
+  await about.waitFor();
+  // The year of the copyright line.
+  await page.evaluate(() => {
+    const { getFullYear } = Date.prototype;
+    Date.prototype.getFullYear = function () {
+      if (location.pathname === "/about" && !("mended" in window)) throw new Error("no year today");
+      return getFullYear.call(this);
+    };
+  });
+  await about.click();
+  await phone.sees("no year today");
+  await page.goBack();
+  await about.waitFor();
+  await page.goForward();
+  await phone.sees("no year today");
+
+  await page.evaluate(() => Object.assign(window, { mended: true }));
+  await phone.tap("Nochmal versuchen");
+  await phone.sees("Version 1.64.2 (75)");
+  expect(path(phone)).toBe("/about");
+  await phone.switchOff();
+});
+
 test("an address without a screen says so and leads back", async () => {
   const phone = await club.phone({ as: WHO, language: "en" });
   await phone.open("/no/such/page");

@@ -13,6 +13,7 @@ import { AppWorldProvider } from "../app-world";
 import { usePushListeners } from "../push/use-push-listeners";
 import { AuthProvider, useAuth } from "../session";
 import { Background } from "./background";
+import { ErrorBoundary } from "./error-boundary";
 import { useFirstFilesSettled } from "./first-files";
 import { MessOverlay } from "./measuring-overlay";
 import { useProtectedRoute, useRequiredRoute } from "./route-guards";
@@ -83,7 +84,10 @@ export function RootNavigator() {
         // Called as a plain function, which must not use hooks itself.
         screenLayout={({ children }) => <GuardedScreen>{children}</GuardedScreen>}
         screenOptions={{ headerShown: false, contentStyle: { backgroundColor: glas.ground } }}
+        unstable_screenErrorBoundary={ErrorBoundary}
       >
+        {/* The first one is where the stack begins when no address says otherwise. */}
+        <Stack.Screen name="(tabs)" />
         {MODALS.map((name) => (
           <Stack.Screen key={name} name={name} options={{ presentation: "modal" }} />
         ))}
