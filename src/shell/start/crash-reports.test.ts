@@ -17,6 +17,14 @@ test("reports name what is missing instead of failing on it", () => {
   expect(fehlerBericht(withoutStack("  "))).toBe("pfad=(unbekannt) Error:   \n(kein Stack)");
   expect(fehlerBericht("  nur Text ", "/live/1")).toBe("pfad=/live/1 nur Text\n(kein Stack)");
   expect(rejectionReport("nur Text")).toBe("nur Text");
+  const refusal = {
+    code: "23505",
+    message: "duplicate key",
+    details: "Key (name)=(Anna) exists.",
+    hint: null,
+  };
+  expect(rejectionReport(refusal)).toBe("23505 duplicate key");
+  expect(rejectionReport(undefined)).toBe("undefined");
   expect([null, undefined, 7, {}].map(fehlerZeile)).toEqual(["", "", "", ""]);
 });
 

@@ -16,6 +16,13 @@ const stackOf = (error: unknown): string | null => {
   return typeof stack === "string" && stack ? stack : null;
 };
 
+/** An error in words. A refusal of the backend is a plain object; its details may name people, so they stay here. */
+function textOf(error: unknown): string {
+  if (isMissing(error) || error instanceof Error) return String(error);
+  const { code, message } = error as { code?: unknown; message?: unknown };
+  return message ? [code, message].filter(Boolean).join(" ") : String(error);
+}
+
 /** Sends a report in the background. One that cannot be sent is lost. */
 export function sendReport(source: Source, report: unknown): void {
   const { backendUrl, backendKey } = settings;
@@ -45,7 +52,7 @@ export function scriptErrorReport(error: unknown, isFatal: boolean): string {
   return `fatal=${isFatal} ${message}\n${stackOf(error) ?? NO_STACK}`;
 }
 
-export const rejectionReport = (reason: unknown): string => stackOf(reason) ?? String(reason);
+export const rejectionReport = (reason: unknown): string => stackOf(reason) ?? textOf(reason);
 
 /** What a person can be shown of an error; empty when it says nothing. */
 export function fehlerZeile(error: unknown): string {
@@ -55,7 +62,7 @@ export function fehlerZeile(error: unknown): string {
 
 export const fehlerBericht = (error: unknown, path?: string | null): string =>
   cut(
-    `pfad=${path || "(unbekannt)"} ${fehlerZeile(error) || String(error)}\n${stackOf(error) ?? NO_STACK}`,
+    `pfad=${path || "(unbekannt)"} ${fehlerZeile(error) || textOf(error)}\n${stackOf(error) ?? NO_STACK}`,
     MAX_LENGTH,
   );
 
