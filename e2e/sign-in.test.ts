@@ -57,6 +57,11 @@ test("a new player comes from the first start to the overview", async () => {
   expect(await page.getByRole("button", { name: "Weiter" }).isDisabled()).toBe(true);
   await page.getByRole("checkbox", { name: "LK" }).click();
   await phone.tap("Weiter");
+  await page.getByRole("switch", { name: "Ort beim Matchstart merken" }).waitFor();
+  await page.goBack();
+  await phone.sees("Welche Matches spielst du?");
+  expect(await page.getByRole("checkbox", { name: "LK" }).isChecked()).toBe(true);
+  await phone.tap("Weiter");
   await page.getByRole("switch", { name: "Ort beim Matchstart merken" }).click();
   await phone.tap("Los geht’s");
   await page.getByRole("tab", { name: "Überblick" }).waitFor();
@@ -152,6 +157,17 @@ test("Google leads to the same place, and a closed window says nothing", async (
   };
   await (await openGoogle()).close();
   await page.getByRole("button", { name: "Mit Google anmelden", disabled: false }).waitFor();
+
+  // As in a browser that blocks pop-ups.
+  await page.evaluate(() => {
+    const open = window.open;
+    window.open = () => {
+      window.open = open;
+      return null;
+    };
+  });
+  await phone.tap("Mit Google anmelden");
+  await phone.sees(/Erlaube Pop-ups/);
 
   const popup = await openGoogle();
   await popup.locator("[name=email]").fill("google@example.org");

@@ -7,11 +7,11 @@ const asAppLink = (search: string, hash: string): string => `lobbit://auth-callb
 
 /**
  * Opens the sign-in page in a pop-up. The page it returns to hands its address over a channel, because
- * isolated pages lose the link between a pop-up and its opener.
+ * isolated pages lose the link between a pop-up and its opener. Rejects when the browser lets no window open.
  */
 export function openSignInPage(url: string): Promise<string | null> {
   const popup = window.open(url, "lobbit-sign-in", "width=480,height=680");
-  if (!popup) return Promise.resolve(null);
+  if (!popup) return Promise.reject(new Error("The browser blocks pop-ups."));
   return new Promise((resolve) => {
     const channel = new BroadcastChannel(CHANNEL);
     const finish = (result: string | null) => {

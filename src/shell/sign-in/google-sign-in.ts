@@ -29,6 +29,10 @@ async function takeOpenSignIn(): Promise<boolean> {
 
 const failed = (): string => translate(gemerkteSprache(), "auth.googleFehlgeschlagen");
 
+const notOpened = (): never => {
+  throw new Error(translate(gemerkteSprache(), "auth.popupBlocked"));
+};
+
 /** The address without anything that could let someone in. */
 const withoutSecrets = (link: string): string => link.replace(/#.*$/s, "").replace(/=[^&]*/g, "=");
 
@@ -85,7 +89,7 @@ export async function signInWithGoogle(): Promise<boolean> {
   if (error) throw error;
   if (!data.url) throw new Error(failed());
   await openFor(OPEN_MS);
-  const link = await openSignInPage(data.url);
+  const link = await openSignInPage(data.url).catch(notOpened);
   if (!link) {
     await openFor(CLOSED_MS);
     return false;

@@ -17,6 +17,7 @@ import { type GltaLinkState, GltaStep } from "./glta-step";
 import { KindStep } from "./kind-step";
 import { type KindKey, stepsFor, withRatingSystems } from "./kinds";
 import { LocationStep } from "./location-step";
+import { useStepBack } from "./use-step-back";
 
 /** A few questions after the first sign-in, about how someone plays. */
 export function ProfileSetup() {
@@ -41,6 +42,9 @@ function Questions() {
   const isLast = at === steps.length - 1;
   const trackLocation = location ?? prefs.trackLocation;
 
+  const goBack = () => setIndex(at - 1);
+  useStepBack(at > 0, goBack);
+
   const skip = () => {
     void markProfileSetupDone(signedIn);
     router.replace("/(tabs)");
@@ -61,11 +65,7 @@ function Questions() {
     <Screen glass keyboard>
       <View className="min-h-14 flex-row items-center gap-2 px-4">
         {at > 0 ? (
-          <IconButton
-            name="arrow-left"
-            accessibilityLabel={t("common.back")}
-            onPress={() => setIndex(at - 1)}
-          />
+          <IconButton name="arrow-left" accessibilityLabel={t("common.back")} onPress={goBack} />
         ) : null}
         <Txt variant="title" className="min-w-0 flex-1">
           {t("psetup.title")}
