@@ -55,8 +55,20 @@ test("a claim link opened on a new phone waits until there is an account", async
   await phone.sees("Aufgezeichnet von: Franz Schreiber");
   expect(await codeField(phone).inputValue()).toBe("AB12CD34EF");
   await phone.tap("Stats holen");
-  await expect.poll(() => claimed("Nora Neu")).toBe("claimed");
-  await page.waitForURL(/\/matches$/);
+  // The name is younger than the code, so it proves nothing.
+  await phone.sees("Franz Schreiber muss das noch bestätigen");
+  expect(await claimed("Nora Neu")).toBe("unclaimed");
+  expect(phone.complaints).toEqual([]);
+  await phone.switchOff();
+});
+
+test("a name that was there before the code gets its matches at once", async () => {
+  const phone = await club.phone({ as: "alma@example.org", name: "Alma Alt" });
+  await invite("GH56JK78LM", "Alma Alt");
+  await phone.open("/c/gh56jk78lm");
+  await phone.tap("Stats holen");
+  await expect.poll(() => claimed("Alma Alt")).toBe("claimed");
+  await phone.page.waitForURL(/\/matches$/);
   expect(phone.complaints).toEqual([]);
   await phone.switchOff();
 });

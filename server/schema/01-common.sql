@@ -22,11 +22,17 @@ create function private.fold_all(p_texts text[]) returns text[] language sql imm
   select coalesce(array_agg(public.fold(t) order by n), '{}') from unnest(p_texts) with ordinality u(t, n)
 $$;
 
+-- Turns a request down. The app has a text for each reason, in the reader's language.
+create function private.refuse(p_reason text, p_errcode text) returns void language plpgsql as $$
+begin
+  raise exception '%', p_reason using errcode = p_errcode, hint = p_reason;
+end $$;
+
 -- The account that sends the request; refuses when nobody is signed in.
 create function private.require_account() returns uuid language plpgsql stable as $$
 begin
   if auth.uid() is null then
-    raise exception 'Dafür musst du angemeldet sein.' using errcode = '42501';
+    perform private.refuse('signedOut', '42501');
   end if;
   return auth.uid();
 end $$;

@@ -1,5 +1,7 @@
+import { readdirSync, readFileSync } from "node:fs";
 import { AuthApiError, AuthRetryableFetchError } from "@supabase/supabase-js";
 import { expect, test } from "vitest";
+import { refusal } from "@/i18n/de/refusal";
 import { type Translate, translate } from "@/i18n/translate";
 import { failureText } from "./failure-text";
 
@@ -12,9 +14,20 @@ test.each<[unknown, string]>([
   [{ message: "TypeError: Network request failed", code: "" }, OFFLINE],
   [{ message: "AbortError: offline" }, OFFLINE],
   [{ message: "Failed to send a request to the Edge Function" }, OFFLINE],
-  [new AuthApiError("Email rate limit exceeded", 429, "x"), "Email rate limit exceeded"],
-  [{ message: "  " }, t("common.error")],
+  [new AuthApiError("you can only request this after 41 seconds", 429, "x"), t("refusal.tooOften")],
+  [{ message: "tooManyTries", code: "PT429", hint: "tooManyTries" }, t("refusal.tooManyTries")],
+  [{ message: "ownCode", code: "P0001", hint: "ownCode" }, t("refusal.ownCode")],
+  [{ message: "new row violates row-level security", code: "42501", hint: null }, t("common.error")],
+  [{ message: "Edge Function returned a non-2xx status code", context: { status: 500 } }, t("common.error")],
   [null, t("common.error")],
 ])("%o", (error, text) => {
   expect(failureText(error, t)).toBe(text);
+});
+
+test("every reason that the backend gives has its text", () => {
+  const folder = new URL("../../server/schema/", import.meta.url);
+  const sources = readdirSync(folder).map((name) => readFileSync(new URL(name, folder), "utf8"));
+  const reasons = [...sources.join().matchAll(/private\.refuse\('(\w+)'/g)].map(([, reason]) => reason);
+  expect(reasons.length).toBeGreaterThan(0);
+  expect(reasons.filter((reason = "") => !Object.hasOwn(refusal, reason))).toEqual([]);
 });

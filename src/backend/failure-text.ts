@@ -1,19 +1,37 @@
 import { isAuthRetryableFetchError } from "@supabase/supabase-js";
-import type { Translate } from "@/i18n/translate";
+import { isTextKey, type TextKey, type Translate } from "@/i18n/translate";
 
 // Each engine has its own words for it, and the client one for server functions; the last ones are this app's.
 const NO_ANSWER =
   /failed to (fetch|send a request)|network request failed|networkerror|load failed|aborterror|^offline$/i;
 
-const messageOf = (error: unknown): string => {
-  const message = (error as { message?: unknown } | null | undefined)?.message;
-  return typeof message === "string" ? message.trim() : "";
-};
+interface Refusal {
+  message?: unknown;
+  code?: unknown;
+  /** The backend's own reason, when it is one of those that the app has a text for. */
+  hint?: unknown;
+  status?: unknown;
+  /** The answer of a server function. */
+  context?: { status?: unknown };
+}
+
+const refusalIn = (error: unknown): Refusal => (error as Refusal | null | undefined) ?? {};
 
 /** Whether the backend could not be reached, so that it never said no. */
-export const isConnectionFailure = (error: unknown): boolean =>
-  isAuthRetryableFetchError(error) || NO_ANSWER.test(messageOf(error));
+export function isConnectionFailure(error: unknown): boolean {
+  const { message } = refusalIn(error);
+  return isAuthRetryableFetchError(error) || (typeof message === "string" && NO_ANSWER.test(message.trim()));
+}
 
-/** What a person is told of something that did not work. */
-export const failureText = (error: unknown, t: Translate): string =>
-  isConnectionFailure(error) ? t("common.offline") : messageOf(error) || t("common.error");
+/** Why something did not work, where the app can say it in the person's language. */
+export function failureReason(error: unknown, t: Translate): string | null {
+  if (isConnectionFailure(error)) return t("common.offline");
+  const { code, hint, status, context } = refusalIn(error);
+  const reason = `refusal.${hint}`;
+  if (isTextKey(reason)) return t(reason);
+  return code === "PT429" || status === 429 || context?.status === 429 ? t("refusal.tooOften") : null;
+}
+
+/** What a person is told of something that did not work. What a machine wrote about it is never shown. */
+export const failureText = (error: unknown, t: Translate, otherwise: TextKey = "common.error"): string =>
+  failureReason(error, t) ?? t(otherwise);

@@ -64,6 +64,7 @@ import { quick } from "./de/quick";
 import { radar } from "./de/radar";
 import { rating } from "./de/rating";
 import { rechenweg } from "./de/rechenweg";
+import { refusal } from "./de/refusal";
 import { result } from "./de/result";
 import { saison } from "./de/saison";
 import { saisonExtras } from "./de/saison-extras";
@@ -117,6 +118,7 @@ export const de = {
     geplant,
   },
   common,
+  refusal,
   disziplin,
   time,
   navA,

@@ -65,6 +65,7 @@ import { quick } from "./en/quick";
 import { radar } from "./en/radar";
 import { rating } from "./en/rating";
 import { rechenweg } from "./en/rechenweg";
+import { refusal } from "./en/refusal";
 import { result } from "./en/result";
 import { saison } from "./en/saison";
 import { saisonExtras } from "./en/saison-extras";
@@ -118,6 +119,7 @@ export const en: typeof de = {
     geplant,
   },
   common,
+  refusal,
   disziplin,
   time,
   navA,

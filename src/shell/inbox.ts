@@ -51,7 +51,7 @@ export async function listFriends(): Promise<FriendEntry[]> {
     .from("friendships")
     .select(`requester_id, addressee_id, status, ${profil("requester")}, ${profil("addressee")}`)
     .overrideTypes<FriendshipRow[], { merge: false }>();
-  if (error) throw new Error(error.message);
+  if (error) throw error;
   return data.map((zeile) => {
     const isSent = zeile.requester_id === konto;
     const friend = isSent ? zeile.addressee : zeile.requester;
@@ -73,7 +73,7 @@ export async function getNotifications(): Promise<NotificationRow[]> {
     .order("created_at", { ascending: false })
     .limit(50)
     .overrideTypes<NotificationRow[], { merge: false }>();
-  if (error) throw new Error(error.message);
+  if (error) throw error;
   return data;
 }
 
@@ -95,7 +95,7 @@ export const ladeInboxStand = memo<InboxState>(
 async function andThenForget(write: PromiseLike<{ error: { message: string } | null }>): Promise<void> {
   const { error } = await write;
   ladeInboxStand.verwerfen();
-  if (error) throw new Error(error.message);
+  if (error) throw error;
 }
 
 const now = (): string => new Date().toISOString();
@@ -115,7 +115,7 @@ async function requireAccount(): Promise<string> {
 export async function sendFriendRequest(profileId: string): Promise<void> {
   const row = { requester_id: await requireAccount(), addressee_id: profileId };
   const { error } = await backend.from("friendships").insert(row);
-  if (error) throw new Error(error.message);
+  if (error) throw error;
 }
 
 /** Answers the request of another profile; a no also blocks further ones. */

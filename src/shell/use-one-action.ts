@@ -1,7 +1,6 @@
 import { useRef, useState } from "react";
-import { failureText } from "@/backend/failure-text";
 import { useT } from "@/i18n/provider";
-import { tell } from "@/platform/dialogs";
+import { tellFailure } from "./tell-failure";
 
 export interface OneAction {
   /** Which action runs. */
@@ -32,7 +31,7 @@ export function useOneAction(): OneAction {
     const error = await attempt(work);
     running.current = false;
     setBusy(null);
-    if (error) await tell(t("common.error"), failureText(error, t), t("common.close"));
+    if (error) await tellFailure(error, t);
     return !error;
   };
   return { busy, run };

@@ -50,7 +50,7 @@ export async function getBlockedProfiles(): Promise<BlockedProfile[]> {
     .select("id, display_name, avatar_url")
     .in("id", [...ids])
     .overrideTypes<BlockedProfile[], { merge: false }>();
-  if (error) throw new Error(error.message);
+  if (error) throw error;
   const name = (profile: BlockedProfile) => profile.display_name || "—";
   return data.sort((a, b) => name(a).localeCompare(name(b)));
 }
@@ -60,13 +60,13 @@ export async function blockUser(profileId: string): Promise<void> {
   if (user === profileId) return;
   const row = { blocker_id: user, blocked_id: profileId };
   const { error } = await backend.from("user_blocks").upsert(row, { onConflict: "blocker_id,blocked_id" });
-  if (error) throw new Error(error.message);
+  if (error) throw error;
   vergissBlockierte();
 }
 
 export async function unblockUser(profileId: string): Promise<void> {
   const row = { blocker_id: await requireUser(), blocked_id: profileId };
   const { error } = await backend.from("user_blocks").delete().match(row);
-  if (error) throw new Error(error.message);
+  if (error) throw error;
   vergissBlockierte();
 }

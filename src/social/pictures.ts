@@ -10,7 +10,7 @@ const bucket = () => backend.storage.from(BUCKET);
 
 async function upload(address: string, name: string, contentType: string): Promise<void> {
   const { error } = await bucket().upload(name, await readBytes(address), { contentType, upsert: false });
-  if (error) throw new Error(error.message);
+  if (error) throw error;
 }
 
 function extensionOf(address: string): string {
@@ -54,7 +54,7 @@ export async function uploadAvatar(address: string): Promise<string> {
   await upload(address, name, "image/jpeg");
   const { publicUrl } = bucket().getPublicUrl(name).data;
   const { error } = await profile().update({ avatar_url: publicUrl }).eq("id", user);
-  if (error) throw new Error(error.message);
+  if (error) throw error;
   await removeOldAvatar(before.data?.avatar_url);
   return publicUrl;
 }

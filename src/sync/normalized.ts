@@ -21,7 +21,7 @@ export async function canonicalSelfPlayerId(account: string): Promise<string | n
     .eq("profile_id", account)
     .is("merged_into", null)
     .maybeSingle();
-  if (error) throw new Error(error.message);
+  if (error) throw error;
   return data?.id ?? null;
 }
 

@@ -111,6 +111,6 @@ export async function unlinkOetv(): Promise<void> {
   const account = await eigeneKontoId();
   if (!account) throw new Error("auth_required");
   const { error } = await backend.from("oetv_links").delete().eq("user_id", account);
-  if (error) throw new Error(error.message);
+  if (error) throw error;
   getMyOetvLink.verwerfen();
 }

@@ -63,7 +63,7 @@ export async function listPendingClaimsForTracker(): Promise<PendingClaim[]> {
     )
     .eq("status", "pending_tracker_confirmation")
     .overrideTypes<ClaimRow[], { merge: false }>();
-  if (error) throw new Error(error.message);
+  if (error) throw error;
   return data.map(({ id, players, claimer }) => ({
     requestId: id,
     ghostName: players.display_name || UNNAMED,
@@ -73,6 +73,6 @@ export async function listPendingClaimsForTracker(): Promise<PendingClaim[]> {
 
 export async function listMatchIdsForPlayer(playerId: string): Promise<string[]> {
   const { data, error } = await backend.from("match_players").select("match_id").eq("player_id", playerId);
-  if (error) throw new Error(error.message);
+  if (error) throw error;
   return data.map(({ match_id }) => match_id);
 }

@@ -17,7 +17,7 @@ const MAX_HITS = 20;
 const profiles = () => backend.from("profiles");
 
 function check(error: { message: string } | null): void {
-  if (error) throw new Error(error.message);
+  if (error) throw error;
 }
 
 /** The own profile, or null when nobody is signed in. */

@@ -18,5 +18,5 @@ export async function meldePushAb(): Promise<void> {
 export async function registerPushToken(token: string, platform: string): Promise<void> {
   if (!(await eigeneKontoId())) return;
   const { error } = await backend.rpc("claim_push_token", { p_token: token, p_platform: platform });
-  if (error) throw new Error(error.message);
+  if (error) throw error;
 }

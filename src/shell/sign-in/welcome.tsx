@@ -1,6 +1,7 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
+import { failureText } from "@/backend/failure-text";
 import { useT } from "@/i18n/provider";
 import { Button } from "@/ui/kit/button";
 import { FormField } from "@/ui/kit/form-field";
@@ -107,7 +108,7 @@ function EmailCard() {
 function OtherWays() {
   const t = useT();
   const { signInWithGoogle } = useAuth();
-  const google = useAction();
+  const google = useAction((error, t) => failureText(error, t, "auth.googleFehlgeschlagen"));
   const guest = useAction();
   const error = google.error ?? guest.error;
   return (

@@ -1,6 +1,5 @@
 import { useLocalSearchParams } from "expo-router";
 import { useState } from "react";
-import { failureText } from "@/backend/failure-text";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
 import { useLoad } from "@/loading/use-load";
@@ -8,6 +7,7 @@ import { copyText } from "@/platform/clipboard";
 import { tell } from "@/platform/dialogs";
 import { pushRest } from "@/shell/duties/push-runner";
 import { useAuth } from "@/shell/session";
+import { tellFailure } from "@/shell/tell-failure";
 import { useAction } from "@/shell/use-action";
 import { getMatch } from "@/store/matches";
 import { createInvite } from "@/sync/invite";
@@ -24,10 +24,10 @@ const nameIn = async (matchId: string | undefined, playerId: string): Promise<st
 // How the backend refuses a guest it does not know, because the match could not be backed up.
 const UNKNOWN_GUEST: unknown[] = ["23503", "42501"];
 
-const whyNoCode = (error: unknown, t: Translate): string =>
+const tellWhyNoCode = (error: unknown, t: Translate): Promise<void> =>
   UNKNOWN_GUEST.includes((error as { code?: unknown } | null | undefined)?.code)
-    ? t("result.backupFailedHint")
-    : failureText(error, t);
+    ? tell(t("common.errorTitle"), t("result.backupFailedHint"), t("common.close"))
+    : tellFailure(error, t);
 
 /** Makes a code with which a guest player claims their matches. */
 export function InviteGuest() {
@@ -50,7 +50,7 @@ export function InviteGuest() {
         await pushRest();
         setCode(await createInvite(playerId, "qr"));
       } catch (error) {
-        void tell(t("common.error"), whyNoCode(error, t), t("common.close"));
+        void tellWhyNoCode(error, t);
       }
     });
   };

@@ -69,7 +69,7 @@ export function Compose() {
       const imagePath = photo && (await uploadPhoto(photo));
       const said = { caption, mentions, imagePath, courtId: court?.id ?? null, visibility };
       if (await publish(match, { ...said, tagProfileIds: tagged })) return;
-      throw new Error(t((await networkOnline()) ? "common.errorBody" : "common.offline"));
+      throw new Error((await networkOnline()) ? "not posted" : "offline");
     });
     if (isPosted) leave();
   };

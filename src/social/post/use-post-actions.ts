@@ -1,7 +1,7 @@
 import { useRouter } from "expo-router";
-import { failureText } from "@/backend/failure-text";
 import { useT } from "@/i18n/provider";
-import { confirm, tell } from "@/platform/dialogs";
+import { confirm } from "@/platform/dialogs";
+import { tellFailure } from "@/shell/tell-failure";
 import { useOneAction } from "@/shell/use-one-action";
 import { backOr } from "@/ui/view-kit/navigation";
 import { changePost } from "../posts/changes";
@@ -27,7 +27,7 @@ export function usePostActions(post: FeedPost) {
       await turnLike(post);
       return true;
     } catch (error) {
-      await tell(t("common.error"), failureText(error, t), t("common.close"));
+      await tellFailure(error, t);
       return false;
     }
   };

@@ -1,6 +1,6 @@
-/** Turns what the backend refused into an error with its message. */
+/** Throws what the backend refused. */
 export function check(error: { message: string } | null): void {
-  if (error) throw new Error(error.message);
+  if (error) throw error;
 }
 
 /** The rows of a read that a screen can do without; none when it fails. */

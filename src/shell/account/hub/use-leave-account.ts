@@ -1,10 +1,10 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
-import { failureText } from "@/backend/failure-text";
 import { useT } from "@/i18n/provider";
-import { confirm, tell } from "@/platform/dialogs";
+import { confirm } from "@/platform/dialogs";
 import { deleteAccount } from "@/social/delete-account";
 import { useAuth } from "../../session";
+import { tellFailure } from "../../tell-failure";
 import type { ManagementRow } from "./account-rows";
 
 /** The two ways out of an account. Each asks first. */
@@ -14,8 +14,7 @@ export function useLeaveAccount() {
   const { signOut } = useAuth();
   // A last backup on a slow connection takes its time.
   const [running, setRunning] = useState<ManagementRow | null>(null);
-  const fail = (reason?: string) =>
-    tell(t("common.error"), reason && failureText(new Error(reason), t), t("common.close"));
+  const fail = (error: unknown) => tellFailure(error, t);
 
   const confirmSignOut = async () => {
     const agreed = await confirm({
@@ -26,13 +25,13 @@ export function useLeaveAccount() {
     });
     if (!agreed) return;
     setRunning("abmelden");
-    await signOut().catch(() => fail());
+    await signOut().catch(fail);
     setRunning(null);
   };
 
   const doDelete = async () => {
     const { ok, error } = await deleteAccount();
-    if (!ok) return fail(error);
+    if (!ok) return fail(new Error(error));
     // The matches on this device are nobody's now. A last push would store them for the account again.
     await signOut({ push: false });
     router.replace("/(auth)/welcome");
@@ -48,7 +47,7 @@ export function useLeaveAccount() {
     });
     if (!agreed) return;
     setRunning("loeschen");
-    await doDelete().catch((error: unknown) => fail(error instanceof Error ? error.message : undefined));
+    await doDelete().catch(fail);
     setRunning(null);
   };
 

@@ -2,6 +2,7 @@ import { useState } from "react";
 import { useT } from "@/i18n/provider";
 import { tell } from "@/platform/dialogs";
 import { shareFile } from "@/platform/share";
+import { tellFailure } from "@/shell/tell-failure";
 import { getDb } from "@/store/database";
 import { Button } from "@/ui/kit/button";
 import { SettingsCard } from "./settings-card";
@@ -26,7 +27,7 @@ export function DataCard() {
       if (outcome === "unavailable") await tell(t("share.notAvailable"), undefined, t("common.close"));
     } catch (error) {
       setPreparing(false);
-      await tell(t("common.error"), error instanceof Error ? error.message : undefined, t("common.close"));
+      await tellFailure(error, t);
     }
   };
 

@@ -1,0 +1,23 @@
+import { claim } from "./claim";
+
+/** Why the backend turned something down, by its own codes. */
+export const refusal = {
+  signedOut: "Dafür musst du angemeldet sein.",
+  administratorsOnly: "Das dürfen nur Administratoren.",
+  tooManyTries: "Zu viele Versuche. Probier es in einer Stunde noch einmal.",
+  tooOften: "Das war zu oft hintereinander. Warte eine Minute und versuch es dann erneut.",
+  memberNumberNeeded: "Ein GLTA-Profil lässt sich nur mit der Mitgliedsnummer verknüpfen.",
+  oetvLinkNeeded: "Verknüpfe zuerst dein ÖTV-Konto.",
+  foreignMatch: "Dieses Match gehört zu einem anderen Konto.",
+  guestTaken: "Dieser Gast gehört schon zu einem Konto.",
+  invalidCode: claim.invalidCode,
+  ownCode: "Das ist dein eigener Code. Gib ihn deinem Gegner.",
+  requestGone: "Diese Anfrage gibt es nicht mehr.",
+  noRequestNow: "Eine Anfrage an diese Person ist gerade nicht möglich.",
+  tournamentOwnerOnly: "Einladen kann nur, wer das Turnier angelegt hat.",
+  captainsOnly: "Das dürfen nur die Kapitäne der Mannschaft.",
+  captainsDecide: "Darüber entscheiden nur die Kapitäne der Mannschaft.",
+  federationCaptainsOnly: "Nur Kapitäne dieses Verbands können Fristen eintragen.",
+  entryMoved: "Eine Meldung bleibt bei ihrem Verein und Bewerb.",
+  carFull: "In diesem Auto ist kein Platz mehr frei.",
+};

@@ -1,0 +1,23 @@
+import type { refusal as de } from "@/i18n/de/refusal";
+import { claim } from "./claim";
+
+export const refusal: typeof de = {
+  signedOut: "You need to be signed in for this.",
+  administratorsOnly: "Only administrators can do this.",
+  tooManyTries: "Too many attempts. Try again in an hour.",
+  tooOften: "That was too often in a row. Wait a minute, then try again.",
+  memberNumberNeeded: "A GLTA profile can only be linked with the member number.",
+  oetvLinkNeeded: "Link your ÖTV account first.",
+  foreignMatch: "This match belongs to another account.",
+  guestTaken: "This guest already belongs to an account.",
+  invalidCode: claim.invalidCode,
+  ownCode: "This is your own code. Give it to your opponent.",
+  requestGone: "This request no longer exists.",
+  noRequestNow: "You can’t send this person a request right now.",
+  tournamentOwnerOnly: "Only the person who created the tournament can invite.",
+  captainsOnly: "Only the team’s captains can do this.",
+  captainsDecide: "Only the team’s captains decide on this.",
+  federationCaptainsOnly: "Only captains in this federation can enter deadlines.",
+  entryMoved: "An entry stays with its club and event.",
+  carFull: "There is no seat left in this car.",
+};
