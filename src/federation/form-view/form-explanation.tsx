@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from "react";
+import type { ReactNode } from "react";
 import { View } from "react-native";
 import {
   FORM_MIN_PARTIEN,
@@ -208,23 +208,15 @@ function PlaysLike({ form, wertung, selbst }: FormPartProps) {
 
 function Rechenweg() {
   const t = useT();
-  const [isOpen, setOpen] = useState(false);
   const { rechnung, st } = exampleValues();
   return (
     <GlassPanel className="gap-3 p-5">
       <FoldRow
-        open={isOpen}
-        onToggle={setOpen}
         className="-my-3"
         head={
-          <>
-            <GTxt variant="label" className="flex-1">
-              {t("form.explain.howTitle")}
-            </GTxt>
-            <GTxt variant="caption">
-              {t(isOpen ? "va.analyse.gegner.partienVerbergen" : "va.analyse.gegner.partienZeigen")}
-            </GTxt>
-          </>
+          <GTxt variant="label" className="flex-1">
+            {t("form.explain.howTitle")}
+          </GTxt>
         }
       >
         <Paragraph>{t("form.explain.how1", rechnung)}</Paragraph>

@@ -7,6 +7,7 @@ export const feed = {
   deleteConfirm: "Diesen Beitrag löschen? Das lässt sich nicht rückgängig machen.",
   commentDeleteConfirm: "Diesen Kommentar löschen? Das lässt sich nicht rückgängig machen.",
   comments: "Kommentare",
+  commentCount: "{n, #\u00a0Kommentar, #\u00a0Kommentare}",
   comment: "Kommentieren",
   allComments: "Alle {n}\u00a0Kommentare ansehen",
   more: "Ältere Beiträge laden",

@@ -25,5 +25,5 @@ export const share = {
     kopf: "Schau dir Lobbit an — Ergebnisse, ITN und Meisterschaft in einer App.",
   },
   inviteHowTo:
-    "So geht’s: {name} installiert Lobbit und gibt den Code unter Profil → „Stats übernehmen“ ein.",
+    "So geht’s: {name} installiert Lobbit und gibt den Code im Konto unter „Stats übernehmen“ ein.",
 };

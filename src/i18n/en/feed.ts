@@ -9,6 +9,7 @@ export const feed: typeof de = {
   deleteConfirm: "Delete this post? This can’t be undone.",
   commentDeleteConfirm: "Delete this comment? This can’t be undone.",
   comments: "Comments",
+  commentCount: "{n, #\u00a0comment, #\u00a0comments}",
   comment: "Comment",
   allComments: "View all {n}\u00a0comments",
   more: "Load older posts",

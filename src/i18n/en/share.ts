@@ -25,5 +25,6 @@ export const share: typeof de = {
     titel: "Share Lobbit",
     kopf: "Have a look at Lobbit — results, ITN and team championship in one app.",
   },
-  inviteHowTo: "How it works: {name} installs Lobbit and enters the code under Profile → “Claim your stats”.",
+  inviteHowTo:
+    "How it works: {name} installs Lobbit and enters the code in their account, under “Claim your stats”.",
 };

@@ -13,6 +13,7 @@ import { dossierZiel } from "@/ui/view-kit/navigation";
 import { Panel } from "@/ui/view-kit/panel";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { bewerbPasst } from "../calendar/eligibility";
+import { meldeWeg } from "../calendar/registration";
 import {
   auslosungsName,
   blockFuerBewerb,
@@ -131,7 +132,8 @@ function WhoEntered({
   const left = unzugeordneteBloecke(blocks, bewerbe);
   if (blocks.length > 0 && left.length === 0) return null;
   const count = left.reduce((sum, { entries }) => sum + entries.length, 0);
-  const noEntries = [t("oetv.noEntries"), tour.registration_end && t("oetv.entriesGrow")];
+  const isOpen = tour.registration_end !== null && meldeWeg(tour).art !== "zu";
+  const noEntries = [t("oetv.noEntries"), isOpen && t("oetv.entriesGrow")];
   return (
     <View className="gap-2">
       <SectionRow title={t("oetv.whoEntered")} count={count || null} />

@@ -136,7 +136,7 @@ function Reactions({ post, onComments }: { post: FeedPost; onComments: () => voi
         <Touchable className="min-h-11 flex-row items-center gap-1.5" onPress={onComments}>
           <Icon name="comment-outline" size={20} />
           <GTxt variant="vaRow">
-            {commentCount > 0 ? `${commentCount} ${t("feed.comments")}` : t("feed.comment")}
+            {commentCount > 0 ? t("feed.commentCount", { n: commentCount }) : t("feed.comment")}
           </GTxt>
         </Touchable>
       </View>

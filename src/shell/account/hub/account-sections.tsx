@@ -60,6 +60,7 @@ const PAGES = {
     label: "va.konto.aufzeichnungen.titel",
     caption: "va.konto.aufzeichnungen.text",
   },
+  "/claim": { icon: "account-arrow-right-outline", label: "claim.title", caption: "claim.sectionRedeem" },
   "/settings": {
     icon: "cog-outline",
     label: "va.konto.einstellungen.app",
@@ -159,9 +160,10 @@ export function AufzeichnungenAbschnitt() {
   const t = useT();
   return (
     <Abschnitt titel={t("va.konto.aufzeichnungen.titel")}>
-      {aufzeichnungsZeilen().map((zeile, i, zeilen) => (
-        <PageRow key={zeile} ziel="/matches" divider={hasLineBelow(i, zeilen)} />
+      {aufzeichnungsZeilen().map((zeile) => (
+        <PageRow key={zeile} ziel="/matches" />
       ))}
+      <PageRow ziel="/claim" divider={false} />
     </Abschnitt>
   );
 }
