@@ -23,7 +23,7 @@ create function private.fold_all(p_texts text[]) returns text[] language sql imm
 $$;
 
 -- Turns a request down. The app has a text for each reason, in the reader's language.
-create function private.refuse(p_reason text, p_errcode text) returns void language plpgsql as $$
+create function private.reject(p_reason text, p_errcode text) returns void language plpgsql as $$
 begin
   raise exception '%', p_reason using errcode = p_errcode, hint = p_reason;
 end $$;
@@ -32,7 +32,7 @@ end $$;
 create function private.require_account() returns uuid language plpgsql stable as $$
 begin
   if auth.uid() is null then
-    perform private.refuse('signedOut', '42501');
+    perform private.reject('signedOut', '42501');
   end if;
   return auth.uid();
 end $$;
@@ -73,8 +73,7 @@ revoke execute on function private.open_for_reading from public;
 -- of another shape. Triggers do it and not checks, because a row from before a limit must still open and be counted.
 create function private.refuse() returns trigger language plpgsql as $$
 begin
-  raise exception 'Das ist zu lang, liegt zu weit in der Zukunft oder hat nicht die erwartete Form.'
-    using errcode = '23514', table = tg_table_name;
+  raise exception 'malformed' using errcode = '23514', hint = 'malformed', table = tg_table_name;
 end $$;
 
 -- Whether a record has a text, or nothing, in each of these fields.

@@ -47,7 +47,7 @@ begin
     (new.glta_player_ref is not null and new.glta_player_ref is distinct from old.glta_player_ref)
     or (new.glta_player_name is not null and new.glta_player_name is distinct from old.glta_player_name)
   ) then
-    perform private.refuse('memberNumberNeeded', '42501');
+    perform private.reject('memberNumberNeeded', '42501');
   end if;
   if public.fold(new.display_name) is distinct from public.fold(old.display_name) then
     new.named_at := now();
@@ -69,7 +69,7 @@ $$ select exists (select from public.administrators where profile_id = auth.uid(
 create function private.require_admin() returns void language plpgsql stable as $$
 begin
   if not public.is_admin() then
-    perform private.refuse('administratorsOnly', '42501');
+    perform private.reject('administratorsOnly', '42501');
   end if;
 end $$;
 

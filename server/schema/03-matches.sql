@@ -184,7 +184,7 @@ create function private.refuse_foreign_backup() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   if exists (select from public.match_backups where match_id = new.match_id and profile_id <> new.profile_id) then
-    perform private.refuse('foreignMatch', '42501');
+    perform private.reject('foreignMatch', '42501');
   end if;
   return new;
 end $$;
@@ -269,7 +269,7 @@ declare
   own_player uuid := (select id from public.players where profile_id = p_profile and merged_into is null);
 begin
   if not exists (select from public.players where id = p_guest and profile_id is null) then
-    perform private.refuse('guestTaken', 'P0001');
+    perform private.reject('guestTaken', 'P0001');
   end if;
   update public.players set profile_id = p_profile, claim_status = 'claimed', merged_into = own_player
   where id in (select private.guests_alike(p_guest));
@@ -284,11 +284,11 @@ declare
   request uuid;
 begin
   if invite.id is null then
-    perform private.refuse('invalidCode', 'P0001');
+    perform private.reject('invalidCode', 'P0001');
   end if;
   select * into guest from public.players where id = invite.ghost_player_id;
   if guest.created_by = me then
-    perform private.refuse('ownCode', 'P0001');
+    perform private.reject('ownCode', 'P0001');
   end if;
   update public.claim_tokens set used_at = now() where id = invite.id;
   -- Code and name together are proof enough, unless the name was taken once the code was known. Otherwise the
@@ -321,7 +321,7 @@ begin
   where id = p_request and tracker_profile_id = private.require_account() and status = 'pending_tracker_confirmation'
   returning * into request;
   if request.id is null then
-    perform private.refuse('requestGone', 'P0001');
+    perform private.reject('requestGone', 'P0001');
   end if;
   return request;
 end $$;

@@ -208,7 +208,7 @@ begin
     where (requester_id, addressee_id) in (
       (new.requester_id, new.addressee_id), (new.addressee_id, new.requester_id)))
   then
-    perform private.refuse('noRequestNow', '42501');
+    perform private.reject('noRequestNow', '42501');
   end if;
   return new;
 end $$;

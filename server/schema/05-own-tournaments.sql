@@ -114,7 +114,7 @@ begin
   if not exists (
     select from public.shared_tournaments where id = p_tid and owner_profile_id = private.require_account()
   ) then
-    perform private.refuse('tournamentOwnerOnly', '42501');
+    perform private.reject('tournamentOwnerOnly', '42501');
   end if;
   for i in 0..7 loop
     code := code || substr(letters, get_byte(random, i) % 32 + 1, 1);

@@ -185,7 +185,7 @@ returns table (profile_guid text, name text, country text)
 language plpgsql security definer set search_path = '' as $$
 begin
   if not (private.may_try('glta:' || private.require_account()) and private.may_try('glta:' || public.fold(p_name))) then
-    perform private.refuse('tooManyTries', 'PT429');
+    perform private.reject('tooManyTries', 'PT429');
   end if;
   return query select m.profile_guid, m.name, m.country from private.glta_member(p_name, p_member_id) m;
 end $$;

@@ -133,7 +133,7 @@ language plpgsql security definer set search_path = '' as $$
 begin
   new.player_id := (select nullif(nu_intern_nr, '') from public.oetv_links where user_id = new.user_id);
   if new.player_id is null then
-    perform private.refuse('oetvLinkNeeded', 'P0001');
+    perform private.reject('oetvLinkNeeded', 'P0001');
   end if;
   return new;
 end $$;
@@ -287,12 +287,12 @@ declare
   new_status text := case when p_aktiv then 'aktiv' else 'abgelehnt' end;
 begin
   if not public.is_admin() and p_team_id not in (select private.managed_teams()) then
-    perform private.refuse('captainsDecide', '42501');
+    perform private.reject('captainsDecide', '42501');
   end if;
   update public.mm_captains set status = new_status
   where team_id = p_team_id and player_id = p_player_id and quelle = 'beantragt' and status = 'offen';
   if not found then
-    perform private.refuse('requestGone', 'P0001');
+    perform private.reject('requestGone', 'P0001');
   end if;
   perform private.notify(account, 'mm_kapitaen', 'Dein Antrag als Kapitän',
     case when p_aktiv then 'Du bist jetzt Kapitän.' else 'Dein Antrag wurde abgelehnt.' end,
@@ -334,7 +334,7 @@ begin
   update public.mm_vereinsrollen set status = case when p_aktiv then 'aktiv' else 'abgelehnt' end
   where user_id = p_user_id and fed = p_fed and club_nr = p_club_nr and rolle = p_rolle and status = 'offen';
   if not found then
-    perform private.refuse('requestGone', 'P0001');
+    perform private.reject('requestGone', 'P0001');
   end if;
 end $$;
 

@@ -110,7 +110,7 @@ create function public.mm_aufstellung_ersetzen(p_meeting_id text, p_team_id text
 language plpgsql set search_path = '' as $$
 begin
   if p_team_id not in (select private.managed_teams()) then
-    perform private.refuse('captainsOnly', '42501');
+    perform private.reject('captainsOnly', '42501');
   end if;
   delete from public.mm_lineups where meeting_id = p_meeting_id and team_id = p_team_id;
   insert into public.mm_lineups (meeting_id, team_id, player_id, rolle, position, doppel_brett)
@@ -307,7 +307,7 @@ begin
   perform from public.mm_fahrten where id = new.fahrt_id for update;
   if (select count(*) from public.mm_mitfahrer where fahrt_id = new.fahrt_id and user_id <> new.user_id)
     >= (select plaetze from public.mm_fahrten where id = new.fahrt_id) then
-    perform private.refuse('carFull', 'P0001');
+    perform private.reject('carFull', 'P0001');
   end if;
   return new;
 end $$;

@@ -42,7 +42,7 @@ begin
   end if;
   -- The club's answer would move along.
   if (new.fed, new.club_nr, new.bewerb, new.zielsaison) <> (old.fed, old.club_nr, old.bewerb, old.zielsaison) then
-    perform private.refuse('entryMoved', '42501');
+    perform private.reject('entryMoved', '42501');
   end if;
   new.antwort := old.antwort;
   new.antwort_notiz := old.antwort_notiz;
@@ -191,7 +191,7 @@ create function public.mm_saisonplan_ersetzen(
 ) returns void language plpgsql set search_path = '' as $$
 begin
   if not private.manages_squad(p_fed, p_club_nr, p_mannschaft) then
-    perform private.refuse('captainsOnly', '42501');
+    perform private.reject('captainsOnly', '42501');
   end if;
   delete from public.mm_saisonplan
   where (fed, club_nr, mannschaft, saison, gegner_club_nr, gegner_mannschaft)
@@ -300,7 +300,7 @@ declare
   account uuid;
 begin
   if not private.manages_squad(p_fed, p_club_nr, p_mannschaft) then
-    perform private.refuse('captainsOnly', '42501');
+    perform private.reject('captainsOnly', '42501');
   end if;
   for account in
     select l.user_id from public.mm_team_players p join public.oetv_links l on l.nu_intern_nr = p.player_id
@@ -326,13 +326,13 @@ declare
   account uuid;
 begin
   if p_team_id not in (select private.managed_teams()) then
-    perform private.refuse('captainsOnly', '42501');
+    perform private.reject('captainsOnly', '42501');
   end if;
   select * into team from public.mm_teams where team_id = p_team_id;
   select case when team_home_id = p_team_id then guest else home end into opponent from public.mm_meetings
   where p_team_id in (team_home_id, team_guest_id) and private.vienna_day(scheduled) = p_spieltag limit 1;
   if not found then
-    raise exception 'An diesem Tag spielt die Mannschaft nicht.' using errcode = 'P0001';
+    perform private.reject('noMeeting', 'P0001');
   end if;
   for account in
     select l.user_id from public.mm_team_players p join public.oetv_links l on l.nu_intern_nr = p.player_id
@@ -374,7 +374,7 @@ create function public.mm_frist_setzen(
 ) returns void language plpgsql security definer set search_path = '' as $$
 begin
   if not exists (select from public.mm_teams where fed = p_fed and team_id in (select private.managed_teams())) then
-    perform private.refuse('federationCaptainsOnly', '42501');
+    perform private.reject('federationCaptainsOnly', '42501');
   end if;
   insert into public.mm_fristen (fed, saison, meldeschluss, nachmeldefrist, quelle, gesetzt_von, gesetzt_am)
   values (p_fed, p_saison, p_meldeschluss, p_nachmeldefrist, p_quelle, auth.uid(), now())

@@ -27,7 +27,9 @@ test.each<[unknown, string]>([
 test("every reason that the backend gives has its text", () => {
   const folder = new URL("../../server/schema/", import.meta.url);
   const sources = readdirSync(folder).map((name) => readFileSync(new URL(name, folder), "utf8"));
-  const reasons = [...sources.join().matchAll(/private\.refuse\('(\w+)'/g)].map(([, reason]) => reason);
+  const reasons = [...sources.join().matchAll(/(?:private\.reject\(|hint = )'(\w+)'/g)].map(
+    ([, reason]) => reason,
+  );
   expect(reasons.length).toBeGreaterThan(0);
   expect(reasons.filter((reason = "") => !Object.hasOwn(refusal, reason))).toEqual([]);
 });

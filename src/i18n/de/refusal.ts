@@ -19,5 +19,7 @@ export const refusal = {
   captainsDecide: "Darüber entscheiden nur die Kapitäne der Mannschaft.",
   federationCaptainsOnly: "Nur Kapitäne dieses Verbands können Fristen eintragen.",
   entryMoved: "Eine Meldung bleibt bei ihrem Verein und Bewerb.",
+  noMeeting: "An diesem Tag spielt die Mannschaft nicht.",
+  malformed: "Das ist zu lang, liegt zu weit in der Zukunft oder hat nicht die erwartete Form.",
   carFull: "In diesem Auto ist kein Platz mehr frei.",
 };

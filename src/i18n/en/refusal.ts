@@ -19,5 +19,7 @@ export const refusal: typeof de = {
   captainsDecide: "Only the team’s captains decide on this.",
   federationCaptainsOnly: "Only captains in this federation can enter deadlines.",
   entryMoved: "An entry stays with its club and event.",
+  noMeeting: "The team doesn’t play on that day.",
+  malformed: "This is too long, too far in the future or not in the expected form.",
   carFull: "There is no seat left in this car.",
 };
