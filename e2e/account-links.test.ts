@@ -43,11 +43,10 @@ it("only the own licence number links the account to a player", async () => {
 
 it("licence numbers cannot be tried out", async () => {
   await findMyself({ as: "eva@example.org", name: "Eva Gruber" });
-  await club.backend.db.exec(`
-    insert into oetv_link_attempts (user_id) select id from profiles, generate_series(1, 9)
-      where display_name = 'Eva Gruber'`);
   await prove("1111");
   await phone.sees("Die Lizenznummer passt nicht zu diesem Spieler.");
+  await club.backend.db.exec(`
+    select private.may_try('oetv:' || id) from profiles, generate_series(1, 30) where display_name = 'Eva Gruber'`);
   await prove("4712");
   await phone.sees("Zu viele Versuche.");
 });

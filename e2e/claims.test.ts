@@ -37,6 +37,30 @@ const claimed = async (guest: string) => {
 
 const codeField = ({ page }: Phone) => page.getByRole("textbox", { name: "Einladungscode" });
 
+test("whoever recorded a guest decides about a claim under another name", async () => {
+  await invite("1234567890", "Gegner vom Dienstag");
+  const claimer = await club.phone({ as: "kurt@example.org", name: "Kurt Klar" });
+  await claimer.open("/claim");
+  await codeField(claimer).fill("1234");
+  await claimer.tap("Code prüfen");
+  await claimer.sees("Dieser Einladungscode ist ungültig oder abgelaufen.");
+  await codeField(claimer).fill("1234567890");
+  await claimer.tap("Code prüfen");
+  await claimer.sees("Gegner vom Dienstag");
+  await claimer.tap("Stats holen");
+  await claimer.sees("Franz Schreiber muss das noch bestätigen");
+  await claimer.switchOff();
+
+  const phone = await club.phone({ as: TRACKER });
+  await phone.open("/claim");
+  await phone.sees("Kurt Klar möchte die Stats von „Gegner vom Dienstag“ übernehmen.");
+  await phone.tap("Übergeben");
+  await expect.poll(() => claimed("Gegner vom Dienstag")).toBe("claimed");
+  await phone.page.getByText("Kurt Klar möchte").waitFor({ state: "detached" });
+  expect(phone.complaints).toEqual([]);
+  await phone.switchOff();
+});
+
 test("a claim link opened on a new phone waits until there is an account", async () => {
   await invite("AB12CD34EF", "Nora Neu");
   const email = "nora@example.org";
@@ -69,30 +93,6 @@ test("a name that was there before the code gets its matches at once", async () 
   await phone.tap("Stats holen");
   await expect.poll(() => claimed("Alma Alt")).toBe("claimed");
   await phone.page.waitForURL(/\/matches$/);
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
-});
-
-test("whoever recorded a guest decides about a claim under another name", async () => {
-  await invite("1234567890", "Gegner vom Dienstag");
-  const claimer = await club.phone({ as: "kurt@example.org", name: "Kurt Klar" });
-  await claimer.open("/claim");
-  await codeField(claimer).fill("1234");
-  await claimer.tap("Code prüfen");
-  await claimer.sees("Dieser Einladungscode ist ungültig oder abgelaufen.");
-  await codeField(claimer).fill("1234567890");
-  await claimer.tap("Code prüfen");
-  await claimer.sees("Gegner vom Dienstag");
-  await claimer.tap("Stats holen");
-  await claimer.sees("Franz Schreiber muss das noch bestätigen");
-  await claimer.switchOff();
-
-  const phone = await club.phone({ as: TRACKER });
-  await phone.open("/claim");
-  await phone.sees("Kurt Klar möchte die Stats von „Gegner vom Dienstag“ übernehmen.");
-  await phone.tap("Übergeben");
-  await expect.poll(() => claimed("Gegner vom Dienstag")).toBe("claimed");
-  await phone.page.getByText("Kurt Klar möchte").waitFor({ state: "detached" });
   expect(phone.complaints).toEqual([]);
   await phone.switchOff();
 });

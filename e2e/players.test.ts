@@ -51,7 +51,7 @@ it("a player looks at an opponent before a match and finds them again afterwards
   await phone.sees("Eure direkten Duelle");
   await phone.tap(/^Siegchance gegen Carla, \d+/);
   await phone.sees("Was diese Partie bewegt");
-  await phone.tap(/So wird gerechnet/);
+  await phone.tap(/Partien anzeigen/);
   await page.getByRole("tab", { name: "Matches" }).last().click();
   await phone.sees("Laut Verband, alle Jahre");
   await page.getByRole("tab", { name: "Turniere" }).last().click();
@@ -73,7 +73,7 @@ it("a player of the tour is found by name alone, and who is not on the tour sees
   await phone.page.getByRole("textbox", { name: "Name" }).fill("Lena Brand");
   await phone.tap(/^Lena Brandauer/);
   await phone.sees("Eure direkten Duelle");
-  await phone.tap(/So wird gerechnet/);
+  await phone.tap(/Partien anzeigen/);
   await phone.page.getByRole("tab", { name: "Matches" }).last().click();
   await phone.sees("Gegen wen er gespielt hat");
   expect(phone.complaints).toEqual([]);
