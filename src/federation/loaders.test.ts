@@ -157,7 +157,7 @@ describe("published recordings", () => {
       recorderName: "Anna",
       scoreSummary: live ? "6:4 2:1" : "6:4 6:4",
       winnerSide: live ? null : "A",
-      payload: { match: { id: "m1" } as MatchRow, stats: { version: 1 } },
+      payload: { match: { id: "m1", players: [] as MatchRow["players"] } as MatchRow, stats: { version: 1 } },
       live,
     });
 

@@ -1,6 +1,7 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
+import { alleSeiten } from "@/backend/pages";
 import type { MatchRow } from "@/store/types";
 import type { OetvMatchRecordingRow } from "./types";
 
@@ -122,10 +123,11 @@ export async function recordingsFor(
 
 /** How many recordings each draw match of a tournament has. */
 export async function recordingCounts(tournamentId: string): Promise<Map<string, number>> {
-  const { data, error } = await recordings().select("match_key").eq("tournament_id", tournamentId);
-  if (error) throw error;
+  const rows = await alleSeiten((from, to) =>
+    recordings().select("match_key").eq("tournament_id", tournamentId).order("id").range(from, to),
+  );
   const counts = new Map<string, number>();
-  for (const { match_key } of data) counts.set(match_key, (counts.get(match_key) ?? 0) + 1);
+  for (const { match_key } of rows) counts.set(match_key, (counts.get(match_key) ?? 0) + 1);
   return counts;
 }
 

@@ -2,6 +2,7 @@ import { backend } from "@/backend/client";
 import { rpcFehlt } from "@/backend/fallback";
 import { containsPattern } from "@/backend/filters";
 import { resolvePlayer } from "@/backend/identity";
+import { alleSeiten, inPages } from "@/backend/pages";
 import type { GltaDrawMatchRow, GltaRankingRow } from "../types";
 import { isBetween, istEinzelDraw } from "./draw-matches";
 import type { GltaPerson } from "./person";
@@ -20,7 +21,9 @@ export interface GltaProfile {
 /** Ranking rows of the players found, several for each player. */
 export async function searchGltaPlayers(text: string): Promise<GltaRankingRow[]> {
   const search = text.trim();
-  const found = await backend.rpc("glta_search_players", { p_q: search });
+  const found = await inPages((from, to) =>
+    backend.rpc("glta_search_players", { p_q: search }).range(from, to),
+  );
   if (!found.error) return found.data ?? [];
   if (!rpcFehlt(found.error)) throw found.error;
   const { data, error } = await backend
@@ -64,14 +67,17 @@ export async function gltaGuidForName(name: string): Promise<string | null> {
 
 /** The player's singles and doubles ranking, as far as there are any. */
 export async function gltaEntryRankings(profileGuid: string): Promise<GltaRankingRow[]> {
-  const { data, error } = await backend
-    .from("glta_rankings")
-    .select("*")
-    .eq("profile_guid", profileGuid)
-    .order("category")
-    .overrideTypes<GltaRankingRow[], { merge: false }>();
-  if (error) throw error;
-  return entryRankingRows(data);
+  const rows = await alleSeiten((from, to) =>
+    backend
+      .from("glta_rankings")
+      .select("*")
+      .eq("profile_guid", profileGuid)
+      .order("category")
+      .order("pub")
+      .range(from, to)
+      .overrideTypes<GltaRankingRow[], { merge: false }>(),
+  );
+  return entryRankingRows(rows);
 }
 
 /** The singles that two players played against each other. */

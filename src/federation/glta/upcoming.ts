@@ -1,6 +1,7 @@
 import { backend } from "@/backend/client";
 import { arrayOf, inList, quoteValue } from "@/backend/filters";
 import { foldName } from "@/backend/fold-name";
+import { alleSeiten } from "@/backend/pages";
 import type { GltaEntryRow, GltaEventRow, GltaTournamentRow } from "../types";
 import {
   addCompetition,
@@ -170,12 +171,17 @@ export async function loadGltaEvents(
     ),
     hrefs.length
       ? attempt(
-          readRows<GltaEntryRow>(
+          alleSeiten((from, to) =>
             backend
               .from("glta_entries")
               .select("*")
               .filter(...isRunning)
-              .filter("event_href", "in", inList([...new Set(hrefs)])),
+              .filter("event_href", "in", inList([...new Set(hrefs)]))
+              .order("tournament_guid")
+              .order("event_href")
+              .order("row_idx")
+              .range(from, to)
+              .overrideTypes<GltaEntryRow[], { merge: false }>(),
           ),
         )
       : [],

@@ -1,5 +1,6 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
+import { inPages } from "@/backend/pages";
 import { groupBy } from "../group-by";
 import type { OetvPlayerMatchRow } from "../types";
 
@@ -79,12 +80,17 @@ export const zeilenNachTag = (rows: readonly MovementRow[]): Map<string, Movemen
 
 async function readRows(players: readonly string[], days: readonly string[]): Promise<MovementRow[]> {
   try {
-    const { data } = await backend
-      .from("oetv_player_matches")
-      .select(COLUMNS)
-      .filter("player_id", "in", inList(players))
-      .filter("played_on", "in", inList(days))
-      .overrideTypes<MovementRow[], { merge: false }>();
+    const { data } = await inPages((from, to) =>
+      backend
+        .from("oetv_player_matches")
+        .select(COLUMNS)
+        .filter("player_id", "in", inList(players))
+        .filter("played_on", "in", inList(days))
+        .order("player_id")
+        .order("match_key")
+        .range(from, to)
+        .overrideTypes<MovementRow[], { merge: false }>(),
+    );
     return data ?? [];
   } catch {
     return [];

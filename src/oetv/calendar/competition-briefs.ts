@@ -1,5 +1,6 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
+import { inPages } from "@/backend/pages";
 import { groupBy } from "@/federation/group-by";
 import type { OetvCompetitionRow } from "@/federation/types";
 
@@ -13,11 +14,15 @@ export async function bewerbeJeTurnier(ids: readonly string[]): Promise<Map<stri
   const distinct = [...new Set(ids)];
   const rows: (CompetitionBrief & { tournament_id: string })[] = [];
   for (let start = 0; start < distinct.length; start += CHUNK) {
-    const { data } = await backend
-      .from("oetv_competitions")
-      .select("tournament_id, name, fed_rank_from, fed_rank_to")
-      .filter("tournament_id", "in", inList(distinct.slice(start, start + CHUNK)))
-      .overrideTypes<typeof rows, { merge: false }>();
+    const { data } = await inPages((from, to) =>
+      backend
+        .from("oetv_competitions")
+        .select("tournament_id, name, fed_rank_from, fed_rank_to")
+        .filter("tournament_id", "in", inList(distinct.slice(start, start + CHUNK)))
+        .order("competition_id")
+        .range(from, to)
+        .overrideTypes<typeof rows, { merge: false }>(),
+    );
     rows.push(...(data ?? []));
   }
   return groupBy(rows, (row) => row.tournament_id);

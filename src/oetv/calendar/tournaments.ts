@@ -1,5 +1,6 @@
 import { backend } from "@/backend/client";
 import { containsPattern, quoteValue } from "@/backend/filters";
+import { alleSeiten } from "@/backend/pages";
 import type { OetvCompetitionRow, OetvTournamentRow } from "@/federation/types";
 import type { ClassPrefs } from "./preferences";
 import { todayUtc } from "./tournament-days";
@@ -8,7 +9,6 @@ import { massenSpiegelungsTage, NEU_FENSTER_MS } from "./tournament-filter";
 export const TURNIER_LIMIT = 200;
 /** Running tournaments are at most a quarter of a list, and never more than these. */
 const LAUFEND_LIMIT = 50;
-const FIRST_SEEN_ROWS = 5000;
 
 export interface TournamentListOptions {
   limit?: number;
@@ -109,17 +109,19 @@ export async function listOetvCompetitions(tournamentId: string): Promise<OetvCo
 export async function erstspiegelungsTage(): Promise<Set<string>> {
   const since = new Date(Date.now() - NEU_FENSTER_MS).toISOString();
   const [seen, all] = await Promise.all([
-    backend
-      .from("oetv_tournaments")
-      .select("first_seen_at")
-      .gte("first_seen_at", since)
-      .limit(FIRST_SEEN_ROWS)
-      .overrideTypes<Pick<OetvTournamentRow, "first_seen_at">[], { merge: false }>(),
+    alleSeiten((from, to) =>
+      backend
+        .from("oetv_tournaments")
+        .select("first_seen_at")
+        .gte("first_seen_at", since)
+        .order("tournament_id")
+        .range(from, to)
+        .overrideTypes<Pick<OetvTournamentRow, "first_seen_at">[], { merge: false }>(),
+    ),
     backend.from("oetv_tournaments").select("*", { count: "exact", head: true }),
   ]);
-  if (seen.error) throw seen.error;
   return massenSpiegelungsTage(
-    seen.data.map((row) => row.first_seen_at),
+    seen.map((row) => row.first_seen_at),
     all.error ? null : all.count,
   );
 }
