@@ -25,8 +25,8 @@ export interface GltaTabProps {
   turniere: readonly GltaTournamentGroup[];
 }
 
-const HEADING = 48;
-const CARD = 132;
+const HEADING = 56;
+const CARD = 150;
 
 const monthHeight = (groups: readonly GltaTournamentGroup[]): number =>
   HEADING + sum(groups.map(({ partien }) => HEADING + partien.length * CARD));
