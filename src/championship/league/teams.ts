@@ -1,8 +1,10 @@
 import { backend } from "@/backend/client";
+import { inPortions, teamNumbers } from "./in-portions";
+import type { ListRow, PlayerNr, TeamId } from "./rows";
 
 /** A team in one season; the next season it is another row. */
 export interface TeamRow {
-  team_id: string;
+  team_id: TeamId;
   fed: string;
   club_nr: string;
   club_name: string | null;
@@ -15,8 +17,8 @@ export interface TeamRow {
   team_size: number | null;
   format_singles: number | null;
   format_doubles: number | null;
-  leader_player_id: string | null;
-  coleader_player_id: string | null;
+  leader_player_id: PlayerNr | null;
+  coleader_player_id: PlayerNr | null;
   rise_fall_state: string | null;
   team_state: string | null;
 }
@@ -30,7 +32,10 @@ export interface MyTeamRow extends TeamRow {
 export const MM_TEAM_SPALTEN =
   "team_id, fed, club_nr, club_name, season_name, championship, name, group_id, group_name, contest_category, team_size, format_singles, format_doubles, leader_player_id, coleader_player_id, rise_fall_state, team_state";
 
-/** The teams of the account's clubs, without those of the young. */
+const MM_LISTEN_SPALTEN =
+  "team_id, player_id, rank, firstname, lastname, fed_rank, single_win, single_lost, double_win, double_lost";
+
+/** The teams of the account's clubs, without those of the young. Of one team, the newest season comes first. */
 export async function meineMannschaften(): Promise<MyTeamRow[]> {
   const { data, error } = await backend
     .from("mm_meine_mannschaften")
@@ -38,7 +43,57 @@ export async function meineMannschaften(): Promise<MyTeamRow[]> {
     .in("contest_category", ["general", "seniors"])
     .order("club_name")
     .order("name")
+    .order("season_name", { ascending: false })
     .overrideTypes<MyTeamRow[], { merge: false }>();
   if (error) throw error;
   return data;
 }
+
+const teams = () => backend.from("mm_teams").select(MM_TEAM_SPALTEN);
+
+export async function mannschaft(teamId: TeamId): Promise<TeamRow | null> {
+  const { data, error } = await teams().eq("team_id", teamId).maybeSingle<TeamRow>();
+  if (error) throw error;
+  return data;
+}
+
+export async function mannschaftenDerGruppe(groupId: string): Promise<TeamRow[]> {
+  const { data, error } = await teams().eq("group_id", groupId).overrideTypes<TeamRow[], { merge: false }>();
+  if (error) throw error;
+  return data;
+}
+
+/** All teams that the clubs have in a season. */
+export async function mannschaftenDerSaison(
+  fed: string,
+  season: string,
+  clubNumbers: readonly (string | null | undefined)[],
+): Promise<TeamRow[]> {
+  const clubs = [...new Set(clubNumbers.flatMap((number) => number || []))];
+  if (clubs.length === 0) return [];
+  const { data, error } = await teams()
+    .eq("fed", fed)
+    .eq("season_name", season)
+    .in("club_nr", clubs)
+    .overrideTypes<TeamRow[], { merge: false }>();
+  if (error) throw error;
+  return data;
+}
+
+/** A team's entry list, strongest first. */
+export const liste = (teamId: TeamId): Promise<ListRow[]> => listenMehrerer([teamId]);
+
+export const listenMehrerer = (teamIds: readonly TeamId[]): Promise<ListRow[]> =>
+  inPortions(
+    teamNumbers(teamIds),
+    (ids) => (from, to) =>
+      backend
+        .from("mm_team_players")
+        .select(MM_LISTEN_SPALTEN)
+        .in("team_id", ids)
+        .order("rank", { nullsFirst: false })
+        .order("team_id")
+        .order("player_id")
+        .range(from, to)
+        .overrideTypes<ListRow[], { merge: false }>(),
+  );

@@ -1,0 +1,85 @@
+import { backend } from "@/backend/client";
+import { inList } from "@/backend/filters";
+import { inPortions, teamNumbers } from "./in-portions";
+import type { BoardRow, MeetingId, MeetingRow, StandingRow, TeamId } from "./rows";
+
+const meetings = () => backend.from("mm_meetings").select("*");
+const boards = () => backend.from("mm_matches").select("*");
+
+export async function begegnung(meetingId: MeetingId): Promise<MeetingRow | null> {
+  const { data, error } = await meetings().eq("meeting_id", meetingId).maybeSingle<MeetingRow>();
+  if (error) throw error;
+  return data;
+}
+
+export async function begegnungenDerGruppe(groupId: string): Promise<MeetingRow[]> {
+  const { data, error } = await meetings()
+    .eq("group_id", groupId)
+    .order("scheduled", { nullsFirst: false })
+    .order("meeting_id")
+    .overrideTypes<MeetingRow[], { merge: false }>();
+  if (error) throw error;
+  return data;
+}
+
+/** A team's meetings, in the order of their dates. */
+export async function spielplan(teamId: TeamId): Promise<MeetingRow[]> {
+  const own = inList([teamId]);
+  const { data, error } = await meetings()
+    .or(`team_home_id.in.${own},team_guest_id.in.${own}`)
+    .order("scheduled", { nullsFirst: false })
+    .order("meeting_id")
+    .overrideTypes<MeetingRow[], { merge: false }>();
+  if (error) throw error;
+  return data;
+}
+
+/** The meetings of several teams. One between two of them comes once. */
+export async function spielplanMehrere(teamIds: readonly TeamId[]): Promise<MeetingRow[]> {
+  const rows = await inPortions<MeetingRow>(teamNumbers(teamIds), (ids) => (from, to) => {
+    const own = inList(ids);
+    return meetings()
+      .or(`team_home_id.in.${own},team_guest_id.in.${own}`)
+      .order("meeting_id")
+      .range(from, to)
+      .overrideTypes<MeetingRow[], { merge: false }>();
+  });
+  return [...new Map(rows.map((row) => [row.meeting_id, row])).values()];
+}
+
+export const matchesDerBegegnung = (meetingId: MeetingId): Promise<BoardRow[]> =>
+  matchesDerBegegnungen([meetingId]);
+
+export const matchesDerBegegnungen = (meetingIds: readonly MeetingId[]): Promise<BoardRow[]> =>
+  inPortions(
+    meetingIds,
+    (ids) => (from, to) =>
+      boards()
+        .in("meeting_id", ids)
+        .order("match_no")
+        .order("meeting_id")
+        .range(from, to)
+        .overrideTypes<BoardRow[], { merge: false }>(),
+  );
+
+export interface TeamMatches {
+  meetings: MeetingRow[];
+  matches: BoardRow[];
+}
+
+export async function matchesDerMannschaft(teamId: TeamId): Promise<TeamMatches> {
+  const rows = await spielplan(teamId);
+  return { meetings: rows, matches: await matchesDerBegegnungen(rows.map(({ meeting_id }) => meeting_id)) };
+}
+
+/** A group's table, from the top. */
+export async function tabelle(groupId: string): Promise<StandingRow[]> {
+  const { data, error } = await backend
+    .from("mm_standings")
+    .select("*")
+    .eq("group_id", groupId)
+    .order("rank", { nullsFirst: false })
+    .overrideTypes<StandingRow[], { merge: false }>();
+  if (error) throw error;
+  return data;
+}

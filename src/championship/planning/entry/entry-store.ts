@@ -1,0 +1,66 @@
+import { backend } from "@/backend/client";
+import type { CompetitionKey, PlayerNr } from "../../league/rows";
+
+/** Which team each player is planned for; null for none. An added team has an id of its own, "neu:" and its number. */
+export type Assignment = Record<PlayerNr, string | null>;
+
+/** A player who stands on no list yet. */
+export interface Newcomer {
+  player_id: PlayerNr;
+  name: string;
+  itn: number | null;
+  /** The present club. */
+  herkunft: string | null;
+}
+
+/** A team that is added to the plan, or was withdrawn from it once. */
+export interface PlannedTeam {
+  id: string;
+  name: string;
+  zurueckgezogen: boolean;
+}
+
+/** What a club means to enter for one competition and season. */
+export interface EntryPlan {
+  fed: string;
+  club_nr: string;
+  bewerb: CompetitionKey;
+  zielsaison: string;
+  zuordnung: Assignment;
+  notiz: string | null;
+  zugaenge: Newcomer[] | null;
+  felder: PlannedTeam[] | null;
+  geaendert_name: string | null;
+  geaendert_am: string | null;
+}
+
+export async function meldeplanLaden(
+  fed: string,
+  clubNr: string,
+  bewerb: CompetitionKey,
+  zielsaison: string,
+): Promise<EntryPlan | null> {
+  const { data, error } = await backend
+    .from("mm_meldeplaene_mit_name")
+    .select("*")
+    .match({ fed, club_nr: clubNr, bewerb, zielsaison })
+    .maybeSingle<EntryPlan>();
+  if (error) throw error;
+  return data;
+}
+
+/** Stores the assignment. What is left out of `extras` stays as it is stored. */
+export async function meldeplanSichern(
+  fed: string,
+  clubNr: string,
+  bewerb: CompetitionKey,
+  zielsaison: string,
+  zuordnung: Assignment,
+  extras: Partial<Pick<EntryPlan, "notiz" | "zugaenge" | "felder">> = {},
+): Promise<void> {
+  const plan = { fed, club_nr: clubNr, bewerb, zielsaison, zuordnung, ...extras };
+  const { error } = await backend
+    .from("mm_meldeplaene")
+    .upsert(plan, { onConflict: "fed,club_nr,bewerb,zielsaison" });
+  if (error) throw error;
+}
