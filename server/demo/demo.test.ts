@@ -2,7 +2,7 @@ import { afterAll, beforeAll, describe, expect, test } from "vitest";
 import { type Backend, startBackend } from "../backend";
 import { createDatabase } from "../database";
 import { signIn } from "../testing";
-import { DEMO_ACCOUNTS, PROOFS } from "./accounts";
+import { DEMO_ACCOUNTS, type DemoName, PROOFS } from "./accounts";
 import { catchUpDemo, seedDemo } from "./seed";
 
 let backend: Backend;
@@ -165,6 +165,95 @@ test.each([
   ["a refused club role", "mm_vereinsrollen where status = 'abgelehnt'"],
   ["a full car", "mm_fahrten f where plaetze = (select count(*) from mm_mitfahrer where fahrt_id = f.id)"],
 ])("the championship has %s", async (_case, where) => {
+  expect(await count(`select from ${where}`)).toBeGreaterThan(0);
+});
+
+const ofPlayer = (name: DemoName) =>
+  `oetv_player_matches join oetv_player_stats using (player_id)
+    where concat_ws(' ', firstname, lastname) = '${DEMO_ACCOUNTS[name].name}'`;
+const backups = (path: string) => `match_backups where payload @? '$.match ? (${path})'`;
+const events = (path: string) => `tournament_backups where payload @? '$.tournament.events[*] ? (${path})'`;
+
+test.each([
+  [
+    "a defeat of the tour's star",
+    `glta_draw_matches where side_top -> 'names' ? '${DEMO_ACCOUNTS.mira.name}' and (side_bottom ->> 'won')::boolean`,
+  ],
+  ["her lost final", `glta_winners where '${DEMO_ACCOUNTS.mira.name}' = any (players) and row_idx % 2 = 1`],
+  [
+    "five recorded singles against one person",
+    `(select from match_backups, jsonb_array_elements(payload -> 'match' -> 'players') p
+      where (p ->> 'is_guest')::boolean group by p ->> 'display_name' having count(*) = 5)`,
+  ],
+  ["a recording for the tour's ranking", backups('@.rating_system == "glta"')],
+  ["a recorded match that was given up", "matches where end_reason = 'retired'"],
+  ["one that was abandoned", "matches where end_reason = 'abandoned'"],
+  [
+    "somebody else's recording of Jakob's match",
+    `oetv_match_recordings where not live and payload -> 'stats' is not null and recorder_name <> 'Lena Brandauer'
+      and payload -> 'match' -> 'players' @> '[{"display_name": "Jakob Steindl"}]'`,
+  ],
+  [
+    "an opponent of Lena's in both federations",
+    `oetv_matches m join glta_members on name = m.opponent_name #>> '{}'
+      where user_id = '${DEMO_ACCOUNTS.lena.id}' and single
+        and not exists (select from profiles where display_name = name)`,
+  ],
+  [
+    "a player who never discards",
+    `(select from ${ofPlayer("sophie")} having count(*) > 50 and not bool_or(discarded))`,
+  ],
+  ["one who often does", `(select from ${ofPlayer("carla")} having count(*) filter (where discarded) > 5)`],
+  [
+    "an opponent who discards what Lena won",
+    "oetv_player_matches where discarded and opponent_id = 'NU200001'",
+  ],
+  [
+    "a player who gets better",
+    `${ofPlayer("jakob")} and played_on > private.today() - 200 and oetv_player_matches.fed_rank > oetv_player_stats.fed_rank + 0.3`,
+  ],
+  [
+    "one who gets worse",
+    `${ofPlayer("nora")} and played_on > private.today() - 200 and oetv_player_matches.fed_rank < oetv_player_stats.fed_rank - 0.3`,
+  ],
+  [
+    "six singles after two years without any",
+    `(select from ${ofPlayer("tobias")} having count(*) filter (where played_on > private.today() - 730) = 6
+      and min(played_on) < private.today() - 730)`,
+  ],
+  [
+    "a regular doubles partner",
+    "(select from oetv_matches group by user_id, double_partner having count(*) > 9)",
+  ],
+  ["a booked win of an own tournament", events("@.booked == true")],
+  [
+    "an own knock-out that goes on",
+    events("@.draw_size == 16 && @.results.size() == 1 && @.results[0].won == true"),
+  ],
+  [
+    "an event of another member",
+    `shared_tournaments where structure -> 'events' @> '[{"participant_profile_id": "${DEMO_ACCOUNTS.jakob.id}"}]'`,
+  ],
+  [
+    "members who contradict each other",
+    "(select from shared_tournament_results group by event_id, round having count(distinct won) = 2)",
+  ],
+  ["a recording for an own tournament", backups("exists(@.tournament_event_id)")],
+  ["an expired licence", "oetv_licences where licence_expiry < private.today()"],
+  ["a professional qualifying match", "pro_matches where is_qualifying"],
+  ["one without a tournament", "pro_matches where tournament is null"],
+  [
+    "a tournament of both tours",
+    "(select from pro_matches group by tournament having count(distinct tour) = 2)",
+  ],
+  ["a children's tournament", "oetv_tournaments where class_kids"],
+  ["a main draw above 16", "oetv_draw_matches where round_info = '1 .R' and match_nr > 8"],
+  ["a match for the third place", "oetv_draw_matches where round_info = 'klF'"],
+  [
+    "a drawn competition beside the first with its PDF",
+    "oetv_competitions where competition_id like '%2' and draw_pdf_url <> ''",
+  ],
+])("players and results: there is %s", async (_case, where) => {
   expect(await count(`select from ${where}`)).toBeGreaterThan(0);
 });
 

@@ -37,6 +37,7 @@ interface Career {
 
 /** What a lost walkover costs. */
 const WALKOVER_LOSS = { singles: 0.1, doubles: 0.012 };
+/** How much of their losses players take off, if nothing else is known of them. */
 const DISCARD_SHARE = 0.06;
 
 /**
@@ -88,7 +89,8 @@ export class Careers {
         const itn = before.get(player) ?? 0;
         const delta = wirksameAenderung(itn, side === outcome.winner ? changes.winner : changes.loser);
         const isRated = day < UNRATED_FROM;
-        const discarded = isRated && delta > 0.05 && this.careerOf(player).random.chance(DISCARD_SHARE);
+        const discarded =
+          isRated && delta > 0.05 && this.careerOf(player).random.chance(player.discards ?? DISCARD_SHARE);
         if (isRated && !discarded) this.move(player, delta);
         this.rows.push({
           ...seenBy(player, side, match, before),

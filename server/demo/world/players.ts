@@ -1,5 +1,7 @@
+import { tageZwischen } from "@/federation/days";
 import { DEMO_ACCOUNTS, type DemoName, PROOFS } from "../accounts";
 import { CHAMPIONSHIP, type Club, clubNamed, FOUNDING_CLUBS } from "./clubs";
+import { inDays } from "./days";
 import { AUSTRIAN_NAMES, type Sex } from "./names";
 import type { Random } from "./random";
 
@@ -15,41 +17,68 @@ export interface Player {
   strength: number;
   /** How much of a year's tournaments the player enters. */
   keenness: number;
+  /** How much higher the ITN should be now than half a year ago. */
+  trend?: number;
+  /** Share of the losses that are taken off the rating. */
+  discards?: number;
+  /** From this day on injured. */
+  hurtSince?: string;
   /** Has never played for a rating. */
   isUnrated?: boolean;
 }
 
 export const nameOf = ({ firstname, lastname }: Player): string => `${firstname} ${lastname}`;
 
-type Role = [name: DemoName, sex: Sex, age: number, strength: number, isUnrated?: boolean];
+const HALF_YEAR = 182;
+
+/** How well somebody plays on a day. */
+export function strengthOn({ strength, trend }: Player, day: string): number {
+  if (!trend) return strength;
+  const passed = (tageZwischen(inDays(-HALF_YEAR), day) ?? 0) / HALF_YEAR;
+  return strength + trend * Math.min(1, Math.max(0, passed));
+}
+
+export const isHurt = ({ hurtSince }: Player, day: string): boolean => !!hurtSince && day >= hurtSince;
+
+type Role = [name: DemoName, sex: Sex, age: number, strength: number, traits?: Partial<Player>];
 
 /** The accounts that the ÖTV knows as players, with their age and strength. */
 const CAST: Role[] = [
   ["lena", "w", 36, 4.4],
-  ["jakob", "m", 29, 3.7],
-  ["nora", "w", 31, 4.8],
-  ["tobias", "m", 33, 4.6],
-  ["sophie", "w", 24, 5.2],
+  ["jakob", "m", 29, 4.1, { trend: -0.9 }],
+  ["nora", "w", 31, 4.6, { trend: 0.9 }],
+  ["tobias", "m", 33, 4.6, { hurtSince: inDays(-735) }],
+  ["sophie", "w", 24, 5.2, { discards: 0 }],
   ["valentin", "m", 27, 3.3],
-  ["carla", "w", 38, 4.5],
+  ["carla", "w", 38, 4.5, { discards: 0.25 }],
   ["review", "m", 41, 5.1],
   ["viktor", "m", 52, 4.9],
 ];
 const LATER_CAST: Role[] = [
   ["felix", "m", 34, 6.1],
   ["paul", "m", 47, 6.6],
-  ["magda", "w", 29, 7.5, true],
+  ["magda", "w", 29, 7.5, { isUnrated: true }],
 ];
 
 /** Clubs of the championship need two men's teams and a women's team of their own. */
 const MEMBERS = { championship: { w: 10, m: 15 }, elsewhere: { w: 4, m: 5 } };
+
+/** Who enter the doubles together whenever both are there. */
+export const PARTNERS: readonly [DemoName, DemoName][] = [
+  ["lena", "jakob"],
+  ["lena", "nora"],
+  ["jakob", "valentin"],
+];
+
+/** Every so many players take losses off their rating that hurt. */
+const DISCARDING = 8;
 
 const playerId = (number: number): string => `NU${200_000 + number}`;
 /** Where the numbers of people go on who joined later. */
 const FIRST_NEWCOMER = 1001;
 
 const playCast = (cast: readonly Role[], firstNumber: number): Player[] =>
-  cast.map(([key, sex, age, strength, isUnrated], index) => {
+  cast.map(([key, sex, age, strength, traits], index) => {
     const { name, homeClub } = DEMO_ACCOUNTS[key];
     const [firstname = "", lastname = ""] = name.split(" ");
     return {
@@ -61,7 +90,7 @@ const playCast = (cast: readonly Role[], firstNumber: number): Player[] =>
       club: clubNamed(homeClub ?? ""),
       strength,
       keenness: 3,
-      isUnrated,
+      ...traits,
     };
   });
 
@@ -87,6 +116,7 @@ export function makePlayers(random: Random): Player[] {
           club,
           strength: Math.min(9.8, Math.max(2.2, random.normal(sex === "w" ? 6.2 : 5.6, 1.4))),
           keenness: random.next(),
+          discards: players.length % DISCARDING ? undefined : 0.3,
         });
       }
     }

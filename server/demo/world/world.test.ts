@@ -100,7 +100,7 @@ test("the tour's winners play the next round too", () => {
 
 test("nobody loses twice in a knock-out", () => {
   const fields = groupBy(
-    world.oetv_draw_matches.filter(({ round_info }) => !/^"?(G\d|Playoff)/.test(round_info ?? "")),
+    world.oetv_draw_matches.filter(({ round_info }) => !/^"?(G\d|Playoff|klF)/.test(round_info ?? "")),
     ({ tournament_id, match_key, field }) => `${tournament_id} ${match_key.split("|")[4]} ${field}`,
   );
   for (const [field, rows] of fields) {
@@ -134,5 +134,18 @@ test("the tables follow from the meetings, and who moved on is not there the yea
       const later = teams.filter(({ season_name, name }) => season_name === running && name === team?.name);
       expect(later.map(({ club_name }) => club_name)).not.toContain(team?.club_name);
     }
+  }
+});
+
+test("nobody wins everything", () => {
+  const careers = [...groupBy(world.oetv_player_matches, ({ player_id }) => player_id).values()];
+  const tour = new Map<string, boolean[]>();
+  for (const { side_top, side_bottom, sets } of world.glta_draw_matches) {
+    for (const side of sets.length ? [side_top, side_bottom] : []) {
+      for (const name of side?.names ?? []) tour.set(name, [...(tour.get(name) ?? []), side?.won ?? false]);
+    }
+  }
+  for (const results of [...careers.map((rows) => rows.map(({ won }) => won)), ...tour.values()]) {
+    if (results.length > 30) expect(new Set(results).size).toBe(2);
   }
 });

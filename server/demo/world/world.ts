@@ -2,7 +2,7 @@ import type { DemoName } from "../accounts";
 import { administrationTables } from "./accounts/administration";
 import { favouriteTables } from "./accounts/favourites";
 import { notificationTables } from "./accounts/notifications";
-import { ownTournamentTables } from "./accounts/own-tournaments";
+import { makeOwnTournaments } from "./accounts/own-tournaments";
 import { proMatches } from "./accounts/pro-matches";
 import { profileTables } from "./accounts/profiles";
 import { publishedRows, RecordedMatches } from "./accounts/recorded-matches";
@@ -15,10 +15,12 @@ import { matchDayTables } from "./championship/match-days";
 import { planningTables } from "./championship/planning";
 import { championshipTables } from "./championship/tables";
 import { datedAround } from "./dating";
+import { inDays } from "./days";
 import { Diary } from "./diary";
 import { tourPlayer } from "./glta/players";
 import { playTour } from "./glta/tables";
 import { planCalendar } from "./oetv/calendar";
+import { ClubNights } from "./oetv/club-nights";
 import { replacedDraw, withoutTournament } from "./oetv/leftovers";
 import { playLongCareer } from "./oetv/long-career";
 import { licenceRows, statsRows } from "./oetv/player-stats";
@@ -63,9 +65,16 @@ export function buildWorld({ seed, today }: WorldOptions) {
       for (const meeting of meetings) timeline.add(meeting.day, () => championship.play(meeting, careers));
     });
   }
+  const clubNights = new ClubNights(random.for("club nights"), timeline, diary, careers);
+  clubNights.comeBack(castPlayer(players, "tobias"), founders);
+  for (const days of [-400, -250, -100]) {
+    clubNights.play(castPlayer(players, "lena"), [tour.rival], inDays(days));
+  }
   timeline.run();
 
-  const recorded = new RecordedMatches(random.for("recordings"), players, oetv);
+  const recorded = new RecordedMatches(random.for("recordings"), players, oetv, tour.rival);
+  const own = makeOwnTournaments(random.for("own tournaments"));
+  recorded.addTeamMatch(random.for("team match"), own.next);
   const { players: recordedPlayers, ...recordings } = recordingTables(recorded.recordings);
   const claim = recorded.claimBy("tobias", "Tobi");
   const social = socialTables(random.for("social"), players, careers.rows, recorded.recordings);
@@ -88,7 +97,7 @@ export function buildWorld({ seed, today }: WorldOptions) {
     claim_requests: [claim],
     ...social,
     ...favouriteTables(players, calendar, guidOf),
-    ...ownTournamentTables(random.for("own tournaments")),
+    ...own.tables,
     ...notificationTables(random.for("notifications"), news),
     ...administrationTables(),
     pro_matches: proMatches(),

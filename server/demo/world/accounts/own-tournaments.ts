@@ -1,10 +1,12 @@
+import { gltaTournamentPoints } from "@/federation/glta/points";
+import type { MatchBinding } from "@/store/types";
 import type { Tournament, TournamentEvent, TournamentResult } from "@/tournaments/tournament";
 import { DEMO_ACCOUNTS } from "../../accounts";
 import { atClock, inDays } from "../days";
 import type { Random } from "../random";
 
-/** Two tournaments that Lena keeps herself: one alone, and one together with Jakob. */
-export function ownTournamentTables(random: Random) {
+/** Tournaments that Lena keeps herself: lost, won, running, and one together with Jakob. */
+export function makeOwnTournaments(random: Random) {
   const { lena, jakob } = DEMO_ACCOUNTS;
   const result = (
     round: TournamentResult["round"],
@@ -12,13 +14,14 @@ export function ownTournamentTables(random: Random) {
     opponent: string,
     score: string,
     days: number,
+    by = lena,
   ) => ({
     id: random.uuid(),
     round,
     won,
     opponent,
     score,
-    recorded_by: lena.id,
+    recorded_by: by.id,
     recorded_at: atClock(inDays(days), "16:00"),
     synced: true,
   });
@@ -68,9 +71,39 @@ export function ownTournamentTables(random: Random) {
     ...tournament({ name: "Freundschaftscup", ...days(-1, 1), events: [team] }),
     shared: { id: sharedId, role: "owner" },
   };
+  const knockOut = { discipline: "singles", scope: "personal", format: "knockout" } as const;
+  const won: TournamentEvent = {
+    ...{ ...knockOut, id: random.uuid(), label: "Damen C", draw_size: 8 },
+    ...{ rating_system: "glta", glta_division: "c" },
+    ...{ booked: true, points_earned: gltaTournamentPoints("c", 8, "winner") },
+    results: [
+      result("QF", true, "Fenna Zuidhof", "6:2 6:3", -72),
+      result("SF", true, "Chiara Fossati", "7:5 6:4", -71),
+      result("F", true, "Corina Caduff", "6:4 3:6 10:8", -70),
+    ],
+  };
+  const begun: TournamentEvent = {
+    ...{ ...knockOut, id: random.uuid(), label: "Damen Einzel", draw_size: 16, rating_system: "itn" },
+    results: [result("R16", true, "Paula Egger", "6:3 6:2", -1)],
+  };
+  const champion: Tournament = {
+    ...tournament({ name: "Sommertour, erster Stopp", ...days(-72, -70), events: [won] }),
+    status: "finished",
+  };
+  const running = tournament({ name: "Bezirkscup", ...days(-1, 2), events: [begun] });
+  /** Only Jakob plays it. */
+  const ofJakob: TournamentEvent = {
+    ...{ ...knockOut, id: random.uuid(), label: "Herren Einzel", draw_size: 8, rating_system: "itn" },
+    ...{ participant_profile_id: jakob.id, results: [result("QF", true, "Egger", "6:4 6:1", -1, jakob)] },
+  };
+  // He remembers the first match of the two otherwise.
+  const memory = result("RR1", false, "Haider / Egger", "4:6 4:6", -1, jakob);
+  const rowsOf = (event: TournamentEvent) =>
+    event.results.map(({ synced, ...row }) => ({ ...row, tournament_id: sharedId, event_id: event.id }));
   const { name, location_name, status, starts_on, ends_on } = together;
-  return {
-    tournament_backups: [alone, together].map((own) => ({
+  const events = [team, ofJakob].map((event) => ({ ...event, results: [] }));
+  const tables = {
+    tournament_backups: [alone, together, champion, running].map((own) => ({
       tournament_id: own.id,
       profile_id: lena.id,
       payload: { tournament: own },
@@ -80,14 +113,18 @@ export function ownTournamentTables(random: Random) {
       {
         id: sharedId,
         owner_profile_id: lena.id,
-        structure: { name, location_name, status, starts_on, ends_on, events: [{ ...team, results: [] }] },
+        structure: { name, location_name, status, starts_on, ends_on, events },
       },
     ],
     shared_tournament_members: [lena, jakob].map(({ id }) => ({ tournament_id: sharedId, profile_id: id })),
-    shared_tournament_results: team.results.map(({ synced, ...row }) => ({
-      ...row,
-      tournament_id: sharedId,
-      event_id: team.id,
-    })),
+    shared_tournament_results: [
+      ...rowsOf({ ...team, results: [...team.results, memory] }),
+      ...rowsOf(ofJakob),
+    ],
   };
+  const next: MatchBinding = {
+    ...{ tournament_id: together.id, tournament_event_id: team.id, tournament_round: "RR2" },
+    tournament: together.name,
+  };
+  return { tables, next };
 }

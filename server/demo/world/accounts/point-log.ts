@@ -1,5 +1,6 @@
 import { other } from "@/engine/player-slot";
 import { applyEvent, initialState } from "@/engine/score";
+import { formatScore } from "@/engine/score-text";
 import {
   type EngineConfig,
   type MatchEvent,
@@ -8,6 +9,7 @@ import {
   STROKES,
   WINGS,
 } from "@/engine/types";
+import type { MatchRow } from "@/store/types";
 import type { SetPlayed } from "../match-play";
 import type { Random } from "../random";
 
@@ -55,6 +57,16 @@ export class PointLog {
         else this.playTiebreak(gameWinner, 7, Math.max(7, (tiebreak ?? 0) + 2), tiebreak ?? 0);
       }
     }
+  }
+
+  /** Ends the match before its time, and says what its row has to tell then. */
+  stop(reason: "retirement" | "abandon"): Pick<MatchRow, "status" | "winner_side" | "score_summary"> {
+    this.add(reason === "abandon" ? { type: reason } : { type: reason, retiree: "P2" });
+    return {
+      status: reason === "abandon" ? "aborted" : "retired",
+      winner_side: reason === "abandon" ? null : "A",
+      score_summary: formatScore(this.config, this.state),
+    };
   }
 
   private isTiebreak(): boolean {

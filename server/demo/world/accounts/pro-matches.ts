@@ -6,7 +6,9 @@ const MATCHES = `
   wta|Lakeside Classic|SF|upcoming|I. Fairweather|Z. Jędrysiak|||
   wta|Lakeside Classic|SF|upcoming|C. Bellandi|S. Østerby|||
   atp|Harbour Masters|R16|finished|T. Calloway|J. Hollenbach|6:3 6:4|2|0
-  wta|Lakeside Classic|QF|finished|I. Fairweather|K. Wattlebury|4:6 6:2 6:3|2|1`;
+  wta|Lakeside Classic|QF|finished|I. Fairweather|K. Wattlebury|4:6 6:2 6:3|2|1
+  wta|Harbour Masters|Q2|finished|M. Quintelas|E. Havlíčan|6:4 6:4|2|0
+  atp|||finished|P. Vermeulen|O. Tremblett|7:5 6:2|2|0`;
 
 /** A day on tours that do not exist. */
 export const proMatches = () =>
@@ -17,8 +19,9 @@ export const proMatches = () =>
       return {
         id: `pro-${index + 1}`,
         tour,
-        tournament,
-        round,
+        tournament: tournament || null,
+        round: round || null,
+        is_qualifying: round?.startsWith("Q") && round !== "QF",
         status,
         scheduled_at: atClock(status === "finished" ? inDays(-1) : TODAY, `${14 + index}:00`),
         stale: index === 1,

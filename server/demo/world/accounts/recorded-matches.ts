@@ -1,16 +1,24 @@
 import { modusFuerTurnier, STANDARD } from "@/federation/match-format";
 import type { OetvDrawMatchRow, OetvTournamentRow } from "@/federation/types";
 import type { StatsSnapshot } from "@/social/stats-snapshot";
-import type { MatchPlayerRow, MatchRow, Side } from "@/store/types";
+import type { MatchBinding, MatchPlayerRow, MatchRow, Side } from "@/store/types";
 import { DEMO_ACCOUNTS, type DemoName } from "../../accounts";
 import { atClock, inDays, TODAY } from "../days";
 import { playMatch, setsOf } from "../match-play";
-import { castPlayer, type Player } from "../players";
+import { castPlayer, nameOf, type Player } from "../players";
 import type { Random } from "../random";
 import { ownPlayerId } from "./profiles";
-import { type Recording, record, snapshotOf } from "./recordings";
+import { type MatchToRecord, type Recording, record, snapshotOf } from "./recordings";
 
 const PUBLISHED = 4;
+
+type Practice = Pick<MatchToRecord, "isTyped" | "stoppedBy" | "more" | "binding"> & {
+  random: Random;
+  account: DemoName;
+  first: readonly string[];
+  second: readonly string[];
+  days: number;
+};
 
 export interface PlayedDraws {
   tournaments: readonly OetvTournamentRow[];
@@ -25,16 +33,39 @@ export class RecordedMatches {
     private readonly random: Random,
     private readonly players: readonly Player[],
     private readonly draws: PlayedDraws,
+    /** Plays against Lena in both federations, and for fun. */
+    rival: Player,
   ) {
     for (const match of this.playedBy("lena").slice(0, PUBLISHED)) {
       this.recordings.push(this.recordDrawMatch("lena", match));
     }
     this.addPractice("lena", ["jakob"], ["nora"], -2);
     this.addPractice("lena", ["lena", "nora"], ["sophie", "Ruth Ebenberger"], -11);
-    this.addPractice("lena", ["Ruth Ebenberger"], ["lena"], -19, { isTyped: true });
+    this.addPractice("lena", ["Ruth Ebenberger"], ["lena"], -19, true);
     this.addPractice("lena", ["lena"], ["Tobi"], -25);
     this.addPractice("jakob", ["jakob"], ["valentin"], -6);
     this.addPractice("mira", ["mira"], ["Paula Dragović"], -8);
+    this.addLater(random.for("later"), rival);
+  }
+
+  private addLater(random: Random, rival: Player): void {
+    const tour = { rating_system: "glta", match_kind: "itn", ratings: { glta: { division: "a" } } } as const;
+    const singles = { random, account: "lena", first: ["lena"], second: [nameOf(rival)] } as const;
+    for (const days of [-300, -210, -120, -47]) this.practise({ ...singles, days, more: tour });
+    this.practise({ ...singles, days: -29 });
+    this.practise({ ...singles, second: ["sophie"], days: -36, stoppedBy: "retirement" });
+    this.practise({ ...singles, second: ["Ruth Ebenberger"], days: -40, stoppedBy: "abandon" });
+    const [match] = this.playedBy("jakob");
+    if (match) this.recordings.push(this.recordDrawMatch("nora", match));
+  }
+
+  /** Lena and Jakob have played for their own tournament, which does not know the result yet. */
+  addTeamMatch(random: Random, binding: MatchBinding): void {
+    const [first, second] = [
+      ["lena", "jakob"],
+      ["Haider", "Aigner"],
+    ] as const;
+    this.practise({ random, account: "lena", first, second, days: -1, isTyped: true, binding });
   }
 
   /** Somebody with an account was a guest in a match, and wants that match for himself. */
@@ -116,16 +147,20 @@ export class RecordedMatches {
     first: string[],
     second: string[],
     days: number,
-    { isTyped }: { isTyped?: boolean } = {},
+    isTyped = false,
   ): void {
+    this.practise({ random: this.random, account, first, second, days, isTyped });
+  }
+
+  private practise({ random, account, first, second, days, ...details }: Practice): void {
     const players = [
       ...first.map((name) => this.player("A", name)),
       ...second.map((name) => this.player("B", name)),
     ];
     const own = players.find(({ player_id }) => player_id === ownPlayerId(account));
-    let outcome = playMatch(this.random, 0.1, STANDARD);
-    while (outcome.end !== "played") outcome = playMatch(this.random, 0.1, STANDARD);
-    const match = record(this.random, {
+    let outcome = playMatch(random, 0.1, STANDARD);
+    while (outcome.end !== "played") outcome = playMatch(random, 0.1, STANDARD);
+    const match = record(random, {
       account: DEMO_ACCOUNTS[account].id,
       players,
       trackerSide: own?.side ?? null,
@@ -133,7 +168,7 @@ export class RecordedMatches {
       mode: STANDARD,
       outcome,
       kind: "fun",
-      isTyped,
+      ...details,
     });
     this.recordings.push(match);
   }

@@ -24,6 +24,8 @@ export interface MatchToRecord {
   binding?: MatchBinding;
   /** The result alone was typed in. */
   isTyped?: boolean;
+  /** Stopped after the first set: side "B" gave up, or nobody won. */
+  stoppedBy?: "retirement" | "abandon";
   more?: Partial<MatchRow>;
 }
 
@@ -69,7 +71,8 @@ export function record(random: Random, given: MatchToRecord): Recording {
   };
   if (isTyped) return { match, events: [] };
   const log = new PointLog(random, configFromRow(match), match.id);
-  log.playSets(outcome.sets);
+  log.playSets(given.stoppedBy ? outcome.sets.slice(0, 1) : outcome.sets);
+  if (given.stoppedBy) Object.assign(match, log.stop(given.stoppedBy));
   const events = log.events.map((event) => ({
     id: event.id,
     match_id: match.id,
@@ -133,6 +136,8 @@ export function recordingTables(recordings: readonly Recording[]) {
   };
 }
 
+const END_REASONS: Partial<Record<MatchRow["status"], string>> = { retired: "retired", aborted: "abandoned" };
+
 const matchColumns = (match: MatchRow) => ({
   id: match.id,
   tracker_profile_id: match.tracker_profile_id,
@@ -154,5 +159,5 @@ const matchColumns = (match: MatchRow) => ({
   started_at: match.started_at,
   finished_at: match.finished_at,
   created_at: match.created_at,
-  end_reason: "completed",
+  end_reason: END_REASONS[match.status] ?? "completed",
 });

@@ -5,7 +5,7 @@ import { dayAfter, inDays, TODAY } from "../days";
 import type { Diary } from "../diary";
 import { type Outcome, playMatch, playMatchWonBy } from "../match-play";
 import { strengthOf } from "../oetv/entries";
-import type { Player } from "../players";
+import { isHurt, type Player, strengthOn } from "../players";
 import type { Random } from "../random";
 import { roundRobin } from "../round-robin";
 import {
@@ -162,7 +162,7 @@ export class Championship {
         boards.push({ sides, outcome: { winner: 1, sets: [], end: "walkover" }, isPenalty: true });
         return;
       }
-      const [first, second] = sides.map((side) => strengthOf(side, ({ strength }) => strength)) as [
+      const [first, second] = sides.map((side) => strengthOf(side, (player) => strengthOn(player, day))) as [
         number,
         number,
       ];
@@ -181,8 +181,9 @@ export class Championship {
   private lineUp({ id, squad, league }: Team, meeting: Meeting): Player[] {
     const random = this.random.for(`${meeting.id} ${id}`);
     const places = placesIn(league);
-    const spare = Math.min(2, squad.length - places);
-    const missing = random.shuffled(squad).slice(0, random.int(0, spare));
-    return squad.filter((player) => !missing.includes(player)).slice(0, places);
+    const fit = squad.filter((player) => !isHurt(player, meeting.day));
+    const spare = Math.min(2, fit.length - places);
+    const missing = random.shuffled(fit).slice(0, random.int(0, spare));
+    return fit.filter((player) => !missing.includes(player)).slice(0, places);
   }
 }

@@ -2,6 +2,7 @@ import { GLTA_BASE_POINTS, gltaRating } from "@/federation/glta/points";
 import type { Discipline, GltaDivision } from "@/store/types";
 import { DEMO_ACCOUNTS, type DemoName, PROOFS } from "../../accounts";
 import { AUSTRIAN_NAMES, NATIONS, type Sex } from "../names";
+import { nameOf, type Player } from "../players";
 import type { Random } from "../random";
 
 export interface TourPlayer {
@@ -45,7 +46,8 @@ function divisionFor(strength: number): GltaDivision {
   return limits.find(([limit]) => strength < limit)?.[1] ?? "d";
 }
 
-export function makeTourPlayers(random: Random): TourPlayer[] {
+/** `alsoAtHome` plays for the ÖTV as well, without an account. */
+export function makeTourPlayers(random: Random, alsoAtHome: Player): TourPlayer[] {
   const players: TourPlayer[] = [];
   const add = (name: string, sex: Sex, nation: string, country: string, strength: number) => {
     const earlier = () => {
@@ -71,6 +73,7 @@ export function makeTourPlayers(random: Random): TourPlayer[] {
       add(name, sex, code, country, Math.max(2.5, random.normal(5.6, 1.5)));
     }
   }
+  add(nameOf(alsoAtHome), alsoAtHome.sex, "AUT", "Austria", alsoAtHome.strength);
   return players;
 }
 

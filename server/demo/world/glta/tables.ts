@@ -2,7 +2,7 @@ import { continentOf } from "@/federation/glta/countries";
 import type { GltaTournamentRow } from "@/federation/types";
 import { atClock, inDays, TODAY } from "../days";
 import type { Diary } from "../diary";
-import { castPlayer, type Player } from "../players";
+import { castPlayer, hasAccount, isHurt, nameOf, type Player } from "../players";
 import type { Random } from "../random";
 import { meetingRow, planTour, TOUR_DAYS } from "./calendar";
 import { makeTourPlayers, type TourPlayer, tourPlayer } from "./players";
@@ -12,12 +12,14 @@ import { Tour } from "./tour";
 const NEWEST_PUBLICATION = 118;
 const LAST_PUBLICATION_DAYS = 60;
 
-/** The GLTA's world of the last two years. Lena goes where the ÖTV leaves her the time. */
+/** The GLTA's world of the last two years. Lena and a rival go where the ÖTV leaves them the time. */
 export function playTour(random: Random, members: readonly Player[], diary: Diary) {
-  const players = makeTourPlayers(random);
+  const lenaAtHome = castPlayer(members, "lena");
+  const rival = rivalOf(lenaAtHome, members);
+  const players = makeTourPlayers(random, rival);
   const mira = tourPlayer(players, "mira");
   const lena = tourPlayer(players, "lena");
-  const lenaAtHome = castPlayer(members, "lena");
+  const tobias = castPlayer(members, "tobias");
   const tour = new Tour(random, mira);
   const tournaments = planTour(random);
   let older: ReturnType<typeof publish> = [];
@@ -28,9 +30,13 @@ export function playTour(random: Random, members: readonly Player[], diary: Diar
     }
     const entryOpens = tournament.entry_opens?.slice(0, 10) ?? "";
     if (start > TODAY && !(entryOpens && entryOpens <= TODAY)) continue;
-    const isFree = !diary.busyDuring(start, TOUR_DAYS).has(lenaAtHome);
-    if (isFree) diary.book([lenaAtHome], start, TOUR_DAYS);
-    tour.hold(tournament, [mira, ...(isFree ? [lena] : []), ...guestsOf(random, tournament, players)]);
+    const busy = diary.busyDuring(start, TOUR_DAYS);
+    const areFree = !busy.has(lenaAtHome) && !busy.has(rival);
+    if (areFree) diary.book([lenaAtHome, rival], start, TOUR_DAYS);
+    const guests = guestsOf(random.for(`${tournament.title} ${start}`), tournament, players).filter(
+      ({ name }) => !(name === nameOf(tobias) && isHurt(tobias, start)) && name !== nameOf(rival),
+    );
+    tour.hold(tournament, [mira, ...(areFree ? [lena, ...players.slice(-1)] : []), ...guests]);
   }
   const tables = {
     glta_tournaments: [...tournaments, meetingRow(random)],
@@ -47,7 +53,18 @@ export function playTour(random: Random, members: readonly Player[], diary: Diar
     })),
   };
   const next = tournaments.find(({ date_from }) => date_from && date_from > TODAY) as GltaTournamentRow;
-  return { tables, players, next };
+  return { tables, players, next, rival };
+}
+
+/** Another club's player who is about as strong, so that the two meet often. */
+function rivalOf(player: Player, members: readonly Player[]): Player {
+  const distance = (other: Player) => Math.abs(other.strength - player.strength);
+  const [rival] = members
+    .filter(({ sex, club, age }) => sex === player.sex && club !== player.club && age > 17)
+    .filter((other) => other.club.federation === player.club.federation && !hasAccount(other))
+    .sort((a, b) => distance(a) - distance(b));
+  if (!rival) throw new Error(`${player.id} has no rival`);
+  return rival;
 }
 
 /** Most people stay on their continent. */

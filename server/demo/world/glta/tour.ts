@@ -3,10 +3,11 @@ import { type GltaFinish, gltaMinDivision, gltaTournamentPoints } from "@/federa
 import { STANDARD } from "@/federation/match-format";
 import type { GltaEntryRow, GltaEventRow, GltaTournamentRow, GltaWinnerRow } from "@/federation/types";
 import type { Discipline, GltaDivision } from "@/store/types";
-import { TODAY } from "../days";
+import { inDays, TODAY } from "../days";
 import { playKnockOut, type Tie } from "../knock-out";
 import { type Outcome, playMatch, playMatchWonBy } from "../match-play";
 import type { Random } from "../random";
+import { TOUR_DAYS } from "./calendar";
 import { type DrawRow, dayOfRound, drawRows, type Entrant, eventNamesDraw } from "./draw-rows";
 import { ratingOf, type TourPlayer } from "./players";
 
@@ -31,7 +32,7 @@ export class Tour {
 
   constructor(
     private readonly random: Random,
-    /** Wins up to today, where the next match waits. */
+    /** Wins the running tournament up to today, where the next match waits. */
     private readonly star: TourPlayer,
   ) {}
 
@@ -69,7 +70,7 @@ export class Tour {
   }
 
   private playDraw(
-    { guid, date_from }: GltaTournamentRow,
+    { guid, title, date_from }: GltaTournamentRow,
     { entrants }: Event,
     drawNo: number,
     label: string,
@@ -79,7 +80,8 @@ export class Tour {
     const outcomes = new Map<Tie<Entrant>, Outcome>();
     const ties = playKnockOut(players, (tie) => {
       if (dayOfRound(start, tie.round) >= TODAY) return null;
-      const outcome = this.play(tie.sides as [Entrant, Entrant]);
+      const random = this.random.for(`${title} ${start} ${drawNo} ${tie.round} ${tie.nr}`);
+      const outcome = this.play(random, tie.sides as [Entrant, Entrant], start >= inDays(-TOUR_DAYS));
       outcomes.set(tie, outcome);
       return tie.sides[outcome.winner];
     });
@@ -88,13 +90,13 @@ export class Tour {
     return ties;
   }
 
-  private play(sides: [Entrant, Entrant]): Outcome {
+  private play(random: Random, sides: [Entrant, Entrant], isRunning: boolean): Outcome {
     const [first, second] = sides.map((side) => mean(side.map(({ strength }) => strength))) as [
       number,
       number,
     ];
-    const starSide = sides.findIndex((side) => side.includes(this.star));
-    const match = [this.random, second - first, STANDARD] as const;
+    const starSide = sides.findIndex((side) => isRunning && side.includes(this.star));
+    const match = [random, second - first, STANDARD] as const;
     return starSide < 0 ? playMatch(...match) : playMatchWonBy(starSide === 0 ? 0 : 1, ...match);
   }
 

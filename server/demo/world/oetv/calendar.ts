@@ -75,5 +75,8 @@ function storyOf(players: readonly Player[]): Omit<TournamentPlan, "id">[] {
     at("TC Moosgrund", "ITN-Turnier", inDays(1), [nora]),
     at("TC Silberklamm", "Stadtmeisterschaft", inDays(9), [lena, jakob]),
     at("TC Sonnleiten", "{place} Open", inDays(16), [lena, jakob, review]),
+    at("TV Auwiesen", "Landesmeisterschaft", inDays(-36), [lena, jakob]),
+    at("TC Moosgrund", "Kids-Cup", inDays(-19), []),
+    at("TC Rabensteg", "Kids-Cup", inDays(12), []),
   ];
 }

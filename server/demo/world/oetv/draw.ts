@@ -4,7 +4,7 @@ import type { Careers, Sides } from "../careers";
 import { atClock, dayAfter, TIME_OPEN, TODAY } from "../days";
 import { playKnockOut, type Tie } from "../knock-out";
 import { type Outcome, playMatch, playMatchWonBy, resultText } from "../match-play";
-import { nameOf } from "../players";
+import { nameOf, strengthOn } from "../players";
 import type { Random } from "../random";
 import { roundRobin } from "../round-robin";
 import type { TournamentPlan } from "./calendar";
@@ -63,6 +63,17 @@ export class Draw {
     return ties;
   }
 
+  /** The losers of the semi-finals meet again before the final. */
+  playForThird(ties: readonly Tie<Entrant>[]): void {
+    const final = ties.at(-1)?.round ?? 0;
+    const [first, second] = ties
+      .filter(({ round }) => round === final - 1)
+      .map(({ sides, winner }) => (winner ? sides.find((side) => side !== winner) : null));
+    if (!first || !second) return;
+    const day = dayAfter(this.plan.start, this.plan.series.days - 1);
+    this.play([first, second], { field: "Hauptfeld", round: "klF", nr: 1, day });
+  }
+
   /** One round, whose winners go on to the main draw; null while it is to come. */
   playQualifying([a, b, c, d]: readonly Entrant[]): Entrant[] | null {
     if (!a || !b || !c || !d) return [];
@@ -118,8 +129,8 @@ export class Draw {
     return sides[outcome.winner];
   }
 
-  private outcomeOf(sides: Sides, starSide: number, { field, round }: Place): Outcome {
-    const [first, second] = sides.map((side) => strengthOf(side, ({ strength }) => strength)) as [
+  private outcomeOf(sides: Sides, starSide: number, { field, round, day }: Place): Outcome {
+    const [first, second] = sides.map((side) => strengthOf(side, (player) => strengthOn(player, day))) as [
       number,
       number,
     ];

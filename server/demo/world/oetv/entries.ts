@@ -2,7 +2,7 @@ import type { OetvCompetitionRow, OetvTournamentRegistrationRow } from "@/federa
 import type { Careers } from "../careers";
 import { atClock, inDays } from "../days";
 import type { Diary } from "../diary";
-import { nameOf, type Player } from "../players";
+import { castPlayer, isHurt, nameOf, PARTNERS, type Player } from "../players";
 import type { Random } from "../random";
 import type { TournamentPlan } from "./calendar";
 import type { CompetitionPlan } from "./series";
@@ -44,9 +44,8 @@ export function enter(
       return random.for(player.id).next() / near / alike / (0.3 + player.keenness);
     };
     return desk.players
-      .filter(
-        (player) => player.sex === sex && !player.isUnrated && (competition.pairs || !inSingles.has(player)),
-      )
+      .filter((player) => player.sex === sex && !player.isUnrated && !isHurt(player, plan.start))
+      .filter((player) => competition.pairs || !inSingles.has(player))
       .filter((player) => plan.regulars.includes(player) || !busy.has(player))
       .filter((player) => mayPlay(desk.careers.itnOf(player), plan, competition, player))
       .map((player) => ({ player, place: eager(player) }))
@@ -55,12 +54,26 @@ export function enter(
       .map(({ player }) => player);
   });
   const [first = [], second = []] = chosen;
-  const singles = first.map((player) => [player]);
-  const pairs = second.length
-    ? zip(first, second)
-    : zip(first.slice(0, first.length / 2), first.slice(first.length / 2));
+  const entrants = competition.pairs ? pairUp(desk, first, second) : first.map((player) => [player]);
   const strength = (entrant: Entrant) => strengthOf(entrant, (player) => careers.itnOf(player));
-  return (competition.pairs ? pairs : singles).sort((a, b) => strength(a) - strength(b));
+  return entrants.sort((a, b) => strength(a) - strength(b));
+}
+
+/** Partners find each other; the others are put together in two rows. Without a second list both rows are one sex. */
+function pairUp({ players }: EntryDesk, first: Player[], second: Player[]): Entrant[] {
+  const free = new Set([...first, ...second]);
+  const isMixed = second.length > 0;
+  const partners = PARTNERS.map((names) => names.map((name) => castPlayer(players, name))).filter((pair) => {
+    const isPair = pair.every((player) => free.has(player)) && isMixed === (pair[0]?.sex !== pair[1]?.sex);
+    if (isPair) for (const player of pair) free.delete(player);
+    return isPair;
+  });
+  const [left, right] = [first, second].map((list) => list.filter((player) => free.has(player))) as [
+    Player[],
+    Player[],
+  ];
+  const half = left.length / 2;
+  return [...partners, ...(isMixed ? zip(left, right) : zip(left.slice(0, half), left.slice(half)))];
 }
 
 const zip = (first: Player[], second: Player[]): Entrant[] =>

@@ -1,9 +1,9 @@
 import { groupBy } from "@/federation/group-by";
 import type { OetvPlayerStatsRow } from "@/federation/types";
-import { PROOFS } from "../../accounts";
+import { DEMO_ACCOUNTS, PROOFS } from "../../accounts";
 import type { Careers } from "../careers";
 import { atClock, dayAfter, inDays } from "../days";
-import type { Player } from "../players";
+import { nameOf, type Player } from "../players";
 
 /** What the federation's page of each player says. */
 export function statsRows(players: readonly Player[], careers: Careers, year: number): OetvPlayerStatsRow[] {
@@ -38,6 +38,17 @@ export function statsRows(players: readonly Player[], careers: Careers, year: nu
   });
 }
 
+/** Lena's runs out soon, Paul's already has. */
+const EXPIRY_DAYS = new Map([
+  [DEMO_ACCOUNTS.lena.name, 40],
+  [DEMO_ACCOUNTS.paul.name, -20],
+]);
+
+function expiryOf(player: Player, today: string): string {
+  const days = EXPIRY_DAYS.get(nameOf(player));
+  return days === undefined ? `${Number(today.slice(0, 4)) + 1}-03-31` : dayAfter(today, days);
+}
+
 /**
  * Licences prove who somebody is. About a player without one the federation does not answer. Birthdays lie in the
  * real calendar, whatever day the world is dated around.
@@ -50,8 +61,7 @@ export function licenceRows(players: readonly Player[], today: string) {
       player_id: player.id,
       licence_nr: player.id === PROOFS.oetv.playerId ? PROOFS.oetv.licenceNr : String(205_000 + index * 13),
       licence_type: "Spiellizenz",
-      // Lena's runs out soon.
-      licence_expiry: index === 0 ? dayAfter(today, 40) : `${year + 1}-03-31`,
+      licence_expiry: expiryOf(player, today),
       sex: player.sex === "w" ? "weiblich" : "male",
       birthdate: `${year - player.age}-${String((index % 12) + 1).padStart(2, "0")}-17`,
     }));

@@ -5,13 +5,14 @@ export interface CompetitionPlan {
   /** Who plays; "x" is a woman and a man together. */
   sex: Sex | "x";
   pairs?: boolean;
-  ageCategory?: "seniors" | "juniors";
+  ageCategory?: "seniors" | "juniors" | "kids";
   age?: [from: number, to: number];
   /** ITN band. */
   band?: [from: number, to: number];
   size: number;
   /** How the entrants meet; a plain knock-out unless told otherwise. */
   form?: "consolation" | "qualifying" | "groups";
+  thirdPlace?: boolean;
 }
 
 /** Tournaments that come again and again, with their rules as organisers word them. */
@@ -24,7 +25,7 @@ export interface Series {
   remarks?: string;
   permission?: string;
   days: number;
-  /** How often the series is played compared with the others. */
+  /** How often the series is played compared with the others. Without a share it needs a date of its own. */
   share: number;
 }
 
@@ -118,6 +119,28 @@ export const SERIES: readonly Series[] = [
     permission: "Nur Mitglieder des Vereins",
     days: 3,
     share: 1,
+  },
+  {
+    name: "Landesmeisterschaft {town}",
+    competitions: [
+      { ...MEN, size: 32, thirdPlace: true },
+      { ...WOMEN, size: 16, thirdPlace: true },
+    ],
+    conditions: "Zwei Gewinnsätze, Match-Tiebreak bis 10 im dritten Satz.",
+    permission: "Offen für alle mit gültiger Lizenz",
+    days: 4,
+    share: 0,
+  },
+  {
+    name: "Kids-Cup {place}",
+    competitions: [
+      { name: "Burschen U12", sex: "m", size: 8, ageCategory: "kids", age: [8, 12] },
+      { name: "Mädchen U12", sex: "w", size: 8, ageCategory: "kids", age: [8, 12] },
+    ],
+    conditions: "Ein Satz bis 4, gespielt wird mit Midi-Bällen.",
+    remarks: "Eltern sind herzlich willkommen.",
+    days: 1,
+    share: 0,
   },
   {
     name: "Tiebreak-Nacht {place}",

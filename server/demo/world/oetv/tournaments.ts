@@ -91,7 +91,7 @@ export class Tournaments {
       class_adult: categories.includes(undefined),
       class_senior: categories.includes("seniors"),
       class_youth: categories.includes("juniors"),
-      class_kids: false,
+      class_kids: categories.includes("kids"),
       federation: club.federation,
       host_name: club.name,
       location_name: club.name,
@@ -120,7 +120,12 @@ export class Tournaments {
   }
 }
 
-function playCompetition(draw: Draw, { form }: CompetitionPlan, entrants: Entrant[], days: number): void {
+function playCompetition(
+  draw: Draw,
+  { form, thirdPlace }: CompetitionPlan,
+  entrants: Entrant[],
+  days: number,
+): void {
   const isPairs = (entrants[0]?.length ?? 0) > 1;
   // Pairs play on the last day, after the singles.
   if (isPairs) draw.playField("Hauptfeld", entrants, days - 1);
@@ -128,6 +133,7 @@ function playCompetition(draw: Draw, { form }: CompetitionPlan, entrants: Entran
   else if (form === "qualifying" && entrants.length > 8) playWithQualifying(draw, entrants);
   else {
     const ties = draw.playField("Hauptfeld", entrants, 0);
+    if (thirdPlace) draw.playForThird(ties);
     const losers = ties.flatMap(({ round, sides, winner }) =>
       round === 1 && winner ? sides.filter((side): side is Entrant => side !== winner) : [],
     );
