@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, describe, expect, test } from "vitest";
+import { afterAll, beforeAll, describe, expect, test, vi } from "vitest";
 import { type Backend, startBackend } from "../backend";
 import { createDatabase } from "../database";
 import { signIn } from "../testing";
@@ -266,6 +266,42 @@ test("data of an earlier day catch up, and keep what accounts have entered", asy
     select r.score_summary, private.vienna_day(d.scheduled) = private.today() as today
     from oetv_match_recordings r join oetv_draw_matches d using (tournament_id, match_key) where live`);
   expect(rows).toEqual([{ score_summary: "mine", today: true }]);
+  await db.close();
+}, 60_000);
+
+test("at New Year plans, wishes, sign-ups and deadlines stay with their season", async () => {
+  vi.useFakeTimers({ toFake: ["Date"], now: new Date("2026-12-29T18:00:00+01:00") });
+  const db = await createDatabase({});
+  await seedDemo(db, "2026-12-29");
+  /** How many rows of each kind there are for the season that is planned. */
+  const planned = async () => {
+    const { rows } = await db.query<{ next: string }>(
+      "select max(season_name) as next from mm_teams where season_name like 'Sommer%'",
+    );
+    const tables = ["mm_bereitschaft", "mm_bereitschaft_kapitaen", "mm_saisonplan", "mm_fristen"];
+    const counts = await db.query(
+      `select ${[
+        ...tables.map((table) => `(select count(*) from ${table} where saison = $1) as ${table}`),
+        "(select count(*) from mm_interesse where zielsaison = $1) as mm_interesse",
+        "(select count(*) from mm_meldeplaene where zielsaison = $1) as mm_meldeplaene",
+        "(select count(*) from notifications where data ->> 'saison' = $1) as notifications",
+      ]}`,
+      [rows[0]?.next],
+    );
+    return counts.rows[0] as Record<string, number>;
+  };
+  const before = await planned();
+  expect(Math.min(...Object.values(before))).toBeGreaterThan(0);
+  await db.exec("update mm_bereitschaft set notiz = 'mine'");
+
+  vi.setSystemTime(new Date("2027-01-02T09:00:00+01:00"));
+  await catchUpDemo(db);
+  expect(await planned()).toEqual(before);
+  const { rows } = await db.query(`
+    select distinct notiz, saison, (select date_part('year', birthdate) from oetv_links where nu_intern_nr = 'NU200001')
+      = (select birthyear from oetv_player_stats where player_id = 'NU200001') as same_age from mm_bereitschaft`);
+  expect(rows).toEqual([{ notiz: "mine", saison: "Sommer 2028", same_age: true }]);
+  vi.useRealTimers();
   await db.close();
 }, 60_000);
 

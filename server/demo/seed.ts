@@ -44,7 +44,9 @@ export async function catchUpDemo(db: PGlite): Promise<void> {
   const [run] = rows;
   if (run?.done !== false) return;
   await insertWorld(db, run.today, IMPORTED);
-  await db.exec("select private.refill_oetv_account(user_id) from oetv_links where nu_intern_nr is not null");
+  await db.exec(
+    "select private.link_oetv(user_id, nu_intern_nr) from oetv_links where nu_intern_nr is not null",
+  );
 }
 
 /** A match that is being recorded counts as live for some minutes, which begin when the backend does. */
@@ -53,16 +55,66 @@ export async function wakeDemo(db: PGlite): Promise<void> {
 }
 
 async function insertWorld(db: PGlite, today: string, replaced?: string[]): Promise<void> {
-  const tables = Object.entries<object[]>(buildWorld({ seed: SEED, today }));
+  const world = buildWorld({ seed: SEED, today });
   await db.transaction(async (tx) => {
     // The rows belong together already: nothing has to be checked, counted or told to anybody.
     await tx.exec("set local session_replication_role = replica");
-    for (const [table, rows] of tables) {
+    const before = await firstSummer(tx);
+    for (const [table, rows] of Object.entries<object[]>(world)) {
       if (replaced && !replaced.includes(table)) continue;
       if (replaced) await tx.exec(`delete from ${table}`);
       await insertRows(tx, table, rows);
     }
+    if (!replaced) return;
+    await moveSeasons(tx, before, await firstSummer(tx));
+    await renewDeadlines(tx, world.mm_fristen);
   });
+}
+
+async function firstSummer(tx: Transaction): Promise<number | null> {
+  const { rows } = await tx.query<{ year: number | null }>(
+    "select min(substring(season_name from 'Sommer (\\d{4})'))::int as year from mm_teams",
+  );
+  return rows[0]?.year ?? null;
+}
+
+/** Where accounts have written down for which season they plan. */
+const SEASON_COLUMNS = {
+  mm_interesse: "zielsaison",
+  mm_meldeplaene: "zielsaison",
+  mm_saisonplan: "saison",
+  mm_bereitschaft: "saison",
+  mm_bereitschaft_kapitaen: "saison",
+  mm_fristen: "saison",
+};
+/** Nobody plans further ahead. */
+const PLANNED_YEARS = 3;
+
+/** Teams keep their seasons when a new year gives those other names, so plans have to go with them. */
+async function moveSeasons(tx: Transaction, from: number | null, to: number | null): Promise<void> {
+  if (from === null || to === null || from === to) return;
+  // The latest season makes room for the one before.
+  for (let year = from + PLANNED_YEARS; year >= from; year--) {
+    const names = [`Sommer ${year}`, `Sommer ${year + to - from}`];
+    for (const [table, column] of Object.entries(SEASON_COLUMNS)) {
+      await tx.query(`update ${table} set ${column} = $2 where ${column} = $1`, names);
+    }
+    await tx.query(
+      `update notifications set title = replace(title, $1, $2), body = replace(body, $1, $2),
+        data = replace(data::text, $1, $2)::jsonb where kind like 'mm%' and (title, body, data)::text like '%' || $1 || '%'`,
+      names,
+    );
+  }
+}
+
+/** A deadline that has passed comes again; otherwise there would be nothing left to plan for. */
+async function renewDeadlines(tx: Transaction, deadlines: object[]): Promise<void> {
+  await tx.query(
+    `update mm_fristen f set meldeschluss = d.meldeschluss, nachmeldefrist = d.nachmeldefrist
+      from json_populate_recordset(null::mm_fristen, $1::json) d
+      where (f.fed, f.saison) = (d.fed, d.saison) and f.meldeschluss < private.today()`,
+    [JSON.stringify(deadlines)],
+  );
 }
 
 async function insertRows(tx: Transaction, table: string, rows: object[]): Promise<void> {

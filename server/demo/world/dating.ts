@@ -43,7 +43,10 @@ class Calendar {
     if (typeof value === "string") return this.dateText(value) as Value;
     if (Array.isArray(value)) return value.map((item) => this.date(item)) as Value;
     if (typeof value !== "object" || value === null) return value;
-    return Object.fromEntries(Object.entries(value).map(([key, item]) => [key, this.date(item)])) as Value;
+    // Most of the time goes into millions of small values, so nothing is made on the way but the copy.
+    const dated = {} as Value;
+    for (const key in value) dated[key] = this.date(value[key]);
+    return dated;
   }
 
   private dateText(text: string): string {

@@ -1,16 +1,19 @@
 /** Chance that repeats itself: the same seed gives the same numbers. */
 export class Random {
+  private readonly hash: number;
   private state: number;
 
-  constructor(private readonly seed: string) {
-    let hash = 2166136261;
-    for (const char of seed) hash = Math.imul(hash ^ char.charCodeAt(0), 16777619);
+  /** `before` is the hash of what the seed continues. */
+  constructor(seed: string, before = 2166136261) {
+    let hash = before;
+    for (let i = 0; i < seed.length; i++) hash = Math.imul(hash ^ seed.charCodeAt(i), 16777619);
+    this.hash = hash;
     this.state = hash >>> 0;
   }
 
   /** Numbers of its own for one part of the world, so that a change there leaves the others as they are. */
   for(part: string): Random {
-    return new Random(`${this.seed}/${part}`);
+    return new Random(`/${part}`, this.hash);
   }
 
   /** From 0 up to 1. */
