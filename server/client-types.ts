@@ -1,5 +1,5 @@
 import type { PGlite } from "@electric-sql/pglite";
-import { groupBy } from "../src/federation/group-by";
+import { groupBy } from "@/common/group-by";
 import { type ForeignKey, type Link, type Procedure, readCatalog } from "./rest/catalog";
 
 interface ColumnRow {

@@ -1,3 +1,4 @@
+import { dotted } from "@/common/dotted";
 import { heuteLokal, NBSP } from "@/i18n/formats";
 import { tageZwischen } from "./days";
 
@@ -185,8 +186,5 @@ export function terminOderZeitraum(request: FixtureTimeRequest, texts: DateTexts
 }
 
 export function unterzeile(...texts: Text[]): string {
-  return texts
-    .map((text) => text?.trim())
-    .filter(Boolean)
-    .join(" · ");
+  return dotted(...texts.map((text) => text?.trim()));
 }

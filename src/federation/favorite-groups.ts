@@ -1,4 +1,4 @@
-import { compareText } from "./compare-text";
+import { compareText } from "@/common/compare-text";
 import { istTagesmarker } from "./dates";
 import { echteDrawNr, istConsolationDraw } from "./glta/draws";
 import { flach } from "./side-matching";

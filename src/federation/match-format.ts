@@ -1,3 +1,4 @@
+import { dotted } from "@/common/dotted";
 import type { MatchRules } from "@/store/types";
 
 /** The rules of a match as far as a tournament decides them. */
@@ -206,14 +207,12 @@ function gewinnsaetze(bestOf: number): [ziffer: string, wort: NumberWord] {
 /** 2 × 6 · MTB */
 export function kurzform(modus: MatchFormat): string {
   if (modus.nur_tiebreaks) return "nur Tiebreaks";
-  return [
+  return dotted(
     `${gewinnsaetze(modus.best_of)[0]} × ${modus.games_per_set}`,
     modus.games_start > 0 && `ab ${modus.games_start}:${modus.games_start}`,
     modus.final_set_mode === "match_tiebreak" && "MTB",
     modus.scoring_mode === "no_ad" && "No-Ad",
-  ]
-    .filter(Boolean)
-    .join(" · ");
+  );
 }
 
 /** The sentences `langform` is made of, in the caller's language. */

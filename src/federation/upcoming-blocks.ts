@@ -1,6 +1,6 @@
-import { compareText } from "./compare-text";
+import { compareText } from "@/common/compare-text";
+import { groupBy } from "@/common/group-by";
 import { istTagesmarker } from "./dates";
-import { groupBy } from "./group-by";
 import { kurzform, type MatchFormat, modusFuerTurnier, type TournamentMatchFormat } from "./match-format";
 import { itnWeight } from "./rating/itn";
 import type { PlayerModelProfile } from "./rating/profiles";

@@ -1,6 +1,6 @@
-import { compareText } from "./compare-text";
+import { compareText } from "@/common/compare-text";
+import { groupBy } from "@/common/group-by";
 import { kalendertageBis } from "./dates";
-import { groupBy } from "./group-by";
 
 /** A competition that the user is entered in. */
 export interface UpcomingCompetition {

@@ -1,3 +1,4 @@
+import { inTurn } from "@/common/in-turn";
 import type { GltaTournamentRow } from "@/federation/types";
 import { loadLang } from "@/i18n/language";
 import { translate } from "@/i18n/translate";
@@ -9,7 +10,6 @@ import {
   type PushChannel,
   postNotification,
 } from "@/platform/notifications";
-import { inTurn } from "@/sync/in-turn";
 import { erinnerungMoeglich, meldebeginn, zeitpunkte } from "./entry-window";
 
 // Reminders that the device itself gives before a tournament takes entries. The store knows which are scheduled.

@@ -1,5 +1,5 @@
+import { inTurn } from "@/common/in-turn";
 import { keyValue } from "@/platform/key-value";
-import { inTurn } from "@/sync/in-turn";
 import { listChanges } from "@/tournaments/list-changes";
 
 // The GLTA tournaments that an account saved. Each account has its own list on this device.

@@ -1,24 +1,15 @@
+import { ShownValue } from "@/common/shown";
 import { keyValue } from "@/platform/key-value";
 import { DEFAULT_DISZIPLIN, DISZIPLIN_WAHLEN, type DisziplinWahl } from "./discipline";
 
 const KEY = "lb.statDisziplin";
 
-let current: DisziplinWahl = DEFAULT_DISZIPLIN;
+const shown = new ShownValue<DisziplinWahl>(DEFAULT_DISZIPLIN);
 /** Counts the choices made since the start; an answer or a write from before a newer one is void. */
 let choices = 0;
-const listeners = new Set<() => void>();
 
-export const disciplineChoice = (): DisziplinWahl => current;
-
-export function onDisciplineChoice(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
-
-function show(choice: DisziplinWahl): void {
-  current = choice;
-  for (const listener of listeners) listener();
-}
+export const disciplineChoice = shown.current;
+export const onDisciplineChoice = shown.subscribe;
 
 let reading: Promise<void> | null = null;
 
@@ -26,7 +17,7 @@ async function readStored(): Promise<void> {
   const before = choices;
   const stored = await keyValue.get(KEY).catch(() => null);
   const known = DISZIPLIN_WAHLEN.find((choice) => choice === stored);
-  if (known && choices === before) show(known);
+  if (known && choices === before) shown.set(known);
 }
 
 /** Takes over the choice of the last session; once, however often it is called. */
@@ -41,7 +32,7 @@ let lastWrite: Promise<void> = Promise.resolve();
 export function setDisciplineChoice(choice: DisziplinWahl): Promise<void> {
   choices += 1;
   const own = choices;
-  show(choice);
+  shown.set(choice);
   lastWrite = lastWrite
     .then(() => (own === choices ? keyValue.set(KEY, choice) : undefined))
     .catch(() => undefined);

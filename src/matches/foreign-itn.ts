@@ -1,5 +1,5 @@
-import { compareText } from "@/federation/compare-text";
-import { groupBy } from "@/federation/group-by";
+import { compareText } from "@/common/compare-text";
+import { groupBy } from "@/common/group-by";
 import { applyItnChange } from "@/federation/rating/itn";
 import { type ItnHistoryRow, type ItnSeries, itnVerlauf, ordneTag } from "@/federation/rating/itn-history";
 import type { OetvPlayerMatchRow } from "@/federation/types";

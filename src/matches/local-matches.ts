@@ -1,5 +1,5 @@
 import { foldName } from "@/backend/fold-name";
-import { compareText } from "@/federation/compare-text";
+import { compareText } from "@/common/compare-text";
 import { lokalerKalendertag } from "@/federation/dates";
 import type { MatchRow, Side } from "@/store/types";
 

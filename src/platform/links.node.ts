@@ -1,16 +1,12 @@
-const listeners = new Set<(url: string) => void>();
+import { Listeners } from "@/common/listeners";
+
+const links = new Listeners<string>();
 
 /** Tests open the app by a link. */
-export function receiveLink(url: string): void {
-  for (const listener of listeners) listener(url);
-}
+export const receiveLink = (url: string): void => links.tell(url);
 
 export const openLink = async (_address: string): Promise<boolean> => false;
 export const canOpenLink = async (_address: string): Promise<boolean> => false;
 export const openSystemSettings = async (): Promise<void> => undefined;
 export const launchLink = async (): Promise<string | null> => null;
-
-export function onLink(listener: (url: string) => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const onLink = links.subscribe;

@@ -1,14 +1,12 @@
+import { Listeners } from "@/common/listeners";
+
 let online = true;
-const listeners = new Set<(online: boolean) => void>();
+const changes = new Listeners<boolean>();
 
 export const networkOnline = async (): Promise<boolean> => online;
-
-export function onNetworkChange(listener: (online: boolean) => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const onNetworkChange = changes.subscribe;
 
 export function setNetworkOnline(value: boolean): void {
   online = value;
-  for (const listener of listeners) listener(value);
+  changes.tell(value);
 }

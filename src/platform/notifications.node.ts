@@ -1,3 +1,4 @@
+import { Listeners } from "@/common/listeners";
 import type { Presentation, PushChannel, PushMessage, PushTap } from "./notifications";
 
 /** What a test sees of, and does to, the device's notifications. */
@@ -9,12 +10,10 @@ export const pushTwin = {
   cancelled: [] as string[],
   launchTap: null as PushTap | null,
   arrive: async (_message: PushMessage): Promise<Presentation> => "banner",
-  tap: (tap: PushTap): void => {
-    for (const listener of taps) listener(tap);
-  },
+  tap: (tap: PushTap): void => taps.tell(tap),
 };
 
-const taps = new Set<(tap: PushTap) => void>();
+const taps = new Listeners<PushTap>();
 
 export const askPushPermission = async (): Promise<boolean> => pushTwin.permission;
 
@@ -35,10 +34,7 @@ export async function cancelNotification(id: string): Promise<void> {
   pushTwin.cancelled.push(id);
 }
 
-export function onPushTap(listener: (tap: PushTap) => void): () => void {
-  taps.add(listener);
-  return () => void taps.delete(listener);
-}
+export const onPushTap = taps.subscribe;
 
 export async function takeLaunchTap(): Promise<PushTap | null> {
   const { launchTap } = pushTwin;

@@ -1,3 +1,4 @@
+import { inTurn } from "@/common/in-turn";
 import { keyValue } from "@/platform/key-value";
 import type { Prefs } from "./types";
 
@@ -32,15 +33,10 @@ export async function loadStoredPrefs(): Promise<Partial<Prefs>> {
   }
 }
 
-let lastWrite: Promise<void> = Promise.resolve();
-
 /** Changes one field. Writes wait for each other, so that none undoes another. */
 export function savePref<K extends keyof Prefs>(field: K, value: Prefs[K]): Promise<void> {
-  lastWrite = lastWrite
-    .then(async () => {
-      const stored = await loadStoredPrefs();
-      await keyValue.set(PREFS_KEY, JSON.stringify({ ...stored, [field]: value }));
-    })
-    .catch(() => undefined);
-  return lastWrite;
+  return inTurn(PREFS_KEY, async () => {
+    const stored = await loadStoredPrefs();
+    await keyValue.set(PREFS_KEY, JSON.stringify({ ...stored, [field]: value }));
+  }).catch(() => undefined);
 }

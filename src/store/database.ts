@@ -1,3 +1,4 @@
+import { newQueue } from "@/common/in-turn";
 import { openDatabase, type SqlConnection, type SqlStatements } from "@/platform/sqlite";
 import { forgetNotedEntry, storeNotedEntry } from "./noted-entry";
 
@@ -79,12 +80,7 @@ async function inTransaction<Result>(
  * between would become part of the open transaction, and be lost when that is rolled back.
  */
 function oneAtATime(connection: SqlConnection): Database {
-  let last: Promise<unknown> = Promise.resolve();
-  const inTurn = <Result>(work: () => Promise<Result>): Promise<Result> => {
-    const result = last.then(work);
-    last = result.catch(() => {});
-    return result;
-  };
+  const inTurn = newQueue();
   return {
     run: (sql, values) => inTurn(() => connection.run(sql, values)),
     first: (sql, values) => inTurn(() => connection.first(sql, values)),

@@ -1,3 +1,4 @@
+import { Listeners } from "@/common/listeners";
 import { getDb } from "./database";
 import { matchRow, readMatch, type StoredMatch, writeMatch } from "./match-rows";
 import { editMeta, type MetaEdit } from "./meta";
@@ -12,19 +13,16 @@ let generation = 0;
 
 const isVisible = (match: MatchRow): boolean => mayBeSeen(match.tracker_profile_id);
 
-const listeners = new Set<() => void>();
+const changes = new Listeners();
 
 /** Calls back after every change of the stored matches, until the returned function is called. */
-export function onMatchesChange(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const onMatchesChange = changes.subscribe;
 
 export function invalidateMatchCache(): void {
   cached = null;
   reading = null;
   generation += 1;
-  for (const listener of listeners) listener();
+  changes.tell();
 }
 
 /** Grows with every change, so that a screen can tell whether its list is still the newest. */

@@ -1,6 +1,7 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { foldName } from "@/backend/fold-name";
+import { inTurn } from "@/common/in-turn";
 import { gespieltAm, isFinished } from "@/matches/local-matches";
 import { lokalerResultKey } from "@/social/result-key";
 import { deleteMatchPhoto } from "@/store/match-photos";
@@ -9,7 +10,6 @@ import { queueCloudDelete, queuedDeletes, removePendingDeletes } from "@/store/p
 import { addTombstone, getTombstones, tombstoneFor } from "@/store/tombstones";
 import { deleteTournament, getTournament } from "@/store/tournaments";
 import type { MatchRow, PendingCloudDelete } from "@/store/types";
-import { inTurn } from "./in-turn";
 import { matchTombstone, sendMatchTombstones } from "./match-tombstones";
 
 type Card = { id: string; image_path: string | null };

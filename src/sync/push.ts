@@ -1,6 +1,7 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { spanne } from "@/backend/measure";
+import { inTurn } from "@/common/in-turn";
 import { publishRecording } from "@/federation/recordings";
 import { networkOnline } from "@/platform/network";
 import { snapshotOfLog } from "@/social/stats-snapshot";
@@ -12,7 +13,6 @@ import { getTournament, listTournaments, updateTournament } from "@/store/tourna
 import type { MatchRow } from "@/store/types";
 import { pushAllSharedRows } from "@/tournaments/sharing";
 import type { Tournament } from "@/tournaments/tournament";
-import { inTurn } from "./in-turn";
 import { writeBackup } from "./match-backup";
 import { sendMatchTombstones } from "./match-tombstones";
 import { canonicalSelfPlayerId, pushNormalized } from "./normalized";

@@ -1,3 +1,5 @@
+import { Listeners } from "@/common/listeners";
+
 /** Lets the screens that show a watch list follow each other's changes. */
 export interface ListChanges {
   subscribe: (listener: () => void) => () => void;
@@ -7,19 +9,16 @@ export interface ListChanges {
 }
 
 export function listChanges(): ListChanges {
-  const listeners = new Set<() => void>();
+  const changes = new Listeners();
   const bySource = new Map<string, number>();
   let total = 0;
   return {
-    subscribe: (listener) => {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
+    subscribe: changes.subscribe,
     count: (source) => total - (source ? (bySource.get(source) ?? 0) : 0),
     report: (source) => {
       total += 1;
       if (source) bySource.set(source, (bySource.get(source) ?? 0) + 1);
-      for (const listener of [...listeners]) listener();
+      changes.tell();
     },
   };
 }

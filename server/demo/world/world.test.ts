@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
+import { groupBy } from "@/common/group-by";
 import { reduce } from "@/engine/replay";
 import { formatScore } from "@/engine/score-text";
-import { groupBy } from "@/federation/group-by";
 import { baueBaum, hatGruppen, nachFeld } from "@/federation/rating/draw-odds";
 import { ITN_TOLERANCE } from "@/federation/rating/itn";
 import { tagesKette } from "@/federation/rating/itn-history";

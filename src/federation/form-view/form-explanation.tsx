@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import {
   FORM_MIN_PARTIEN,
   type FormCurvePoint,
@@ -255,7 +256,7 @@ export function Treiber(treiber: FormDriver) {
           {t(treiber.won ? "form.explain.driverWin" : "form.explain.driverLoss", partie)}
         </FitText>
         <GTxt variant="caption" numberOfLines={2}>
-          {zeile.filter(Boolean).join(" · ")}
+          {dotted(...zeile)}
         </GTxt>
       </View>
       <GTxt variant="scoreSm" style={itnDeltaStil(punkte, semantik)}>

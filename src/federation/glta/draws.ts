@@ -1,5 +1,5 @@
+import { compareText } from "@/common/compare-text";
 import type { Discipline, GltaDivision } from "@/store/types";
-import { compareText } from "../compare-text";
 import { gltaDivisionAusLevel } from "./points";
 
 /** A consolation draw has the number of its main draw plus this. */

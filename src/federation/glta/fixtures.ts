@@ -1,6 +1,6 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
-import { compareText } from "../compare-text";
+import { compareText } from "@/common/compare-text";
 import type { GltaDrawMatchRow, GltaDrawSide, GltaTournamentRow } from "../types";
 import { gltaEigeneSeite, gltaMatchesOf, hasWinner } from "./draw-matches";
 import type { GltaPerson } from "./person";

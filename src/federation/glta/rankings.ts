@@ -1,5 +1,5 @@
+import { groupBy } from "@/common/group-by";
 import type { Discipline } from "@/store/types";
-import { groupBy } from "../group-by";
 import type { GltaRankingRow } from "../types";
 import { gltaDisziplinAusKategorie, gltaDivisionAusLevel, gltaMinDivision } from "./points";
 

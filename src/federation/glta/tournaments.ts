@@ -1,8 +1,8 @@
 import { backend } from "@/backend/client";
 import { memo } from "@/backend/memo";
 import { alleSeiten } from "@/backend/pages";
-import { compareText } from "../compare-text";
-import { groupBy } from "../group-by";
+import { compareText } from "@/common/compare-text";
+import { groupBy } from "@/common/group-by";
 import type { GltaEntryRow, GltaEventRow, GltaTournamentRow, GltaWinnerRow } from "../types";
 
 const loadCalendar = () =>

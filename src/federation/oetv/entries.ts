@@ -1,9 +1,9 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
 import { alleSeiten } from "@/backend/pages";
-import { compareText } from "../compare-text";
+import { compareText } from "@/common/compare-text";
+import { groupBy } from "@/common/group-by";
 import { kalendertageBis } from "../dates";
-import { groupBy } from "../group-by";
 import { fmtItn } from "../rating/itn";
 import type { OetvCompetitionRow, OetvTournamentRegistrationRow, OetvTournamentRow } from "../types";
 import { getMyOetvLink } from "./mirror";

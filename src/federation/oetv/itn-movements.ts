@@ -1,7 +1,7 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
 import { inPages } from "@/backend/pages";
-import { groupBy } from "../group-by";
+import { groupBy } from "@/common/group-by";
 import type { OetvPlayerMatchRow } from "../types";
 
 // The ÖTV lists every match once for each of its players, with that player's ITN before it and the change.

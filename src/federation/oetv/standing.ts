@@ -1,3 +1,4 @@
+import { dotted } from "@/common/dotted";
 import type { Translate } from "@/i18n/translate";
 import type { OetvLinkRow, OetvStandingRow } from "../types";
 
@@ -31,5 +32,5 @@ export function klassenRangText(
     junior != null && t("oetv.natRankJunior", { n: junior }),
     senior != null && t("oetv.natRankSenior", { n: senior }),
   ];
-  return parts.filter(Boolean).join(" · ") || null;
+  return dotted(...parts) || null;
 }

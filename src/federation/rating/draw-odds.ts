@@ -1,4 +1,4 @@
-import { groupBy } from "../group-by";
+import { groupBy } from "@/common/group-by";
 import { rundeLesbar } from "../rounds";
 import type { OetvDrawMatchRow } from "../types";
 import type { FormValue } from "./form";

@@ -1,5 +1,5 @@
+import { compareText } from "@/common/compare-text";
 import type { TextKey, Translate } from "@/i18n/translate";
-import { compareText } from "../compare-text";
 import { tageZwischen, tagIndex } from "../days";
 import { clamp, sum } from "../numbers";
 import { type FormMatch, isMeaningful, type RatedFormMatch } from "./form-match";

@@ -1,6 +1,6 @@
-import { compareText } from "../compare-text";
+import { compareText } from "@/common/compare-text";
+import { groupBy } from "@/common/group-by";
 import { tagPlus } from "../days";
-import { groupBy } from "../group-by";
 import {
   applyItnChange,
   erwarteterStand,

@@ -1,4 +1,4 @@
-import { compareText } from "../compare-text";
+import { compareText } from "@/common/compare-text";
 import { tagIndex } from "../days";
 import { type FormMatch, isMeaningful, type RatedFormMatch } from "./form-match";
 

@@ -1,9 +1,10 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { useEffect, useState } from "react";
 import { ScrollView, View } from "react-native";
+import { groupBy } from "@/common/group-by";
+import { einParam } from "@/common/route-param";
 import { getGltaDraw } from "@/federation/glta/draw-matches";
 import { drawRundenNamen, echteDrawNr, type GltaRoundName } from "@/federation/glta/draws";
-import { groupBy } from "@/federation/group-by";
 import type { GltaDrawMatchRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
@@ -18,7 +19,6 @@ import { Screen } from "@/ui/kit/screen";
 import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { backOr } from "@/ui/view-kit/navigation";
 import { WeltGesperrt } from "@/ui/world/world-locked";
-import { einParam } from "../route-param";
 import { DrawMatchTile } from "./draw-match-tile";
 
 const NONE = [] as const;

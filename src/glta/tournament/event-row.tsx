@@ -1,9 +1,9 @@
 import { View } from "react-native";
+import { groupBy } from "@/common/group-by";
 import { unterzeile } from "@/federation/dates";
 import type { GltaDrawListEntry } from "@/federation/glta/draw-matches";
 import { echteDrawNr } from "@/federation/glta/draws";
 import { meldezahl } from "@/federation/glta/tournaments";
-import { groupBy } from "@/federation/group-by";
 import type { GltaEntryRow, GltaEventRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";

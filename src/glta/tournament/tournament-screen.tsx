@@ -1,6 +1,7 @@
 import { useLocalSearchParams } from "expo-router";
 import type { ReactNode } from "react";
 import { View } from "react-native";
+import { einParam } from "@/common/route-param";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import { LoadError } from "@/loading/load-error";
@@ -16,7 +17,6 @@ import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { TextLink } from "@/ui/view-kit/text-link";
 import { WeltGesperrt } from "@/ui/world/world-locked";
-import { einParam } from "../route-param";
 import { MeldebeginnKarte } from "./entry-opening-card";
 import { Events } from "./events";
 import { loadGltaTournament } from "./load-tournament";

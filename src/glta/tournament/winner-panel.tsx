@@ -1,5 +1,6 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
 import { gltaSpielerZiel } from "@/matches/card/glta-card";
@@ -38,9 +39,7 @@ function WinnerPanel({ gruppen, onPlayer }: WinnerPanelProps) {
       {gruppen.map((gruppe) => (
         <View key={`${gruppe.disziplin} ${gruppe.geschlecht}`} className="px-4 py-3">
           <GTxt variant="label" accessibilityRole="header">
-            {titleKeys(gruppe)
-              .map((key) => t(key))
-              .join(" · ")}
+            {dotted(...titleKeys(gruppe).map((key) => t(key)))}
           </GTxt>
           {gruppe.zeilen.map(({ row_idx, division, event, players }, i) => (
             <View key={row_idx} className={`py-2 ${i > 0 ? "border-gline-hair border-t" : ""}`}>

@@ -1,5 +1,6 @@
 import { type Href, useRouter } from "expo-router";
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
 import {
   aktionFuerVorschlag,
@@ -77,7 +78,7 @@ export function PlusVorschlaege({
         const { art, ziel } = aktionFuerVorschlag(vorschlag, lokal, owner);
         const { icon, text } = ACTIONS[art];
         const { tag, turnier } = vorschlag;
-        const caption = [tag && dayText(tag, t), turnier, text && t(text)].filter(Boolean).join(" · ");
+        const caption = dotted(tag && dayText(tag, t), turnier, text && t(text));
         return (
           <ActionRow
             key={vorschlag.id}

@@ -1,4 +1,4 @@
-import { compareText } from "@/federation/compare-text";
+import { compareText } from "@/common/compare-text";
 import { lokalerKalendertag } from "@/federation/dates";
 import type { ScheduledDrawMatch } from "@/recording/fixtures/suggestions";
 

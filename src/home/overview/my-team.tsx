@@ -3,6 +3,7 @@ import { View } from "react-native";
 import { kommendeSpieltage, type MatchDay } from "@/championship/days/match-days";
 import { aufstellungsSatz } from "@/championship/meeting/lineup/lineup-sentence";
 import { loadOwnLineups, type MyLineupEntry } from "@/championship/meeting/lineup/lineups";
+import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { useAppWorld } from "@/shell/app-world";
@@ -89,9 +90,7 @@ export function SpieltagTeil({ tag, ohneAntwort, lineups }: MatchDayPartProps) {
         date={day && monat ? { day, month: monat } : null}
         icon={date ? undefined : "shield-outline"}
         title={only ? t("mm.ueberblick.gegen", { gegner: only }) : t("mm.ueberblick.spieltag")}
-        subtitle={[tag.mannschaften[0], opponents.length > 1 && opponents.join(" · ")]
-          .filter(Boolean)
-          .join(" · ")}
+        subtitle={dotted(tag.mannschaften[0], opponents.length > 1 && dotted(...opponents))}
         onPress={() => router.push(matchDayHref(tag))}
       />
       {place ? (

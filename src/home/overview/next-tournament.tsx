@@ -1,5 +1,6 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import type { UpcomingEvent } from "@/federation/upcoming-event";
 import { useT } from "@/i18n/provider";
 import type { Load } from "@/loading/use-load";
@@ -60,7 +61,7 @@ function TournamentCard({ event }: { event: UpcomingEvent }) {
     <NextMatchCard
       date={tag && monat ? { day: tag, month: monat } : null}
       title={event.name}
-      subtitle={parts.filter(Boolean).join(" · ")}
+      subtitle={dotted(...parts)}
       onPress={() => router.push(turnierZiel(event) ?? TOURNAMENTS)}
     />
   );

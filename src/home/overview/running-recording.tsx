@@ -1,4 +1,5 @@
 import { useRouter } from "expo-router";
+import { dotted } from "@/common/dotted";
 import { satzLuft } from "@/federation/result-display";
 import { relativeTime } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
@@ -27,7 +28,7 @@ export function LaufendeAufzeichnung({ match }: { match: MatchRow }) {
       <ActionRow
         icon="record-circle-outline"
         label={t("va.gemeinsam.aufzeichnungLaeuft")}
-        caption={[paarung, stand].filter(Boolean).join(" · ")}
+        caption={dotted(paarung, stand)}
         accessibilityLabel={`${t("va.gemeinsam.aufzeichnungFortsetzen")}: ${paarung}`}
         divider={false}
         onPress={() => router.push(recordingHref(match))}

@@ -1,6 +1,6 @@
-import { compareText } from "@/federation/compare-text";
+import { compareText } from "@/common/compare-text";
+import { groupBy } from "@/common/group-by";
 import { lokalerKalendertag } from "@/federation/dates";
-import { groupBy } from "@/federation/group-by";
 import { type RoundLabel, rundeLesbar } from "@/federation/rounds";
 import type { OetvDrawMatchRow } from "@/federation/types";
 import { nurTagesangabe } from "@/federation/upcoming-blocks";

@@ -1,6 +1,7 @@
 import { useRouter } from "expo-router";
 import { type ReactNode, useState } from "react";
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import { fmtItn } from "@/federation/rating/itn";
 import { type RoundLabel, rundeBeschriftung } from "@/federation/rounds";
 import type { UpcomingBlock, UpcomingEntry } from "@/federation/upcoming-blocks";
@@ -23,8 +24,6 @@ import type { SuggestedGltaFixture } from "../next-match/load-next-match";
 import { loadUpcomingGlta, loadUpcomingItn } from "./load-upcoming-matches";
 
 const FIRST_SHOWN = 3;
-
-const joined = (...parts: (string | null | undefined | false)[]) => parts.filter(Boolean).join(" · ");
 
 const rundenText = (runde: RoundLabel | null, t: Translate): string | null => {
   const label = rundeBeschriftung(runde);
@@ -103,7 +102,7 @@ function TournamentPart(block: UpcomingBlock) {
   const { t, lang } = useI18n();
   const router = useRouter();
   const { tournamentId, name, tag, von, bis, competition, runde, modusKurz, partien } = block;
-  const ort = joined(block.ort, block.belag);
+  const ort = dotted(block.ort, block.belag);
   return (
     <GlassPanel radius={VA_RADIUS.panel} className="px-4 py-1">
       <Touchable
@@ -116,7 +115,7 @@ function TournamentPart(block: UpcomingBlock) {
           {name}
         </GTxt>
         {ort ? <GTxt variant="vaSub">{ort}</GTxt> : null}
-        <GTxt variant="vaSub">{joined(competition, rundenText(runde, t), modusKurz)}</GTxt>
+        <GTxt variant="vaSub">{dotted(competition, rundenText(runde, t), modusKurz)}</GTxt>
       </Touchable>
       {partien.map(({ key, ...partie }) => (
         <MatchLine
@@ -136,7 +135,7 @@ function MatchLine(partie: Omit<UpcomingEntry, "key"> & { onPress: () => void })
   const t = useT();
   const { zeit, nurTag, gegner, gegnerItn, partner, chance, onPress } = partie;
   const itns = gegnerItn.flatMap((itn) => (itn === null ? [] : fmtItn(itn)));
-  const zusatz = joined(
+  const zusatz = dotted(
     partie.competition,
     rundenText(partie.runde, t),
     partner && t("oetvMatch.withPartner", { name: partner }),
@@ -151,7 +150,7 @@ function MatchLine(partie: Omit<UpcomingEntry, "key"> & { onPress: () => void })
           <GTxt variant="vaRow" className="shrink">
             {gegner.join(" / ") || t("draw.gegnerOffen")}
           </GTxt>
-          {itns.length ? <GTxt variant="vaMeta">{[t("oetv.itn"), itns.join(" · ")].join(" ")}</GTxt> : null}
+          {itns.length ? <GTxt variant="vaMeta">{[t("oetv.itn"), dotted(...itns)].join(" ")}</GTxt> : null}
         </View>
         {zusatz ? <GTxt variant="vaSub">{zusatz}</GTxt> : null}
         {chance === null ? null : <SiegchanceBalken kompakt p={chance} label={t("draw.chanceLabel")} />}
@@ -169,7 +168,7 @@ function GltaMatch({ fixture, vorschlag }: SuggestedGltaFixture) {
     <NextMatchCard
       icon="calendar-blank-outline"
       title={vorschlag.gegner || t("draw.gegnerOffen")}
-      subtitle={joined(wann, vorschlag.turnier, `R${round}`)}
+      subtitle={dotted(wann, vorschlag.turnier, `R${round}`)}
       onPress={() => router.push(vorschlag.partie)}
     />
   );

@@ -1,28 +1,19 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { ladeMeinProfil } from "@/backend/my-profile";
+import { ShownValue } from "@/common/shown";
 import { keyValue } from "@/platform/key-value";
 import { type HomeWidgetKey, normalisiere } from "./widgets";
 
 const KEY = "lb.homeWidgets";
 
-let current: HomeWidgetKey[] | null = null;
+const shown = new ShownValue<HomeWidgetKey[] | null>(null);
 /** Counts the saves; what was read before a newer one is void. */
 let saves = 0;
-const listeners = new Set<() => void>();
 
 /** Null until a list is known. */
-export const cachedHomeWidgets = (): HomeWidgetKey[] | null => current;
-
-export function subscribeHomeWidgets(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
-
-function announce(list: HomeWidgetKey[]): void {
-  current = list;
-  for (const listener of listeners) listener();
-}
+export const cachedHomeWidgets = shown.current;
+export const subscribeHomeWidgets = shown.subscribe;
 
 const keep = (list: readonly HomeWidgetKey[]) =>
   keyValue.set(KEY, JSON.stringify(list)).catch(() => undefined);
@@ -46,15 +37,15 @@ export async function loadHomeWidgets(): Promise<boolean> {
   const before = saves;
   const device = await readDevice().catch(() => null);
   if (saves !== before) return true;
-  if (device && !current) announce(device);
+  if (device && !shown.current()) shown.set(device);
 
   const account = await readAccount().catch(() => null);
   if (saves !== before) return true;
   if (account) {
-    announce(account);
+    shown.set(account);
     void keep(account);
   }
-  return current !== null;
+  return shown.current() !== null;
 }
 
 let lastWrite: Promise<boolean> = Promise.resolve(false);
@@ -72,7 +63,7 @@ export function setHomeWidgets(list: readonly HomeWidgetKey[]): Promise<boolean>
   saves += 1;
   const own = saves;
   const wanted = normalisiere(list);
-  announce(wanted);
+  shown.set(wanted);
   // One after another, so that the last list asked for is the one that stays.
   lastWrite = lastWrite.then(() => (own === saves ? write(wanted) : false)).catch(() => false);
   return lastWrite;

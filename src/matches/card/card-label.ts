@@ -1,3 +1,4 @@
+import { dotted } from "@/common/dotted";
 import { rechnungText } from "@/federation/rating/itn";
 import { satzKette } from "@/federation/result-display";
 import { fmtDate } from "@/i18n/formats";
@@ -8,7 +9,7 @@ import type { CardSide, MatchCardModel } from "./card-model";
 /** Why a result counts less than others, in a few words. */
 export function cardMark({ gestrichen, aufgabe }: MatchCardModel, t: Translate): string {
   const ende = aufgabe === "w.o." ? t("opp.walkoverShort") : aufgabe;
-  return [gestrichen && t("oetvMatch.discarded"), ende].filter(Boolean).join(" · ");
+  return dotted(gestrichen && t("oetvMatch.discarded"), ende);
 }
 
 function ausgang({ aufgabe, sieger }: MatchCardModel, t: Translate): string | null {
@@ -33,5 +34,5 @@ export function cardText(karte: MatchCardModel, t: Translate, lang: Language): s
     karte.fuss,
     karte.warnung,
   ];
-  return parts.filter(Boolean).join(" · ");
+  return dotted(...parts);
 }

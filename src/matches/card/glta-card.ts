@@ -1,4 +1,5 @@
 import type { Href } from "expo-router";
+import { dotted } from "@/common/dotted";
 import { gltaEigeneSeite, hasWinner } from "@/federation/glta/draw-matches";
 import { istConsolationDraw } from "@/federation/glta/draws";
 import { type GltaPerson, gltaPeople, isSamePerson } from "@/federation/glta/person";
@@ -31,7 +32,7 @@ export function ausGltaPartie(
   const consolation = istConsolationDraw(row.draw_no) ? labels.consolation : null;
   return {
     datum: row.played_on || tournament?.date_from || null,
-    turnier: [tournament?.title, consolation, labels.runde].filter(Boolean).join(" · ") || null,
+    turnier: dotted(tournament?.title, consolation, labels.runde) || null,
     itn: null,
     gestrichen: false,
     aufgabe: endMark(status.includes("walkover"), status.includes("retire")),

@@ -1,3 +1,4 @@
+import { dotted } from "@/common/dotted";
 import { type DecidedDrawRow, finishAus } from "@/federation/finals";
 import { COUP_SCHWELLE } from "@/federation/rating/win-chance";
 import type { LabelRef } from "@/federation/rounds";
@@ -23,8 +24,7 @@ function stufe(match: MyMatch, row: DecidedDrawRow | null, t: Translate): (strin
   ];
 }
 
-export const joined = (...parts: (string | null | undefined | false)[]) =>
-  parts.filter(Boolean).join(" · ") || null;
+export const joined = (...parts: (string | null | undefined | false)[]) => dotted(...parts) || null;
 
 /** Where the match was played, and how far into the tournament. `row` is its decided draw match. */
 export const tournamentLine = (

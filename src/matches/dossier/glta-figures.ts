@@ -1,4 +1,4 @@
-import { compareText } from "@/federation/compare-text";
+import { compareText } from "@/common/compare-text";
 import { istEinzelDraw } from "@/federation/glta/draw-matches";
 import { istConsolationDraw } from "@/federation/glta/draws";
 import { gltaDisziplinAusKategorie } from "@/federation/glta/points";

@@ -1,3 +1,4 @@
+import { dotted } from "@/common/dotted";
 import type { Translate } from "@/i18n/translate";
 import type { MatchRow } from "@/store/types";
 import { matchTiebreakSatzNr } from "../evaluation/set-scope";
@@ -15,5 +16,5 @@ export function formatText(match: MatchRow, t: Translate): string {
   const start = games_start ? t("setup.summaryStart", { n: games_start }) : null;
   const hasMatchTiebreak = matchTiebreakSatzNr(match) !== null && match_tiebreak_points;
   const end = hasMatchTiebreak ? t("matchDetail.matchTbTo", { n: match_tiebreak_points }) : null;
-  return [sets, start, end].filter(Boolean).join(" · ");
+  return dotted(sets, start, end);
 }

@@ -1,3 +1,4 @@
+import { dotted } from "@/common/dotted";
 import type { OetvMatchRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
 import type { MatchRow } from "@/store/types";
@@ -45,9 +46,7 @@ export function HeadCard({ match, finding, tournament, verband }: HeadCardProps)
         ort={match.location_name}
         gestrichen={zustand.gestrichen || verband?.discarded === true}
         fun={match.match_kind === "fun"}
-        quelle={[texts.quelle(quelle), ownFinalScore && texts.endetMit(ownFinalScore)]
-          .filter(Boolean)
-          .join(" · ")}
+        quelle={dotted(texts.quelle(quelle), ownFinalScore && texts.endetMit(ownFinalScore))}
         quellePill={prognose ? t("va.gemeinsam.partie.prognose") : null}
       />
       {prognose ? <GTxt variant="vaMeta">{t("va.matchakte.prognose")}</GTxt> : null}

@@ -1,5 +1,5 @@
+import { Shown } from "@/common/shown";
 import type { Annotation } from "@/engine/types";
-import { Shown } from "@/recording/live/shown";
 import { deleteMatchPhoto, persistMatchPhoto, resolveMatchPhoto } from "@/store/match-photos";
 import { appendValidated } from "@/store/match-service";
 import { getMatch, updateMatch } from "@/store/matches";

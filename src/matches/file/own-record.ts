@@ -1,5 +1,5 @@
 import { foldName } from "@/backend/fold-name";
-import { compareText } from "@/federation/compare-text";
+import { compareText } from "@/common/compare-text";
 import type { OetvMatchRecordingRow } from "@/federation/types";
 import { type FixtureAnchor, isBoundTo } from "@/recording/fixtures/own-recording";
 import {

@@ -1,3 +1,4 @@
+import { einParam, type RouteParam } from "@/common/route-param";
 import { istKampflos } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
 import { laeuftNoch } from "@/recording/fixtures/own-recording";
@@ -97,12 +98,16 @@ export const REITER_PARAM: Record<MatchFileTab, string> = {
 
 const TABS = Object.keys(REITER_PARAM) as MatchFileTab[];
 
-type Param = string | string[] | undefined;
-
 /** The tab that a link asks for; older links use the tabs' own names. */
-export function reiterAusParams({ reiter, tab }: { reiter?: Param; tab?: Param }): MatchFileTab | null {
-  const named = (param: Param) => {
-    const value = Array.isArray(param) ? param[0] : param;
+export function reiterAusParams({
+  reiter,
+  tab,
+}: {
+  reiter?: RouteParam;
+  tab?: RouteParam;
+}): MatchFileTab | null {
+  const named = (param: RouteParam) => {
+    const value = einParam(param);
     return TABS.find((known) => value === known || value === REITER_PARAM[known]);
   };
   return named(reiter) ?? named(tab) ?? null;

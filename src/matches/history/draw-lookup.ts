@@ -1,6 +1,6 @@
 import { foldName } from "@/backend/fold-name";
+import { groupBy } from "@/common/group-by";
 import { auslosungsZeileZu, type DecidedDrawRow } from "@/federation/finals";
-import { groupBy } from "@/federation/group-by";
 import type { MyMatch } from "./my-match";
 
 /** The decided ÖTV draw match of an entry, if only one can be it. */

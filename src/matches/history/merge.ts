@@ -1,5 +1,5 @@
 import { foldName } from "@/backend/fold-name";
-import { groupBy } from "@/federation/group-by";
+import { groupBy } from "@/common/group-by";
 import { gehoertZuDisziplin } from "../discipline";
 import { kindOf, type MyMatch } from "./my-match";
 import { chronologisch } from "./order";

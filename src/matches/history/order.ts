@@ -1,5 +1,5 @@
-import { compareText } from "@/federation/compare-text";
-import { groupBy } from "@/federation/group-by";
+import { compareText } from "@/common/compare-text";
+import { groupBy } from "@/common/group-by";
 import type { MyMatch } from "./my-match";
 
 const DEPTHS: readonly [RegExp, depth: number][] = [

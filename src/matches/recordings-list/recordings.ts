@@ -1,5 +1,5 @@
 import { foldName } from "@/backend/fold-name";
-import { compareText } from "@/federation/compare-text";
+import { compareText } from "@/common/compare-text";
 import type { Translate } from "@/i18n/translate";
 import { teileAufzeichnungen } from "@/recording/fixtures/match-origins";
 import { hatEvents } from "@/store/events";

@@ -1,4 +1,5 @@
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import { totalUnforced, totalWinners } from "@/engine/stats";
 import type { PersonStatCounters, PersonStats, TeamPersonStats } from "@/engine/types";
 import { fmtProzent, zusammen } from "@/i18n/formats";
@@ -62,9 +63,9 @@ function PersonRow({ name, person }: { name: string; person: PersonStatCounters 
         <Txt variant="bodyStrong" className="shrink" numberOfLines={1}>
           {name}
         </Txt>
-        <Txt variant="scoreSm">{shots.join(" · ")}</Txt>
+        <Txt variant="scoreSm">{dotted(...shots)}</Txt>
       </View>
-      <Txt variant="caption">{serve.filter(Boolean).join(" · ") || OHNE_WERT}</Txt>
+      <Txt variant="caption">{dotted(...serve) || OHNE_WERT}</Txt>
     </View>
   );
 }

@@ -1,4 +1,5 @@
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import type { PlayerStatCounters } from "@/engine/types";
 import { useI18n } from "@/i18n/provider";
 import { OHNE_WERT } from "@/ui/display";
@@ -42,12 +43,7 @@ export function UeBreakdown({ name, stats }: UeBreakdownProps) {
       {errorsByStroke(stats).map(({ key, label, count, parts }) => {
         const details = parts.map((part) => `${t(part.label)} ${part.count}`);
         return (
-          <LegendDot
-            dense
-            key={key}
-            color={colors[key]}
-            label={[`${t(label)} ${count}`, ...details].join(" · ")}
-          />
+          <LegendDot dense key={key} color={colors[key]} label={dotted(`${t(label)} ${count}`, ...details)} />
         );
       })}
     </View>

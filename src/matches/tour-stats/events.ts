@@ -1,5 +1,5 @@
-import { compareText } from "@/federation/compare-text";
-import { groupBy } from "@/federation/group-by";
+import { compareText } from "@/common/compare-text";
+import { groupBy } from "@/common/group-by";
 import { balanceOf } from "./balance";
 import { jahresSchluessel } from "./by-month";
 import type { TourEvent, TourMatch } from "./types";

@@ -1,4 +1,4 @@
-import { compareText } from "@/federation/compare-text";
+import { compareText } from "@/common/compare-text";
 import { tagPlus } from "@/federation/days";
 import { sum } from "@/federation/numbers";
 import { formVerlauf, formWert, kurveGlaetten, spieltWieAusAnzeige } from "@/federation/rating/form";

@@ -1,7 +1,7 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
 import { inPages } from "@/backend/pages";
-import { groupBy } from "@/federation/group-by";
+import { groupBy } from "@/common/group-by";
 import type { OetvCompetitionRow } from "@/federation/types";
 
 /** What a tournament's card tells of a competition. */

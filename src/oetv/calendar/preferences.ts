@@ -1,6 +1,6 @@
 import { backend } from "@/backend/client";
 import type { Database } from "@/backend/database";
-import { inTurn } from "@/sync/in-turn";
+import { inTurn } from "@/common/in-turn";
 
 /** The age classes whose tournaments the calendar shows. */
 export interface ClassPrefs {

@@ -1,9 +1,9 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
-import { compareText } from "@/federation/compare-text";
+import { compareText } from "@/common/compare-text";
+import { inTurn } from "@/common/in-turn";
 import type { OetvTournamentRow } from "@/federation/types";
-import { inTurn } from "@/sync/in-turn";
 import { listChanges } from "@/tournaments/list-changes";
 import { istTurnierVorbei } from "./tournament-days";
 

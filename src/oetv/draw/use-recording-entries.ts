@@ -1,4 +1,5 @@
 import { useRouter } from "expo-router";
+import { dotted } from "@/common/dotted";
 import { deleteRecording, isLive } from "@/federation/recordings";
 import { satzLuft } from "@/federation/result-display";
 import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
@@ -67,7 +68,7 @@ export function useRecordingEntries({
       id,
       live,
       stand: satzLuft(stand) ?? OHNE_WERT,
-      zeile: zeile.filter(Boolean).join(" · "),
+      zeile: dotted(...zeile),
       onOeffnen: () => router.push({ pathname: "/oetv/recording/[id]", params: { id } }),
       onLoeschen: recorded_by === account ? () => void run(() => withdraw(id)) : undefined,
     };

@@ -1,4 +1,5 @@
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import {
   linkOetvPlayer,
   type OetvLinkRefusal,
@@ -62,7 +63,7 @@ export function LicenceProof({ player, licence, onLicence, onLinked }: LicencePr
       <Panel className="flex-row items-center gap-3">
         <View className="min-w-0 flex-1 gap-0.5">
           <GTxt variant="vaSection">{fullName(player)}</GTxt>
-          <GTxt variant="vaSub">{[player.clubName, player.federation].filter(Boolean).join(" · ")}</GTxt>
+          <GTxt variant="vaSub">{dotted(player.clubName, player.federation)}</GTxt>
         </View>
         {rating ? <GTxt variant="vaRow">{rating}</GTxt> : null}
       </Panel>

@@ -1,4 +1,5 @@
 import { Keyboard, type TextInputProps, View } from "react-native";
+import { dotted } from "@/common/dotted";
 import type { OetvPlayerHit } from "@/federation/oetv/player-service";
 import { fmtItn } from "@/federation/rating/itn";
 import { zusammen } from "@/i18n/formats";
@@ -93,7 +94,7 @@ function Hit({ player, onPress }: { player: OetvPlayerHit; onPress: () => void }
   const { tinte } = useGlas();
   const { clubName, federation, birthYear, itn } = player;
   const name = fullName(player);
-  const caption = [clubName, federation, birthYear].filter(Boolean).join(" · ");
+  const caption = dotted(clubName, federation, birthYear && String(birthYear));
   const rating = itn === null ? null : zusammen(t("oetv.itn"), fmtItn(itn));
   return (
     <ActionRow

@@ -1,5 +1,6 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { spielerRoute } from "@/backend/identity";
+import { dotted } from "@/common/dotted";
 import { record } from "@/common/values";
 import { publishedMatch } from "@/federation/published-match";
 import { isLive, payloadOf, recordingById } from "@/federation/recordings";
@@ -52,8 +53,6 @@ export function PublishedRecording() {
   );
 }
 
-const joined = (...parts: (string | null | undefined)[]) => parts.filter(Boolean).join(" · ");
-
 function Recording({ recording }: { recording: OetvMatchRecordingRow }) {
   const { t, lang } = useI18n();
   const match = publishedMatch(recording);
@@ -67,7 +66,7 @@ function Recording({ recording }: { recording: OetvMatchRecordingRow }) {
     <>
       <Panel className="gap-1.5">
         <Line
-          text={joined(
+          text={dotted(
             match.oetv_tournament_name,
             match.oetv_competition,
             runde ? t(runde.key, runde.params) : match.oetv_round,
@@ -79,7 +78,7 @@ function Recording({ recording }: { recording: OetvMatchRecordingRow }) {
             {names.join(` ${t("common.vs")} `)}
           </GTxt>
         ) : null}
-        <Line text={joined(match.finished_at && fmtDateTime(match.finished_at, lang), match.location_name)} />
+        <Line text={dotted(match.finished_at && fmtDateTime(match.finished_at, lang), match.location_name)} />
       </Panel>
       <Recorder name={recording.recorder_name} />
       {snapshot && stats ? (

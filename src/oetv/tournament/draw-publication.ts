@@ -1,7 +1,7 @@
 import { backend } from "@/backend/client";
 import { foldName } from "@/backend/fold-name";
 import { inPages } from "@/backend/pages";
-import { compareText } from "@/federation/compare-text";
+import { compareText } from "@/common/compare-text";
 import { currentRows } from "@/federation/draw-matches";
 import type { OetvCompetitionRow, OetvDrawMatchRow } from "@/federation/types";
 import type { TournamentDayStatus } from "@/tournaments/page/status";

@@ -1,6 +1,7 @@
 import { useLocalSearchParams } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
+import { einParam, type RouteParam } from "@/common/route-param";
 import { datumVersalien } from "@/federation/dates";
 import type { OetvTournamentRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
@@ -38,8 +39,7 @@ const DISCIPLINES = {
   beide: "va.turniere.karte.einzelUndDoppel",
 } as const;
 
-const first = (param: string | string[] | undefined): string =>
-  (Array.isArray(param) ? param[0] : param)?.trim() ?? "";
+const textOf = (param: RouteParam): string => einParam(param)?.trim() ?? "";
 
 function useFrame() {
   const t = useT();
@@ -55,7 +55,7 @@ export function OetvTournamentDetail() {
   const params = useLocalSearchParams<{ id?: string | string[]; comp?: string | string[] }>();
   const gate = useWeltTor("itn");
   const frame = useFrame();
-  const id = first(params.id);
+  const id = textOf(params.id);
   if (!gate.bereit) {
     return (
       <DetailScreen {...frame}>
@@ -64,7 +64,7 @@ export function OetvTournamentDetail() {
     );
   }
   // Nothing of one tournament may reach the next, and a link opens the competition that it names.
-  return <OpenedTournament key={id} id={id} comp={first(params.comp) || null} />;
+  return <OpenedTournament key={id} id={id} comp={textOf(params.comp) || null} />;
 }
 
 function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {

@@ -1,9 +1,10 @@
-import { compareText } from "@/federation/compare-text";
+import { compareText } from "@/common/compare-text";
+import { dotted } from "@/common/dotted";
+import { groupBy } from "@/common/group-by";
 import { isBetween, istEinzelDraw } from "@/federation/glta/draw-matches";
 import { divisionAusDrawLabel, istConsolationDraw } from "@/federation/glta/draws";
 import type { GltaPerson } from "@/federation/glta/person";
 import { gltaDivisionInfo } from "@/federation/glta/points";
-import { groupBy } from "@/federation/group-by";
 import type { GltaDrawMatchRow } from "@/federation/types";
 import type { Translate } from "@/i18n/translate";
 import type { MatchCardModel } from "@/matches/card/card-model";
@@ -52,7 +53,7 @@ function cardsOf(
     if (!line || !karte) return [];
     const { division } = divisionAusDrawLabel(row.draw_label);
     const suffix = division && t("va.dossier.divisionPartie", { d: gltaDivisionInfo(division).label });
-    const turnier = [karte.turnier, suffix].filter(Boolean).join(" · ") || null;
+    const turnier = dotted(karte.turnier, suffix) || null;
     return [{ ...gltaPartie(row, line, tournament), karte: { ...karte, turnier } }];
   });
 }

@@ -1,5 +1,6 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -29,7 +30,7 @@ export function GltaTurniereReiter({ turniere }: { turniere: readonly GltaTourna
           <ActionRow
             key={guid}
             label={title}
-            caption={[date && fmtDate(date, lang), ...records].filter(Boolean).join(" · ")}
+            caption={dotted(date && fmtDate(date, lang), ...records)}
             divider={i < count - 1}
             onPress={() => router.push({ pathname: "/gltaworld/[guid]", params: { guid } })}
           />

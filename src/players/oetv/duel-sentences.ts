@@ -1,4 +1,4 @@
-import { compareText } from "@/federation/compare-text";
+import { compareText } from "@/common/compare-text";
 import { fmtItn } from "@/federation/rating/itn";
 import type { Translate } from "@/i18n/translate";
 import type { HeadToHeadRecord } from "../opponents/head-to-head";

@@ -1,5 +1,5 @@
-import { compareText } from "@/federation/compare-text";
-import { groupBy } from "@/federation/group-by";
+import { compareText } from "@/common/compare-text";
+import { groupBy } from "@/common/group-by";
 import type { OetvPlayerMatchRow } from "@/federation/types";
 import { zaehltInBilanz } from "@/matches/dossier/oetv-figures";
 import { jahresSchluessel } from "@/matches/tour-stats/by-month";

@@ -1,6 +1,8 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
+import { einParam, type RouteParam } from "@/common/route-param";
 import { FormPille } from "@/federation/form-view/form-pill";
 import { formWertungText } from "@/federation/rating/form";
 import { fmtItn } from "@/federation/rating/itn";
@@ -29,8 +31,7 @@ import { type OetvDossierState, useOetvDossier } from "./use-oetv-dossier";
 
 const FALLBACK = "/(tabs)/people";
 
-const first = (param: string | string[] | undefined): string =>
-  (Array.isArray(param) ? param[0] : param)?.trim() ?? "";
+const textOf = (param: RouteParam): string => einParam(param)?.trim() ?? "";
 
 function useFrame() {
   const t = useT();
@@ -46,7 +47,7 @@ export function OetvPlayerDetail() {
   const params = useLocalSearchParams<{ pid?: string | string[]; reiter?: string | string[] }>();
   const gate = useWeltTor("itn");
   const frame = useFrame();
-  const pid = first(params.pid);
+  const pid = textOf(params.pid);
   if (!gate.bereit) {
     return (
       <DetailScreen {...frame}>
@@ -127,7 +128,7 @@ function Dossier({ d, stand, start }: DossierProps) {
       onBack={() => backOr(router, FALLBACK)}
       menue={[both && auchGlta]}
       name={d.name}
-      unterzeile={[d.club, d.federation, alter].filter(Boolean).join(" · ")}
+      unterzeile={dotted(d.club, d.federation, alter)}
       uri={uri}
       ersteKennzahl={{
         wert: d.itn === null ? null : fmtItn(d.itn),

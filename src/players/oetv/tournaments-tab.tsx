@@ -1,6 +1,7 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
-import { groupBy } from "@/federation/group-by";
+import { dotted } from "@/common/dotted";
+import { groupBy } from "@/common/group-by";
 import type { PlayerEntry } from "@/federation/oetv/entries";
 import { fmtDateRange } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
@@ -56,7 +57,7 @@ function Entered({ entries }: { entries: readonly PlayerEntry[] }) {
   if (!first) return null;
   const { tournament, tournament_id: id } = first;
   const when = tournament?.start_date && fmtDateRange(tournament.start_date, tournament.end_date, lang);
-  const kopf = [when, tournament?.federation].filter(Boolean).join(" · ");
+  const kopf = dotted(when, tournament?.federation);
   const name = tournament?.name || t("oetv.tournament");
   const bewerbe = entries.flatMap(({ competition }) => competition || []).join(" · ");
   return (

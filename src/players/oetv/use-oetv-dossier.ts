@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from "react";
+import { dotted } from "@/common/dotted";
 import { getMyOetvLink, getOetvStanding } from "@/federation/oetv/mirror";
 import { type WinChance, winChance } from "@/federation/rating/win-chance";
 import { type EventTournamentRef, turnierNamen, turnierVerweise } from "@/matches/dossier/match-links";
@@ -24,7 +25,7 @@ const START: Loaded = { d: null, loading: true, fehler: false, nachziehenLaeuft:
 
 /** Lets the rest of the app know whom the user looked at. */
 function merkeSpieler(playerId: string, { name, club, federation }: OpponentDossier): void {
-  const untertitel = [club, federation].filter(Boolean).join(" · ") || null;
+  const untertitel = dotted(club, federation) || null;
   void merkeAngesehen({ welt: "itn", key: playerId, name, untertitel, guid: null });
   benenneFavorit("oetv", playerId, name).catch(() => undefined);
 }

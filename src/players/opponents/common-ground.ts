@@ -1,5 +1,5 @@
 import { foldName } from "@/backend/fold-name";
-import { compareText } from "@/federation/compare-text";
+import { compareText } from "@/common/compare-text";
 import { sum } from "@/federation/numbers";
 import { istKampflos } from "@/federation/rating/itn";
 import { itnChance } from "@/federation/rating/win-chance";

@@ -1,6 +1,7 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import { istKampflos } from "@/federation/rating/itn";
 import { satzLuft, satzstandStil } from "@/federation/result-display";
 import { fmtDate, fmtProzent } from "@/i18n/formats";
@@ -198,9 +199,7 @@ function Begegnung({ meeting }: { meeting: CommonMeeting }) {
   const walkover = istKampflos(result);
   const strong = won === false && !walkover ? "" : "text-gink";
   const edge = walkover ? line.hair : won ? series.a : track;
-  const event = [meeting.event || OHNE_WERT, discarded && t("oetvMatch.discarded")]
-    .filter(Boolean)
-    .join(" · ");
+  const event = dotted(meeting.event || OHNE_WERT, discarded && t("oetvMatch.discarded"));
   const open = () =>
     router.push({
       pathname: "/oetv/match/[key]",

@@ -1,5 +1,5 @@
 import { foldName } from "@/backend/fold-name";
-import { compareText } from "@/federation/compare-text";
+import { compareText } from "@/common/compare-text";
 import { istKampflos } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
 

@@ -1,7 +1,7 @@
 import { backend } from "@/backend/client";
 import { foldName } from "@/backend/fold-name";
 import { spanne } from "@/backend/measure";
-import { compareText } from "@/federation/compare-text";
+import { compareText } from "@/common/compare-text";
 import { type GltaProfile, gltaProfileForName } from "@/federation/glta/players";
 import { entriesOfPlayer, entryName, type PlayerEntry } from "@/federation/oetv/entries";
 import { getMyOetvLink, listOetvMatches } from "@/federation/oetv/mirror";

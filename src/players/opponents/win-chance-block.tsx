@@ -1,5 +1,6 @@
 import { useRouter } from "expo-router";
 import { ActivityIndicator, View } from "react-native";
+import { dotted } from "@/common/dotted";
 import { FormPille } from "@/federation/form-view/form-pill";
 import { type FormValue, formWertungText } from "@/federation/rating/form";
 import type { WinChance, WinChanceTerm } from "@/federation/rating/win-chance";
@@ -180,12 +181,10 @@ function FormZeile({ label, form, itn, formUnbekannt = false, selbst = false }: 
       {form ? (
         <View className="min-w-0 flex-1">
           <GTxt variant="vaSub" className="text-gink">
-            {[
+            {dotted(
               form.band === "neutral" ? null : formWertungText(itn, form, t, "form.playsLikeShort"),
               t(`form.band.${form.band}`),
-            ]
-              .filter(Boolean)
-              .join(" · ")}
+            )}
           </GTxt>
           {form.tragfaehig ? null : (
             <GTxt variant="vaMeta">{t("form.thin", { n: fmtDezimal(form.nEff, 1, lang) })}</GTxt>

@@ -1,8 +1,9 @@
 import { eigeneKontoId } from "@/backend/account";
+import { inTurn } from "@/common/in-turn";
+import { Listeners } from "@/common/listeners";
 import { keyValue } from "@/platform/key-value";
 import type { AppWorld } from "@/shell/types";
 import { GUEST } from "@/shell/world/availability";
-import { inTurn } from "@/sync/in-turn";
 
 /** A player whose dossier the user opened. */
 export interface RecentlyViewedPlayer {
@@ -59,12 +60,9 @@ export function parseAngesehen(text: string | null | undefined, welt: AppWorld):
     .slice(0, ANGESEHEN_MAX);
 }
 
-const listeners = new Set<() => void>();
+const views = new Listeners();
 
-export function abonniereAngesehen(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const abonniereAngesehen = views.subscribe;
 
 /** Never fails. */
 export async function ladeAngesehen(account: string, welt: AppWorld): Promise<RecentlyViewedPlayer[]> {
@@ -83,6 +81,6 @@ export async function merkeAngesehen(
     const key = angesehenSchluessel((await eigeneKontoId()) ?? GUEST, player.welt);
     const list = parseAngesehen(await keyValue.get(key), player.welt);
     await keyValue.set(key, JSON.stringify(vermerke(list, { ...player, name, zeit })));
-    for (const listener of [...listeners]) listener();
+    views.tell();
   }).catch(() => undefined);
 }

@@ -1,3 +1,4 @@
+import { dotted } from "@/common/dotted";
 import { istTagesmarker } from "@/federation/dates";
 import { fmtDate, fmtDateTime } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
@@ -5,7 +6,7 @@ import type { Translate } from "@/i18n/translate";
 import { ergebnisSchluessel } from "@/ui/display";
 
 /** Parts of one line; what is missing leaves no gap. */
-export const punkte = (...parts: (string | null | undefined)[]): string => parts.filter(Boolean).join(" · ");
+export const punkte = (...parts: (string | null | undefined)[]): string => dotted(...parts);
 
 export const opponentsText = (opponents: readonly string[], t: Translate): string | null =>
   opponents.length > 0 ? t("va.spieler.aktivitaeten.gegen", { name: opponents.join(" / ") }) : null;

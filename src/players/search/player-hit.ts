@@ -1,6 +1,7 @@
+import { dotted } from "@/common/dotted";
+import { groupBy } from "@/common/group-by";
 import { gltaDivisionAusLevel } from "@/federation/glta/points";
 import { entryRankingRows } from "@/federation/glta/rankings";
-import { groupBy } from "@/federation/group-by";
 import type { OetvPlayerHit } from "@/federation/oetv/player-service";
 import type { GltaRankingRow } from "@/federation/types";
 import type { AppWorld } from "@/shell/types";
@@ -69,7 +70,7 @@ export function eineZeileJeSpieler(rows: readonly GltaRankingRow[]): GltaRanking
 /** Where a player is at home. */
 export function untertitel(hit: PlayerSearchHit): string | null {
   const parts = hit.welt === "glta" ? [landMitFlagge(hit.land)] : [hit.verein, hit.verband];
-  return parts.filter(Boolean).join(" · ") || null;
+  return dotted(...parts) || null;
 }
 
 export interface NameParts {

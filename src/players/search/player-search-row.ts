@@ -1,4 +1,5 @@
 import type { Href } from "expo-router";
+import { dotted } from "@/common/dotted";
 import type { OetvPlayerHit } from "@/federation/oetv/player-service";
 import { fmtItn } from "@/federation/rating/itn";
 import type { GltaRankingRow } from "@/federation/types";
@@ -29,7 +30,7 @@ export function gltaSearchRow(row: GltaRankingRow, t: Translate, lang: Language)
   return {
     key: hit.key,
     name: hit.name,
-    ort: [hit.land, row.category_label].filter(Boolean).join(" · ") || null,
+    ort: dotted(hit.land, row.category_label) || null,
     wert: row.points === null ? null : t("gw.pointsN", { n: fmtPts(row.points, lang) }),
     ziel: spielerZiel(hit),
   };

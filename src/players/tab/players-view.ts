@@ -1,7 +1,8 @@
+import { einParam, type RouteParam } from "@/common/route-param";
 export type PlayersView = "suchen" | "gemerkt";
 
 /** The view that a link to the tab names. */
-export function reiterAus(ansicht: string | readonly string[] | undefined): PlayersView {
-  const name = typeof ansicht === "string" ? ansicht : ansicht?.[0];
+export function reiterAus(ansicht: RouteParam): PlayersView {
+  const name = einParam(ansicht);
   return name === "gemerkt" || name === "aktivitaeten" ? "gemerkt" : "suchen";
 }

@@ -1,4 +1,6 @@
 import { spanne } from "@/backend/measure";
+import { newQueue } from "@/common/in-turn";
+import { Shown } from "@/common/shown";
 import { type ScoreLog, standAusLog, standUndoFaehig } from "@/engine/score-log";
 import type { MatchEvent, PlayerSlot, ScoreState } from "@/engine/types";
 import { getEvents } from "@/store/events";
@@ -19,7 +21,6 @@ import {
   undoEntry,
   whistleEntry,
 } from "./live-entries";
-import { Shown } from "./shown";
 
 export interface LiveView {
   /** Null when the device has no such match. */
@@ -54,7 +55,7 @@ const readLog = async (match: MatchRow): Promise<ScoreLog> => {
 export class LiveMatch extends Shown<LiveView> {
   private log: ScoreLog | null = null;
   private appending = 0;
-  private last: Promise<unknown> = Promise.resolve();
+  private readonly inTurn = newQueue();
 
   constructor(private readonly id: string) {
     super({ match: null, ...NO_SCORE, loading: true });
@@ -144,12 +145,6 @@ export class LiveMatch extends Shown<LiveView> {
     } finally {
       this.appending -= 1;
     }
-  }
-
-  private inTurn<Result>(step: () => Promise<Result>): Promise<Result> {
-    const result = this.last.then(step);
-    this.last = result.catch(() => {});
-    return result;
   }
 
   private editRow(edit: (held: MatchRow) => Promise<void>): Promise<boolean> {

@@ -1,3 +1,4 @@
+import { Shown } from "@/common/shown";
 import { other } from "@/engine/player-slot";
 import type { OutcomeAction, PlayerSlot } from "@/engine/types";
 import type { TextKey, Translate } from "@/i18n/translate";
@@ -12,7 +13,6 @@ import {
   outcomeOf,
   type PendingDetail,
 } from "./shot-detail";
-import { Shown } from "./shown";
 import { sideName } from "./sides";
 import { forgetDetail, keepDetail, keptDetail } from "./unfinished-detail";
 

@@ -1,5 +1,6 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import { PROGNOSE_GEWICHT } from "@/federation/rating/itn-history";
 import { fmtDuration } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
@@ -78,7 +79,7 @@ function Headline({ match }: { match: MatchRow }) {
   ];
   return (
     <View className="gap-2">
-      <GTxt variant="label">{facts.filter(Boolean).join(" · ")}</GTxt>
+      <GTxt variant="label">{dotted(...facts)}</GTxt>
       <View>
         <GTxt variant="headline" accessibilityRole="header">
           {winner ? sideName(match, sideToPlayer(winner)) : t("result.draw")}

@@ -1,4 +1,5 @@
 import { ActivityIndicator, View } from "react-native";
+import { dotted } from "@/common/dotted";
 import { fmtItn } from "@/federation/rating/itn";
 import { useT } from "@/i18n/provider";
 import { ItnLivePreview } from "@/matches/itn-forecast/itn-live-preview";
@@ -252,7 +253,7 @@ function ContextRow({ setup, onSheet }: SheetSectionProps) {
   const open = () => onSheet("turnier");
 
   if (quelle === "oetv" && tie) {
-    const where = [tie.competition, tie.roundInfo].filter(Boolean).join(" · ");
+    const where = dotted(tie.competition, tie.roundInfo);
     return <ActionRow {...row} label={tie.tournamentName ?? t("setup.fixedTitle")} caption={where || null} />;
   }
   if (quelle === "glta" && glta) {

@@ -1,3 +1,4 @@
+import { dotted } from "@/common/dotted";
 import { text } from "@/common/values";
 import { fmtTime } from "@/i18n/formats";
 
@@ -15,4 +16,4 @@ export const time = (value: unknown): string | null => {
 };
 
 /** One line of the parts that there are, or null. */
-export const line = (...parts: (string | null)[]): string | null => parts.filter(Boolean).join(" · ") || null;
+export const line = (...parts: (string | null)[]): string | null => dotted(...parts) || null;

@@ -1,6 +1,7 @@
 import type { Session } from "@supabase/supabase-js";
 import { backend } from "@/backend/client";
 import { storedSession } from "@/backend/stored-session";
+import { ShownValue } from "@/common/shown";
 import { whenIdle } from "@/platform/idle";
 import { keyValue } from "@/platform/key-value";
 import { showMatchesOf } from "@/store/viewer";
@@ -17,30 +18,25 @@ export interface SessionState {
 export const GUEST_KEY = "lb.guestName";
 const ONBOARDED_KEY = "lb.onboarded";
 
-let state: SessionState = {
+const shown = new ShownValue<SessionState>({
   ready: false,
   session: null,
   guestName: null,
   onboarded: false,
   avatarUrl: null,
-};
-const listeners = new Set<() => void>();
+});
 
-export const sessionState = (): SessionState => state;
-
-export function onSessionState(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const sessionState = shown.current;
+export const onSessionState = shown.subscribe;
 
 export function changeSessionState(part: Partial<SessionState>): void {
-  state = { ...state, ...part };
+  const state = { ...sessionState(), ...part };
   if (state.ready) showMatchesOf(state.session?.user.id ?? null);
-  for (const listener of listeners) listener();
+  shown.set(state);
 }
 
 function takeSession(session: Session | null): void {
-  const isOther = session?.user.id !== state.session?.user.id;
+  const isOther = session?.user.id !== sessionState().session?.user.id;
   changeSessionState(isOther ? { session, avatarUrl: null } : { session });
   if (isOther) whenIdle(() => void refreshAvatar());
 }
@@ -66,7 +62,7 @@ async function readStored(): Promise<void> {
     keyValue.get(ONBOARDED_KEY).catch(nothing),
     readSession(),
   ]);
-  changeSessionState({ ready: true, guestName, onboarded: state.onboarded || onboarded === "1" });
+  changeSessionState({ ready: true, guestName, onboarded: sessionState().onboarded || onboarded === "1" });
 }
 
 /** Reads who uses the app and follows every change; returns the way to stop. */
@@ -85,7 +81,7 @@ export function startSession(): () => void {
 }
 
 export async function refreshAvatar(): Promise<void> {
-  const user = state.session?.user.id;
+  const user = sessionState().session?.user.id;
   if (!user) return;
   try {
     const profile = backend.from("profiles").select("avatar_url").eq("id", user);
@@ -97,7 +93,7 @@ export async function refreshAvatar(): Promise<void> {
 }
 
 export function showAvatar(user: string, avatarUrl: string | null): void {
-  if (state.session?.user.id === user) changeSessionState({ avatarUrl });
+  if (sessionState().session?.user.id === user) changeSessionState({ avatarUrl });
 }
 
 export function completeOnboarding(): void {

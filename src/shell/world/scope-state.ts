@@ -1,5 +1,6 @@
 import { eigeneKontoId } from "@/backend/account";
 import { onAccountChange } from "@/backend/account-watch";
+import { ShownValue } from "@/common/shown";
 import { whenIdle } from "@/platform/idle";
 import { keyValue } from "@/platform/key-value";
 import type { StatScope } from "../types";
@@ -14,23 +15,13 @@ export interface PendingScope {
   konto: string | null;
 }
 
-let current = DEFAULT_STAT_SCOPE;
+const shown = new ShownValue<StatScope>(DEFAULT_STAT_SCOPE);
 let pending: PendingScope | null = null;
 /** Counts the changes made on this device. */
 let changes = 0;
-const listeners = new Set<() => void>();
 
-export const currentScope = (): StatScope => current;
-
-export function onScopeChange(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
-
-function show(scope: StatScope): void {
-  current = scope;
-  for (const listener of listeners) listener();
-}
+export const currentScope = shown.current;
+export const onScopeChange = shown.subscribe;
 
 let lastWrite: Promise<unknown> = Promise.resolve();
 
@@ -62,12 +53,12 @@ function save(scope: StatScope): void {
 /** Changes the scope everywhere at once; device and profile follow. */
 export function changeScope(scope: StatScope): void {
   changes += 1;
-  show(scope);
+  shown.set(scope);
   save(scope);
 }
 
 function adopt(scope: StatScope): void {
-  show(scope);
+  shown.set(scope);
   enqueue(async () => {
     await keep(SCOPE_KEY, scope);
     await markPending(null);
@@ -104,7 +95,7 @@ async function readDevice(): Promise<void> {
   const read = (key: string) => keyValue.get(key).catch(() => null);
   const [scope, mark] = await Promise.all([read(SCOPE_KEY), read(PENDING_KEY)]);
   const kept = parse<Partial<StatScope>>(scope);
-  if (kept && !istUeberholt(before, changes)) show({ ...DEFAULT_STAT_SCOPE, ...kept });
+  if (kept && !istUeberholt(before, changes)) shown.set({ ...DEFAULT_STAT_SCOPE, ...kept });
   pending ??= parse<PendingScope>(mark);
 }
 
@@ -119,7 +110,7 @@ async function askProfile(): Promise<void> {
   const before = changes;
   const answer = await getStatScope();
   decidedFor = answer.art === "keinKonto" ? null : answer.konto;
-  const decision = startentscheidung(answer, current, pending, before, changes);
+  const decision = startentscheidung(answer, currentScope(), pending, before, changes);
   if (decision.art === "uebernehmen") adopt(decision.scope);
   if (decision.art === "nachschieben") save(decision.scope);
 }

@@ -1,3 +1,4 @@
+import { einParam, type RouteParam } from "@/common/route-param";
 import type { AppWorld, MatchSource, WorldAvailability } from "../types";
 
 /** What a screen of one world may do: wait, show its content, or tell that the account may not see it. */
@@ -14,13 +15,9 @@ export function weltTorZustand(
   return isOpen ? "bereit" : "gesperrt";
 }
 
-type RouteParam = string | readonly string[] | undefined;
-
-const first = (param: RouteParam): string | undefined => (typeof param === "string" ? param : param?.[0]);
-
 /** The world that a link names, if the account may see it. */
 export function gepruefteWelt(param: RouteParam, available: WorldAvailability): AppWorld | null {
-  const world = first(param);
+  const world = einParam(param);
   return (world === "itn" || world === "glta") && available[world] ? world : null;
 }
 
@@ -29,13 +26,13 @@ export function gepruefteQuelle(
   param: RouteParam,
   { itn, glta }: WorldAvailability,
 ): Exclude<MatchSource, "local"> | undefined {
-  const source = first(param);
+  const source = einParam(param);
   if (source === "oetv" && itn) return source;
   return source === "glta" && glta ? source : undefined;
 }
 
 export const oetvKalenderZiel = (neu?: RouteParam) =>
-  first(neu) === "1"
+  einParam(neu) === "1"
     ? "/(tabs)/tournaments?view=kalender&welt=itn&neu=1"
     : "/(tabs)/tournaments?view=kalender&welt=itn";
 

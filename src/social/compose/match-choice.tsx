@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import { satzLuft } from "@/federation/result-display";
 import { relativeTime } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
@@ -25,14 +26,12 @@ export function MatchChoice({ matches, posted, chosen, onChoose }: MatchChoicePr
   const { t, lang } = useI18n();
   const captionOf = (match: MyMatch) => {
     const key = schluesselFuer(match);
-    return [
+    return dotted(
       match.event,
       relativeTime(`${match.playedOn}T12:00:00Z`, lang),
       t(match.won ? "history.won" : "history.lost"),
       key && posted.has(key) && t("compose.gepostet"),
-    ]
-      .filter(Boolean)
-      .join(" · ");
+    );
   };
   return (
     <View className="gap-2">

@@ -1,8 +1,9 @@
 import { eigeneKontoId } from "@/backend/account";
 import { onAccountChange } from "@/backend/account-watch";
 import { backend } from "@/backend/client";
+import { inTurn } from "@/common/in-turn";
+import { Listeners } from "@/common/listeners";
 import { getMeta, setMeta } from "@/store/meta";
-import { inTurn } from "@/sync/in-turn";
 import {
   type Favorite,
   type FavoriteKey,
@@ -23,22 +24,17 @@ const REMOVED = "player_favorites_removes";
 const OWNER = "player_favorites_owner";
 const REMOVED_KEPT = 200;
 
-type Listener = (favorites: Favorite[]) => void;
-
 let visible: Favorite[] | null = null;
-const listeners = new Set<Listener>();
+const changes = new Listeners<Favorite[]>();
 
 export const cachedFavorites = (): Favorite[] | null => visible;
 
-export function subscribeFavorites(listener: Listener): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const subscribeFavorites = changes.subscribe;
 
 function publish(list: readonly Favorite[]): Favorite[] {
   const shown = sichtbareFavoriten(sortFavorites(list));
   visible = shown;
-  for (const listener of [...listeners]) listener(shown);
+  changes.tell(shown);
   return shown;
 }
 

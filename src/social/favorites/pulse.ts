@@ -1,9 +1,9 @@
 import { backend } from "@/backend/client";
+import { compareText } from "@/common/compare-text";
+import { groupBy } from "@/common/group-by";
 import { number, text } from "@/common/values";
-import { compareText } from "@/federation/compare-text";
 import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
 import { entryRankingRows } from "@/federation/glta/rankings";
-import { groupBy } from "@/federation/group-by";
 import { fmtItn } from "@/federation/rating/itn";
 import type { GltaRankingRow } from "@/federation/types";
 import type { Favorite } from "./favorite";

@@ -1,6 +1,7 @@
 import { useRouter } from "expo-router";
 import type { ReactNode } from "react";
 import { Text, View } from "react-native";
+import { dotted } from "@/common/dotted";
 import { relativeTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -85,11 +86,7 @@ function Head({ post, onModerate, children }: HeadProps) {
   return (
     <View className="flex-row items-center gap-2">
       <View className="min-w-0 flex-1 flex-row">
-        <Person
-          name={authorName}
-          avatarUrl={authorAvatarUrl}
-          caption={[eventName, time].filter(Boolean).join(" · ")}
-        />
+        <Person name={authorName} avatarUrl={authorAvatarUrl} caption={dotted(eventName, time)} />
       </View>
       {children}
       {!onModerate && post.kind !== "result" ? (

@@ -1,6 +1,7 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import { relativeTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
@@ -45,7 +46,7 @@ export function PostHead({ post, account, setVisibility }: PostHeadProps) {
         <Person
           name={post.authorName}
           avatarUrl={post.authorAvatarUrl}
-          caption={[post.eventName, relativeTime(post.createdAt, lang)].filter(Boolean).join(" · ")}
+          caption={dotted(post.eventName, relativeTime(post.createdAt, lang))}
         />
         {finish && !bandSagtDasAbzeichen(grund) ? <FinishBadge finish={finish} /> : null}
         {isOwn && post.kind !== "result" ? (

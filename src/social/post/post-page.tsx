@@ -1,5 +1,6 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { useOneAction } from "@/shell/use-one-action";
@@ -86,7 +87,7 @@ export function PostPage({ post, account }: PostPageProps) {
               </View>
               <Likers likers={likers.data ?? []} />
               {comments.length > 0 ? (
-                <SectionRow title={[t("feed.comments"), comments.length].join(" · ")} />
+                <SectionRow title={dotted(t("feed.comments"), String(comments.length))} />
               ) : null}
             </View>
           </View>

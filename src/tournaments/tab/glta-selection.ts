@@ -1,6 +1,6 @@
 import { foldName } from "@/backend/fold-name";
-import { compareText } from "@/federation/compare-text";
-import { groupBy } from "@/federation/group-by";
+import { compareText } from "@/common/compare-text";
+import { groupBy } from "@/common/group-by";
 import type { GltaTournamentRow } from "@/federation/types";
 import type { MonthSection } from "./list-kit";
 

@@ -1,3 +1,4 @@
+import { einParam, type RouteParam } from "@/common/route-param";
 import type { AppWorld } from "@/shell/types";
 
 export type TournamentTabView = "kalender" | "meine" | "gemerkt";
@@ -7,8 +8,6 @@ export interface TournamentDeepLink {
   ansicht: TournamentTabView;
   neu: boolean;
 }
-
-type RouteParam = string | string[] | undefined;
 
 /** The views of a world, in the order of their switch. Both worlds have the same. */
 export const reiterDerWelt = (_world: AppWorld): readonly TournamentTabView[] => [
@@ -29,15 +28,13 @@ const NAMES: Record<string, TournamentTabView> = {
   saved: "gemerkt",
 };
 
-const first = (param: RouteParam): string => (Array.isArray(param) ? param[0] : param) ?? "";
-
 export function ansichtAusParam(param: RouteParam): TournamentTabView | null {
-  const name = first(param).trim().toLowerCase();
+  const name = einParam(param)?.trim().toLowerCase() ?? "";
   return Object.hasOwn(NAMES, name) ? NAMES[name]! : null;
 }
 
 export function turniereDeeplink(view: RouteParam, neu: RouteParam): TournamentDeepLink | null {
-  if (first(neu) === "1") return { ansicht: "kalender", neu: true };
+  if (einParam(neu) === "1") return { ansicht: "kalender", neu: true };
   const ansicht = ansichtAusParam(view);
   return ansicht && { ansicht, neu: false };
 }

@@ -1,3 +1,4 @@
+import { dotted } from "@/common/dotted";
 import { gltaDivisionAusLevel, gltaDivisionInfo } from "@/federation/glta/points";
 import type { GltaRankingRow } from "@/federation/types";
 import { fmtNumber } from "@/i18n/formats";
@@ -33,5 +34,5 @@ export function gltaHerkunftText(
     points !== null && gltaDivisionAusLevel(level) && t("gw.pointsN", { n: fmtPts(points, lang) }),
     rank !== null && t("gw.rankN", { n: rank }),
   ];
-  return teile.filter(Boolean).join(" · ") || OHNE_WERT;
+  return dotted(...teile) || OHNE_WERT;
 }

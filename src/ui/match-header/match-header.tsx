@@ -1,6 +1,7 @@
 import { type Href, useRouter } from "expo-router";
 import type { ReactNode } from "react";
 import { View, type ViewProps } from "react-native";
+import { dotted } from "@/common/dotted";
 import { ausblickSichtbar, itnAusblick, saetzeSichtbar, zustandPill } from "@/federation/rating/itn-history";
 import { useT } from "@/i18n/provider";
 import type { AppWorld } from "@/shell/types";
@@ -58,7 +59,7 @@ export function PartieKopf(props: MatchHeaderProps) {
     sieger: sieger === zeile,
   }));
   const words = { du: t("va.gemeinsam.du"), sieger: t("va.gemeinsam.scoreboard.sieger") };
-  const setting = [props.modus, props.ort].filter(Boolean).join(" · ");
+  const setting = dotted(props.modus, props.ort);
 
   return (
     <GlassPanel radius={VA_RADIUS.panel} className="gap-3 p-4">

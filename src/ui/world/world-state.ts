@@ -1,3 +1,4 @@
+import { Listeners } from "@/common/listeners";
 import type { AppWorld } from "@/shell/types";
 
 /** How long a screen waits for the app world before it shows its content anyway. */
@@ -8,7 +9,7 @@ export const WELT_BEREIT_NOTAUSGANG_MS = 9000;
  * survive leaving a screen and switching worlds; the next account never sees them.
  */
 const werte = new Map<string, unknown>();
-const listeners = new Set<() => void>();
+const choices = new Listeners();
 let lastAccount: string | null = null;
 
 export function weltZustandLesen<T>(konto: string, welt: AppWorld, schluessel: string, vorgabe: T): T {
@@ -29,21 +30,16 @@ export function weltZustandSchreiben(
   const voll = fullKey(konto, welt, schluessel);
   if (werte.has(voll) && Object.is(werte.get(voll), wert)) return;
   werte.set(voll, wert);
-  if (!still) notify();
+  if (!still) choices.tell();
 }
 
 /** Calls `bei` after every change that is not silent, until the returned function is called. */
-export function weltZustandAbonnieren(bei: () => void): () => void {
-  listeners.add(bei);
-  return () => {
-    listeners.delete(bei);
-  };
-}
+export const weltZustandAbonnieren = choices.subscribe;
 
 export function weltZustandLeeren(): void {
   lastAccount = null;
   werte.clear();
-  notify();
+  choices.tell();
 }
 
 export function weltBereitZeigen(bereit: boolean, isOverdue: boolean): boolean {
@@ -54,10 +50,6 @@ function checkAccount(konto: string): void {
   if (konto === lastAccount) return;
   lastAccount = konto;
   werte.clear();
-}
-
-function notify(): void {
-  for (const bei of [...listeners]) bei();
 }
 
 function fullKey(konto: string, welt: AppWorld, schluessel: string): string {

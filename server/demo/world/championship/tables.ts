@@ -1,4 +1,4 @@
-import { groupBy } from "@/federation/group-by";
+import { groupBy } from "@/common/group-by";
 import { CLUBS } from "../clubs";
 import { atClock, inDays, TIME_OPEN } from "../days";
 import { nameOf, type Player } from "../players";

@@ -1,4 +1,4 @@
-import { groupBy } from "@/federation/group-by";
+import { groupBy } from "@/common/group-by";
 import type { OetvPlayerStatsRow } from "@/federation/types";
 import { DEMO_ACCOUNTS, PROOFS } from "../../accounts";
 import type { Careers } from "../careers";

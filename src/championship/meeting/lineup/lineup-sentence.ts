@@ -1,3 +1,4 @@
+import { dotted } from "@/common/dotted";
 import type { LineupPlace } from "./lineups";
 
 export interface LineupTexts {
@@ -16,6 +17,6 @@ export function aufstellungsSatz(
   const single = entries.find(({ rolle, position }) => rolle === "einzel" && position !== null)?.position;
   const board = entries.find(({ doppel_brett }) => doppel_brett !== null)?.doppel_brett;
   const places = [single ? texts.einzel(single) : "", board ? texts.doppel(board) : ""].filter(Boolean);
-  if (places.length > 0) return places.join(" · ");
+  if (places.length > 0) return dotted(...places);
   return entries.some(({ rolle }) => rolle === "ersatz") ? texts.ersatz : texts.dabei;
 }

@@ -1,3 +1,4 @@
+import { dotted } from "@/common/dotted";
 import { tagVersalien } from "@/federation/dates";
 import { useT } from "@/i18n/provider";
 import type { Choice } from "@/ui/primitives/choice";
@@ -5,7 +6,7 @@ import type { MatchFileSource, MatchFileStatus, MatchFileTab } from "../types";
 
 type Text = string | null | undefined;
 
-const zeile = (teile: readonly Text[]): string => teile.filter(Boolean).join(" · ");
+const zeile = (teile: readonly Text[]): string => dotted(...teile);
 
 /** How the pages about one match word what they have in common. */
 export function useAkteTexte() {

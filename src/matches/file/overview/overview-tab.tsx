@@ -1,4 +1,5 @@
 import { useRouter } from "expo-router";
+import { dotted } from "@/common/dotted";
 import type { OetvMatchRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
 import { rundeText } from "@/matches/round-labels";
@@ -116,9 +117,7 @@ function Tournaments({ match, tournament }: { match: MatchRow; tournament: OwnTo
           key: "turnier-oetv",
           icon: "trophy-outline",
           label: t("va.matchakte.ueberblick.zumTurnier"),
-          caption: [match.oetv_tournament_name, match.oetv_competition, match.oetv_round]
-            .filter(Boolean)
-            .join(" · "),
+          caption: dotted(match.oetv_tournament_name, match.oetv_competition, match.oetv_round),
           onPress: () => router.push({ pathname: "/oetv/[id]", params: { id: oetvId } }),
         },
         !!ownId &&

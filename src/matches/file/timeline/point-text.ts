@@ -1,3 +1,4 @@
+import { dotted } from "@/common/dotted";
 import type { PlayerSlot } from "@/engine/types";
 import type { TextKey, Translate } from "@/i18n/translate";
 import type { TimelineEntry } from "../../evaluation/types";
@@ -31,6 +32,6 @@ export function punktText(entry: TimelineEntry, { t, nameP, doppel, mitglieder }
     stroke && t(shotLabel(stroke)),
     subtype && subtype !== "unspecified" && t(directionLabel(subtype)),
   ].filter(Boolean);
-  const text = [what, who].filter(Boolean).join(" · ");
-  return details.length > 0 ? `${text} (${details.join(" · ")})` : text;
+  const text = dotted(what, who);
+  return details.length > 0 ? `${text} (${dotted(...details)})` : text;
 }

@@ -1,6 +1,6 @@
-import { compareText } from "@/federation/compare-text";
+import { compareText } from "@/common/compare-text";
+import { groupBy } from "@/common/group-by";
 import { istHauptfeld } from "@/federation/finals";
-import { groupBy } from "@/federation/group-by";
 import type { TournamentEntry } from "@/federation/oetv/entries";
 import { istPlatzhalter, nachFeld } from "@/federation/rating/draw-odds";
 import type { PlayerModelProfile } from "@/federation/rating/profiles";

@@ -1,5 +1,5 @@
+import { inTurn } from "@/common/in-turn";
 import { keyValue } from "@/platform/key-value";
-import { inTurn } from "@/sync/in-turn";
 
 /** The title chances of one field when the user last looked, by row. */
 export interface TitleOddsSnapshot {

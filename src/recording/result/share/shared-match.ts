@@ -1,3 +1,4 @@
+import { dotted } from "@/common/dotted";
 import { fmtDayMonth } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import type { Translate } from "@/i18n/translate";
@@ -47,9 +48,7 @@ export const sharedDay = ({ finished_at, created_at }: MatchRow, lang: Language)
 /** What was at stake, and that somebody gave up. */
 export function sharedKind(match: MatchRow, t: Translate): string {
   const { retired } = parseScoreSummary(match.score_summary);
-  return [matchSystemLabel(match) ?? t("setup.fun"), retired && t("result.retired")]
-    .filter(Boolean)
-    .join(" · ");
+  return dotted(matchSystemLabel(match) ?? t("setup.fun"), retired && t("result.retired"));
 }
 
 const initialed = (name: string): string => {

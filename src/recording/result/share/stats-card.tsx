@@ -1,4 +1,5 @@
 import { Text, View } from "react-native";
+import { dotted } from "@/common/dotted";
 import type { BySlot, PlayerStatCounters } from "@/engine/types";
 import { fmtDuration } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
@@ -41,7 +42,7 @@ export function StatsCard({ match, handle, isOnPhoto, figures, scope }: StatsCar
       style={{ backgroundColor: fallback.active + (isOnPhoto ? TRANSLUCENT : "") }}
     >
       <View className="flex-row justify-between gap-3">
-        <Txt variant="label">{[t("live.tabMatch"), sharedDay(match, lang)].join(" · ")}</Txt>
+        <Txt variant="label">{dotted(t("live.tabMatch"), sharedDay(match, lang))}</Txt>
         <Txt variant="label" className="shrink text-right">
           {sharedKind(match, t)}
         </Txt>
@@ -50,7 +51,7 @@ export function StatsCard({ match, handle, isOnPhoto, figures, scope }: StatsCar
       {figures ? (
         <>
           <View className="gap-3">
-            <Txt variant="label">{[t("matchDetail.statistics"), scope].join(" · ")}</Txt>
+            <Txt variant="label">{dotted(t("matchDetail.statistics"), scope)}</Txt>
             <StatsCompare
               dense
               a={figures.P1}

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from "react-native";
 import Svg, { Defs, LinearGradient, Rect, Stop } from "react-native-svg";
+import { dotted } from "@/common/dotted";
 import { fmtItnDelta } from "@/federation/rating/itn";
 import { fmtDuration } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
@@ -32,7 +33,7 @@ export function StoryCard({ match, handle, ink, isOnPhoto }: StoryCardProps) {
   const places = sides[0]!.sets.map((_, i) => placeOf(sides.flatMap(({ sets }) => sets[i] ?? [])));
   const room = places.reduce((left, { games, tiebreak }) => left - games - tiebreak - GAP, NARROWEST_CARD);
   const fitted = fitNames(sides, room, NAME_SIZES);
-  const heading = [sharedDay(match, lang), sharedKind(match, t)].join(" · ");
+  const heading = dotted(sharedDay(match, lang), sharedKind(match, t));
   const meta = useMeta(match);
   return (
     <View className="flex-1 justify-between p-[22px]">
@@ -73,13 +74,11 @@ function useMeta(match: MatchRow): string {
   const { t } = useI18n();
   const story = siegergeschichte(match);
   const duration = matchDuration(match);
-  return [
+  return dotted(
     story && t("share.chanceVorher", { p: Math.round(story.chance * 100) }),
     story?.bewegung && t("share.wertungBewegt", { delta: fmtItnDelta(story.bewegung) }),
     duration > 0 && fmtDuration(duration),
-  ]
-    .filter(Boolean)
-    .join(" · ");
+  );
 }
 
 /** Darkens a photo towards the figures. */

@@ -1,8 +1,9 @@
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
-import { type AdminAccountRow, her, joined, verknuepfung } from "./cockpit";
+import { type AdminAccountRow, her, verknuepfung } from "./cockpit";
 import { Dot } from "./status-panel";
 
 export function AccountEntry({ account, now }: { account: AdminAccountRow; now: number }) {
@@ -11,13 +12,13 @@ export function AccountEntry({ account, now }: { account: AdminAccountRow; now: 
     account;
   const lines = [
     verknuepfung(account),
-    joined([version && joined([plattform, version], " "), anbieter]),
-    joined([
+    dotted(version && [plattform, version].filter(Boolean).join(" "), anbieter),
+    dotted(
       email,
       t("admin.seit", { v: fmtDate(angelegt, lang) }),
       anmeldung && t("admin.anmeldung", { v: her(anmeldung, now, t) }),
       posts && t("admin.posts_n", { n: posts }),
-    ]),
+    ),
   ];
   return (
     <View className="gap-0.5 px-4 py-3">

@@ -1,5 +1,6 @@
 import { backend } from "@/backend/client";
 import type { ImportRun } from "@/championship/league/mirror-status";
+import { dotted } from "@/common/dotted";
 import { fmtDate } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import type { TextKey, Translate } from "@/i18n/translate";
@@ -67,8 +68,6 @@ export async function loadCockpit(): Promise<AdminCockpitData> {
 const MINUTE_MS = 60_000;
 const STALLED_AFTER_MS = 15 * MINUTE_MS;
 
-export const joined = (parts: readonly unknown[], by = " · "): string => parts.filter(Boolean).join(by);
-
 /** How long ago something was. */
 export function her(time: string | null | undefined, now: number, t: Translate): string {
   if (!time) return "—";
@@ -84,7 +83,7 @@ export function verknuepfung(row: AdminAccountRow): string {
   const { oetv_name, oetv, oetv_verein, glta_name, glta } = row;
   const oetvPlayer = oetv_name || oetv;
   const gltaPlayer = glta_name ? `GLTA ${glta_name}` : glta && "GLTA";
-  return joined([oetvPlayer && `ÖTV ${oetvPlayer}`, oetv_name && oetv_verein, gltaPlayer]);
+  return dotted(oetvPlayer && `ÖTV ${oetvPlayer}`, oetv_name && oetv_verein, gltaPlayer);
 }
 
 export function waechterSteht({ waechter }: AdminCockpitData, now: number): boolean {
@@ -92,17 +91,17 @@ export function waechterSteht({ waechter }: AdminCockpitData, now: number): bool
 }
 
 export function pushText({ gruende, offen }: PushStatus, t: Translate): string {
-  if (gruende.length > 0) return joined(gruende.map(({ grund, n }) => `${grund} (${n})`));
+  if (gruende.length > 0) return dotted(...gruende.map(({ grund, n }) => `${grund} (${n})`));
   return offen ? t("admin.pushOffen", { n: offen }) : t("admin.pushSauber");
 }
 
 export function runText(run: ImportRun, t: Translate, lang: Language): string {
   const size = { v: run.vereine ?? 0, m: run.mannschaften ?? 0, s: run.dauer_s ?? 0 };
-  return joined([
+  return dotted(
     fmtDate(run.gestartet, lang),
     run.dry && t("admin.spiegelTrocken"),
     run.beendet ? t("admin.spiegelZeile", size) : t("admin.spiegelAbbruch"),
     run.leer && t("admin.spiegelLeer", { n: run.leer }),
     run.fehler,
-  ]);
+  );
 }

@@ -1,12 +1,12 @@
 import { View } from "react-native";
 import { type ClubRoleRequest, vereinsrolleEntscheiden } from "@/championship/clubs/club-roles";
 import { type CaptainRequest, kapitaenEntscheiden } from "@/championship/team/captains";
+import { dotted } from "@/common/dotted";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Panel } from "@/ui/view-kit/panel";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
-import { joined } from "./cockpit";
 
 interface Deciding {
   /** The request that is being decided. */
@@ -27,7 +27,7 @@ export function ClubRoleRequests({ requests, ...deciding }: { requests: ClubRole
             key={[user_id, fed, club_nr].join("/")}
             id={[user_id, fed, club_nr].join("/")}
             title={name || player_id || "—"}
-            text={joined([verein || `${fed} ${club_nr}`, t("admin.sportwart")])}
+            text={dotted(verein || `${fed} ${club_nr}`, t("admin.sportwart"))}
             note={notiz}
             since={seit}
             decision={(approve) => vereinsrolleEntscheiden(request, approve)}
@@ -49,8 +49,8 @@ export function CaptainRequests({ requests, ...deciding }: { requests: CaptainRe
         <Request
           key={`${team_id}/${player_id}`}
           id={`${team_id}/${player_id}`}
-          title={joined([name || player_id, platz !== null && t("admin.platz", { n: platz })])}
-          text={joined([verein, mannschaft, saison])}
+          title={dotted(name || player_id, platz !== null && t("admin.platz", { n: platz }))}
+          text={dotted(verein, mannschaft, saison)}
           since={seit}
           decision={(approve) => kapitaenEntscheiden(team_id, player_id, approve)}
           {...deciding}

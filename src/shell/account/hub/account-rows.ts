@@ -1,3 +1,4 @@
+import { dotted } from "@/common/dotted";
 import type { WorldAvailability } from "../../types";
 
 /** A federation that the account is or can be linked to, and where its row leads. */
@@ -55,5 +56,5 @@ export interface IdentityLine {
 /** What stands under the name: the club, then the address or that the user is a guest. */
 export function identitaetsUnterzeile({ verein, email, gast, gastWort }: IdentityLine): string | null {
   const wer = gast ? gastWort : email?.trim();
-  return [verein?.trim(), wer].filter(Boolean).join(" · ") || null;
+  return dotted(verein?.trim(), wer) || null;
 }

@@ -1,6 +1,7 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { ladeMeinProfil } from "@/backend/my-profile";
+import { inTurn } from "@/common/in-turn";
 
 /** The continent whose new GLTA tournaments an account can be told about. */
 export const EUROPA = "europe";
@@ -37,11 +38,6 @@ async function writeContinents(on: boolean): Promise<void> {
   if (error) throw error;
 }
 
-let lastWrite: Promise<void> = Promise.resolve();
-
 /** Writes wait for each other, so that the last tap wins. */
-export function setGltaAlertEuropa(on: boolean): Promise<void> {
-  const write = lastWrite.then(() => writeContinents(on));
-  lastWrite = write.catch(() => undefined);
-  return write;
-}
+export const setGltaAlertEuropa = (on: boolean): Promise<void> =>
+  inTurn("notify_glta_continents", () => writeContinents(on));
