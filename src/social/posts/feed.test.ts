@@ -109,7 +109,7 @@ test("a broken post from before there were checks leaves the feed open", async (
   );
   const { posts } = await getFeed();
   expect(posts).toMatchObject([{ caption: "Post 1", mentions: [] }]);
-  expect(await getComments(id(1))).toMatchObject([{ body: "Kommentar 1", mentions: [] }]);
+  expect((await getComments(id(1))).comments).toMatchObject([{ body: "Kommentar 1", mentions: [] }]);
 });
 
 test("only the author changes or deletes a post", async () => {
