@@ -1,4 +1,4 @@
-import { groupBy } from "@/federation/group-by";
+import { groupBy } from "@/common/group-by";
 import type { BoardRow, MeetingId, SetScore } from "../rows";
 
 export const spielart = (gameType: string | null | undefined): "single" | "double" =>

@@ -1,4 +1,4 @@
-import { groupBy } from "@/federation/group-by";
+import { groupBy } from "@/common/group-by";
 import { mmFormat } from "../competition";
 import { ergebnisDa } from "../meeting-view";
 import { begegnungenDerGruppe, matchesDerBegegnungen } from "../meetings";

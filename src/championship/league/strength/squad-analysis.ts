@@ -1,5 +1,5 @@
-import { compareText } from "@/federation/compare-text";
-import { groupBy } from "@/federation/group-by";
+import { compareText } from "@/common/compare-text";
+import { groupBy } from "@/common/group-by";
 import { personName } from "@/federation/person-name";
 import { mannschaftsStaerke } from "@/federation/rating/win-chance";
 import { ausSicht } from "../meeting-view";
