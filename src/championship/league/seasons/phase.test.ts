@@ -1,0 +1,103 @@
+import { expect, test } from "vitest";
+import type { MeetingRow, SeasonDate } from "../rows";
+import { aMeeting } from "../strength/test-season";
+import type { TeamRow } from "../teams";
+import { phaseErkennen, schrittZiel } from "./phase";
+import { akteZustand, jeMannschaft, saisonsDerMannschaft, zeitzonen } from "./zones";
+
+const aTeam = (team_id: string, season_name: string, name = "Herren 1") =>
+  ({ team_id, season_name, name, fed: "TTV", club_nr: "1" }) as TeamRow;
+
+const OLD = aTeam("1", "Sommer 2025");
+const NEW = aTeam("2", "Sommer 2026");
+const on = (scheduled: string, home = "1", more: Partial<MeetingRow> = {}) =>
+  aMeeting("1", home, "9", { scheduled, ...more });
+const deadline = (datum: string, art: SeasonDate["art"] = "meldeschluss"): SeasonDate => ({
+  saison: "Sommer 2026",
+  art,
+  datum,
+  tage: 0,
+});
+
+const phaseOn = (
+  day: string,
+  teams: readonly TeamRow[],
+  meetings: readonly MeetingRow[],
+  dates: SeasonDate[] = [],
+) => {
+  const now = new Date(day);
+  return phaseErkennen(teams, meetings, zeitzonen(teams, meetings, now), dates, now);
+};
+
+const SEASON = [on("2025-05-03T10:00:00"), on("2025-06-21T10:00:00")];
+
+test.each([
+  ["a meeting today", "2025-06-21T18:00:00", [OLD], SEASON, [], "spieltag", "/mm/live/[meetingId]"],
+  ["one ahead", "2025-05-04", [OLD], SEASON, [], "abwaegen", "/mm/begegnung/[meetingId]"],
+  ["a season that is over", "2025-06-22", [OLD], SEASON, [], "raster", "/mm/kader/[teamId]"],
+  ["January", "2026-01-10", [OLD], SEASON, [], "meldung", "/mm/meldung/[teamId]"],
+  ["March", "2026-03-01", [OLD], SEASON, [], "raster", "/mm/kader/[teamId]"],
+  ["42 days to go", "2025-12-01", [OLD], SEASON, [deadline("2026-01-12")], "meldung", "/mm/meldung/[teamId]"],
+  ["43 days to go", "2025-11-30", [OLD], SEASON, [deadline("2026-01-12")], "raster", "/mm/kader/[teamId]"],
+  [
+    "a deadline missed",
+    "2026-01-13",
+    [OLD],
+    SEASON,
+    [deadline("2026-01-12")],
+    "raster",
+    "/mm/kader/[teamId]",
+  ],
+  [
+    "a late entry",
+    "2026-01-13",
+    [OLD],
+    SEASON,
+    [deadline("2026-01-12"), deadline("2026-02-01", "nachmeldung")],
+    "meldung",
+    "/mm/meldung/[teamId]",
+  ],
+  ["a new season", "2026-02-20", [OLD, NEW], SEASON, [], "zusammenfuehren", "/mm/plan/[teamId]"],
+  [
+    "its first meeting known",
+    "2026-02-20",
+    [OLD, NEW],
+    [...SEASON, on("2026-05-02T10:00:00", "2")],
+    [],
+    "zusammenfuehren",
+    "/mm/matrix/[teamId]",
+  ],
+] as const)("%s: the captain's phase", (_, day, teams, meetings, dates, phase, pathname) => {
+  const state = phaseOn(day, teams, meetings, [...dates]);
+  expect([state?.phase, state && schrittZiel(state)]).toMatchObject([phase, { pathname }]);
+  expect(state?.saison).toBe(phase === "spieltag" || phase === "abwaegen" ? "Sommer 2025" : "Sommer 2026");
+});
+
+test("without a team there is no phase, and no step without an id", () => {
+  expect(phaseOn("2026-01-01", [], [])).toBeNull();
+  const state = { phase: "spieltag", saison: null, teamId: null, begegnung: null, termin: null } as const;
+  expect(schrittZiel(state)).toBeNull();
+  expect(schrittZiel({ ...state, teamId: "1" })).toBe("/mm/spieltage");
+});
+
+test("seasons are past, running or coming, and the next one is planned before it exists", () => {
+  const after = zeitzonen([OLD], SEASON, new Date("2025-06-22"));
+  expect(after.archiv.map(({ saison }) => saison)).toEqual(["Sommer 2025"]);
+  expect(after.naechste).toEqual([{ saison: "Sommer 2026", von: null, bis: null, angelegt: false }]);
+  expect(after.planungsSaison).toBe("Sommer 2026");
+  expect(akteZustand("Sommer 2025", after)).toBe("vorbei");
+
+  const unplayed = zeitzonen([OLD, NEW], [], new Date("2026-03-01"));
+  expect([akteZustand("Sommer 2026", unplayed), akteZustand("Sommer 2025", unplayed)]).toEqual([
+    "laeuft",
+    "vorbei",
+  ]);
+  expect(zeitzonen([aTeam("1", "Hallenrunde")], []).planungsSaison).toBeNull();
+  expect(zeitzonen([], [])).toEqual({ laeuft: [], naechste: [], archiv: [], planungsSaison: null });
+});
+
+test("a team is known by its club and name through the seasons", () => {
+  const other = aTeam("3", "Sommer 2026", "Herren 2");
+  expect(jeMannschaft([NEW, OLD, other])).toEqual([NEW, other]);
+  expect(saisonsDerMannschaft([OLD, other, NEW], NEW)).toEqual([OLD, NEW]);
+});

@@ -1,0 +1,110 @@
+import type { Href } from "expo-router";
+import { kalendertageBis, lokalerKalendertag } from "@/federation/dates";
+import { heuteLokal } from "@/i18n/formats";
+import { eigeneBegegnungen, naechsteBegegnung } from "../meeting-view";
+import type { MeetingRow, SeasonDate, TeamId } from "../rows";
+import type { TeamRow } from "../teams";
+import { type SeasonZones, seasonYear } from "./zones";
+
+/** A captain's year. */
+export const PHASEN = ["raster", "meldung", "zusammenfuehren", "abwaegen", "spieltag"] as const;
+export type Phase = (typeof PHASEN)[number];
+
+const textsOf = <Part extends "name" | "schritt" | "text">(part: Part) =>
+  Object.fromEntries(PHASEN.map((phase) => [phase, `mm.phase.${part}.${phase}`])) as {
+    [P in Phase]: `mm.phase.${Part}.${P}`;
+  };
+
+export const PHASE_NAME = textsOf("name");
+/** What to do next. */
+export const PHASE_SCHRITT = textsOf("schritt");
+export const PHASE_TEXT = textsOf("text");
+
+/** From so many days before a deadline on, the entry comes first. */
+const MELDUNG_VORLAUF_TAGE = 42;
+const MARCH = 2;
+
+export interface CaptainPhaseState {
+  phase: Phase;
+  saison: string | null;
+  /** The team that the next step works on. */
+  teamId: TeamId | null;
+  begegnung: MeetingRow | null;
+  /** The deadline ahead. */
+  termin: SeasonDate | null;
+}
+
+/** What a captain is at. `seasons` are one team's rows, `dates` those of its federation. */
+export function phaseErkennen(
+  seasons: readonly TeamRow[],
+  meetings: readonly MeetingRow[],
+  zones: SeasonZones,
+  dates: readonly SeasonDate[],
+  now = new Date(),
+): CaptainPhaseState | null {
+  if (seasons.length === 0) return null;
+  const today = heuteLokal(now);
+  const teamIn = (season: string | null) => seasons.find(({ season_name }) => season_name === season);
+  const none = { begegnung: null, termin: null };
+
+  for (const { saison } of zones.laeuft) {
+    const teamId = teamIn(saison)?.team_id;
+    if (!teamId) continue;
+    const onToday = eigeneBegegnungen(meetings, teamId).find(
+      ({ scheduled }) => lokalerKalendertag(scheduled) === today,
+    );
+    if (onToday) return { ...none, phase: "spieltag", saison, teamId, begegnung: onToday };
+    const next = naechsteBegegnung(meetings, teamId, now);
+    if (next) return { ...none, phase: "abwaegen", saison, teamId, begegnung: next };
+  }
+
+  const planned = zones.planungsSaison;
+  const newest = seasons.reduce((top, row) =>
+    seasonYear(row.season_name) > seasonYear(top.season_name) ? row : top,
+  );
+  const last = teamIn(zones.archiv[0]?.saison ?? null) ?? newest;
+  const state = { ...none, saison: planned, teamId: last.team_id };
+
+  if (zones.naechste.some(({ saison, angelegt }) => angelegt && saison === planned)) {
+    const teamId = teamIn(planned)?.team_id;
+    const begegnung = teamId ? naechsteBegegnung(meetings, teamId, now) : null;
+    return { ...state, phase: "zusammenfuehren", teamId: teamId ?? last.team_id, begegnung };
+  }
+
+  const ofPlan = dates.filter(({ saison }) => saison === planned);
+  const termin = nextDeadline(ofPlan, now);
+  if (termin) return { ...state, phase: "meldung", termin };
+  const isDeadlineKnown = ofPlan.some(({ art }) => art === "meldeschluss");
+  const isEntryTime = !isDeadlineKnown && planned !== null && now.getMonth() < MARCH;
+  return { ...state, phase: isEntryTime ? "meldung" : "raster" };
+}
+
+function nextDeadline(dates: readonly SeasonDate[], now: Date): SeasonDate | null {
+  const ahead = dates.flatMap((date) => {
+    const days = kalendertageBis(date.datum.slice(0, 10), now);
+    const isDeadline = date.art === "meldeschluss" || date.art === "nachmeldung";
+    return isDeadline && days !== null && days >= 0 ? { date, days } : [];
+  });
+  const [next] = ahead.sort((a, b) => a.days - b.days);
+  return next && next.days <= MELDUNG_VORLAUF_TAGE ? next.date : null;
+}
+
+/** Where the next step is done. */
+export function schrittZiel({ phase, teamId, begegnung }: CaptainPhaseState): Href | null {
+  if (!teamId) return null;
+  const params = { teamId };
+  const plan = { pathname: "/mm/plan/[teamId]", params } as const;
+  const meeting = begegnung && { meetingId: begegnung.meeting_id, team: teamId };
+  switch (phase) {
+    case "raster":
+      return { pathname: "/mm/kader/[teamId]", params };
+    case "meldung":
+      return { pathname: "/mm/meldung/[teamId]", params };
+    case "zusammenfuehren":
+      return begegnung ? { pathname: "/mm/matrix/[teamId]", params } : plan;
+    case "abwaegen":
+      return meeting ? { pathname: "/mm/begegnung/[meetingId]", params: meeting } : plan;
+    case "spieltag":
+      return meeting ? { pathname: "/mm/live/[meetingId]", params: meeting } : "/mm/spieltage";
+  }
+}
