@@ -74,7 +74,6 @@ it("without a connection the results say what is missing, and complete themselve
   await phone.open("/my-results");
   await phone.sees("Deine Partien sind nicht angekommen");
   await phone.goOnline();
-  await phone.tap("Erneut versuchen");
   await cards().first().waitFor();
 });
 

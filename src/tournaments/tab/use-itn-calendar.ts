@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { gemeldeteTurnierIds } from "@/federation/oetv/entries";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
+import { useBackOnline } from "@/loading/use-back-online";
 import { useLoad } from "@/loading/use-load";
 import { bewerbeJeTurnier } from "@/oetv/calendar/competition-briefs";
 import {
@@ -25,7 +26,8 @@ async function loadAccount() {
   const [classes, alerts, link] = await Promise.all([
     getClassPrefs(),
     getAlertPrefs(),
-    getMyOetvLink().catch(() => null),
+    // Undefined while it cannot be read.
+    getMyOetvLink().catch(() => undefined),
   ]);
   return { classes, alerts, link };
 }
@@ -55,6 +57,8 @@ export function useItnCalendar(neuSignal: number) {
   const konto = useLoad("account", loadAccount, "once");
   const account = konto.data;
   const link = account?.link ?? null;
+  // The account's federation decides what the calendar shows.
+  useBackOnline(account !== undefined && account.link === undefined, konto.reload);
   const klassen = classes ?? account?.classes ?? null;
   const meldungen = alerts ?? account?.alerts ?? null;
   const ownFederation = link?.federation_short?.trim() || null;
