@@ -3,8 +3,8 @@ import { groupBy } from "@/common/group-by";
 import { istTagesmarker } from "./dates";
 import { kurzform, type MatchFormat, modusFuerTurnier, type TournamentMatchFormat } from "./match-format";
 import { itnWeight } from "./rating/itn";
+import { pairingChance, ratedPlayer } from "./rating/pairing-chance";
 import type { PlayerModelProfile } from "./rating/profiles";
-import { doppelChance, mannschaftsStaerke, winChance } from "./rating/win-chance";
 import { type RoundLabel, rundeLesbar } from "./rounds";
 
 export interface UpcomingDrawMatch {
@@ -154,51 +154,17 @@ function eintrag(match: UpcomingDrawMatch, input: UpcomingInput): UpcomingEntry 
     partner: mine.names[partnerAt] || null,
     partnerItn: partnerId ? (wertung(partnerId) ?? null) : null,
     doppel: mine.ids.length > 1,
-    chance:
-      mine.ids.length > 1 ? doublesChance(input, partnerId, theirs.ids) : singlesChance(input, theirs.ids[0]),
+    chance: chanceOf(input, partnerId, theirs.ids),
   };
 }
 
-function singlesChance(input: UpcomingInput, gegner: string | undefined): number | null {
-  if (!gegner || input.meineItn === null) return null;
-  const theirItn = input.wertung(gegner);
-  if (theirItn == null) return null;
-  const mine = input.profil?.(input.meineNu);
-  const theirs = input.profil?.(gegner);
-  const chance = winChance({
-    myItn: input.meineItn,
-    theirItn,
-    myGs: mine?.form?.wert,
-    theirGs: theirs?.form?.wert,
-    myBirthyear: mine?.birthyear,
-    theirBirthyear: theirs?.birthyear,
-  });
-  return chance?.p ?? null;
-}
-
-function doublesChance(
-  input: UpcomingInput,
+function chanceOf(
+  { meineNu, meineItn, wertung, profil }: UpcomingInput,
   partner: string | undefined,
-  gegner: readonly string[],
+  opponents: readonly string[],
 ): number | null {
-  const [first, second] = gegner;
-  if (!partner || !first || !second || gegner.length !== 2) return null;
-  const meanMine = mannschaftsStaerke(input.meineItn, input.wertung(partner));
-  const meanTheirs = mannschaftsStaerke(input.wertung(first), input.wertung(second));
-  if (meanMine === null || meanTheirs === null) return null;
-  const mean = (ids: [string, string], value: (profile: PlayerModelProfile) => number | undefined) =>
-    ids.reduce((sum, id) => {
-      const profile = input.profil?.(id);
-      return sum + ((profile && value(profile)) ?? 0);
-    }, 0) / 2;
-  const dform = (profile: PlayerModelProfile) => profile.doppel.dform;
-  const form = (profile: PlayerModelProfile) => profile.form?.fg;
-  return doppelChance({
-    meanMine,
-    meanTheirs,
-    dformMine: mean([input.meineNu, partner], dform),
-    dformTheirs: mean([first, second], dform),
-    formMine: mean([input.meineNu, partner], form),
-    formTheirs: mean([first, second], form),
-  });
+  const mine = partner ? [meineNu, partner] : [meineNu];
+  if (mine.length !== opponents.length) return null;
+  const player = (id: string) => ratedPlayer(id === meineNu ? meineItn : wertung(id), profil?.(id));
+  return pairingChance(mine.map(player), opponents.map(player));
 }

@@ -2,7 +2,7 @@ import { groupBy } from "@/common/group-by";
 import { rundeLesbar } from "../rounds";
 import type { OetvDrawMatchRow } from "../types";
 import type { FormValue } from "./form";
-import { doppelChance, mannschaftsStaerke, winChance } from "./win-chance";
+import { pairingChance } from "./pairing-chance";
 
 type DrawRow = Pick<
   OetvDrawMatchRow,
@@ -205,7 +205,7 @@ function simulation(
   const chances: (number | undefined)[] = new Array(sides.length ** 2).fill(undefined);
   const chance: Chance = (a, b) => {
     const place = a * sides.length + b;
-    chances[place] ??= sideChance(sides[a]!, sides[b]!);
+    chances[place] ??= pairingChance(sides[a]!, sides[b]!) ?? 0.5;
     return chances[place];
   };
   const counts = field.sides.map(() => ({ vf: 0, hf: 0, titel: 0 }));
@@ -239,43 +239,6 @@ function simulation(
         .sort((a, b) => b.titel - a.titel || b.hf - a.hf),
   };
 }
-
-type Side = readonly (DrawOddsEntrant | undefined)[];
-
-function sideChance(a: Side, b: Side): number {
-  const strengthA = seitenStaerke(a);
-  const strengthB = seitenStaerke(b);
-  if (strengthA === null || strengthB === null) return 0.5;
-  const [playerA] = a;
-  const [playerB] = b;
-  if (a.length === 1 && b.length === 1) {
-    const chance = winChance({
-      myItn: strengthA,
-      theirItn: strengthB,
-      myGs: playerA?.form?.wert,
-      theirGs: playerB?.form?.wert,
-      myBirthyear: playerA?.birthyear,
-      theirBirthyear: playerB?.birthyear,
-    });
-    return chance?.p ?? 0.5;
-  }
-  return doppelChance({
-    meanMine: strengthA,
-    meanTheirs: strengthB,
-    dformMine: mean(a, ({ dform }) => dform),
-    dformTheirs: mean(b, ({ dform }) => dform),
-    formMine: mean(a, ({ form }) => form?.fg),
-    formTheirs: mean(b, ({ form }) => form?.fg),
-  });
-}
-
-function seitenStaerke(side: Side): number | null {
-  if (side.length === 1) return side[0]?.itn ?? null;
-  return side.length === 2 ? mannschaftsStaerke(side[0]?.itn, side[1]?.itn) : null;
-}
-
-const mean = (side: Side, value: (entrant: DrawOddsEntrant) => number | null | undefined) =>
-  side.reduce((sum, entrant) => sum + ((entrant && value(entrant)) ?? 0), 0) / side.length;
 
 /** Runs between two breaths of the screen: a few frames' worth on a slow phone. */
 const CHUNK = 500;
