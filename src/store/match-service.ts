@@ -1,6 +1,7 @@
 import { reduce } from "@/engine/replay";
 import { type ScoreLog, standAusLog, standFortschreiben } from "@/engine/score-log";
 import type { EffectiveEvents, EngineConfig, MatchEventBody, ScoreState } from "@/engine/types";
+import { isItnMatch } from "@/matches/rating-systems";
 import { newId } from "@/platform/ids";
 import { getDb } from "./database";
 import { insertEntry, insertEvent, type LogEntry } from "./event-rows";
@@ -52,8 +53,8 @@ export type AppendOutcome =
   /** Another event has taken this place in the log; nothing was stored. */
   | { art: "stelle_belegt" };
 
-const countsForItn = ({ config, ratingSystem = "itn" }: MatchInput): boolean =>
-  config.match_kind === "itn" && ratingSystem === "itn";
+const countsForItn = ({ config, ratingSystem }: MatchInput): boolean =>
+  isItnMatch({ match_kind: config.match_kind, rating_system: ratingSystem });
 
 const playersWithItn = ({ players }: MatchInput) =>
   ITN_SLOTS.flatMap((slot) => {

@@ -3,7 +3,7 @@ import { spielerRoute } from "@/backend/identity";
 import { istKampflos } from "@/federation/rating/itn";
 import { ITN_SLOTS } from "@/store/itn-slots";
 import type { MatchRow, Side } from "@/store/types";
-import { spiegle } from "../history/set-text";
+import { seenFrom } from "../history/set-text";
 import { gespieltAm } from "../local-matches";
 import { isItnMatch } from "../rating-systems";
 import {
@@ -40,7 +40,7 @@ export function ausEigenerPartie(
   const { id, winner_side: winner, score_summary: score } = match;
   const ownSide = match.tracker_side ?? sideWith(match, name);
   const top = ownSide ?? "A";
-  const sets = satzSpalten(top === "B" ? spiegle(score) : score);
+  const sets = satzSpalten(seenFrom(top, score));
   return {
     datum: gespieltAm(match),
     turnier: turnier ?? match.oetv_tournament_name ?? match.tournament ?? null,

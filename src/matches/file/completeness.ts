@@ -1,7 +1,7 @@
 import type { MatchStats } from "@/engine/types";
 import { laeuftNoch } from "@/recording/fixtures/own-recording";
 import type { MatchRow } from "@/store/types";
-import { ergebnisSaetze, gleicheSaetze, spiegle } from "../history/set-text";
+import { ergebnisSaetze, gleicheSaetze, seenFrom } from "../history/set-text";
 import type { CompletenessFinding, CompletenessReason } from "./types";
 
 type Text = string | null | undefined;
@@ -76,7 +76,7 @@ export function befundDerAkte({
   nachgespielterStand: string | null;
   verbandsErgebnisEigen: string | null;
 }): FileFinding {
-  const turned = (score: string | null) => (m.tracker_side === "B" ? spiegle(score) : score);
+  const turned = (score: string | null) => seenFrom(m.tracker_side, score);
   const finding = bewerteVollstaendigkeit({
     status: m.status,
     erfasstePunkte: erfasstePunkte(stats),

@@ -7,7 +7,7 @@ import type { ScoreRow } from "@/ui/display";
 import type { MatchHeaderPlayer, MatchHeaderSide } from "@/ui/match-header/types";
 import { dossierZiel } from "@/ui/view-kit/navigation";
 import { satzSpalten, siegerZeile } from "../card/card-model";
-import { spiegle } from "../history/set-text";
+import { seenFrom } from "../history/set-text";
 import { isDoubles } from "../local-matches";
 import { isItnMatch } from "../rating-systems";
 import { type FederationPlayer, namenDerSeite, prognoseRechnungen, verbandsWertungen } from "./sides";
@@ -73,7 +73,7 @@ function officialPlayers(
 /** The result from the upper side, as the federation has it or as it was recorded. */
 function resultOf(match: MatchRow, oben: Side, verband: OetvMatchRow | null) {
   const { winner_side, score_summary } = match;
-  const recorded = oben === "B" ? spiegle(score_summary) : score_summary;
+  const recorded = seenFrom(oben, score_summary);
   if (!verband) return { won: winner_side && winner_side === oben, result: recorded, score: recorded };
   const { has_won: won, result } = verband;
   return { won, result, score: won === null && !result?.trim() ? recorded : result };

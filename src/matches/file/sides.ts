@@ -4,7 +4,7 @@ import { itnRechnung } from "@/federation/rating/itn";
 import { type ItnOutlookEntry, itnAusblick, type OutlookPlayer } from "@/federation/rating/itn-history";
 import { type StatsSnapshot, snapshotOf } from "@/social/stats-snapshot";
 import type { MatchPlayerRow, MatchRow, Side } from "@/store/types";
-import { spiegle } from "../history/set-text";
+import { seenFrom } from "../history/set-text";
 import type { PlayerForecast } from "./types";
 
 /** The user stands on top. */
@@ -18,7 +18,7 @@ export const namenDerSeite = (
 
 /** The score from the user's side. */
 export const standEigen = (match: Pick<MatchRow, "tracker_side" | "score_summary">): string | null =>
-  obenSeite(match) === "B" ? spiegle(match.score_summary) : match.score_summary;
+  seenFrom(match.tracker_side, match.score_summary);
 
 /** The statistics of the user's own recording, with the user first. */
 export const schnappschussEigen = (

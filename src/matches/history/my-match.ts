@@ -4,7 +4,7 @@ import type { MatchSource } from "@/shell/types";
 import type { GltaFixtureRef, MatchRow, RatingSystemId } from "@/store/types";
 import { gespieltAm, isDoubles, isFinished, lokalerTag } from "../local-matches";
 import type { TourMatch } from "../tour-stats/types";
-import { ergebnisSaetze, spiegle } from "./set-text";
+import { ergebnisSaetze, seenFrom } from "./set-text";
 
 /** The user's own ITN in one match. */
 export interface ItnMove {
@@ -145,7 +145,7 @@ export function fromLocalRow(row: MatchRow): MyMatch | null {
     won: row.winner_side === side,
     opponents: namesOf(false).filter(Boolean),
     partner: isDoubles(row) ? namesOf(true)[1] || null : null,
-    result: side === "A" ? row.score_summary : spiegle(row.score_summary),
+    result: seenFrom(side, row.score_summary),
     walkover: istKampflos(row.score_summary),
     matchKey: null,
     ...(ratingSystem && { ratingSystem }),

@@ -1,3 +1,5 @@
+import type { Side } from "@/store/types";
+
 // Results as text: "6:4 3:6 [10:8]", "7:6(5) 2:1 aufg.", "6:4 3:0 ret."
 
 export interface ParsedSet {
@@ -58,6 +60,10 @@ export function spiegle<Text extends string | null>(result: Text): Text | string
     .replace(/\s+/g, " ")
     .replace(/(\d+):(\d+)/g, "$2:$1");
 }
+
+/** A recorded score, which begins with side A, as this side sees it. */
+export const seenFrom = <Text extends string | null>(side: Side | null | undefined, score: Text) =>
+  side === "B" ? spiegle(score) : score;
 
 type Ids = readonly (string | null | undefined)[] | null | undefined;
 
