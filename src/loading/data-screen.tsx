@@ -3,8 +3,8 @@ import type { WorldGate } from "@/shell/world/use-welt-tor";
 import { DetailScreen, type DetailScreenProps } from "@/ui/view-kit/detail-screen";
 import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { WeltGesperrt } from "@/ui/world/world-locked";
-import { alleWidgetsNeuLaden } from "./focus-reload";
 import { LoadError } from "./load-error";
+import { alleWidgetsNeuLaden } from "./use-focus-reload";
 import type { Load } from "./use-load";
 import { useZiehen } from "./use-ziehen";
 

@@ -1,8 +1,8 @@
 import { use, useCallback, useEffectEvent, useRef, useState } from "react";
 import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
 import { AuthContext } from "@/shell/session";
-import { useFocusReload } from "./focus-reload";
 import { useBackOnline } from "./use-back-online";
+import { useFocusReload } from "./use-focus-reload";
 
 /** Names what is loaded: every value that `load` reads. Null: there is nothing to load. */
 export type LoadKey = string | readonly (string | number | boolean | null | undefined)[] | null;

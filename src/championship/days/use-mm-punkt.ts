@@ -1,5 +1,5 @@
 import { useCallback, useState } from "react";
-import { useFocusReload } from "@/loading/focus-reload";
+import { useFocusReload } from "@/loading/use-focus-reload";
 import { loadOwnLineups } from "../meeting/lineup/lineups";
 import { kommendeSpieltage } from "./match-days";
 

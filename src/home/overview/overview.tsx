@@ -1,8 +1,8 @@
 import { View } from "react-native";
 import { upNextEvents } from "@/federation/upcoming-events";
 import { useT } from "@/i18n/provider";
-import { alleWidgetsNeuLaden, useFocusReload, useRefreshTeilnahme } from "@/loading/focus-reload";
 import { useBackOnline } from "@/loading/use-back-online";
+import { alleWidgetsNeuLaden, useFocusReload, useRefreshTeilnahme } from "@/loading/use-focus-reload";
 import { useLoad } from "@/loading/use-load";
 import { useZiehen } from "@/loading/use-ziehen";
 import { filterMatches } from "@/matches/history/scope";

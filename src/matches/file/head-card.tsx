@@ -7,7 +7,7 @@ import { PartieKopf } from "@/ui/match-header/match-header";
 import { gespieltAm } from "../local-matches";
 import type { FileFinding } from "./completeness";
 import { formatText } from "./format-text";
-import { useAkteTexte } from "./frame/texts";
+import { useAkteTexte } from "./frame/use-akte-texte";
 import { headOfFile } from "./head";
 import type { OwnTournament } from "./match-file";
 import { obenSeite } from "./sides";

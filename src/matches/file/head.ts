@@ -10,7 +10,8 @@ import { satzSpalten, siegerZeile } from "../card/card-model";
 import { seenFrom } from "../history/set-text";
 import { isDoubles } from "../local-matches";
 import { isItnMatch } from "../rating-systems";
-import { type FederationPlayer, namenDerSeite, prognoseRechnungen, verbandsWertungen } from "./sides";
+import { namenDerSeite } from "../side-names";
+import { type FederationPlayer, prognoseRechnungen, verbandsWertungen } from "./sides";
 import { statusLokal, zustandDerAkte } from "./status";
 import type { MatchFileState, MatchFileStatus } from "./types";
 

@@ -2,7 +2,6 @@ import { useRouter } from "expo-router";
 import { useT } from "@/i18n/provider";
 import { confirm, tell } from "@/platform/dialogs";
 import { laeuftNoch } from "@/recording/fixtures/own-recording";
-import { namesOfSide, sideName } from "@/recording/live/sides";
 import { useAuth } from "@/shell/session";
 import type { MatchRow } from "@/store/types";
 import { discardMatch } from "@/sync/discard";
@@ -11,13 +10,14 @@ import { TabsLine } from "@/ui/view-kit/switches";
 import { ReiterInhalt } from "@/ui/view-kit/tab-contents";
 import { isDoubles } from "../local-matches";
 import { matchSystemLabel } from "../rating-systems";
+import { namenDerSeite, sideName } from "../side-names";
 import { MatchStatistics } from "../statistics/match-statistics";
 import { befundDerAkte } from "./completeness";
 import { correctMatch } from "./correct-match";
 import { AkteAbschnitt, FILE_FALLBACK, MatchakteRahmen } from "./frame/frame";
 import { Punktanalyse, PunktanalyseLeer } from "./frame/point-analysis";
-import { useTeilenEintraege } from "./frame/share-entries";
-import { useAkteReiter, useAkteTexte } from "./frame/texts";
+import { useAkteReiter, useAkteTexte } from "./frame/use-akte-texte";
+import { useTeilenEintraege } from "./frame/use-share-entries";
 import { HeadCard } from "./head-card";
 import type { MatchFile, MatchFileView } from "./match-file";
 import { OverviewTab } from "./overview/overview-tab";
@@ -143,7 +143,7 @@ function Analysis({ match, record, onBearbeiten, ...analyse }: AnalysisProps) {
         nameB={sideName(match, "P2")}
         advanced={match.advanced_stats}
         persons={
-          persons && { stats: persons, namesA: namesOfSide(match, "A"), namesB: namesOfSide(match, "B") }
+          persons && { stats: persons, namesA: namenDerSeite(match, "A"), namesB: namenDerSeite(match, "B") }
         }
       />
     </Punktanalyse>

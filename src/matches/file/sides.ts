@@ -3,18 +3,12 @@ import type { MatchStats } from "@/engine/types";
 import { itnRechnung } from "@/federation/rating/itn";
 import { type ItnOutlookEntry, itnAusblick, type OutlookPlayer } from "@/federation/rating/itn-history";
 import { type StatsSnapshot, snapshotOf } from "@/social/stats-snapshot";
-import type { MatchPlayerRow, MatchRow, Side } from "@/store/types";
+import type { MatchRow, Side } from "@/store/types";
 import { seenFrom } from "../history/set-text";
 import type { PlayerForecast } from "./types";
 
 /** The user stands on top. */
 export const obenSeite = ({ tracker_side }: Pick<MatchRow, "tracker_side">): Side => tracker_side ?? "A";
-
-export const namenDerSeite = (
-  { players }: { players: readonly Pick<MatchPlayerRow, "side" | "display_name">[] },
-  side: Side,
-): string[] =>
-  players.flatMap((player) => (player.side === side && player.display_name ? [player.display_name] : []));
 
 /** The score from the user's side. */
 export const standEigen = (match: Pick<MatchRow, "tracker_side" | "score_summary">): string | null =>

@@ -1,6 +1,6 @@
 import { useCallback, useState } from "react";
 import { type DecidedDrawRow, meineFinale } from "@/federation/finals";
-import { useFocusReload } from "@/loading/focus-reload";
+import { useFocusReload } from "@/loading/use-focus-reload";
 import { type MatchHistoryState, useMatchHistory } from "./use-match-history";
 
 export interface Results extends MatchHistoryState {

@@ -5,7 +5,7 @@ import type { MatchCardModel } from "../card/card-model";
 import { ausErgebniszeile } from "../card/result-card";
 import { joined, siegchance, tournamentLine } from "../card/result-texts";
 import type { MyMatch } from "../history/my-match";
-import type { OwnPlayerRef } from "../own-identity";
+import type { OwnPlayerRef } from "../use-own-identity";
 
 export interface MyResultContext {
   ich: OwnPlayerRef;

@@ -3,8 +3,8 @@ import { useI18n } from "@/i18n/provider";
 import { LegendDot } from "@/ui/kit/legend-dot";
 import { SegmentedBar } from "@/ui/kit/segmented-bar";
 import { countAndShare } from "./comparison";
-import { useShotColors } from "./shot-colors";
 import { type ShotShare, sumOf } from "./shots";
+import { useShotColors } from "./use-shot-colors";
 
 export interface DistributionProps {
   shares: readonly ShotShare[];

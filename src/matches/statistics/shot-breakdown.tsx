@@ -8,8 +8,8 @@ import { Segment } from "@/ui/kit/segment";
 import { Txt } from "@/ui/kit/text";
 import { countAndShare } from "./comparison";
 import { Distribution } from "./distribution";
-import { useShotColors } from "./shot-colors";
 import { errorDirections, type ShotKind, type ShotRow, type ShotView, shotRows, shotTotal } from "./shots";
+import { useShotColors } from "./use-shot-colors";
 
 const VIEWS: Record<ShotKind, readonly ShotView[]> = {
   ue: ["direction", "wing", "stroke"],

@@ -5,7 +5,7 @@ import { SegmentedBar } from "@/ui/kit/segmented-bar";
 import { Txt } from "@/ui/kit/text";
 import { Spoken } from "@/ui/primitives/spoken";
 import { type ComparisonRow, comparisonRows } from "./comparison";
-import { useSideColors } from "./shot-colors";
+import { useSideColors } from "./use-shot-colors";
 
 export interface StatsCompareProps {
   a: PlayerStatCounters;

@@ -7,8 +7,8 @@ import { LegendDot } from "@/ui/kit/legend-dot";
 import { Txt } from "@/ui/kit/text";
 import { countAndShare } from "./comparison";
 import { Distribution } from "./distribution";
-import { useShotColors } from "./shot-colors";
 import { errorDirections, errorsByStroke, errorWings } from "./shots";
+import { useShotColors } from "./use-shot-colors";
 
 export interface UeBreakdownProps {
   name: string;

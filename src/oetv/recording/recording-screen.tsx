@@ -11,7 +11,7 @@ import { fmtDateTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { LoadError } from "@/loading/load-error";
 import { useLoad } from "@/loading/use-load";
-import { namenDerSeite } from "@/matches/file/sides";
+import { namenDerSeite } from "@/matches/side-names";
 import { MatchStatistics } from "@/matches/statistics/match-statistics";
 import { aufzeichnungAusZeile } from "@/social/recording-summary";
 import { OHNE_WERT } from "@/ui/display";

@@ -3,6 +3,7 @@ import { View } from "react-native";
 import type { Member } from "@/engine/types";
 import { useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
+import { namenDerSeite } from "@/matches/side-names";
 import { haptics } from "@/platform/haptics";
 import { playerToSide } from "@/store/match-config";
 import type { MatchRow } from "@/store/types";
@@ -20,7 +21,6 @@ import {
   strokesFor,
   wingsFor,
 } from "./shot-detail";
-import { namesOfSide } from "./sides";
 
 const TITLE: Record<DetailedAction, TextKey> = {
   forced_error: "live.whoTitle",
@@ -49,7 +49,7 @@ export function DetailSheet({ detail, entry, match }: DetailSheetProps) {
   const [shown, setShown] = useState(detail);
   if (detail && detail !== shown) setShown(detail);
   const isDoubles = match.discipline === "doubles";
-  const members = shown && isDoubles ? namesOfSide(match, playerToSide(shown.actor)) : [];
+  const members = shown && isDoubles ? namenDerSeite(match, playerToSide(shown.actor)) : [];
 
   return (
     <Sheet open={detail !== null} onClose={entry.commitDetail} title={shown ? t(TITLE[shown.action]) : ""}>

@@ -4,6 +4,7 @@ import { View } from "react-native";
 import { formatScore } from "@/engine/score-text";
 import type { MatchEvent, PlayerSlot, ScoreState } from "@/engine/types";
 import { useT } from "@/i18n/provider";
+import { namenDerSeite } from "@/matches/side-names";
 import { keepAwake } from "@/platform/keep-awake";
 import type { Prefs } from "@/shell/types";
 import { usePrefs } from "@/shell/use-prefs";
@@ -22,7 +23,6 @@ import { changeMatch, type MatchDesk, minimize, onWhistle } from "./match-action
 import { MatchMenu } from "./match-menu";
 import { ChangeoverOverlay, EndOverlay, PauseOverlay, RecoveryBanner, Waiting } from "./overlays";
 import { ScoreBoard } from "./score-board";
-import { namesOfSide } from "./sides";
 import { StatsTab } from "./stats-tab";
 import { useLiveMatch } from "./use-live-match";
 import { useLivePublish } from "./use-live-publish";
@@ -178,8 +178,8 @@ function usePublication(match: MatchRow, state: ScoreState) {
   const { matched, withdraw } = useLivePublish({
     enabled: isOn,
     finished: state.phase === "finished",
-    sideA: namesOfSide(match, "A"),
-    sideB: namesOfSide(match, "B"),
+    sideA: namenDerSeite(match, "A"),
+    sideB: namenDerSeite(match, "B"),
     scoreSummary: formatScore(configFromRow(match), state),
     winnerSide: match.winner_side,
     payload: { match },

@@ -2,6 +2,7 @@ import { Shown } from "@/common/shown";
 import { other } from "@/engine/player-slot";
 import type { OutcomeAction, PlayerSlot } from "@/engine/types";
 import type { TextKey, Translate } from "@/i18n/translate";
+import { sideName } from "@/matches/side-names";
 import type { MatchRow } from "@/store/types";
 import type { Outcome } from "./live-entries";
 import type { LiveMatch } from "./live-match";
@@ -13,7 +14,6 @@ import {
   outcomeOf,
   type PendingDetail,
 } from "./shot-detail";
-import { sideName } from "./sides";
 import { forgetDetail, keepDetail, keptDetail } from "./unfinished-detail";
 
 const CONFIRM_WITHIN_MS = 2500;

@@ -5,11 +5,11 @@ import type { MatchEvent, PlayerSlot } from "@/engine/types";
 import { useT } from "@/i18n/provider";
 import { type ItnPatch, ItnPrognose } from "@/matches/itn-forecast/itn-forecast-card";
 import { isItnMatch } from "@/matches/rating-systems";
+import { namenDerSeite } from "@/matches/side-names";
 import { MatchStatistics } from "@/matches/statistics/match-statistics";
 import { configFromRow } from "@/store/match-config";
 import type { MatchRow } from "@/store/types";
 import { LoadingState } from "@/ui/kit/states";
-import { namesOfSide } from "./sides";
 
 export interface StatsTabProps {
   match: MatchRow;
@@ -35,7 +35,7 @@ export function StatsTab({ match, events, nameOf, onPatch }: StatsTabProps) {
         nameB={nameOf("P2")}
         advanced={match.advanced_stats}
         persons={
-          persons && { stats: persons, namesA: namesOfSide(match, "A"), namesB: namesOfSide(match, "B") }
+          persons && { stats: persons, namesA: namenDerSeite(match, "A"), namesB: namenDerSeite(match, "B") }
         }
       />
       {isForItn ? <ItnPrognose match={match} editable onPatch={onPatch} /> : null}

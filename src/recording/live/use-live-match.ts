@@ -1,9 +1,9 @@
 import { useEffect, useState, useSyncExternalStore } from "react";
 import { legalActions } from "@/engine/replay";
 import type { PlayerSlot } from "@/engine/types";
+import { sideName } from "@/matches/side-names";
 import { configFromRow } from "@/store/match-config";
 import { LiveMatch } from "./live-match";
-import { sideName } from "./sides";
 
 /** The match that the screen records. A screen for another match has to be a new one. */
 export function useLiveMatch(id: string) {

@@ -5,12 +5,12 @@ import type { MatchStats, PlayerStatCounters } from "@/engine/types";
 import { useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
 import { satzReiterOptionen, scopedStats, wirksamerScope } from "@/matches/evaluation/set-scope";
+import { sideName } from "@/matches/side-names";
 import type { MatchRow } from "@/store/types";
 import { Kpi } from "@/ui/kit/kpi";
 import { Segment } from "@/ui/kit/segment";
 import { Tile } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
-import { sideName } from "../live/sides";
 
 const FIGURES: [label: TextKey, count: (side: PlayerStatCounters) => number][] = [
   ["result.aces", ({ aces }) => aces],

@@ -14,10 +14,10 @@ import { usePushListeners } from "../push/use-push-listeners";
 import { AuthProvider, useAuth } from "../session";
 import { Background } from "./background";
 import { ErrorBoundary } from "./error-boundary";
-import { useFirstFilesSettled } from "./first-files";
 import { MessOverlay } from "./measuring-overlay";
-import { useProtectedRoute, useRequiredRoute } from "./route-guards";
-import { useZielFlush } from "./target-flush";
+import { useFirstFilesSettled } from "./use-first-files";
+import { useProtectedRoute, useRequiredRoute } from "./use-route-guards";
+import { useZielFlush } from "./use-target-flush";
 
 holdSplash();
 

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { useMmPunkt } from "@/championship/days/use-mm-punkt";
 import { useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
-import { useBookingAttention } from "@/tournaments/own-tournaments";
+import { useBookingAttention } from "@/tournaments/use-own-tournaments";
 import { Icon, type IconName } from "@/ui/kit/icon";
 import { FitText } from "@/ui/primitives/fit-text";
 import { TAB_LEISTE, tabLeistenMasse } from "@/ui/tab-bar-measures";

@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from "react";
-import { useFocusReload } from "@/loading/focus-reload";
+import { useFocusReload } from "@/loading/use-focus-reload";
 import type { Favorite } from "./favorite";
 import { cachedFavorites, listFavorites, subscribeFavorites } from "./favorites";
 

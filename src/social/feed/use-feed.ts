@@ -2,9 +2,10 @@ import { useFocusEffect } from "expo-router";
 import { useCallback, useEffectEvent, useRef, useState } from "react";
 import { sollNeuLaden } from "@/backend/reload";
 import { type MatchFacts, matchFacts, NO_FACTS } from "../card/match-facts";
-import { usePostChanges, withChanges } from "../posts/changes";
+import { withChanges } from "../posts/changes";
 import { getFeed } from "../posts/feed";
 import type { FeedCursor, FeedPost } from "../posts/types";
+import { usePostChanges } from "../posts/use-post-changes";
 
 /** A post with what the federations say about its match, as soon as that is known. */
 export interface FeedCard extends MatchFacts {

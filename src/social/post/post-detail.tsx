@@ -6,8 +6,9 @@ import { useAuth } from "@/shell/session";
 import { Button } from "@/ui/kit/button";
 import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
-import { usePostChanges, withChanges } from "../posts/changes";
+import { withChanges } from "../posts/changes";
 import { getPost } from "../posts/feed";
+import { usePostChanges } from "../posts/use-post-changes";
 import { PostPage } from "./post-page";
 import { FEED } from "./use-post-actions";
 

@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent } from "react";
 import { Listeners } from "@/common/listeners";
 import type { FeedPost } from "./types";
 
@@ -7,16 +6,13 @@ export type PostChange = (post: FeedPost) => FeedPost | null;
 
 const changes = new Listeners<PostChange>();
 
+export const onPostChange = changes.subscribe;
+
 /** Changes posts on every screen that shows them. */
 export const changePosts = (change: PostChange): void => changes.tell(change);
 
 export const changePost = (id: string, change: PostChange): void =>
   changePosts((post) => (post.id === id ? change(post) : post));
-
-export function usePostChanges(apply: (change: PostChange) => void): void {
-  const listener = useEffectEvent(apply);
-  useEffect(() => changes.subscribe((change) => listener(change)), []);
-}
 
 /** Loads posts. What the user changes on the way may be missing in the answer, so it is done to it too. */
 export async function withChanges(load: () => Promise<FeedPost[]>): Promise<FeedPost[]> {

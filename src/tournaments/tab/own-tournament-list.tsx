@@ -16,9 +16,9 @@ import { Pill } from "@/ui/view-kit/pill";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { bookingOpen, eventPointsSoFar, tournamentFinished } from "../event-progress";
 import { eigeneTurniereNachWelt } from "../own-by-world";
-import { useTournaments } from "../own-tournaments";
 import { joinSharedTournament } from "../sharing";
 import type { Tournament } from "../tournament";
+import { useTournaments } from "../use-own-tournaments";
 import { datumsKopf, zeile } from "./labels";
 import { LeerSatz } from "./list-kit";
 

@@ -12,7 +12,7 @@ import { SegmentsVA } from "@/ui/view-kit/switches";
 import { ReiterInhalt } from "@/ui/view-kit/tab-contents";
 import { useWeltZustand } from "@/ui/world/use-world-state";
 import { WeltBereit } from "@/ui/world/world-ready";
-import { useBookingAttention } from "../own-tournaments";
+import { useBookingAttention } from "../use-own-tournaments";
 import { TurniereKalenderGlta } from "./glta-calendar";
 import { TurniereKalenderItn } from "./itn-calendar";
 import { ListHeader, TurniereSkelett } from "./list-kit";

@@ -2,7 +2,7 @@ import { useFocusEffect, useRouter } from "expo-router";
 import { useCallback, useState } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
-import { useRefreshTeilnahme } from "@/loading/focus-reload";
+import { useRefreshTeilnahme } from "@/loading/use-focus-reload";
 import { ladeInboxStand } from "@/shell/inbox";
 import { useAuth } from "@/shell/session";
 import { useGlassSkin } from "@/ui/glass/glass-skin";

@@ -1,10 +1,10 @@
 import { useState } from "react";
 import type { Annotation, PlayerSlot } from "@/engine/types";
 import { useT } from "@/i18n/provider";
-import { namesOfSide, sideName } from "@/recording/live/sides";
 import { playerToSide } from "@/store/match-config";
 import type { MatchRow } from "@/store/types";
 import { isDoubles } from "../../local-matches";
+import { namenDerSeite, sideName } from "../../side-names";
 import type { LocalRecordEvaluation } from "../resolve";
 import { AnnotationSheet } from "./annotation-sheet";
 import { gruppiereGames, offeneGames, satzKopf, umschalten } from "./games";
@@ -29,7 +29,7 @@ export function RecordedPoints({ match, record, onAnnotate }: RecordedPointsProp
 
   const doppel = isDoubles(match);
   const nameP = (player: PlayerSlot) => sideName(match, player);
-  const mitglieder = (player: PlayerSlot) => namesOfSide(match, playerToSide(player));
+  const mitglieder = (player: PlayerSlot) => namenDerSeite(match, playerToSide(player));
   return (
     <>
       <ReiterVerlauf

@@ -2,7 +2,7 @@ import { useCallback, useRef, useState } from "react";
 import { type ClubRoleRequest, offeneVereinsrollen } from "@/championship/clubs/club-roles";
 import { type MirrorStatus, spiegelStand } from "@/championship/league/mirror-status";
 import { type CaptainRequest, kapitaensAntraege } from "@/championship/team/captains";
-import { useFocusReload } from "@/loading/focus-reload";
+import { useFocusReload } from "@/loading/use-focus-reload";
 import { type AdminCockpitData, loadCockpit } from "./cockpit";
 
 export interface Cockpit {
