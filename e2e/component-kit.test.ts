@@ -36,9 +36,15 @@ const enlarge = (phone: Phone) =>
     }
   });
 
-/** Texts that end in "…", lose a line or stick out of the screen where nobody can scroll to them. */
-const cutOff = (phone: Phone) =>
-  phone.page.evaluate(() => {
+/** What the gallery's people and clubs are called with `&names=long`. */
+const LONG_NAMES = "Grubenhofer|Eggenberger|Tennisgemeinschaft|Sportverein";
+
+/**
+ * Texts that end in "…", lose a line or stick out of the screen where nobody can scroll to them. Those with one of the
+ * `names` may end in "…".
+ */
+const cutOff = (phone: Phone, names = "^$") =>
+  phone.page.evaluate((names) => {
     const scrolls = (element: Element | null): boolean =>
       element !== null &&
       (/auto|scroll/.test(getComputedStyle(element).overflowX) || scrolls(element.parentElement));
@@ -47,25 +53,72 @@ const cutOff = (phone: Phone) =>
     const isOutside = (text: Element) =>
       text.getBoundingClientRect().right > innerWidth + 1 && !scrolls(text.parentElement);
     return [...document.querySelectorAll("[dir=auto]:not([aria-hidden])")]
-      .filter((text) => text.clientWidth > 0 && (isCut(text) || isOutside(text)))
+      .filter((text) => text.clientWidth > 0)
+      .filter((text) => isOutside(text) || (isCut(text) && !RegExp(names).test(text.textContent)))
       .map((text) => text.textContent);
+  }, names);
+
+/** Controls that are covered by another one near their edges: a tap there would reach the wrong one. */
+const stolenTaps = (phone: Phone) =>
+  phone.page.evaluate(() => {
+    const CONTROL = "a, button, input, [role=button], [role=link], [role=switch], [role=tab]";
+    const name = (control: Element) => control.getAttribute("aria-label") ?? control.textContent;
+    const holds = (outer: DOMRect, inner: DOMRect) =>
+      inner.left >= outer.left - 1 &&
+      inner.right <= outer.right + 1 &&
+      inner.top >= outer.top - 1 &&
+      inner.bottom <= outer.bottom + 1;
+    return [...document.querySelectorAll(CONTROL)]
+      .filter((control) => !control.closest("[aria-hidden=true], [aria-disabled=true], :disabled"))
+      .flatMap((control) => {
+        const box = control.getBoundingClientRect();
+        const [x, y] = [box.left + box.width / 2, box.top + box.height / 2];
+        const points = [
+          [box.left + 4, y],
+          [box.right - 4, y],
+          [x, box.top + 4],
+          [x, box.bottom - 4],
+        ] as const;
+        const thief = points
+          .map((point) => document.elementFromPoint(...point)?.closest(CONTROL))
+          // A panel that is pressed may have controls of its own.
+          .find((hit) => hit && hit !== control && !holds(box, hit.getBoundingClientRect()));
+        return thief ? `${name(control)} < ${name(thief)}` : [];
+      });
   });
 
-it.each(["dark", "light"] as const)("every text fits a small phone in the %s theme", async (theme) => {
-  const phone = await club.phone({ size: SMALL });
-  await open(phone, "texts", `&theme=${theme}`);
+/** Shows one section after the other. */
+async function eachSection(phone: Phone, look: () => Promise<void>) {
   const sections = phone.page.getByTestId("sections").getByRole("button");
   const count = await sections.count();
   expect(count).toBeGreaterThan(5);
   for (let index = 0; index < count; index++) {
     await sections.nth(index).click();
     await phone.page.waitForTimeout(150);
+    await look();
+  }
+}
+
+it.each(["dark", "light"] as const)("every text fits a small phone in the %s theme", async (theme) => {
+  const phone = await club.phone({ size: SMALL });
+  await open(phone, "texts", `&theme=${theme}`);
+  await eachSection(phone, async () => {
     expect.soft(await cutOff(phone), phone.page.url()).toEqual([]);
     await enlarge(phone);
     await phone.page.waitForTimeout(150);
     expect.soft(await cutOff(phone), `${phone.page.url()} in large letters`).toEqual([]);
-  }
+  });
   expect(phone.complaints).toEqual([]);
+  await phone.switchOff();
+});
+
+it("long names push nothing aside, and a tap inside a control reaches that control", async () => {
+  const phone = await club.phone({ size: { width: 320, height: 7000 } });
+  await open(phone, "texts", "&names=long");
+  await eachSection(phone, async () => {
+    expect.soft(await cutOff(phone, LONG_NAMES), phone.page.url()).toEqual([]);
+    expect.soft(await stolenTaps(phone), phone.page.url()).toEqual([]);
+  });
   await phone.switchOff();
 });
 

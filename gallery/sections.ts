@@ -1,9 +1,11 @@
 import type { ComponentType } from "react";
 import { Buttons } from "./sections/buttons";
 import { Charts } from "./sections/charts";
+import { Choosing } from "./sections/choosing";
 import { Fields } from "./sections/fields";
 import { Form } from "./sections/form";
 import { GlassControls } from "./sections/glass-controls";
+import { Layers } from "./sections/layers";
 import { LongList } from "./sections/long-list";
 import { MatchHeader } from "./sections/match-header";
 import { Rows } from "./sections/rows";
@@ -19,6 +21,7 @@ import { Worlds } from "./sections/worlds";
 
 /** One section for a family of components; add yours here. */
 export const sections: Record<string, ComponentType> = {
+  choosing: Choosing,
   texts: Texts,
   surfaces: Surfaces,
   buttons: Buttons,
@@ -26,6 +29,7 @@ export const sections: Record<string, ComponentType> = {
   rows: Rows,
   states: States,
   sheets: Sheets,
+  layers: Layers,
   "glass-controls": GlassControls,
   "long-list": LongList,
   "va-rows": VaRows,

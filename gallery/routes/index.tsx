@@ -13,7 +13,7 @@ const NAMES = Object.keys(sections);
 /** Every choice stands in the address: /?section=buttons&theme=light&lang=en&skin=classic */
 export default function Gallery() {
   const {
-    section = "texts",
+    section = "choosing",
     theme = "dark",
     lang = "de",
     skin = "glass",

@@ -4,6 +4,7 @@ import { formVerlauf, formWert } from "@/federation/rating/form";
 import { PartieKopf } from "@/ui/match-header/match-header";
 import type { MatchHeaderPlayer } from "@/ui/match-header/types";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
+import { MARLENE, VALENTINA } from "../people";
 import { Specimen } from "../specimen";
 
 const MATCHES = Array.from({ length: 14 }, (_, i) => ({
@@ -21,13 +22,13 @@ const MATCHES = Array.from({ length: 14 }, (_, i) => ({
 }));
 const FORM = formWert(MATCHES, "2025-08-01");
 const ICH: MatchHeaderPlayer = {
-  name: "Marlene Gruber",
+  name: MARLENE,
   du: true,
   itn: 4.812,
   form: FORM,
   ziel: "/?section=charts",
 };
-const GEGNERIN: MatchHeaderPlayer = { name: "Valentina Egger", itn: 5.234 };
+const GEGNERIN: MatchHeaderPlayer = { name: VALENTINA, itn: 5.234 };
 const RECHNUNG = {
   vorher: "4,882",
   delta: "−0,070",

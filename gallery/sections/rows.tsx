@@ -8,6 +8,7 @@ import { SegmentedBar } from "@/ui/kit/segmented-bar";
 import { Card, Divider } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
 import { useGlas } from "@/ui/theme/theme";
+import { CLUB, MARLENE } from "../people";
 import { Specimen } from "../specimen";
 
 const FIGURES = [
@@ -27,10 +28,10 @@ export function Rows() {
       <Specimen title="ListRow">
         <Card>
           <ListRow
-            leading={<Avatar name="Marlene Gruber" />}
-            title="Marlene Gruber"
+            leading={<Avatar name={MARLENE} />}
+            title={MARLENE}
             titleLines={2}
-            caption="ITN 4,812 · TC Sonnberg"
+            caption={`ITN 4,812 · ${CLUB}`}
             trailing={<Txt variant="scoreSm">{RESULT}</Txt>}
             chevron
             onPress={nothing}

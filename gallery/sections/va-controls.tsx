@@ -9,6 +9,7 @@ import { SearchBox } from "@/ui/view-kit/search-box";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { KleinerUmschalter, KompaktSchalter, SegmentsVA, TabsLine } from "@/ui/view-kit/switches";
 import { ReiterInhalt } from "@/ui/view-kit/tab-contents";
+import { CLUB, OTHER_CLUB } from "../people";
 import { Specimen } from "../specimen";
 
 const nothing = () => undefined;
@@ -17,6 +18,10 @@ const TABS = [
   { value: "meine", label: "Meine Turniere" },
   { value: "gemerkt", label: "Gemerkt" },
 ];
+const CLUBS = [
+  { value: "home", label: CLUB },
+  { value: "away", label: OTHER_CLUB },
+];
 const YEARS = ["2025", "2024", "2023", "2022", "2021", "Gesamte Karriere"].map((value) => ({
   value,
   label: value,
@@ -24,6 +29,7 @@ const YEARS = ["2025", "2024", "2023", "2022", "2021", "Gesamte Karriere"].map((
 
 export function VaControls() {
   const [tab, setTab] = useState("meine");
+  const [club, setClub] = useState("home");
   const [year, setYear] = useState("2025");
   const [text, setText] = useState("Hub");
   return (
@@ -31,8 +37,10 @@ export function VaControls() {
       <Specimen title="Switches">
         <SegmentsVA options={TABS} value={tab} onChange={setTab} />
         <SegmentsVA options={TABS} value={tab} onChange={setTab} flach />
+        <SegmentsVA options={TABS.slice(0, 2)} value={null} onChange={setTab} />
         <TabsLine options={TABS} value={tab} onChange={setTab} />
         <KleinerUmschalter options={TABS.slice(0, 2)} value={tab} onChange={setTab} />
+        <KleinerUmschalter options={CLUBS} value={club} onChange={setClub} />
         <KompaktSchalter options={TABS.slice(0, 2)} value={tab} onChange={setTab} />
         <ReiterInhalt value={tab}>{(value) => <Notes name={value} />}</ReiterInhalt>
       </Specimen>

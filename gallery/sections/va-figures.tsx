@@ -5,24 +5,25 @@ import { ListCard } from "@/ui/view-kit/list-card";
 import { HeroPanel, Panel } from "@/ui/view-kit/panel";
 import { FormResults, ResultBadge } from "@/ui/view-kit/results";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
+import { KleinerUmschalter } from "@/ui/view-kit/switches";
 import { SiegchanceBalken } from "@/ui/view-kit/win-chance-bar";
 import { SiegchanceZeile } from "@/ui/view-kit/win-chance-row";
+import { MARLENE, VALENTINA } from "../people";
 import { Specimen } from "../specimen";
 
 const nothing = () => undefined;
-const ICH = { name: "Marlene Gruber", siege: 3 };
-const GEGNER = { name: "Valentina Egger", siege: 2 };
+const DISCIPLINES = [
+  { value: "einzel", label: "Einzel" },
+  { value: "doppel", label: "Doppel" },
+];
+const ICH = { name: MARLENE, siege: 3 };
+const GEGNER = { name: VALENTINA, siege: 2 };
 
 export function VaFigures() {
   return (
     <>
       <Specimen title="ScoreTile">
-        <ScoreTile
-          nameA="Marlene Gruber"
-          nameB="Valentina Egger"
-          scoreSummary="6:4 6:7(5) [10:8]"
-          onPress={nothing}
-        />
+        <ScoreTile nameA={MARLENE} nameB={VALENTINA} scoreSummary="6:4 6:7(5) [10:8]" onPress={nothing} />
         <ScoreTile nameA="Ida" nameB="Paul" scoreSummary="6:4 6:7(3) 7:6(11) 6:7(4) 3:2*" />
         <ScoreTile nameA="Ida" nameB="Paul" scoreSummary="w.o." />
       </Specimen>
@@ -49,7 +50,7 @@ export function VaFigures() {
       </Specimen>
       <Specimen title="Win chance">
         {[0.004, 0.3, 0.5, 0.7, 0.999].map((p) => (
-          <SiegchanceBalken key={p} p={p} label="Siegchance Marlene Gruber" />
+          <SiegchanceBalken key={p} p={p} label={`Siegchance ${MARLENE}`} />
         ))}
         <SiegchanceBalken p={0.55} kompakt />
         <ListCard>
@@ -60,6 +61,11 @@ export function VaFigures() {
       </Specimen>
       <Specimen title="DuellePanel">
         <DuellePanel ich={ICH} gegner={GEGNER} pill="5 Matches" hinweis="Zuletzt 6:4 6:3 im Juni" />
+        <DuellePanel
+          ich={ICH}
+          gegner={GEGNER}
+          kopfRechts={<KleinerUmschalter options={DISCIPLINES} value="einzel" onChange={nothing} />}
+        />
         <DuellePanel
           variante="kompakt"
           ich={ICH}

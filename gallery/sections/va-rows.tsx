@@ -1,7 +1,10 @@
+import { useState } from "react";
 import { View } from "react-native";
+import { GTxt } from "@/ui/glass/glass-text";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { BackHeader } from "@/ui/view-kit/back-header";
 import { EventCard } from "@/ui/view-kit/event-card";
+import { FoldRow } from "@/ui/view-kit/fold-row";
 import { Identitaet, IdentityRating } from "@/ui/view-kit/identity";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { ListCard } from "@/ui/view-kit/list-card";
@@ -10,21 +13,24 @@ import { Pill } from "@/ui/view-kit/pill";
 import { PlayerRow } from "@/ui/view-kit/player-row";
 import { MonthHeader, SectionRow } from "@/ui/view-kit/section-header";
 import { Shortcut, ShortcutRow } from "@/ui/view-kit/shortcut";
+import { CLUB, MARLENE, OTHER_CLUB, VALENTINA } from "../people";
 import { Specimen } from "../specimen";
 
+const EVENT = { name: "Damen-Einzel", entries: "16 Spielerinnen" };
 const nothing = () => undefined;
 
 export function VaRows() {
+  const [isOpen, setOpen] = useState(false);
   return (
     <>
       <Specimen title="Headers">
-        <BackHeader title="Marlene Gruber" subtitle="TC Sonnberg · Steiermark" />
+        <BackHeader title={MARLENE} subtitle={`${CLUB} · Steiermark`} />
         <BackHeader title="Neues Match" schliessen right={<Pill label="Live" tone="positive" />} />
         <SectionRow title="Letzte Matches" linkLabel="Alle anzeigen" onLinkPress={nothing} />
         <MonthHeader label="Dezember 2025" count={12} />
       </Specimen>
       <Specimen title="Identitaet, IdentityRating">
-        <Identitaet name="Anna-Maria Hohenwarter" unterzeile="TC Sonnberg · Jahrgang 1994" />
+        <Identitaet name="Anna-Maria Hohenwarter" unterzeile={`${CLUB} · Jahrgang 1994`} />
         <IdentityRating
           items={[
             { wert: "4,812", label: "ITN" },
@@ -53,9 +59,36 @@ export function VaRows() {
       </Specimen>
       <Specimen title="PlayerRow">
         <ListCard>
-          <PlayerRow name="Valentina Egger" subtitle="TC Sonnberg" value="5,2" unit="ITN" onPress={nothing} />
-          <PlayerRow name="Paul Huber" subtitle="Union Weiden" onPress={nothing} />
+          <PlayerRow name={VALENTINA} subtitle={CLUB} value="5,2" unit="ITN" onPress={nothing} />
+          <PlayerRow name="Paul Huber" subtitle={OTHER_CLUB} onPress={nothing} />
           <PlayerRow name="Ida Moser" onPress={nothing} trailing={<Pill label="Folgst du" />} />
+          <PlayerRow
+            name="Eva Huber"
+            subtitle="Verletzt"
+            dimmed
+            onPress={nothing}
+            trailing={<Pill label="Fehlt" />}
+          />
+        </ListCard>
+      </Specimen>
+      <Specimen title="FoldRow, and an ActionRow that unfolds">
+        <ListCard>
+          <View style={{ paddingHorizontal: 16 }}>
+            <FoldRow
+              startOpen
+              head={
+                <>
+                  <GTxt variant="vaRow" style={{ flex: 1 }}>
+                    {EVENT.name}
+                  </GTxt>
+                  <Pill label="Gemeldet" />
+                </>
+              }
+            >
+              <GTxt variant="vaSub">{EVENT.entries}</GTxt>
+            </FoldRow>
+          </View>
+          <ActionRow label="2024" caption="31 Matches" expanded={isOpen} onPress={() => setOpen(!isOpen)} />
         </ListCard>
       </Specimen>
       <Specimen title="Cards">

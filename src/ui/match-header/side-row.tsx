@@ -40,7 +40,7 @@ export function SideRow({ zeile, spieler, saetze, welt, sieger, gestrichen }: Si
       <View className="min-w-0 flex-1 gap-1.5">
         {spieler.map((person, i) => (
           <View key={i}>
-            <View className="flex-row flex-wrap items-center gap-x-1.5 gap-y-0.5">
+            <View className="flex-row flex-wrap items-center gap-x-1.5 gap-y-2">
               <Name {...person} font={font} farbe={farbe} />
               {person.du ? <Dot farbe="bg-gink" /> : null}
               <Rating {...person} welt={welt} />
