@@ -85,7 +85,9 @@ export function VaRows() {
                 </>
               }
             >
-              <GTxt variant="vaSub">{EVENT.entries}</GTxt>
+              <GTxt variant="vaSub" style={{ paddingBottom: 12 }}>
+                {EVENT.entries}
+              </GTxt>
             </FoldRow>
           </View>
           <ActionRow label="2024" caption="31 Matches" expanded={isOpen} onPress={() => setOpen(!isOpen)} />
