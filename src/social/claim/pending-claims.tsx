@@ -12,7 +12,7 @@ import { Txt } from "@/ui/kit/text";
 export function PendingClaims() {
   const t = useT();
   const { data, failed, reload } = useLoad("claims", listPendingClaimsForTracker);
-  const deciding = useAction((_, text) => text("common.error"));
+  const deciding = useAction();
 
   if (failed) {
     return <LoadError inline onRetry={reload} />;
@@ -38,6 +38,7 @@ export function PendingClaims() {
           <View className="flex-row gap-3">
             <Button
               className="flex-1"
+              wrap
               label={t("claim.accept")}
               disabled={deciding.busy}
               onPress={() => decide(confirmClaim, requestId)}
