@@ -14,6 +14,13 @@ export async function leseKonto(): Promise<AccountLookup> {
 
 export const eigeneKontoId = async (): Promise<string | null> => (await leseKonto()).id;
 
+/** The same where there has to be one. */
+export async function signedInAccount(): Promise<string> {
+  const account = await eigeneKontoId();
+  if (!account) throw new Error("nicht angemeldet");
+  return account;
+}
+
 /** Signs this device out whether or not the backend can be reached; it hears of it if it can. */
 export async function endSession(): Promise<void> {
   const session = await storedSession();

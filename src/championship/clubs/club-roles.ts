@@ -1,4 +1,5 @@
 import { backend } from "@/backend/client";
+import type { PlayerNr } from "../league/rows";
 
 /** A player's request to be a club's sports officer, as administrators see it. */
 export interface ClubRoleRequest {
@@ -29,5 +30,45 @@ export async function vereinsrolleEntscheiden(request: ClubRoleRequest, approve:
     p_rolle: request.rolle,
     p_aktiv: approve,
   });
+  if (error) throw error;
+}
+
+/** An account's part in a club. A sports officer leads all of the club's teams. */
+export interface ClubRole {
+  user_id: string;
+  player_id: PlayerNr | null;
+  fed: string;
+  club_nr: string;
+  rolle: string;
+  status: "offen" | "aktiv" | "abgelehnt";
+  notiz: string | null;
+  erstellt_am: string;
+}
+
+const SPORTS_OFFICER = "sportwart";
+
+export async function meineVereinsrollen(): Promise<ClubRole[]> {
+  const { data, error } = await backend
+    .from("mm_vereinsrollen")
+    .select("user_id, player_id, fed, club_nr, rolle, status, notiz, erstellt_am")
+    .overrideTypes<ClubRole[], { merge: false }>();
+  if (error) throw error;
+  return data;
+}
+
+/** Asks to be a club's sports officer, also after a refusal. */
+export async function vereinsrolleBeantragen(
+  account: string,
+  fed: string,
+  clubNr: string,
+  notiz?: string | null,
+): Promise<void> {
+  const roles = () => backend.from("mm_vereinsrollen");
+  const role = { user_id: account, fed, club_nr: clubNr };
+  await roles()
+    .delete()
+    .match({ ...role, status: "abgelehnt" });
+  const request = { ...role, rolle: SPORTS_OFFICER, status: "offen" as const, ...(notiz ? { notiz } : {}) };
+  const { error } = await roles().insert(request);
   if (error) throw error;
 }

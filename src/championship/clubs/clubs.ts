@@ -1,4 +1,4 @@
-import { eigeneKontoId } from "@/backend/account";
+import { eigeneKontoId, signedInAccount } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { containsPattern } from "@/backend/filters";
 
@@ -42,11 +42,27 @@ export async function merkvereine(): Promise<ClubRef[]> {
 }
 
 export async function merkvereinDazu(fed: string, club_nr: string): Promise<void> {
-  const account = await eigeneKontoId();
-  if (!account) throw new Error("nicht angemeldet");
-  const { error } = await bookmarks().upsert(
-    { user_id: account, fed, club_nr },
-    { onConflict: "user_id,fed,club_nr" },
-  );
+  const bookmark = { user_id: await signedInAccount(), fed, club_nr };
+  const { error } = await bookmarks().upsert(bookmark, { onConflict: "user_id,fed,club_nr" });
   if (error) throw error;
+}
+
+export async function merkvereinWeg(fed: string, club_nr: string): Promise<void> {
+  const { error } = await bookmarks()
+    .delete()
+    .match({ user_id: await signedInAccount(), fed, club_nr });
+  if (error) throw error;
+}
+
+/** Each club with its name, as far as the league knows it. */
+export async function vereinsNamen(clubs: readonly ClubRef[]): Promise<ClubRow[]> {
+  const numbers = [...new Set(clubs.map(({ club_nr }) => club_nr))];
+  if (numbers.length === 0) return [];
+  const { data, error } = await backend.from("mm_clubs").select("fed, club_nr, name").in("club_nr", numbers);
+  if (error) throw error;
+  return clubs.map(({ fed, club_nr }) => ({
+    fed,
+    club_nr,
+    name: data.find((club) => club.fed === fed && club.club_nr === club_nr)?.name ?? null,
+  }));
 }

@@ -1,8 +1,9 @@
-import { eigeneKontoId } from "@/backend/account";
+import { signedInAccount } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { memo } from "@/backend/memo";
 import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
 import { heuteLokal } from "@/i18n/formats";
+import type { MeetingId } from "../league/rows";
 
 /** Can play, doubles only, cannot. */
 export type MatchDayAnswer = "kann" | "doppel" | "nein";
@@ -33,12 +34,6 @@ export interface DayAnswer {
   kapitaens_notiz: string | null;
 }
 
-async function accountId(): Promise<string> {
-  const account = await eigeneKontoId();
-  if (!account) throw new Error("nicht angemeldet");
-  return account;
-}
-
 export async function meineSpieltage(fromToday = true): Promise<MatchDay[]> {
   const days = backend.from("mm_meine_spieltage").select("*");
   const { data, error } = await (fromToday ? days.gte("spieltag", heuteLokal()) : days)
@@ -53,14 +48,14 @@ export const kommendeSpieltage = memo("mm.spieltage", () => meineSpieltage(), FR
 
 export async function antworten(spieltag: string, status: MatchDayAnswer): Promise<void> {
   // The backend fills in the player behind the account.
-  const answer = { user_id: await accountId(), spieltag, status, player_id: "" };
+  const answer = { user_id: await signedInAccount(), spieltag, status, player_id: "" };
   const { error } = await backend.from("mm_availability").upsert(answer, { onConflict: "user_id,spieltag" });
   kommendeSpieltage.verwerfen();
   if (error) throw error;
 }
 
 export async function antwortLoeschen(spieltag: string): Promise<void> {
-  const answer = { user_id: await accountId(), spieltag };
+  const answer = { user_id: await signedInAccount(), spieltag };
   const { error } = await backend.from("mm_availability").delete().match(answer);
   kommendeSpieltage.verwerfen();
   if (error) throw error;
@@ -94,4 +89,21 @@ export async function fuerSpielerZuruecknehmen(playerId: string, spieltag: strin
   const answers = backend.from("mm_availability_kapitaen");
   const { error } = await answers.delete().match({ player_id: playerId, spieltag });
   if (error) throw error;
+}
+
+/** That a meeting was moved, and what the player had answered. */
+export interface RescheduleInfo {
+  alt: string;
+  neu: string | null;
+  alte_antwort: MatchDayAnswer | null;
+  neue_antwort: MatchDayAnswer | null;
+}
+
+/** Null for a meeting that was not moved. */
+export async function verlegung(meetingId: MeetingId): Promise<RescheduleInfo | null> {
+  const { data, error } = await backend
+    .rpc("mm_verlegung_offen", { p_meeting_id: meetingId })
+    .overrideTypes<RescheduleInfo | null, { merge: false }>();
+  if (error) throw error;
+  return data ?? null;
 }

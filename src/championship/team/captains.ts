@@ -1,4 +1,6 @@
 import { backend } from "@/backend/client";
+import type { PlayerNr, TeamId } from "../league/rows";
+import type { MyTeamRow, TeamRow } from "../league/teams";
 
 /** A player's request to captain a team, as administrators see it. */
 export interface CaptainRequest {
@@ -25,4 +27,109 @@ export async function kapitaenEntscheiden(teamId: string, playerId: string, appr
   const decision = { p_team_id: teamId, p_player_id: playerId, p_aktiv: approve };
   const { error } = await backend.rpc("mm_kapitaen_freigeben", decision);
   if (error) throw error;
+}
+
+/** A captain besides those whom the federation names. */
+export interface CaptainRow {
+  team_id: TeamId;
+  player_id: PlayerNr;
+  quelle: "beantragt" | "delegiert";
+  status: "offen" | "aktiv" | "abgelehnt";
+}
+
+const captains = () => backend.from("mm_captains");
+
+export const kapitaene = (teamId: TeamId): Promise<CaptainRow[]> => kapitaeneMehrerer([teamId]);
+
+export async function kapitaeneMehrerer(teamIds: readonly TeamId[]): Promise<CaptainRow[]> {
+  const ids = [...new Set(teamIds)];
+  if (ids.length === 0) return [];
+  const { data, error } = await captains()
+    .select("team_id, player_id, quelle, status")
+    .in("team_id", ids)
+    .overrideTypes<CaptainRow[], { merge: false }>();
+  if (error) throw error;
+  return data;
+}
+
+/** Asks to lead a team, also after a refusal. */
+export async function kapitaenBeantragen(teamId: TeamId, playerId: PlayerNr): Promise<void> {
+  const captain = { team_id: teamId, player_id: playerId };
+  await captains()
+    .delete()
+    .match({ ...captain, status: "abgelehnt" });
+  const { error } = await captains().insert({ ...captain, quelle: "beantragt", status: "offen" });
+  if (error) throw error;
+}
+
+/** A captain appoints another one, who may have asked for it before. */
+export async function delegieren(teamId: TeamId, playerId: PlayerNr): Promise<void> {
+  const captain = { team_id: teamId, player_id: playerId };
+  const { error } = await captains().insert({ ...captain, quelle: "delegiert", status: "aktiv" });
+  if (error) throw error;
+  await captains().delete().match(captain).neq("status", "aktiv");
+}
+
+export async function kapitaenEntziehen(teamId: TeamId, playerId: PlayerNr): Promise<void> {
+  const { error } = await captains().delete().match({ team_id: teamId, player_id: playerId });
+  if (error) throw error;
+}
+
+/** The players of a team who have an account. */
+export async function kontenDerMannschaft(teamId: TeamId): Promise<Set<PlayerNr>> {
+  const { data, error } = await backend.rpc("mm_konten_der_mannschaft", { p_team_id: teamId });
+  if (error) throw error;
+  return new Set(data.filter(Boolean));
+}
+
+/** Someone on a team's list of captains. */
+export interface CaptainEntry {
+  playerId: PlayerNr;
+  name: string;
+  quelle: "verband" | "delegiert" | "beantragt";
+  status: "offen" | "aktiv";
+}
+
+/** The federation's captains first, then those who were appointed or have asked. */
+export function captainEntries(
+  team: Pick<TeamRow, "leader_player_id" | "coleader_player_id"> | null,
+  rows: readonly CaptainRow[],
+  nameOf: (player: PlayerNr) => string,
+): CaptainEntry[] {
+  const official = [...new Set([team?.leader_player_id, team?.coleader_player_id])].flatMap((id) => id || []);
+  const others = rows.filter(
+    ({ player_id, status }) => status !== "abgelehnt" && !official.includes(player_id),
+  );
+  return [
+    ...official.map(
+      (playerId): CaptainEntry => ({
+        playerId,
+        name: nameOf(playerId),
+        quelle: "verband",
+        status: "aktiv",
+      }),
+    ),
+    ...others.map(
+      ({ player_id: playerId, quelle, status }): CaptainEntry => ({
+        playerId,
+        name: nameOf(playerId),
+        quelle,
+        status: status === "aktiv" ? "aktiv" : "offen",
+      }),
+    ),
+  ];
+}
+
+/** Whether the user leads a team: by the account's own rows, by the federation, or by appointment. */
+export function leadsTeam(
+  team: TeamRow | null,
+  mine: readonly Pick<MyTeamRow, "team_id" | "ist_kapitaen">[],
+  rows: readonly CaptainRow[],
+  player: PlayerNr | null,
+): boolean {
+  if (!team) return false;
+  if (mine.some(({ team_id, ist_kapitaen }) => ist_kapitaen && team_id === team.team_id)) return true;
+  return captainEntries(team, rows, String).some(
+    ({ playerId, status }) => playerId === player && status === "aktiv",
+  );
 }
