@@ -3,6 +3,7 @@ import { View } from "react-native";
 import { kennzahlenSpalten, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Avatar } from "@/ui/kit/avatar";
+import { FitText } from "@/ui/primitives/fit-text";
 import { SILENT, Spoken } from "@/ui/primitives/spoken";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { VA_AVATAR_GROSS } from "./constants";
@@ -61,9 +62,9 @@ export function IdentityRating({ items, className }: IdentityRatingProps) {
           label={accessibilityLabel}
           className={`min-w-0 flex-1 pr-2 ${i ? "border-gline-hair border-l pl-3" : ""}`}
         >
-          <GTxt variant="vaValue" className="text-[23px] leading-[29px] tracking-[-1px]" numberOfLines={1}>
+          <FitText min={0.6} variant="vaValue" className="text-[23px] leading-[29px] tracking-[-1px]">
             {wert}
-          </GTxt>
+          </FitText>
           <GTxt variant="vaMeta" className="text-[10px] leading-[14px]" numberOfLines={2}>
             {label}
           </GTxt>
