@@ -95,6 +95,21 @@ test("a screen that cannot be drawn leaves the others alone, and can be tried ag
   await phone.switchOff();
 });
 
+test("a screen that did not arrive comes with the next try", async () => {
+  const phone = await club.phone({ as: WHO });
+  const { page } = phone;
+  let isLost = true;
+  await page.route(/\/about-/, (route) => (isLost ? route.abort() : route.fallback()));
+  await phone.open("/profile");
+  await phone.tap("Über Lobbit");
+  await phone.tap("Nochmal versuchen");
+  await phone.sees("Da ist etwas schiefgelaufen");
+  isLost = false;
+  await phone.tap("Nochmal versuchen");
+  await phone.sees("Vom Clubmatch bis zum Turnier");
+  await phone.switchOff();
+});
+
 test("an address without a screen says so and leads back", async () => {
   const phone = await club.phone({ as: WHO, language: "en" });
   await phone.open("/no/such/page");

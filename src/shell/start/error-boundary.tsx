@@ -5,6 +5,7 @@ import { gemerkteSprache, type Language } from "@/i18n/language";
 import { translate } from "@/i18n/translate";
 import { glass, glassFonts } from "@/ui/theme/tokens";
 import { fehlerZeile, meldeAbsturz } from "./crash-reports";
+import { fetchAgain } from "./screen-files";
 
 // What went wrong may be a context or the style sheet, so this screen needs neither.
 
@@ -28,6 +29,9 @@ export function ErrorBoundary({ error, retry }: ErrorBoundaryProps) {
   const stack = error instanceof Error ? error.stack : null;
 
   useEffect(() => meldeAbsturz(error), [error]);
+  const tryAgain = async () => {
+    if (!(await fetchAgain(error))) await retry();
+  };
 
   return (
     <View style={styles.screen}>
@@ -40,7 +44,7 @@ export function ErrorBoundary({ error, retry }: ErrorBoundaryProps) {
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={texts.neustart}
-        onPress={() => void retry()}
+        onPress={() => void tryAgain()}
         style={styles.button}
       >
         <Text style={styles.buttonText}>{texts.neustart}</Text>

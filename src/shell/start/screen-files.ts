@@ -2,3 +2,4 @@
 
 export const fetchOverview = async (): Promise<void> => {};
 export const fetchOtherScreens = async (): Promise<void> => {};
+export const fetchAgain = async (_failure: unknown): Promise<boolean> => false;

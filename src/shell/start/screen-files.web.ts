@@ -21,3 +21,17 @@ export async function fetchOtherScreens(): Promise<void> {
     await Promise.resolve(ctx(screen)).catch(() => undefined);
   }
 }
+
+/**
+ * React asks for a screen's file once. Where that failed, the page begins anew as soon as its server answers; false
+ * when something else has failed.
+ */
+export async function fetchAgain(failure: unknown): Promise<boolean> {
+  const { name, request } = Object(failure) as { name?: string; request?: string };
+  if (name !== "AsyncRequireError" || !request) return false;
+  await fetch(request).then(
+    () => window.location.reload(),
+    () => undefined,
+  );
+  return true;
+}
