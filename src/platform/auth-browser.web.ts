@@ -11,7 +11,7 @@ const asAppLink = (search: string, hash: string): string => `lobbit://auth-callb
  */
 export function openSignInPage(url: string): Promise<string | null> {
   const popup = window.open(url, "lobbit-sign-in", "width=480,height=680");
-  if (!popup) return Promise.reject(new Error("The browser blocks pop-ups."));
+  if (!popup) return Promise.reject(Object.assign(new Error("No pop-up"), { hint: "popupBlocked" }));
   return new Promise((resolve) => {
     const channel = new BroadcastChannel(CHANNEL);
     const finish = (result: string | null) => {

@@ -12,8 +12,6 @@ export const auth = {
   google: "Mit Google anmelden",
   googleFehlgeschlagen:
     "Die Anmeldung mit Google hat nicht geklappt. Versuch es noch einmal oder nimm den Login-Code per E-Mail — er führt zum selben Konto.",
-  popupBlocked:
-    "Das Anmeldefenster ließ sich nicht öffnen. Erlaube Pop-ups für diese Seite oder nimm den Login-Code per E-Mail — er führt zum selben Konto.",
   guestStart: "Ohne Konto starten",
   guestContinue: "Weiter als {name}",
   guestHint: "Ein Konto kannst du später jederzeit anlegen.",

@@ -1,6 +1,6 @@
 import { claim } from "./claim";
 
-/** Why the backend turned something down, by its own codes. */
+/** Why the backend, or the browser, turned something down, by the codes that come along as `hint`. */
 export const refusal = {
   signedOut: "Dafür musst du angemeldet sein.",
   administratorsOnly: "Das dürfen nur Administratoren.",
@@ -21,5 +21,7 @@ export const refusal = {
   entryMoved: "Eine Meldung bleibt bei ihrem Verein und Bewerb.",
   noMeeting: "An diesem Tag spielt die Mannschaft nicht.",
   malformed: "Das ist zu lang, liegt zu weit in der Zukunft oder hat nicht die erwartete Form.",
+  popupBlocked:
+    "Dein Browser blockiert das Anmeldefenster. Erlaube Pop-ups für diese Seite oder nimm den Login-Code per E-Mail — er führt zum selben Konto.",
   carFull: "In diesem Auto ist kein Platz mehr frei.",
 };

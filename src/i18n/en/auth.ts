@@ -14,8 +14,6 @@ export const auth: typeof de = {
   google: "Sign in with Google",
   googleFehlgeschlagen:
     "Signing in with Google did not work. Try again, or use the login code by email — it leads to the same account.",
-  popupBlocked:
-    "The sign-in window could not be opened. Allow pop-ups for this page, or use the login code by email — it leads to the same account.",
   guestStart: "Start without an account",
   guestContinue: "Continue as {name}",
   guestHint: "You can create an account whenever you like.",

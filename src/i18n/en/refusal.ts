@@ -21,5 +21,7 @@ export const refusal: typeof de = {
   entryMoved: "An entry stays with its club and event.",
   noMeeting: "The team doesn’t play on that day.",
   malformed: "This is too long, too far in the future or not in the expected form.",
+  popupBlocked:
+    "Your browser is blocking the sign-in window. Allow pop-ups for this page, or use the login code by email — it leads to the same account.",
   carFull: "There is no seat left in this car.",
 };

@@ -29,10 +29,6 @@ async function takeOpenSignIn(): Promise<boolean> {
 
 const failed = (): string => translate(gemerkteSprache(), "auth.googleFehlgeschlagen");
 
-const notOpened = (): never => {
-  throw new Error(translate(gemerkteSprache(), "auth.popupBlocked"));
-};
-
 /** The address without anything that could let someone in. */
 const withoutSecrets = (link: string): string => link.replace(/#.*$/s, "").replace(/=[^&]*/g, "=");
 
@@ -89,7 +85,7 @@ export async function signInWithGoogle(): Promise<boolean> {
   if (error) throw error;
   if (!data.url) throw new Error(failed());
   await openFor(OPEN_MS);
-  const link = await openSignInPage(data.url).catch(notOpened);
+  const link = await openSignInPage(data.url);
   if (!link) {
     await openFor(CLOSED_MS);
     return false;
