@@ -163,6 +163,12 @@ test.each([
   ["a newcomer in an entry plan", "mm_meldeplaene where jsonb_array_length(zugaenge) > 0"],
   ["a withdrawn team", `mm_meldeplaene where felder @> '[{"zurueckgezogen": true}]'`],
   ["a refused club role", "mm_vereinsrollen where status = 'abgelehnt'"],
+  [
+    "a message about planning for a captain",
+    `notifications n join mm_teams t on t.team_id = data ->> 'team_id' join oetv_links l on l.user_id = profile_id
+      where kind = 'mm_planung_start' and nu_intern_nr = leader_player_id`,
+  ],
+  ["a distant deadline", "mm_fristen where fed = 'OÖTV' and meldeschluss > private.today() + 42"],
   ["a full car", "mm_fahrten f where plaetze = (select count(*) from mm_mitfahrer where fahrt_id = f.id)"],
 ])("the championship has %s", async (_case, where) => {
   expect(await count(`select from ${where}`)).toBeGreaterThan(0);

@@ -143,9 +143,9 @@ function championshipMessages({ championship }: News): Message[] {
     [
       "mm_vormerkung",
       "Vorgemerkt",
-      nora.name,
+      sophie.name,
       {
-        ...{ name: nora.name, mannschaft: "Damen 35 1", spieltag: meeting.day, gegner },
+        ...{ name: sophie.name, mannschaft: "Damen 2", spieltag: meeting.day, gegner },
         ...{ eigene_mannschaft: mannschaft, eigene_team_id: women.id },
       },
     ],

@@ -59,12 +59,13 @@ export class PointLog {
     }
   }
 
-  /** Ends the match before its time, and says what its row has to tell then. */
+  /** Ends the match before its time, and says what its row has to tell then. Who trails gives up. */
   stop(reason: "retirement" | "abandon"): Pick<MatchRow, "status" | "winner_side" | "score_summary"> {
-    this.add(reason === "abandon" ? { type: reason } : { type: reason, retiree: "P2" });
+    const retiree = this.state.sets[0]?.wonBy === "P1" ? "P2" : "P1";
+    this.add(reason === "abandon" ? { type: reason } : { type: reason, retiree });
     return {
       status: reason === "abandon" ? "aborted" : "retired",
-      winner_side: reason === "abandon" ? null : "A",
+      winner_side: reason === "abandon" ? null : retiree === "P2" ? "A" : "B",
       score_summary: formatScore(this.config, this.state),
     };
   }

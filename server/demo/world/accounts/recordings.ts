@@ -24,7 +24,7 @@ export interface MatchToRecord {
   binding?: MatchBinding;
   /** The result alone was typed in. */
   isTyped?: boolean;
-  /** Stopped after the first set: side "B" gave up, or nobody won. */
+  /** Stopped after the first set: its loser gave up, or nobody won. */
   stoppedBy?: "retirement" | "abandon";
   more?: Partial<MatchRow>;
 }
