@@ -1,3 +1,4 @@
+import { NBSP } from "@/i18n/formats";
 import type { MeetingRow, TeamId } from "./rows";
 import type { MyTeamRow } from "./teams";
 
@@ -26,6 +27,12 @@ export function ausSicht(meeting: MeetingRow, teamId: TeamId | null): MeetingSid
     ? { heim: true, gegner: guest, gegnerId: team_guest_id, eigene: matches_home, fremde: matches_guest }
     : { heim: false, gegner: home, gegnerId: team_home_id, eigene: matches_guest, fremde: matches_home };
 }
+
+/** "5 : 4", the boards won by either side. */
+export const endstandText = (
+  eigene: number | null | undefined,
+  fremde: number | null | undefined,
+): string | null => (eigene == null || fremde == null ? null : `${eigene}${NBSP}:${NBSP}${fremde}`);
 
 const isIn = (meeting: MeetingRow, teamId: TeamId): boolean =>
   meeting.team_home_id === teamId || meeting.team_guest_id === teamId;
