@@ -18,6 +18,9 @@ import { sendMatchTombstones } from "./match-tombstones";
 import { canonicalSelfPlayerId, pushNormalized } from "./normalized";
 import { stableStringify } from "./stable-stringify";
 
+// When this runs is decided in `shell/duties/sync-trigger.ts`. The score that a draw match shows while it is played goes
+// out apart from it, in `recording/live/live-publisher.ts`.
+
 export type PushResult = { pushed: number; failed: number };
 
 export const isOnline = (): Promise<boolean> => networkOnline();

@@ -7,6 +7,8 @@ import { verwirfZiel } from "../push/pending-target";
 import { meldePushAb } from "../push/push-token";
 import { changeSessionState, GUEST_KEY } from "./session-state";
 
+// The account's matches stay on the device; `store/viewer.ts` hides them from whoever comes next.
+
 export interface SignOutOptions {
   /** False after the account was deleted: its matches now belong to this device alone. */
   push?: boolean;
