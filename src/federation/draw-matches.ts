@@ -116,8 +116,7 @@ export async function drawFor(tournamentId: string): Promise<OetvDrawMatchRow[]>
       .order("scheduled", { nullsFirst: false })
       .order("match_nr")
       .order("match_key")
-      .range(from, to)
-      .overrideTypes<OetvDrawMatchRow[], { merge: false }>(),
+      .range(from, to),
   );
   return nurAktuelle(rows);
 }
@@ -152,8 +151,7 @@ function rowsWith(column: string, operator: "cs" | "ov", values: readonly string
     .filter(column, operator, arrayOf(values))
     .order("tournament_id")
     .order("match_key")
-    .limit(TOO_MANY)
-    .overrideTypes<OetvDrawMatchRow[], { merge: false }>();
+    .limit(TOO_MANY);
 }
 
 /** The one match of the rows read for either side; null as well when there are too many to be sure of any. */

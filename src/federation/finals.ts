@@ -186,8 +186,7 @@ async function loadFrames(tournamentIds: readonly string[]): Promise<Map<string,
   const { data, error } = await backend
     .from("oetv_tournaments")
     .select("tournament_id, name, start_date, end_date")
-    .filter("tournament_id", "in", inList(tournamentIds))
-    .overrideTypes<Frame[], { merge: false }>();
+    .filter("tournament_id", "in", inList(tournamentIds));
   if (error) throw error;
   return new Map(data.map((row) => [row.tournament_id, row]));
 }
@@ -268,8 +267,7 @@ async function herkunftVon(cards: readonly ResultCard[]): Promise<Map<string, Or
   const { data, error } = await backend
     .from("posts")
     .select("id, source, event_name")
-    .filter("id", "in", inList(cards.map((card) => card.id)))
-    .overrideTypes<Origin[], { merge: false }>();
+    .filter("id", "in", inList(cards.map((card) => card.id)));
   if (error) throw error;
   return new Map(data.map((row) => [row.id, row]));
 }

@@ -138,8 +138,7 @@ export async function liveNow(tournamentId: string): Promise<OetvMatchRecordingR
     .eq("tournament_id", tournamentId)
     .eq("live", true)
     .gte("updated_at", new Date(Date.now() - LIVE_STALE_MS).toISOString())
-    .order("updated_at", { ascending: false })
-    .overrideTypes<Omit<OetvMatchRecordingRow, "payload">[], { merge: false }>();
+    .order("updated_at", { ascending: false });
   if (error) throw error;
   return data.map((row) => ({ ...row, payload: null }));
 }

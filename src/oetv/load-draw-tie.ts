@@ -19,8 +19,7 @@ async function loadFormatSources(tournamentId: string) {
       .select("result")
       .eq("tournament_id", tournamentId)
       .not("result", "is", null)
-      .limit(RESULTS_MAX)
-      .overrideTypes<{ result: string }[], { merge: false }>(),
+      .limit(RESULTS_MAX),
   ]);
   const { name = null, general_conditions, remarks, schedule_of_draw } = tournament.data ?? {};
   return {

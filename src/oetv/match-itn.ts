@@ -1,6 +1,6 @@
 import { backend } from "@/backend/client";
 import { ensureOetvPlayer } from "@/federation/oetv/player-service";
-import { fremdeItnStaendeVorTag, type RatedMatchRow } from "@/matches/foreign-itn";
+import { fremdeItnStaendeVorTag } from "@/matches/foreign-itn";
 
 const HISTORY_ROWS = 200;
 const IMPORTS_MAX = 4;
@@ -36,8 +36,7 @@ async function itnBefore(day: string, ids: string[]) {
     .in("player_id", ids)
     .lt("played_on", day)
     .order("played_on", { ascending: false })
-    .limit(HISTORY_ROWS)
-    .overrideTypes<RatedMatchRow[], { merge: false }>();
+    .limit(HISTORY_ROWS);
   return fremdeItnStaendeVorTag(data ?? [], day);
 }
 

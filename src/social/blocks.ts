@@ -48,8 +48,7 @@ export async function getBlockedProfiles(): Promise<BlockedProfile[]> {
   const { data, error } = await backend
     .from("profiles")
     .select("id, display_name, avatar_url")
-    .in("id", [...ids])
-    .overrideTypes<BlockedProfile[], { merge: false }>();
+    .in("id", [...ids]);
   if (error) throw error;
   const name = (profile: BlockedProfile) => profile.display_name || "—";
   return data.sort((a, b) => name(a).localeCompare(name(b)));

@@ -68,8 +68,7 @@ export async function umgezogeneKarte(match: MatchRow): Promise<Cards<MovedCard>
     .select("id, image_path, result_key, opponent_name")
     .eq("author_id", account)
     .eq("kind", "result")
-    .eq("played_on", day)
-    .overrideTypes<MovedCard[], { merge: false }>();
+    .eq("played_on", day);
   const isMoved = ({ result_key, opponent_name }: MovedCard) =>
     !!result_key &&
     !result_key.startsWith(lokalerResultKey("")) &&

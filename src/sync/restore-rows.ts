@@ -20,13 +20,6 @@ type BackendMatch = Omit<MatchRow, "players" | "synced" | "tracker_profile_id" |
   score_summary: { text?: string | null } | null;
 };
 
-type Participant = {
-  match_id: string;
-  side: Side;
-  player_id: string;
-  players: { display_name: string | null } | null;
-};
-
 const nameOr = (name: string | null | undefined): string => name?.trim() || "?";
 
 async function finalMatches(account: string, columns: string, ids?: string[]): Promise<BackendMatch[]> {
@@ -47,8 +40,7 @@ async function teilnehmerZuMatches(ids: string[]): Promise<Map<string, MatchPlay
         .filter("match_id", "in", inList(block))
         .order("match_id")
         .order("player_id")
-        .range(from, to)
-        .overrideTypes<Participant[], { merge: false }>(),
+        .range(from, to),
     );
     for (const { match_id, side, player_id, players } of rows) {
       const player = { side, player_id, display_name: nameOr(players?.display_name), is_guest: false };

@@ -222,11 +222,7 @@ async function loadMembers(sharedId: string): Promise<SharedMember[]> {
   const { data } = await backend
     .from("shared_tournament_members")
     .select("profile_id, profiles(display_name)")
-    .eq("tournament_id", sharedId)
-    .overrideTypes<
-      { profile_id: string; profiles: { display_name: string | null } | null }[],
-      { merge: false }
-    >();
+    .eq("tournament_id", sharedId);
   return (data ?? []).map(({ profile_id, profiles }) => ({
     profile_id,
     display_name: profiles?.display_name ?? null,

@@ -23,8 +23,7 @@ export async function vereineSuchen(text: string, limit = 30): Promise<ClubRow[]
     .select("fed, club_nr, name")
     .ilike("name", containsPattern(wanted))
     .order("name")
-    .limit(limit)
-    .overrideTypes<ClubRow[], { merge: false }>();
+    .limit(limit);
   if (error) throw error;
   return data;
 }
@@ -33,10 +32,7 @@ export async function vereineSuchen(text: string, limit = 30): Promise<ClubRow[]
 export async function merkvereine(): Promise<ClubRef[]> {
   const account = await eigeneKontoId();
   if (!account) return [];
-  const { data, error } = await bookmarks()
-    .select("fed, club_nr")
-    .eq("user_id", account)
-    .overrideTypes<ClubRef[], { merge: false }>();
+  const { data, error } = await bookmarks().select("fed, club_nr").eq("user_id", account);
   if (error) throw error;
   return data;
 }

@@ -16,8 +16,7 @@ export async function begegnungenDerGruppe(groupId: string): Promise<MeetingRow[
   const { data, error } = await meetings()
     .eq("group_id", groupId)
     .order("scheduled", { nullsFirst: false })
-    .order("meeting_id")
-    .overrideTypes<MeetingRow[], { merge: false }>();
+    .order("meeting_id");
   if (error) throw error;
   return data;
 }
@@ -28,8 +27,7 @@ export async function spielplan(teamId: TeamId): Promise<MeetingRow[]> {
   const { data, error } = await meetings()
     .or(`team_home_id.in.${own},team_guest_id.in.${own}`)
     .order("scheduled", { nullsFirst: false })
-    .order("meeting_id")
-    .overrideTypes<MeetingRow[], { merge: false }>();
+    .order("meeting_id");
   if (error) throw error;
   return data;
 }
@@ -41,8 +39,7 @@ export async function spielplanMehrere(teamIds: readonly TeamId[]): Promise<Meet
     return meetings()
       .or(`team_home_id.in.${own},team_guest_id.in.${own}`)
       .order("meeting_id")
-      .range(from, to)
-      .overrideTypes<MeetingRow[], { merge: false }>();
+      .range(from, to);
   });
   return [...new Map(rows.map((row) => [row.meeting_id, row])).values()];
 }
@@ -78,8 +75,7 @@ export async function tabelle(groupId: string): Promise<StandingRow[]> {
     .from("mm_standings")
     .select("*")
     .eq("group_id", groupId)
-    .order("rank", { nullsFirst: false })
-    .overrideTypes<StandingRow[], { merge: false }>();
+    .order("rank", { nullsFirst: false });
   if (error) throw error;
   return data;
 }

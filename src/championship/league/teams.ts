@@ -58,7 +58,7 @@ export async function mannschaft(teamId: TeamId): Promise<TeamRow | null> {
 }
 
 export async function mannschaftenDerGruppe(groupId: string): Promise<TeamRow[]> {
-  const { data, error } = await teams().eq("group_id", groupId).overrideTypes<TeamRow[], { merge: false }>();
+  const { data, error } = await teams().eq("group_id", groupId);
   if (error) throw error;
   return data;
 }
@@ -71,11 +71,7 @@ export async function mannschaftenDerSaison(
 ): Promise<TeamRow[]> {
   const clubs = [...new Set(clubNumbers.flatMap((number) => number || []))];
   if (clubs.length === 0) return [];
-  const { data, error } = await teams()
-    .eq("fed", fed)
-    .eq("season_name", season)
-    .in("club_nr", clubs)
-    .overrideTypes<TeamRow[], { merge: false }>();
+  const { data, error } = await teams().eq("fed", fed).eq("season_name", season).in("club_nr", clubs);
   if (error) throw error;
   return data;
 }
@@ -94,6 +90,5 @@ export const listenMehrerer = (teamIds: readonly TeamId[]): Promise<ListRow[]> =
         .order("rank", { nullsFirst: false })
         .order("team_id")
         .order("player_id")
-        .range(from, to)
-        .overrideTypes<ListRow[], { merge: false }>(),
+        .range(from, to),
   );

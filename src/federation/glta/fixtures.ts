@@ -67,8 +67,7 @@ async function loadTournaments(guids: readonly string[]): Promise<Tournaments> {
   const { data, error } = await backend
     .from("glta_tournaments")
     .select("guid, title, date_from, date_to")
-    .filter("guid", "in", inList(guids))
-    .overrideTypes<Tournament[], { merge: false }>();
+    .filter("guid", "in", inList(guids));
   if (error) throw error;
   return new Map(data.map((row) => [row.guid, row]));
 }

@@ -31,8 +31,7 @@ export async function searchGltaPlayers(text: string): Promise<GltaRankingRow[]>
     .select("*")
     .ilike("name", containsPattern(search))
     .order("points", { ascending: false, nullsFirst: false })
-    .limit(HITS_MAX)
-    .overrideTypes<GltaRankingRow[], { merge: false }>();
+    .limit(HITS_MAX);
   if (error) throw error;
   return data;
 }
@@ -74,8 +73,7 @@ export async function gltaEntryRankings(profileGuid: string): Promise<GltaRankin
       .eq("profile_guid", profileGuid)
       .order("category")
       .order("pub")
-      .range(from, to)
-      .overrideTypes<GltaRankingRow[], { merge: false }>(),
+      .range(from, to),
   );
   return entryRankingRows(rows);
 }

@@ -13,8 +13,7 @@ const loadCalendar = () =>
       .eq("kind", "tournament")
       .order("date_from", { nullsFirst: false })
       .order("guid")
-      .range(from, to)
-      .overrideTypes<GltaTournamentRow[], { merge: false }>(),
+      .range(from, to),
   );
 
 /** The tour's whole calendar, earliest tournament first. */
@@ -45,11 +44,7 @@ export function sortiereBewerbe<Event extends Pick<GltaEventRow, "href">>(events
 }
 
 export async function listGltaEvents(tournamentGuid: string): Promise<GltaEventRow[]> {
-  const { data, error } = await backend
-    .from("glta_events")
-    .select("*")
-    .eq("tournament_guid", tournamentGuid)
-    .overrideTypes<GltaEventRow[], { merge: false }>();
+  const { data, error } = await backend.from("glta_events").select("*").eq("tournament_guid", tournamentGuid);
   if (error) throw error;
   return sortiereBewerbe(data);
 }
@@ -71,8 +66,7 @@ export async function gltaEntriesFor(tournamentGuid: string): Promise<Map<string
       .eq("tournament_guid", tournamentGuid)
       .order("event_href")
       .order("row_idx")
-      .range(from, to)
-      .overrideTypes<GltaEntryRow[], { merge: false }>(),
+      .range(from, to),
   );
   return gruppiereEntries(rows);
 }
@@ -103,8 +97,7 @@ export async function listGltaWinners(tournamentGuid: string): Promise<GltaWinne
     .from("glta_winners")
     .select("*")
     .eq("tournament_guid", tournamentGuid)
-    .order("row_idx")
-    .overrideTypes<GltaWinnerRow[], { merge: false }>();
+    .order("row_idx");
   if (error) throw error;
   return data;
 }

@@ -121,8 +121,7 @@ export async function meineGltaZeilen(name: string): Promise<GltaEntryRow[]> {
   const { data, error } = await backend
     .from("glta_entries")
     .select("*")
-    .or(spellings.map((spelling) => `names.cs.${quoteValue(arrayOf([spelling]))}`).join(","))
-    .overrideTypes<GltaEntryRow[], { merge: false }>();
+    .or(spellings.map((spelling) => `names.cs.${quoteValue(arrayOf([spelling]))}`).join(","));
   if (error) throw error;
   return data;
 }
@@ -180,8 +179,7 @@ export async function loadGltaEvents(
               .order("tournament_guid")
               .order("event_href")
               .order("row_idx")
-              .range(from, to)
-              .overrideTypes<GltaEntryRow[], { merge: false }>(),
+              .range(from, to),
           ),
         )
       : [],

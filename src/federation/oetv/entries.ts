@@ -91,14 +91,12 @@ export async function listTournamentEntries(tournamentId: string): Promise<Compe
         .order("player_id")
         .order("competition_id")
         .order("competition")
-        .range(from, to)
-        .overrideTypes<Entry[], { merge: false }>(),
+        .range(from, to),
     ),
     backend
       .from("oetv_competitions")
       .select("competition_id, category, fed_rank_from, fed_rank_to")
-      .eq("tournament_id", tournamentId)
-      .overrideTypes<Competition[], { merge: false }>(),
+      .eq("tournament_id", tournamentId),
   ]);
   const known = new Map((competitions.data ?? []).map((row) => [row.competition_id, row]));
   const blocks = [...groupBy(entered, (row) => row.competition_id ?? `name:${row.competition}`).values()];
@@ -127,10 +125,7 @@ export async function listTournamentEntries(tournamentId: string): Promise<Compe
 
 /** What a player is entered in and has not finished yet, next tournament first. */
 export async function entriesOfPlayer(playerId: string): Promise<PlayerEntry[]> {
-  const { data, error } = await entries()
-    .select(`*, ${ENTERED_TOURNAMENT}`)
-    .eq("player_id", playerId)
-    .overrideTypes<PlayerEntry[], { merge: false }>();
+  const { data, error } = await entries().select(`*, ${ENTERED_TOURNAMENT}`).eq("player_id", playerId);
   if (error) throw error;
   const heute = new Date().toISOString().slice(0, 10);
   const start = ({ tournament }: PlayerEntry) => tournament?.start_date ?? "9999";

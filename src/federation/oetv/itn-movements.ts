@@ -88,8 +88,7 @@ async function readRows(players: readonly string[], days: readonly string[]): Pr
         .filter("played_on", "in", inList(days))
         .order("player_id")
         .order("match_key")
-        .range(from, to)
-        .overrideTypes<MovementRow[], { merge: false }>(),
+        .range(from, to),
     );
     return data ?? [];
   } catch {

@@ -91,11 +91,7 @@ export async function loadOetvMatchesOn(tage: readonly string[]): Promise<OetvMa
 
 /** The account's own tournament entries, earliest first. */
 export async function listOetvRegistrations(): Promise<OetvRegistrationRow[]> {
-  const { data, error } = await backend
-    .from("oetv_registrations")
-    .select("*")
-    .order("start_date")
-    .overrideTypes<OetvRegistrationRow[], { merge: false }>();
+  const { data, error } = await backend.from("oetv_registrations").select("*").order("start_date");
   if (error) throw error;
   return data;
 }

@@ -110,8 +110,7 @@ export async function addTournamentIds(
     .gte("start_date", tagPlus(starts[0] ?? heute, -DAYS_BEFORE))
     .lte("start_date", tagPlus(starts.at(-1) ?? heute, DAYS_AFTER))
     .order("start_date")
-    .order("tournament_id")
-    .overrideTypes<Candidate[], { merge: false }>();
+    .order("tournament_id");
   const found = events.map((event) => ({
     ...event,
     tournamentId: event.tournamentId ?? closest(event, data ?? [], heute),
@@ -163,7 +162,7 @@ export async function addFields(events: readonly UpcomingEvent[]): Promise<Upcom
     const names = new Set(events.flatMap((event) => event.bewerbe.map((bewerb) => bewerb.name)));
     query = query.filter("competition", "in", inList([...names]));
   }
-  const { data } = await query.overrideTypes<FieldEntry[], { merge: false }>();
+  const { data } = await query;
   return events.map((event) => {
     const field = (data ?? []).filter((row) => row.tournament_id === event.tournamentId);
     return { ...event, bewerbe: event.bewerbe.map((bewerb) => addField(bewerb, field)) };

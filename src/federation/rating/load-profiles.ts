@@ -1,7 +1,6 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
 import { holeVollstaendig } from "@/backend/pages";
-import type { OetvPlayerStatsRow } from "../types";
 import type { FormValue } from "./form";
 import { formenAusZeilen, type PlayerModelProfile, type ProfileRow, profileAusZeilen } from "./profiles";
 
@@ -45,8 +44,7 @@ export function ladeFormZeilen(
       .order("played_on", { ascending: false })
       .order("player_id")
       .order("match_key")
-      .range(from, from + ZEILEN_LIMIT - 1)
-      .overrideTypes<ProfileRow[], { merge: false }>();
+      .range(from, from + ZEILEN_LIMIT - 1);
     if (error && streng) throw error;
     return data ?? [];
   };
@@ -58,8 +56,7 @@ export async function ladeJahrgaenge(ids: readonly string[]): Promise<Map<string
     const { data } = await backend
       .from("oetv_player_stats")
       .select("player_id, birthyear")
-      .filter("player_id", "in", inList(block))
-      .overrideTypes<Pick<OetvPlayerStatsRow, "player_id" | "birthyear">[], { merge: false }>();
+      .filter("player_id", "in", inList(block));
     return data ?? [];
   });
   return new Map(rows.map((row) => [row.player_id, row.birthyear ?? null]));

@@ -3,7 +3,7 @@ import { inList } from "@/backend/filters";
 import { getMyGltaPerson } from "@/federation/glta/link";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { ladeProfile } from "@/federation/rating/load-profiles";
-import type { OetvDrawMatchRow, OetvPlayerStatsRow, OetvTournamentRow } from "@/federation/types";
+import type { OetvDrawMatchRow, OetvTournamentRow } from "@/federation/types";
 import { baueBloecke, type UpcomingBlock, type UpcomingDrawMatch } from "@/federation/upcoming-blocks";
 import { heuteLokal } from "@/i18n/formats";
 import type { ScheduledDrawMatch } from "@/recording/fixtures/suggestions";
@@ -57,8 +57,7 @@ async function wertungen(ids: readonly string[]): Promise<Map<string, number>> {
   const { data } = await backend
     .from("oetv_player_stats")
     .select("player_id, fed_rank")
-    .filter("player_id", "in", inList(ids))
-    .overrideTypes<Pick<OetvPlayerStatsRow, "player_id" | "fed_rank">[], { merge: false }>();
+    .filter("player_id", "in", inList(ids));
   return new Map(
     (data ?? []).flatMap(({ player_id, fed_rank }) => (fed_rank ? [[player_id, fed_rank]] : [])),
   );

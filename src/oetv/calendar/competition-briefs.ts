@@ -20,8 +20,7 @@ export async function bewerbeJeTurnier(ids: readonly string[]): Promise<Map<stri
         .select("tournament_id, name, fed_rank_from, fed_rank_to")
         .filter("tournament_id", "in", inList(distinct.slice(start, start + CHUNK)))
         .order("competition_id")
-        .range(from, to)
-        .overrideTypes<typeof rows, { merge: false }>(),
+        .range(from, to),
     );
     rows.push(...(data ?? []));
   }

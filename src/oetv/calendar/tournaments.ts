@@ -46,7 +46,7 @@ function baseQuery(classes: string[], { federation, search = "", neuSeit }: Tour
 }
 
 async function rowsOf(query: ReturnType<typeof baseQuery>): Promise<TournamentListResult> {
-  const { data, count, error } = await query.overrideTypes<OetvTournamentRow[], { merge: false }>();
+  const { data, count, error } = await query;
   if (error) throw error;
   return { rows: data, gesamt: count };
 }
@@ -99,8 +99,7 @@ export async function listOetvCompetitions(tournamentId: string): Promise<OetvCo
     .from("oetv_competitions")
     .select("*")
     .eq("tournament_id", tournamentId)
-    .order("name")
-    .overrideTypes<OetvCompetitionRow[], { merge: false }>();
+    .order("name");
   if (error) throw error;
   return data;
 }
@@ -115,8 +114,7 @@ export async function erstspiegelungsTage(): Promise<Set<string>> {
         .select("first_seen_at")
         .gte("first_seen_at", since)
         .order("tournament_id")
-        .range(from, to)
-        .overrideTypes<Pick<OetvTournamentRow, "first_seen_at">[], { merge: false }>(),
+        .range(from, to),
     ),
     backend.from("oetv_tournaments").select("*", { count: "exact", head: true }),
   ]);

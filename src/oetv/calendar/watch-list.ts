@@ -41,8 +41,7 @@ export async function listFavoriteTournaments(): Promise<OetvTournamentRow[]> {
   const { data, error } = await backend
     .from("oetv_tournaments")
     .select("*")
-    .filter("tournament_id", "in", inList(ids))
-    .overrideTypes<OetvTournamentRow[], { merge: false }>();
+    .filter("tournament_id", "in", inList(ids));
   if (error) throw error;
   return sortiereWatchlist(data);
 }

@@ -25,8 +25,7 @@ async function ladeSpiegelZeilen(ids: readonly string[], day: string | null): Pr
     .from("oetv_player_matches")
     .select("player_id, fed_rank, fed_rank_delta, opponent_name, opponent_partner_name, discarded")
     .filter("player_id", "in", inList(ids))
-    .eq("played_on", day)
-    .overrideTypes<MirrorRow[], { merge: false }>();
+    .eq("played_on", day);
   return data ?? [];
 }
 

@@ -15,8 +15,7 @@ export async function turniereZuNamen(names: readonly string[]): Promise<NamedTo
       .from("oetv_tournaments")
       .select("tournament_id, name, start_date, end_date")
       .filter("name", "in", inList(distinct.slice(start, start + NAMES_AT_ONCE)))
-      .limit(1000)
-      .overrideTypes<NamedTournament[], { merge: false }>();
+      .limit(1000);
     if (error) throw error;
     found.push(...data);
   }

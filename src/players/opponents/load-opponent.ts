@@ -79,8 +79,7 @@ async function loadHistory(playerId: string): Promise<OetvPlayerMatchRow[]> {
       .eq("player_id", playerId)
       .order("played_on", { ascending: false })
       .order("match_key", { ascending: false })
-      .range(page * PAGE, (page + 1) * PAGE - 1)
-      .overrideTypes<OetvPlayerMatchRow[], { merge: false }>();
+      .range(page * PAGE, (page + 1) * PAGE - 1);
     rows.push(...(data ?? []));
     if ((data?.length ?? 0) < PAGE) break;
   }

@@ -48,12 +48,6 @@ export async function rejectClaim(requestId: string): Promise<void> {
   if (error) throw error;
 }
 
-interface ClaimRow {
-  id: string;
-  players: { display_name: string | null };
-  claimer: { display_name: string | null } | null;
-}
-
 /** The claims of guest players that wait for the signed-in account's word. */
 export async function listPendingClaimsForTracker(): Promise<PendingClaim[]> {
   const { data, error } = await backend
@@ -61,8 +55,7 @@ export async function listPendingClaimsForTracker(): Promise<PendingClaim[]> {
     .select(
       "id, players!inner(display_name), claimer:profiles!claim_requests_claiming_profile_id_fkey(display_name)",
     )
-    .eq("status", "pending_tracker_confirmation")
-    .overrideTypes<ClaimRow[], { merge: false }>();
+    .eq("status", "pending_tracker_confirmation");
   if (error) throw error;
   return data.map(({ id, players, claimer }) => ({
     requestId: id,

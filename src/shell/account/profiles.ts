@@ -70,9 +70,7 @@ export async function searchProfiles(text: string): Promise<Profile[]> {
   if (wanted.length < 2) return [];
   const account = await eigeneKontoId();
   const found = profiles().select(COLUMNS).ilike("display_name", containsPattern(wanted));
-  const { data, error } = await (account ? found.neq("id", account) : found)
-    .limit(MAX_HITS)
-    .overrideTypes<Profile[], { merge: false }>();
+  const { data, error } = await (account ? found.neq("id", account) : found).limit(MAX_HITS);
   check(error);
   return data ?? [];
 }

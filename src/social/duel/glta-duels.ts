@@ -132,8 +132,7 @@ async function rankingRows(names: readonly string[], from: number): Promise<Rank
     .order("pub", { ascending: false })
     .order("category")
     .order("profile_guid")
-    .range(from, from + GLTA_ZEILEN_DECKEL - 1)
-    .overrideTypes<RankingRow[], { merge: false }>();
+    .range(from, from + GLTA_ZEILEN_DECKEL - 1);
   if (error) throw error;
   return data;
 }

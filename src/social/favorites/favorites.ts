@@ -194,8 +194,7 @@ async function merge(): Promise<void> {
   await sendNew(account);
   const { data, error } = await rows()
     .select("ref_type, ref_key, display_name, created_at")
-    .eq("profile_id", account)
-    .overrideTypes<Omit<Favorite, "synced">[], { merge: false }>();
+    .eq("profile_id", account);
   if (error) return;
   await change(() => takeOver(account, data));
 }

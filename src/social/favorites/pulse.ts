@@ -5,7 +5,6 @@ import { number, text } from "@/common/values";
 import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
 import { entryRankingRows } from "@/federation/glta/rankings";
 import { fmtItn } from "@/federation/rating/itn";
-import type { GltaRankingRow } from "@/federation/types";
 import type { Favorite } from "./favorite";
 
 /** How many of the favourites' newest results the rows are made of. A shorter answer is all there is. */
@@ -54,8 +53,7 @@ export async function favoriteResults(limit = 6): Promise<FavoriteResult[]> {
     )
     .order("played_on", { ascending: false, nullsFirst: false })
     .order("round_no", { ascending: false, nullsFirst: false })
-    .limit(limit)
-    .overrideTypes<Row[], { merge: false }>();
+    .limit(limit);
   if (error) throw error;
   return data.map((row) => ({
     ...common(row),
@@ -79,8 +77,7 @@ export async function favoriteUpcoming(): Promise<FavoriteUpcoming[]> {
       "source, ref_key, player_name, tournament, when_at, round_info, competition, court_name, opponents, tournament_ref, match_key",
     )
     .order("when_at", { ascending: true, nullsFirst: false })
-    .limit(UPCOMING_MAX)
-    .overrideTypes<Row[], { merge: false }>();
+    .limit(UPCOMING_MAX);
   if (error) throw error;
   return data.map((row) => ({
     ...common(row),
@@ -98,8 +95,7 @@ async function oetvStandings(ids: readonly string[]): Promise<Standings> {
   const { data, error } = await backend
     .from("oetv_player_stats")
     .select("player_id, fed_rank")
-    .in("player_id", ids)
-    .overrideTypes<Row[], { merge: false }>();
+    .in("player_id", ids);
   if (error) throw error;
   return new Map(
     data.flatMap(({ player_id, fed_rank }) =>
@@ -110,11 +106,7 @@ async function oetvStandings(ids: readonly string[]): Promise<Standings> {
 
 async function gltaStandings(guids: readonly string[]): Promise<Standings> {
   if (guids.length === 0) return new Map();
-  const { data, error } = await backend
-    .from("glta_rankings")
-    .select("*")
-    .in("profile_guid", guids)
-    .overrideTypes<GltaRankingRow[], { merge: false }>();
+  const { data, error } = await backend.from("glta_rankings").select("*").in("profile_guid", guids);
   if (error) throw error;
   return new Map(
     [...groupBy(data, (row) => row.profile_guid ?? "")].flatMap(([guid, rows]) => {

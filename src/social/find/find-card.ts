@@ -46,8 +46,7 @@ async function search({ playerId, playedOn, ...wanted }: WantedResult): Promise<
       .from("posts")
       .select("id, result_line, opponent_name, source")
       .match({ author_id: account, kind: "result", played_on: day })
-      .limit(MOST_CARDS)
-      .overrideTypes<CandidateCard[], { merge: false }>(),
+      .limit(MOST_CARDS),
     getBlockedIds(),
   ]);
   if (blocked.has(account)) return { art: "blockiert" };

@@ -30,8 +30,7 @@ async function linkedProfiles(ids: readonly string[]): Promise<LinkedProfile[]> 
     .from("profiles")
     .select("id, display_name, oetv_player_id")
     .in("id", ids)
-    .not("oetv_player_id", "is", null)
-    .overrideTypes<LinkedProfile[], { merge: false }>();
+    .not("oetv_player_id", "is", null);
   return data ?? [];
 }
 

@@ -40,8 +40,7 @@ export async function contributionsFor(
     contributions()
       .select(`id, post_id, author_id, body, image_path, mentions, created_at, ${author}`)
       .in("post_id", postIds)
-      .order("created_at")
-      .overrideTypes<ContributionRow[], { merge: false }>(),
+      .order("created_at"),
   );
   const visible = rows.filter((row) => !blocked.has(row.author_id)).map(fromRow);
   return new Map(postIds.map((id) => [id, visible.filter(({ postId }) => postId === id)]));

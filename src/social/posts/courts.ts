@@ -19,8 +19,7 @@ export async function searchCourts(text: string): Promise<Court[]> {
   const wanted = text.trim();
   const { data, error } = await (wanted ? all.ilike("name", containsPattern(wanted)) : all)
     .order("name")
-    .limit(MAX_HITS)
-    .overrideTypes<Court[], { merge: false }>();
+    .limit(MAX_HITS);
   check(error);
   return data ?? [];
 }

@@ -78,15 +78,10 @@ async function surroundingsOf(
   return { liked, enrichable, tags, contributions };
 }
 
-interface TagRow {
-  post_id: string;
-  profile: { display_name: string | null } | null;
-}
-
 async function tagsOf(ids: string[]): Promise<Map<string, string[]>> {
   if (ids.length === 0) return new Map();
   const read = backend.from("post_tags").select("post_id, profile:profiles(display_name)").in("post_id", ids);
-  const rows = await rowsOrNone(read.overrideTypes<TagRow[], { merge: false }>());
+  const rows = await rowsOrNone(read);
   const namesFor = (id: string) =>
     rows.flatMap(({ post_id, profile }) => (post_id === id && profile?.display_name) || []);
   return new Map(ids.map((id) => [id, namesFor(id)]));
@@ -130,13 +125,6 @@ function fromRow(row: PostRow, around: Surroundings, lastComments: CommentPrevie
 
 // --- A page of the feed ---
 
-interface PreviewRow {
-  post_id: string;
-  author_id: string;
-  body: string;
-  author: { display_name: string | null } | null;
-}
-
 /** The two newest comments of each post, the older one first. */
 async function lastCommentsOf(
   ids: string[],
@@ -150,8 +138,7 @@ async function lastCommentsOf(
       .select("post_id, author_id, body, author:profiles!post_comments_author_id_fkey(display_name)")
       .in("post_id", ids)
       .order("created_at", { ascending: false })
-      .limit(Math.min(1000, Math.max(200, 8 * ids.length)))
-      .overrideTypes<PreviewRow[], { merge: false }>(),
+      .limit(Math.min(1000, Math.max(200, 8 * ids.length))),
   );
   for (const { post_id, author_id, body, author } of rows) {
     const shown = previews.get(post_id);
@@ -171,11 +158,7 @@ async function ladeFeed(cursor?: FeedCursor | null): Promise<FeedPage> {
   const viewer = await eigeneKontoId();
   const newest = cursor ? posts().or(olderThan(cursor)) : posts();
   const [{ data, error }, blocked] = await Promise.all([
-    newest
-      .order("created_at", { ascending: false })
-      .order("id", { ascending: false })
-      .limit(FEED_SEITE)
-      .overrideTypes<PostRow[], { merge: false }>(),
+    newest.order("created_at", { ascending: false }).order("id", { ascending: false }).limit(FEED_SEITE),
     getBlockedIds(),
   ]);
   check(error);

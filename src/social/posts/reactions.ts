@@ -11,11 +11,6 @@ export interface Liker {
   avatarUrl: string | null;
 }
 
-interface Profile {
-  display_name: string | null;
-  avatar_url: string | null;
-}
-
 /** `isLiked` is what the user sees now; this turns it round. */
 export async function toggleLike(postId: string, isLiked: boolean): Promise<void> {
   const like = { post_id: postId, profile_id: await requireUser() };
@@ -32,8 +27,7 @@ export async function getLikers(postId: string): Promise<Liker[]> {
       backend
         .from("post_likes")
         .select("profile_id, profile:profiles(display_name, avatar_url)")
-        .eq("post_id", postId)
-        .overrideTypes<{ profile_id: string; profile: Profile | null }[], { merge: false }>(),
+        .eq("post_id", postId),
     ),
     getBlockedIds(),
   ]);
@@ -59,15 +53,6 @@ export interface PostComment {
   createdAt: string;
 }
 
-interface CommentRow {
-  id: string;
-  author_id: string;
-  body: string;
-  mentions: unknown;
-  created_at: string;
-  author: Profile | null;
-}
-
 const comments = () => backend.from("post_comments");
 
 export interface PostComments {
@@ -84,8 +69,7 @@ export async function getComments(postId: string): Promise<PostComments> {
       .select(`id, author_id, body, mentions, created_at, ${author}`)
       .eq("post_id", postId)
       .order("created_at")
-      .limit(MOST_COMMENTS)
-      .overrideTypes<CommentRow[], { merge: false }>(),
+      .limit(MOST_COMMENTS),
     getBlockedIds(),
   ]);
   check(error);

@@ -39,8 +39,7 @@ export async function aufstellung(meetingId: string): Promise<LineupRow[]> {
   const { data, error } = await lineups()
     .select(`${PLACE}, gesetzt_am`)
     .eq("meeting_id", meetingId)
-    .order("position", { nullsFirst: false })
-    .overrideTypes<LineupRow[], { merge: false }>();
+    .order("position", { nullsFirst: false });
   if (error) throw error;
   return data;
 }
@@ -73,18 +72,13 @@ export async function meineSpielerNummern(): Promise<string[]> {
   return (data ?? []).flatMap(({ nu_intern_nr }) => nu_intern_nr || []);
 }
 
-interface OwnRow extends LineupRow {
-  mm_meetings: { scheduled: string | null } | null;
-}
-
 export async function meineAufstellungen(): Promise<MyLineupEntry[]> {
   if (!(await eigeneKontoId())) return [];
   const numbers = await meineSpielerNummern();
   if (numbers.length === 0) return [];
   const { data, error } = await lineups()
     .select("meeting_id, team_id, rolle, position, doppel_brett, mm_meetings(scheduled)")
-    .filter("player_id", "in", inList(numbers))
-    .overrideTypes<OwnRow[], { merge: false }>();
+    .filter("player_id", "in", inList(numbers));
   if (error) throw error;
   return data.map(({ mm_meetings, ...entry }) => ({
     ...entry,
