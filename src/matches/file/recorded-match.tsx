@@ -6,17 +6,16 @@ import { useAuth } from "@/shell/session";
 import type { MatchRow } from "@/store/types";
 import { discardMatch } from "@/sync/discard";
 import { backOr } from "@/ui/view-kit/navigation";
-import { TabsLine } from "@/ui/view-kit/switches";
-import { ReiterInhalt } from "@/ui/view-kit/tab-contents";
 import { isDoubles } from "../local-matches";
 import { matchSystemLabel } from "../rating-systems";
 import { namenDerSeite, sideName } from "../side-names";
 import { MatchStatistics } from "../statistics/match-statistics";
 import { befundDerAkte } from "./completeness";
 import { correctMatch } from "./correct-match";
-import { AkteAbschnitt, FILE_FALLBACK, MatchakteRahmen } from "./frame/frame";
+import { FileTabs } from "./frame/file-tabs";
+import { FILE_FALLBACK, MatchakteRahmen } from "./frame/frame";
 import { Punktanalyse, PunktanalyseLeer } from "./frame/point-analysis";
-import { useAkteReiter, useAkteTexte } from "./frame/use-akte-texte";
+import { useAkteTexte } from "./frame/use-akte-texte";
 import { useTeilenEintraege } from "./frame/use-share-entries";
 import { HeadCard } from "./head-card";
 import type { MatchFile, MatchFileView } from "./match-file";
@@ -40,7 +39,6 @@ export function RecordedMatch({ file, view, match, record, tab, onTab }: Recorde
   const t = useT();
   const router = useRouter();
   const texts = useAkteTexte();
-  const reiter = useAkteReiter();
   const { session } = useAuth();
   const verband = useVerbandZurAkte(match, session?.user.id ?? null);
   const finding = befundDerAkte({
@@ -79,31 +77,28 @@ export function RecordedMatch({ file, view, match, record, tab, onTab }: Recorde
   return (
     <MatchakteRahmen untertitel={untertitel} aktionen={aktionen}>
       <HeadCard {...{ match, finding, verband }} tournament={view.tournament} />
-      <TabsLine options={reiter} value={tab} onChange={onTab} />
-      <ReiterInhalt value={tab}>
-        {(shown) => (
-          <AkteAbschnitt>
-            {shown === "overview" ? (
-              <OverviewTab {...{ file, view, match, record, verband, report }} />
-            ) : shown === "timeline" ? (
-              <RecordedPoints
-                match={match}
-                record={record}
-                onAnnotate={(annotation) => void report(file.annotate(annotation))}
-              />
-            ) : (
-              <Analysis
-                match={match}
-                record={record}
-                stufe={finding.stufe}
-                verbandHinweis={verband !== null}
-                onPunktFuerPunkt={() => onTab("timeline")}
-                onBearbeiten={() => void correctMatch(match.id, { t, router }).then(() => file.load())}
-              />
-            )}
-          </AkteAbschnitt>
-        )}
-      </ReiterInhalt>
+      <FileTabs tab={tab} onTab={onTab}>
+        {(shown) =>
+          shown === "overview" ? (
+            <OverviewTab {...{ file, view, match, record, verband, report }} />
+          ) : shown === "timeline" ? (
+            <RecordedPoints
+              match={match}
+              record={record}
+              onAnnotate={(annotation) => void report(file.annotate(annotation))}
+            />
+          ) : (
+            <Analysis
+              match={match}
+              record={record}
+              stufe={finding.stufe}
+              verbandHinweis={verband !== null}
+              onPunktFuerPunkt={() => onTab("timeline")}
+              onBearbeiten={() => void correctMatch(match.id, { t, router }).then(() => file.load())}
+            />
+          )
+        }
+      </FileTabs>
     </MatchakteRahmen>
   );
 }

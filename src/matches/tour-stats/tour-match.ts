@@ -11,7 +11,8 @@ import type { SetGames, TourMatch } from "./types";
 
 type SetFigures = Pick<TourMatch, "setsWon" | "setsLost" | "gamesWon" | "gamesLost" | "setScores">;
 
-const figures = (setScores: SetGames[]): SetFigures => ({
+/** What the sets of a match add up to. */
+export const setFigures = (setScores: SetGames[]): SetFigures => ({
   setsWon: setScores.filter(({ own, opp }) => own > opp).length,
   setsLost: setScores.filter(({ own, opp }) => own < opp).length,
   gamesWon: sum(setScores.map(({ own }) => own)),
@@ -25,7 +26,7 @@ export function parseSets(result: string | null | undefined): SetFigures {
     const [, own, opp] = /^(\d+)[:-](\d+)$/.exec(token) ?? [];
     return own && opp ? [{ own: Number(own), opp: Number(opp) }] : [];
   });
-  return figures(sets);
+  return setFigures(sets);
 }
 
 /** Whether a match says something about the player: it was played and is part of the rating. */
@@ -103,7 +104,7 @@ export function gltaToTourMatch(
     dateTo: tournament?.date_to ?? null,
     single: own.length <= 1,
     won: side.self.won === true,
-    ...figures(gltaSets(row, side.oben)),
+    ...setFigures(gltaSets(row, side.oben)),
     opponents: opponents.map(({ name }) => name),
     opponentIds: opponents.map(({ guid }) => guid),
     partner: partner?.name ?? null,

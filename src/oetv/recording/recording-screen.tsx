@@ -12,7 +12,6 @@ import { useI18n, useT } from "@/i18n/provider";
 import { LoadError } from "@/loading/load-error";
 import { useLoad } from "@/loading/use-load";
 import { namenDerSeite } from "@/matches/side-names";
-import { MatchStatistics } from "@/matches/statistics/match-statistics";
 import { aufzeichnungAusZeile } from "@/social/recording-summary";
 import { OHNE_WERT } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -22,7 +21,7 @@ import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { Panel } from "@/ui/view-kit/panel";
-import { statistikAus } from "./published-stats";
+import { MitschriftKarte } from "./recorded-statistics";
 
 /** What somebody recorded of an ÖTV draw match. */
 export function PublishedRecording() {
@@ -57,7 +56,6 @@ function Recording({ recording }: { recording: OetvMatchRecordingRow }) {
   const { t, lang } = useI18n();
   const match = publishedMatch(recording);
   const { stats: snapshot } = aufzeichnungAusZeile(recording);
-  const stats = statistikAus(snapshot);
   const names = snapshot
     ? [snapshot.nameA, snapshot.nameB]
     : (["A", "B"] as const).map((side) => namenDerSeite(match, side).join(" / "));
@@ -81,19 +79,12 @@ function Recording({ recording }: { recording: OetvMatchRecordingRow }) {
         <Line text={dotted(match.finished_at && fmtDateTime(match.finished_at, lang), match.location_name)} />
       </Panel>
       <Recorder name={recording.recorder_name} />
-      {snapshot && stats ? (
-        <MatchStatistics
-          stats={stats}
-          // The rules tell which set was a match tiebreak where the statistics are too old to.
-          source={{ ...record(payloadOf(recording)?.match), ...snapshot }}
-          nameA={snapshot.nameA}
-          nameB={snapshot.nameB}
-          advanced={snapshot.advanced}
-        >
+      {snapshot ? (
+        <MitschriftKarte stats={snapshot} regeln={record(payloadOf(recording)?.match)}>
           <GTxt variant="label" accessibilityRole="header">
             {t("matchDetail.statistics")}
           </GTxt>
-        </MatchStatistics>
+        </MitschriftKarte>
       ) : (
         <InfoNote text={t(isLive(recording) ? "draw.liveNow" : "draw.recordingNoStats")} />
       )}

@@ -3,7 +3,8 @@ import type { ReactNode } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { AktionenKnopf, type SheetActions } from "@/ui/view-kit/actions";
-import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import type { BackHeaderProps } from "@/ui/view-kit/back-header";
+import { DetailScreen, type DetailScreenProps } from "@/ui/view-kit/detail-screen";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 
 /** Where the way back from a match ends when nothing lies before it. */
@@ -16,35 +17,35 @@ export interface MatchFileFrameProps {
   fallback?: Href;
   /** What the share button offers. */
   aktionen?: SheetActions;
-  /** False for content that fills the screen. */
-  scroll?: boolean;
-  children?: ReactNode;
 }
 
-/** The frame of every page about one match. */
-export function MatchakteRahmen({
+/** How a page about one match is framed, whatever loads it. */
+export function useMatchFileFrame({
   untertitel,
   onBack,
   fallback = FILE_FALLBACK,
   aktionen,
+}: MatchFileFrameProps): BackHeaderProps {
+  const t = useT();
+  return {
+    title: t("va.matchakte.titel"),
+    subtitle: untertitel,
+    onBack,
+    fallback,
+    right: aktionen && (
+      <AktionenKnopf art="teilen" titel={t("va.matchakte.teilen.titel")} eintraege={aktionen} />
+    ),
+  };
+}
+
+/** The frame of a page about one match. */
+export function MatchakteRahmen({
   scroll,
   children,
-}: MatchFileFrameProps) {
-  const t = useT();
+  ...frame
+}: MatchFileFrameProps & Pick<DetailScreenProps, "scroll" | "children">) {
   return (
-    <DetailScreen
-      keyboard
-      scroll={scroll}
-      title={t("va.matchakte.titel")}
-      subtitle={untertitel}
-      onBack={onBack}
-      fallback={fallback}
-      right={
-        aktionen ? (
-          <AktionenKnopf art="teilen" titel={t("va.matchakte.teilen.titel")} eintraege={aktionen} />
-        ) : null
-      }
-    >
+    <DetailScreen keyboard scroll={scroll} {...useMatchFileFrame(frame)}>
       {children}
     </DetailScreen>
   );
@@ -55,10 +56,11 @@ export const AkteAbschnitt = ({ children }: { children: ReactNode }) => (
   <View className="gap-4">{children}</View>
 );
 
-export function MatchakteSkelett() {
+/** `ohneKopf`: the head of the match stands there already. */
+export function MatchakteSkelett({ ohneKopf = false }: { ohneKopf?: boolean }) {
   return (
     <Skelett className="gap-5">
-      <SkelettKarte hoehe={212} radius="panel" />
+      {ohneKopf ? null : <SkelettKarte hoehe={212} radius="panel" />}
       <View className="flex-row gap-5">
         <SkelettBalken breite={64} hoehe={14} />
         <SkelettBalken breite={56} hoehe={14} />

@@ -33,17 +33,7 @@ export function ReiterVerlauf({
   ...game
 }: TimelineTabProps) {
   const t = useT();
-  if (gruppen.length === 0) {
-    return (
-      <EmptyState
-        inline
-        tone="neutral"
-        icon="chart-timeline-variant"
-        title={t("matchDetail.timelineEmptyTitle")}
-        body={t("matchDetail.timelineEmptyBody")}
-      />
-    );
-  }
+  if (gruppen.length === 0) return <NoPoints />;
   return (
     <>
       {momentum && momentum.werte.length > 1 ? (
@@ -71,6 +61,20 @@ export function ReiterVerlauf({
         ))}
       </Panel>
     </>
+  );
+}
+
+/** Stands there for a match without recorded points. */
+export function NoPoints() {
+  const t = useT();
+  return (
+    <EmptyState
+      inline
+      tone="neutral"
+      icon="chart-timeline-variant"
+      title={t("matchDetail.timelineEmptyTitle")}
+      body={t("matchDetail.timelineEmptyBody")}
+    />
   );
 }
 

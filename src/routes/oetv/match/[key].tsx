@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { OetvMatchDetailScreen as default } from "@/oetv/match/match-screen";
