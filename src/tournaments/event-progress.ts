@@ -9,7 +9,7 @@ type KoRound = (typeof KO_ROUNDS)[number];
 const DRAW_SIZE = 32;
 const GROUP_SIZE = 4;
 
-const drawSizeOf = (event: TournamentEvent) => event.draw_size ?? DRAW_SIZE;
+export const drawSizeOf = (event: TournamentEvent) => event.draw_size ?? DRAW_SIZE;
 
 /** The rounds of a knock-out; larger draws are followed from the last 32 on. */
 export function koRounds(drawSize: number): KoRound[] {

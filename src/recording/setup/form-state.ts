@@ -7,7 +7,7 @@ import { ITN_SLOTS } from "@/store/itn-slots";
 import type { Discipline, MatchRow, RatingSystemId, Side } from "@/store/types";
 import { winnerByScore } from "./format/entered-score";
 import { DEFAULT_CFG, type SetupConfig } from "./format/setup-config";
-import type { TurnierOption } from "./own-tournament/next-round";
+import type { TurnierOption } from "./own-tournament/tournament-options";
 import {
   isFederation,
   type Role,

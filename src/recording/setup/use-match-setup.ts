@@ -17,7 +17,7 @@ import {
   startForm,
 } from "./form-state";
 import type { MatchDraft } from "./match-draft";
-import { turnierOptionen } from "./own-tournament/next-round";
+import { turnierOptionen } from "./own-tournament/tournament-options";
 import { useGltaEntryDivision } from "./ratings/use-glta-entry-division";
 import { fieldsOf, nachtragNurFun, namesOf, segmentSichtbar } from "./setup-form";
 import { leer, type SetupParams } from "./setup-params";

@@ -3,7 +3,7 @@ import { useT } from "@/i18n/provider";
 import type { TournamentRoundCode } from "@/store/types";
 import { Sheet } from "@/ui/kit/sheet";
 import { ActionRow } from "@/ui/view-kit/action-row";
-import { optionSchluessel, type TurnierOption } from "./next-round";
+import { optionSchluessel, type TurnierOption } from "./tournament-options";
 
 export interface TournamentSheetProps {
   open: boolean;
