@@ -1,5 +1,12 @@
 import { describe, expect, test } from "vitest";
-import { computeItnEligible, deriveStats, emptyPlayerStats, totalUnforced, totalWinners } from "./stats";
+import {
+  aggregatePlayerStats,
+  computeItnEligible,
+  deriveStats,
+  emptyPlayerStats,
+  totalUnforced,
+  totalWinners,
+} from "./stats";
 import { shortLog, testLog, testRules } from "./test-log";
 import type { MatchEventBody, PointOutcome } from "./types";
 
@@ -113,4 +120,13 @@ test("only a rated match that was played out or given up counts for the rating",
     false,
   ]);
   expect(computeItnEligible("fun", "completed")).toBe(false);
+});
+
+test("the counters of several matches add up, also where an older one lacks some", () => {
+  const one = { ...emptyPlayerStats(), aces: 2, winnersByWing: { forehand: 1, backhand: 0, unspecified: 0 } };
+  const { winnersByWing, ...older } = { ...one, aces: 3 };
+  const sum = aggregatePlayerStats([one, older as typeof one]);
+  expect(sum).toMatchObject({ aces: 5, winnersByWing: { forehand: 1 } });
+  expect(one.aces).toBe(2);
+  expect(aggregatePlayerStats([])).toBeNull();
 });

@@ -160,6 +160,19 @@ function countShot(sides: BySlot<PlayerStatCounters>, shot: MatchEventOf<"point_
   }
 }
 
+/** Adds counters up group by group; one that a record lacks counts as zero. */
+function added<Counts>(sum: Counts, counts: Counts): Counts {
+  if (typeof sum === "number") return (((counts as number | undefined) ?? 0) + sum) as Counts;
+  const given = (counts ?? {}) as Record<string, unknown>;
+  return Object.fromEntries(
+    Object.entries(sum as object).map(([key, value]) => [key, added(value, given[key])]),
+  ) as Counts;
+}
+
+/** The counters of several matches together; null without any. */
+export const aggregatePlayerStats = (list: readonly PlayerStatCounters[]): PlayerStatCounters | null =>
+  list.length > 0 ? list.reduce(added, emptyPlayerStats()) : null;
+
 export const totalWinners = ({ winners, aces }: Pick<PlayerStatCounters, "winners" | "aces">): number =>
   winners + aces;
 

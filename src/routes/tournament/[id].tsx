@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { TournamentCockpit as default } from "@/tournaments/cockpit/cockpit";

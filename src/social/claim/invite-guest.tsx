@@ -3,9 +3,9 @@ import { useState } from "react";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
 import { useLoad } from "@/loading/use-load";
-import { copyText } from "@/platform/clipboard";
 import { tell } from "@/platform/dialogs";
 import { pushRest } from "@/shell/duties/push-runner";
+import { InviteCode } from "@/shell/invite-code";
 import { useAuth } from "@/shell/session";
 import { tellFailure } from "@/shell/tell-failure";
 import { useAction } from "@/shell/use-action";
@@ -60,7 +60,11 @@ export function InviteGuest() {
       <Card className="gap-4">
         <Txt>{t("share.inviteBody", { name })}</Txt>
         {code ? (
-          <InviteCode code={code} name={name} />
+          <>
+            <Txt variant="label">{t("share.code")}</Txt>
+            <InviteCode code={code} />
+            <Txt variant="caption">{t("share.inviteHowTo", { name })}</Txt>
+          </>
         ) : (
           <Button
             wrap
@@ -72,36 +76,5 @@ export function InviteGuest() {
         )}
       </Card>
     </DetailScreen>
-  );
-}
-
-function InviteCode({ code, name }: { code: string; name: string }) {
-  const t = useT();
-  const [copied, setCopied] = useState(false);
-  const copy = async () => {
-    if (await copyText(code)) setCopied(true);
-    else await tell(t("common.error"), undefined, t("common.close"));
-  };
-  return (
-    <>
-      <Txt variant="label">{t("share.code")}</Txt>
-      <Txt
-        variant="display"
-        selectable
-        numberOfLines={1}
-        adjustsFontSizeToFit
-        className="text-center"
-        style={{ letterSpacing: 3 }}
-      >
-        {code}
-      </Txt>
-      <Button
-        variant="outline"
-        icon={copied ? "check" : "content-copy"}
-        label={t(copied ? "common.copied" : "share.copy")}
-        onPress={() => void copy()}
-      />
-      <Txt variant="caption">{t("share.inviteHowTo", { name })}</Txt>
-    </>
   );
 }

@@ -1,0 +1,46 @@
+import { listMatches } from "@/store/matches";
+import { getTournament, updateTournament } from "@/store/tournaments";
+import type { MatchRow } from "@/store/types";
+import { tournamentFinished } from "../event-progress";
+import { effectiveTournament } from "../shared-results";
+import { getSharedCache, type SharedTournamentCache } from "../sharing";
+import type { Tournament } from "../tournament";
+import { adoptFinishedMatches } from "./adopt-matches";
+
+/** An own tournament as this device knows it. */
+export interface StoredTournament {
+  tournament: Tournament;
+  /** Everything recorded on this device. */
+  matches: MatchRow[];
+  /** What the other members entered, as far as it has arrived. */
+  cache: SharedTournamentCache | null;
+  /** Recorded matches have just become results. */
+  adopted: boolean;
+}
+
+/** Saves a change of the tournament as it is stored at that moment; null when there was nothing to change. */
+export async function changeTournament(
+  id: string,
+  account: string | null,
+  change: (stored: Tournament) => Tournament | null,
+): Promise<Tournament | null> {
+  const rows = (await getSharedCache(id))?.rows ?? [];
+  return updateTournament(id, (stored) => {
+    const changed = change(stored);
+    if (!changed) return null;
+    const isOver = tournamentFinished(effectiveTournament(changed, rows, account));
+    return { ...changed, status: isOver ? "finished" : changed.status, synced: false };
+  });
+}
+
+/** Reads a tournament and enters the matches that were recorded for it; null when there is none. */
+export async function openTournament(id: string, account: string | null): Promise<StoredTournament | null> {
+  const [stored, matches] = await Promise.all([getTournament(id), listMatches()]);
+  if (!stored) return null;
+  const changed = await changeTournament(id, account, (latest) =>
+    adoptFinishedMatches(latest, matches, account),
+  );
+  const tournament = changed ?? stored;
+  const cache = tournament.shared ? await getSharedCache(id) : null;
+  return { tournament, matches, cache, adopted: changed !== null };
+}

@@ -1,0 +1,39 @@
+import { useCallback, useEffect, useRef, useState } from "react";
+import { View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+import { GlassPanel } from "@/ui/glass/glass-panel";
+import { GTxt } from "@/ui/glass/glass-text";
+import { VA_KOPF_MIN } from "@/ui/view-kit/constants";
+
+const TOAST_MS = 2800;
+
+/** A text that is shown for a moment; a newer one takes its place. */
+export function useToast(): [text: string | null, show: (text: string) => void] {
+  const [text, setText] = useState<string | null>(null);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  const show = useCallback((next: string) => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => setText(null), TOAST_MS);
+    setText(next);
+  }, []);
+  return [text, show];
+}
+
+/** Lies over the top of a screen's content, so that nothing moves under the user's finger. */
+export function Toast({ text }: { text: string | null }) {
+  const { top } = useSafeAreaInsets();
+  return (
+    <View
+      className="pointer-events-none absolute inset-x-4"
+      style={{ top: top + VA_KOPF_MIN }}
+      accessibilityLiveRegion="polite"
+    >
+      {text ? (
+        <GlassPanel tier="active" radius={14} className="px-4 py-3">
+          <GTxt variant="vaRow">{text}</GTxt>
+        </GlassPanel>
+      ) : null}
+    </View>
+  );
+}

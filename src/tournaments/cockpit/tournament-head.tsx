@@ -1,0 +1,49 @@
+import type { Ref } from "react";
+import { View } from "react-native";
+import { useI18n } from "@/i18n/provider";
+import { fmtPts } from "@/ui/charts/glta-ranking";
+import { ShareSurface } from "@/ui/glass/glass-panel";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Icon } from "@/ui/kit/icon";
+import { eventPointsSoFar, tournamentFinished } from "../event-progress";
+import { effectiveTournament } from "../shared-results";
+import type { SharedResultRow } from "../sharing";
+import type { Tournament, TournamentEvent } from "../tournament";
+import { statusLine } from "./status-line";
+
+export interface TournamentHeadProps {
+  ref: Ref<View>;
+  tournament: Tournament;
+  sharedRows: readonly SharedResultRow[];
+  myId: string | null;
+}
+
+/** Which tournament it is and how the user stands in it. It can be shared as a picture. */
+export function TournamentHead({ ref, tournament, sharedRows, myId }: TournamentHeadProps) {
+  const { t, lang } = useI18n();
+  const shown = effectiveTournament(tournament, sharedRows, myId);
+  const status = t(tournamentFinished(shown) ? "tournament.finished" : "tournament.active");
+  const lineOf = (event: TournamentEvent) => {
+    const line = `${event.label}: ${statusLine(event, t)}`;
+    const points = event.rating_system === "glta" ? eventPointsSoFar(event) : 0;
+    return points > 0 ? `${line}  ·  ${t("tournament.pointsShort", { pts: fmtPts(points, lang) })}` : line;
+  };
+  return (
+    <View ref={ref} collapsable={false}>
+      <ShareSurface tier="active" className="gap-3 p-4">
+        <GTxt variant="vaMeta">{[tournament.location_name, status].filter(Boolean).join(" · ")}</GTxt>
+        <View className="flex-row items-center gap-3">
+          <Icon name="trophy-outline" size={28} />
+          <GTxt variant="vaTitle" className="min-w-0 flex-1" accessibilityRole="header" numberOfLines={3}>
+            {tournament.name}
+          </GTxt>
+        </View>
+        {shown.events.map((event) => (
+          <GTxt key={event.id} variant="vaSub">
+            {lineOf(event)}
+          </GTxt>
+        ))}
+      </ShareSurface>
+    </View>
+  );
+}

@@ -1,0 +1,81 @@
+import { useState } from "react";
+import { useT } from "@/i18n/provider";
+import { type Load, useLoad } from "@/loading/use-load";
+import { useAuth } from "@/shell/session";
+import { deleteSharedRow, pullShared, pushSharedRows } from "../sharing";
+import type { Tournament } from "../tournament";
+import type { EventChange } from "./event-changes";
+import { changeTournament, openTournament, type StoredTournament } from "./stored-tournament";
+import { useToast } from "./toast";
+
+export interface Cockpit {
+  load: Load<StoredTournament | null>;
+  /** The signed-in account. */
+  myId: string | null;
+  /** The sharing has ended without the user's doing. */
+  detached: boolean;
+  /** Says for a moment what has happened. */
+  toast: string | null;
+  /** Saves a change of one event; fails when it could not be saved. */
+  patchEvent: (eventId: string, change: EventChange) => Promise<void>;
+  /** Takes back a result that the other members see. */
+  removeSharedRow: (rowId: string) => Promise<void>;
+  /** Shows the tournament after its sharing has begun or ended. */
+  showShared: (tournament: Tournament) => void;
+}
+
+/** An own tournament: what this device knows at once, and what the other members entered as soon as it arrives. */
+export function useCockpit(id: string): Cockpit {
+  const myId = useAuth().session?.user.id ?? null;
+  const t = useT();
+  const [detached, setDetached] = useState(false);
+  const [toast, showToast] = useToast();
+
+  const send = (tournament: Tournament | null | undefined) => {
+    if (tournament?.shared) void pushSharedRows(tournament).then(load.reload, () => undefined);
+  };
+  const load = useLoad(
+    id,
+    async () => {
+      const opened = await openTournament(id, myId);
+      if (opened?.adopted) {
+        showToast(t("tournament.resultSaved"));
+        send(opened.tournament);
+      }
+      return opened;
+    },
+    "focus",
+  );
+  const tournament = load.data?.tournament;
+
+  useLoad(
+    tournament?.shared?.id ?? null,
+    async () => {
+      if (!tournament) return;
+      if ((await pullShared(tournament)) === "detached") setDetached(true);
+      await load.reload();
+    },
+    "focus",
+  );
+
+  const show = (next: Tournament) => load.change((before) => before && { ...before, tournament: next });
+  const patchEvent = async (eventId: string, change: EventChange) => {
+    const saved = await changeTournament(id, myId, (stored) => ({
+      ...stored,
+      events: stored.events.map((event) => (event.id === eventId ? change(event) : event)),
+    }));
+    if (!saved) throw new Error();
+    show(saved);
+    send(saved);
+  };
+  const removeSharedRow = async (rowId: string) => {
+    if (!tournament?.shared) return;
+    await deleteSharedRow(tournament, rowId);
+    await load.reload();
+  };
+  const showShared = (next: Tournament) => {
+    setDetached(false);
+    show(next);
+  };
+  return { load, myId, detached, toast, patchEvent, removeSharedRow, showShared };
+}
