@@ -1,0 +1,75 @@
+import { expect, test } from "vitest";
+import { aMatch, aPlayer } from "@/store/match-builder";
+import type { MatchRow } from "@/store/types";
+import { aGroup } from "../event-builder";
+import type { Tournament, TournamentEvent } from "../tournament";
+import { adoptFinishedMatches } from "./adopt-matches";
+import { itnSum } from "./itn-sum";
+
+const recorded = (fields: Partial<MatchRow> = {}): MatchRow =>
+  aMatch({
+    status: "finished",
+    winner_side: "A",
+    score_summary: "6:4 6:4",
+    tournament_event_id: "e",
+    tournament_round: "RR1",
+    ...fields,
+  });
+
+function adopted(event: TournamentEvent, ...matches: MatchRow[]): string[] {
+  const tournament = { events: [event] } as Tournament;
+  const results = adoptFinishedMatches(tournament, matches, "me")?.events[0]?.results ?? [];
+  return results.map(({ round, won, match_id }) => `${round}${won ? "+" : "-"}${match_id ?? ""}`);
+}
+
+test("a recorded match becomes the result of a round that has none", () => {
+  const newer = recorded({ id: "newer" });
+  expect(adopted(aGroup(""), newer, recorded({ id: "older" }))).toEqual(["RR1+newer"]);
+  expect(adopted(aGroup("RR1-"), newer)).toEqual([]);
+  expect(adopted(aGroup("RR1-"), recorded({ tournament_round: "RR2", tracker_side: "B" }))).toEqual([
+    "RR1-",
+    "RR2-match",
+  ]);
+  const moved = aGroup("", { results: [{ round: "RR2", won: true, match_id: "newer" }] });
+  expect(adopted(moved, newer)).toEqual([]);
+});
+
+test.each<[string, Partial<MatchRow>]>([
+  ["goes on", { status: "live" }],
+  ["was abandoned", { status: "aborted" }],
+  ["has no winner", { winner_side: null }],
+  ["has no round", { tournament_round: undefined }],
+  ["belongs elsewhere", { tournament_event_id: "other" }],
+  ["was recorded for nobody of the tournament", { tracker_side: null }],
+])("a match that %s is no result", (_, fields) => expect(adopted(aGroup(""), recorded(fields))).toEqual([]));
+
+test("in an event that somebody else plays, side A is theirs", () => {
+  const event = aGroup("", { participant_name: "Anna" });
+  const next = adoptFinishedMatches(
+    { events: [event] } as Tournament,
+    [recorded({ tracker_side: null })],
+    null,
+  );
+  expect(next?.events[0]?.results).toMatchObject([{ won: true, opponent: "Berta", score: "6:4 6:4" }]);
+});
+
+const rated = { best_of: 3, games_per_set: 6, tiebreak_at: 6, itn_a: 5, itn_b: 5.5 } as const;
+const pairs = {
+  ...rated,
+  discipline: "doubles",
+  players: [aPlayer("A", "Anna"), aPlayer("A", "Eva"), aPlayer("B", "Berta"), aPlayer("B", "Ida")],
+} as const;
+
+test.each<[string, Partial<MatchRow>, number | null]>([
+  ["won", rated, -0.016],
+  ["lost", { ...rated, winner_side: "B" }, 0.172],
+  ["recorded for somebody else", { ...rated, tracker_side: null }, null],
+  ["without an ITN", { ...rated, itn_b: null }, null],
+  ["a doubles without everybody's ITN", { ...pairs, players: [...pairs.players], itn_a2: 5 }, null],
+])("a match that was %s changes the ITN by %s", (_, fields, delta) => {
+  const event = aGroup("", {
+    rating_system: "itn",
+    results: [{ round: "RR1", won: true, match_id: "match" }],
+  });
+  expect(itnSum(event, [recorded(fields)])).toEqual(delta === null ? null : { matches: 1, delta });
+});
