@@ -26,7 +26,10 @@ export const turnierNamen = (rows: readonly Played[]): string[] => [
 ];
 
 /** Matches are sometimes dated a day before or after their tournament. */
-function isRunningOn({ start_date, end_date }: Tournament, day: string): boolean {
+export function isRunningOn(
+  { start_date, end_date }: Pick<Tournament, "start_date" | "end_date">,
+  day: string,
+): boolean {
   if (!start_date) return false;
   const first = tagPlus(start_date, -1);
   const last = tagPlus(end_date || start_date, 1);

@@ -8,7 +8,9 @@ import type {
   OetvDrawMatchRow,
   OetvMatchRow,
   OetvPlayerMatchRow,
+  OetvTournamentRow,
 } from "@/federation/types";
+import { isRunningOn } from "../dossier/match-links";
 import {
   type DrawChoice,
   factsFrom,
@@ -19,7 +21,7 @@ import {
 } from "./official-match";
 
 type DrawPdf = Pick<OetvCompetitionRow, "competition_id" | "name" | "draw_pdf_url">;
-type FoundTournament = { tournament_id: string; name: string | null };
+type FoundTournament = Pick<OetvTournamentRow, "tournament_id" | "name" | "start_date" | "end_date">;
 
 /** One of the user's ÖTV matches with what the tournament says about it. */
 export interface OetvMatchDetail extends DrawChoice {
@@ -39,22 +41,28 @@ const DRAW_ROWS_MAX = 1000;
 async function findTournaments(pattern: string): Promise<FoundTournament[]> {
   const { data } = await backend
     .from("oetv_tournaments")
-    .select("tournament_id, name")
+    .select("tournament_id, name, start_date, end_date")
     .ilike("name", pattern)
     .order("tournament_id")
     .limit(TOURNAMENTS_MAX);
   return data && data.length < TOURNAMENTS_MAX ? data : [];
 }
 
-const onlyOne = <T>(found: readonly T[]): T | null => (found.length === 1 ? found[0]! : null);
+/** Many tournaments have the same name every year; then the day of the match tells which one is meant. */
+function onlyOne(found: readonly FoundTournament[], day: string | null): FoundTournament | null {
+  const meant = found.length > 1 && day ? found.filter((one) => isRunningOn(one, day)) : found;
+  return meant.length === 1 ? meant[0]! : null;
+}
 
 /** Matches name their tournament in the calendar's words, sometimes without the sponsor. */
-async function findTournament(name: string): Promise<FoundTournament | null> {
+async function findTournament(name: string, day: string | null): Promise<FoundTournament | null> {
   const wanted = foldName(name);
   const exact = (await findTournaments(escapePattern(name))).filter((row) => foldName(row.name) === wanted);
-  if (exact.length === 1) return exact[0]!;
+  if (exact.length > 0) return onlyOne(exact, day);
+  const similar = await findTournaments(containsPattern(name));
   return onlyOne(
-    (await findTournaments(containsPattern(name))).filter((row) => foldName(row.name).includes(wanted)),
+    similar.filter((row) => foldName(row.name).includes(wanted)),
+    day,
   );
 }
 
@@ -100,7 +108,7 @@ export async function loadOetvMatchDetail(matchKey: string): Promise<OetvMatchDe
   const [tag, ich, tournament] = await Promise.all([
     loadDay(match),
     identity,
-    name ? findTournament(name) : null,
+    name ? findTournament(name, match.played_on) : null,
   ]);
   if (!tournament) {
     return { match, tag, ich, tournamentId: null, tournamentName: null, pdfs: [], ...NO_DRAW };

@@ -164,6 +164,18 @@ describe("an own ÖTV match", () => {
     });
   });
 
+  test("belongs to the tournament that ran that day where several have the same name", async () => {
+    const played = (tournament_id: string, day: string) => ({
+      tournament_id,
+      name: SPONSORED,
+      start_date: day,
+      end_date: day,
+    });
+    await insert("oetv_tournaments", played("earlier", "2024-05-04"), played("then", "2025-05-04"));
+    expect(await app.loadOetvMatchDetail("m")).toMatchObject({ tournamentId: "then", draw: null });
+    await server.db.exec("delete from oetv_tournaments where start_date is not null");
+  });
+
   test("that does not exist is told from one that cannot be read", async () => {
     expect(await app.loadOetvMatchDetail("gone")).toBeNull();
     server.faults.set("oetv_tournaments", { status: 500 });
