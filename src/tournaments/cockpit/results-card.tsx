@@ -97,7 +97,7 @@ function ResultLine(props: ResultLineProps) {
       <Icon name={won ? "check-circle" : "close-circle"} size={18} color={won ? success : error} />
       <Txt
         className="min-w-0 flex-1"
-        numberOfLines={1}
+        numberOfLines={2}
         accessibilityLabel={[t(won ? "history.won" : "history.lost"), ...text].filter(Boolean).join(", ")}
       >
         {text.filter(Boolean).join(" · ")}
