@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { useAkteTexte } from "@/matches/file/frame/texts";
+import { useAkteTexte } from "@/matches/file/frame/use-akte-texte";
 import { statusVerband, zustandDerAkte } from "@/matches/file/status";
 import { PartieKopf } from "@/ui/match-header/match-header";
 import { headOfListed, type ListedMatch, type ListedPlayer } from "./match-facts";

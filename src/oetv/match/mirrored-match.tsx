@@ -1,7 +1,7 @@
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { istSicherEinzel } from "@/matches/discipline";
-import { useAkteTexte } from "@/matches/file/frame/texts";
+import { useAkteTexte } from "@/matches/file/frame/use-akte-texte";
 import { ladeSpielerName, loadOetvPlayerMatchDetail } from "@/matches/file/oetv-match-detail";
 import type { WorldGate } from "@/shell/world/use-welt-tor";
 import { GTxt } from "@/ui/glass/glass-text";

@@ -1,18 +1,18 @@
 import { useState } from "react";
-import { unterzeile } from "@/federation/dates";
+import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { FileTabs } from "@/matches/file/frame/file-tabs";
 import { MatchakteSkelett } from "@/matches/file/frame/frame";
-import { useTeilenEintraege } from "@/matches/file/frame/share-entries";
-import { useAkteTexte } from "@/matches/file/frame/texts";
+import { useAkteTexte } from "@/matches/file/frame/use-akte-texte";
+import { useTeilenEintraege } from "@/matches/file/frame/use-share-entries";
 import { loadOetvMatchDetail, type OetvMatchDetail } from "@/matches/file/oetv-match-detail";
 import { quelleDerAkte, standardReiter } from "@/matches/file/status";
 import { RecordedPoints } from "@/matches/file/timeline/recorded-points";
 import { NoPoints } from "@/matches/file/timeline/timeline-tab";
 import type { MatchFileTab } from "@/matches/file/types";
 import { type OwnRecording, useEigeneAufzeichnung } from "@/matches/file/use-own-recording";
-import { useIch } from "@/matches/own-identity";
+import { useIch } from "@/matches/use-own-identity";
 import { useAuth } from "@/shell/session";
 import type { WorldGate } from "@/shell/world/use-welt-tor";
 import { AnalysisTab } from "./analysis-tab";
@@ -99,7 +99,7 @@ function OwnFile({ detail, recording: { stand, bereit }, askedTab }: OwnFileProp
     <>
       <ListedMatchHead
         match={match}
-        quelle={bereit ? unterzeile(quelle, ownFinalScore && texts.endetMit(ownFinalScore)) : null}
+        quelle={bereit ? dotted(quelle, ownFinalScore && texts.endetMit(ownFinalScore)) : null}
       />
       {bereit ? (
         <FileTabs tab={chosen ?? standardReiter(recorded.punkte)} onTab={setChosen}>

@@ -1,3 +1,4 @@
+import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
 import { OHNE_WERT } from "@/ui/display";
 import { Card } from "@/ui/kit/surfaces";
@@ -18,7 +19,7 @@ export function OtherMembersEvents({ cache, myId }: { cache: SharedTournamentCac
     return (
       <Card key={id} className="gap-1.5">
         <Txt variant="title">{t("shared.foreignEvent", { name })}</Txt>
-        <Txt variant="caption">{[label, t("tournament.playedWon", figures)].join(" · ")}</Txt>
+        <Txt variant="caption">{dotted(label, t("tournament.playedWon", figures))}</Txt>
       </Card>
     );
   });

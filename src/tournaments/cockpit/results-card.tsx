@@ -1,5 +1,6 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import { fmtItnDelta } from "@/federation/rating/itn";
 import { itnDeltaStil, satzLuft } from "@/federation/result-display";
 import { useI18n, useT } from "@/i18n/provider";
@@ -100,7 +101,7 @@ function ResultLine(props: ResultLineProps) {
         numberOfLines={2}
         accessibilityLabel={[t(won ? "history.won" : "history.lost"), ...text].filter(Boolean).join(", ")}
       >
-        {text.filter(Boolean).join(" · ")}
+        {dotted(...text)}
       </Txt>
       {isWaiting(props) ? (
         <View className="flex-row items-center gap-1">
@@ -135,7 +136,7 @@ function useRemoval(props: ResultLineProps): (() => Promise<void>) | null {
   return async () => {
     const isWanted = await confirm({
       title: t("tournament.removeResultTitle"),
-      message: [rundeText(round, ev.rating_system, t), opponent].filter(Boolean).join(" · "),
+      message: dotted(rundeText(round, ev.rating_system, t), opponent),
       yes: t("common.delete"),
       no: t("common.cancel"),
       destructive: true,

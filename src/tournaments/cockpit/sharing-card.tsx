@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
 import { confirm, tell } from "@/platform/dialogs";
 import { shareText } from "@/platform/share";
@@ -80,7 +81,7 @@ export function SharingCard({ tournament, members, isSignedIn, onChange, onReloa
           </View>
           {members.length > 0 ? (
             <Txt variant="caption" numberOfLines={2}>
-              {members.map(({ display_name }) => display_name || OHNE_WERT).join(" · ")}
+              {dotted(...members.map(({ display_name }) => display_name || OHNE_WERT))}
             </Txt>
           ) : null}
           {isOwner ? invite : null}

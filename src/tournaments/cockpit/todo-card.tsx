@@ -1,4 +1,5 @@
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import { satzLuft } from "@/federation/result-display";
 import { useI18n, useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
@@ -118,7 +119,7 @@ function Conflict({ conflict, ...props }: EventPartProps & { conflict: ResultCon
   const lineOf = ({ recorded_by, won, score }: ComparedResult) => {
     const name = recorded_by === myId ? t("shared.you") : (memberName(recorded_by, props) ?? OHNE_WERT);
     const outcome = t(won ? "history.won" : "history.lost");
-    return [`${name}: ${outcome}`, satzLuft(score)].filter(Boolean).join(" · ");
+    return dotted(`${name}: ${outcome}`, satzLuft(score));
   };
   const round = `${rundeText(conflict.round, ev.rating_system, t)}:`;
   return (

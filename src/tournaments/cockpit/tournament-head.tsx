@@ -1,5 +1,6 @@
 import type { Ref } from "react";
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import { useI18n } from "@/i18n/provider";
 import { fmtPts } from "@/ui/charts/glta-ranking";
 import { ShareSurface } from "@/ui/glass/glass-panel";
@@ -31,7 +32,7 @@ export function TournamentHead({ ref, tournament, sharedRows, myId }: Tournament
   return (
     <View ref={ref} collapsable={false}>
       <ShareSurface tier="active" className="gap-3 p-4">
-        <GTxt variant="vaMeta">{[tournament.location_name, status].filter(Boolean).join(" · ")}</GTxt>
+        <GTxt variant="vaMeta">{dotted(tournament.location_name, status)}</GTxt>
         <View className="flex-row items-center gap-3">
           <Icon name="trophy-outline" size={28} />
           <GTxt variant="vaTitle" className="min-w-0 flex-1" accessibilityRole="header" numberOfLines={3}>

@@ -3,7 +3,7 @@ import { TabsLine } from "@/ui/view-kit/switches";
 import { ReiterInhalt } from "@/ui/view-kit/tab-contents";
 import type { MatchFileTab } from "../types";
 import { AkteAbschnitt } from "./frame";
-import { useAkteReiter } from "./texts";
+import { useAkteReiter } from "./use-akte-texte";
 
 export interface FileTabsProps {
   tab: MatchFileTab;
