@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { Liga as default } from "@/championship/league/league-page";
