@@ -30,12 +30,14 @@ describe("dates and times", () => {
     expect(f.fmtTime(wednesday.getTime(), "de")).toBe("09:05");
   });
 
-  it.each([undefined, null, "", 0, "kein Datum"])("has a blank for %s", (value) => {
+  it.each([undefined, null, "", 0, "kein Datum", "2025-13-45"])("has a blank for %s", (value) => {
     expect(f.fmtDate(value, "de")).toBe("—");
     expect(f.fmtMonthYear(value, "de")).toBe("—");
     expect(f.fmtDateTime(value, "de")).toBe("—");
     expect(f.fmtDayShort(value, "de") + f.fmtTime(value, "de") + f.fmtWeekdayDate(value, "de")).toBe("");
   });
+
+  it("knows no 30 February", () => expect(f.fmtDate("2025-02-30", "de")).toBe("—"));
 
   it("takes a range within one day as that day", () => {
     expect(f.fmtDateRange("2025-03-05", "2025-03-05T18:00:00Z", "de")).toBe("05.03.");

@@ -37,8 +37,10 @@ function readInstant(value: TimeValue): Date | null {
 
 /** A date without a time is that day wherever the phone is, not midnight in Greenwich. */
 function readDay(value: TimeValue): Date | null {
-  const [, year, month, day] = (typeof value === "string" && DAY.exec(value)) || [];
-  return year ? new Date(Number(year), Number(month) - 1, Number(day)) : readInstant(value);
+  const [written, year, month, day] = (typeof value === "string" && DAY.exec(value)) || [];
+  if (!written) return readInstant(value);
+  const date = new Date(Number(year), Number(month) - 1, Number(day));
+  return heuteLokal(date) === written ? date : null;
 }
 
 const dayMonth = (date: Date, lang: Language) =>

@@ -47,6 +47,12 @@ test("a walkover has neither sets nor a winner", () => {
   expect(sets(card)).toEqual([[], []]);
 });
 
+test("a retirement says so where the result has only its sets", () =>
+  expect(ausErgebniszeile(official({ retired: true }), ich)).toMatchObject({
+    sieger: "oben",
+    aufgabe: "ret.",
+  }));
+
 test("in doubles the partner and the opponents show how they moved", () => {
   const doubles = official({ single: false, partner: "Ida", partnerId: "NU3" });
   const moves = new Map([

@@ -68,7 +68,7 @@ export function ausErgebniszeile(
     turnier: match.event,
     itn: itn ? itnRechnung({ fed_rank: itn.before, fed_rank_delta: itn.delta }) : null,
     gestrichen: !!itn?.discarded,
-    aufgabe: endMark(walkover, sets.aufgabe),
+    aufgabe: endMark(walkover, match.retired || sets.aufgabe),
     oben: { namen: ownSide(match, ich, moves), saetze: sets.oben },
     unten: { namen: otherSide(match, moves), saetze: sets.unten },
     sieger: siegerZeile(match.won, walkover ? "w.o." : match.result),

@@ -33,6 +33,8 @@ export interface MyMatch {
   matchKey: string | null;
 
   // Federation matches only.
+  /** Somebody gave up. A recording says so in its result. */
+  retired?: boolean;
   /** The chance that the ratings gave the user before the match. */
   erwartung?: number | null;
   eventKey?: string;
@@ -112,6 +114,7 @@ export function fromTour(match: TourMatch): MyMatch {
     partnerItn: match.partnerItn ?? null,
     result: resultOf(match),
     walkover: match.walkover,
+    retired: match.retired,
     matchKey: match.matchKey,
     consolation: match.consolation ?? null,
     gltaFixture: gltaAdresseAus(match),
@@ -140,7 +143,7 @@ export function fromLocalRow(row: MatchRow): MyMatch | null {
   return {
     source: "local",
     playedOn: lokalerTag(gespieltAm(row)),
-    event: row.tournament ?? null,
+    event: row.oetv_tournament_name ?? row.tournament ?? null,
     single: !isDoubles(row),
     won: row.winner_side === side,
     opponents: namesOf(false).filter(Boolean),

@@ -7,6 +7,7 @@ import { istKampflos } from "@/federation/rating/itn";
 import type { GltaDrawMatchRow, OetvMatchRow } from "@/federation/types";
 import type { Language } from "@/i18n/language";
 import { translate } from "@/i18n/translate";
+import { ergebnisSaetze } from "../history/set-text";
 import type { SetGames, TourMatch } from "./types";
 
 type SetFigures = Pick<TourMatch, "setsWon" | "setsLost" | "gamesWon" | "gamesLost" | "setScores">;
@@ -70,6 +71,7 @@ export function oetvToTourMatch(row: OetvMatchRow, lang: Language = "de"): TourM
     country: null,
     city: null,
     walkover: istKampflos(row.result),
+    retired: ergebnisSaetze(row.result).aufgabe,
     matchKey: row.match_key ?? null,
   };
 }
@@ -117,6 +119,7 @@ export function gltaToTourMatch(
     country: tournament?.country ?? null,
     city: tournament?.city ?? null,
     walkover: false,
+    retired: row.status?.toLowerCase().includes("retire"),
     matchKey: null,
     consolation: istConsolationDraw(row.draw_no),
     drawNo: row.draw_no,

@@ -42,6 +42,8 @@ export interface TourMatch {
   country: string | null;
   city: string | null;
   walkover: boolean;
+  /** Somebody gave up. */
+  retired?: boolean;
   matchKey: string | null;
   // The place in a GLTA draw.
   consolation?: boolean;
