@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import type { UpcomingEvent } from "@/federation/upcoming-event";
 import type { MyMatch } from "@/matches/history/my-match";
+import { rundenTiefe } from "@/matches/history/order";
 import {
   deltaTon,
   fmtItnDeltaKarte,
@@ -55,6 +56,13 @@ test("the newest two matches of each discipline, singles first on the same day",
     ["2025-05-02", true],
     ["2025-05-02", false],
   ]);
+});
+
+test("the final stands before the semi-final of the same day", () => {
+  const played = (opponent: string) => match("2025-05-03", { event: "Cup", opponents: [opponent] });
+  const rounds = [played("quarterfinal"), played("semifinal"), played("final")];
+  const shown = letzteMatches(rounds, 2, ({ opponents: [round] }) => rundenTiefe(round));
+  expect(shown.map(({ opponents }) => opponents)).toEqual([["final"], ["semifinal"]]);
 });
 
 test.each([

@@ -41,11 +41,15 @@ export const bilanzBelegt = ({ partien }: DisciplineRecord): boolean => partien 
 
 // --- Matches and tournaments ---
 
-/** The newest `n` matches of each discipline. */
-export function letzteMatches(matches: readonly MyMatch[], n = 2): MyMatch[] {
-  const newest = chronologisch(matches);
+/** The newest `n` matches of each discipline. `tiefe` tells how late in its tournament a match was. */
+export function letzteMatches(
+  matches: readonly MyMatch[],
+  n = 2,
+  tiefe?: (match: MyMatch) => number | null,
+): MyMatch[] {
+  const newest = chronologisch(matches, tiefe);
   const first = (disziplin: Disziplin) => nachDisziplin(newest, disziplin).slice(0, Math.max(0, n));
-  return chronologisch([...first("einzel"), ...first("doppel")]);
+  return chronologisch([...first("einzel"), ...first("doppel")], tiefe);
 }
 
 export const naechstesTurnier = (events: readonly UpcomingEvent[], world: AppWorld): UpcomingEvent | null =>

@@ -2,11 +2,13 @@ import { View } from "react-native";
 import { upNextEvents } from "@/federation/upcoming-events";
 import { useT } from "@/i18n/provider";
 import { useBackOnline } from "@/loading/use-back-online";
-import { alleWidgetsNeuLaden, useFocusReload, useRefreshTeilnahme } from "@/loading/use-focus-reload";
+import { alleWidgetsNeuLaden, useRefreshTeilnahme } from "@/loading/use-focus-reload";
 import { useLoad } from "@/loading/use-load";
 import { useZiehen } from "@/loading/use-ziehen";
+import { drawLookup } from "@/matches/history/draw-lookup";
+import { rundenTiefe } from "@/matches/history/order";
 import { filterMatches } from "@/matches/history/scope";
-import { useMatchHistory } from "@/matches/history/use-match-history";
+import { useResults } from "@/matches/history/use-results";
 import { useLocalMatches } from "@/matches/use-local-matches";
 import { useAppWorld } from "@/shell/app-world";
 import { toMatchScope } from "@/shell/world/stat-scope";
@@ -34,11 +36,10 @@ export function Ueberblick() {
   const lokal = useLocalMatches();
   useRefreshTeilnahme(lokal.reload);
   const events = useLoad(available.itn || available.glta ? "events" : null, upNextEvents);
-  const { partien, bilanz, fehlt, laden } = useWorldMatches();
+  const { letzte, bilanz, fehlt, laden } = useWorldMatches();
   const pull = useZiehen(() => Promise.allSettled([alleWidgetsNeuLaden(), refresh()]));
 
   const jahr = currentYear();
-  const letzte = partien && letzteMatches(partien);
   const laufend = lokal.matches.find(
     (match) => match.status === "live" && aufzeichnungsWelt(match) === world,
   );
@@ -68,9 +69,8 @@ export function Ueberblick() {
 function useWorldMatches() {
   const { world, available } = useAppWorld();
   const { scope } = useAppStatScope();
-  const history = useMatchHistory();
-  const { matches, offen, laden } = history;
-  useFocusReload(laden);
+  const history = useResults();
+  const { matches, offen, laden, finale } = history;
   const partien = matches && filterMatches(matches, toMatchScope(scope));
   const fehlt = !offen && isFederationMissing(world, available, history.quellenFehler);
   useBackOnline(fehlt, laden);
@@ -78,5 +78,7 @@ function useWorldMatches() {
     partien && !isFromDeviceOnly(partien, world, available, history)
       ? jahresBilanz(partien, currentYear())
       : undefined;
-  return { partien, bilanz, fehlt, laden };
+  const auslosung = drawLookup(finale);
+  const letzte = partien && letzteMatches(partien, 2, (match) => rundenTiefe(auslosung(match)?.roundInfo));
+  return { letzte, bilanz, fehlt, laden };
 }
