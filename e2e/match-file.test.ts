@@ -126,6 +126,8 @@ test("a recorded match is read, described, corrected, and deleted for every phon
   const question = phone.page.getByRole("dialog", { name: "Match löschen?" });
   await question.getByRole("button", { name: "Löschen" }).click();
   await phone.page.waitForURL(/\/match-center$/);
+  // The page does not wait for the backend, but a phone that is off cannot tell it.
+  await expect.poll(() => backedUp(address.replace("/match/", "")), WHILE).toBeUndefined();
   await phone.switchOff();
 
   phone = await club.phone(ANNA);

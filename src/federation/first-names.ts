@@ -6,6 +6,12 @@ export function vorname(name: Name): string {
   return full.includes(" / ") ? full : (full.split(" ")[0] ?? "");
 }
 
+/** A pair by its first names, for places that its full ones don't fit; a single player as given. */
+export function pairByFirstNames(name: string): string {
+  const players = name.split(" / ");
+  return players.length > 1 ? players.map(vorname).join(" / ") : name;
+}
+
 /** Two players by their first names, or by their full names where those would be the same. */
 export function duellNamen(own: Name, opponent: Name): { ich: string; gegner: string } {
   const [ich, gegner] = [vorname(own), vorname(opponent)];

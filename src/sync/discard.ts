@@ -106,10 +106,11 @@ async function deleteFromBackend(match: MatchRow): Promise<boolean> {
 }
 
 async function tellBackend(match: MatchRow, account: string): Promise<void> {
+  // First, because no other device of the account brings the match back once its mark is there.
+  await sendMatchTombstones(account);
   if ((await eigeneKontoId()) && (await deleteFromBackend(match))) {
     await removePendingDeletes(loeschauftrag(match));
   }
-  await sendMatchTombstones(account);
 }
 
 /**

@@ -14,6 +14,7 @@ import { befundDerAkte } from "./completeness";
 import { correctMatch } from "./correct-match";
 import { FileTabs } from "./frame/file-tabs";
 import { FILE_FALLBACK, MatchakteRahmen } from "./frame/frame";
+import { AkteAbschnitt, FILE_FALLBACK, MatchakteRahmen, MatchakteSkelett } from "./frame/frame";
 import { Punktanalyse, PunktanalyseLeer } from "./frame/point-analysis";
 import { useAkteTexte } from "./frame/use-akte-texte";
 import { useTeilenEintraege } from "./frame/use-share-entries";
@@ -40,7 +41,7 @@ export function RecordedMatch({ file, view, match, record, tab, onTab }: Recorde
   const router = useRouter();
   const texts = useAkteTexte();
   const { session } = useAuth();
-  const verband = useVerbandZurAkte(match, session?.user.id ?? null);
+  const { verband, bereit } = useVerbandZurAkte(match, session?.user.id ?? null);
   const finding = befundDerAkte({
     m: match,
     stats: record.stats,
@@ -74,6 +75,13 @@ export function RecordedMatch({ file, view, match, record, tab, onTab }: Recorde
   });
   const untertitel = texts.untertitel(matchSystemLabel(match), isDoubles(match));
 
+  if (!bereit) {
+    return (
+      <MatchakteRahmen untertitel={untertitel} aktionen={aktionen}>
+        <MatchakteSkelett />
+      </MatchakteRahmen>
+    );
+  }
   return (
     <MatchakteRahmen untertitel={untertitel} aktionen={aktionen}>
       <HeadCard {...{ match, finding, verband }} tournament={view.tournament} />

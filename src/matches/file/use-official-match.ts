@@ -1,3 +1,4 @@
+import { useEffect, useState } from "react";
 import type { OetvMatchRow } from "@/federation/types";
 import { useLoad } from "@/loading/use-load";
 import { getMatch } from "@/store/matches";
@@ -10,9 +11,24 @@ async function officialMatchOf(id: string): Promise<OetvMatchRow | null> {
   return verbandsPartieZuAnker(match.oetv_tournament_id, match.oetv_match_key, match);
 }
 
+/** How long the file waits for the result: what comes later moves everything below it. */
+const PATIENCE_MS = 600;
+
+export interface OfficialMatch {
+  verband: OetvMatchRow | null;
+  /** Answered, or not worth waiting for any longer. */
+  bereit: boolean;
+}
+
 /** The ÖTV's result of the user's own recording, once there is one. */
-export function useVerbandZurAkte(match: MatchRow | null, uid: string | null): OetvMatchRow | null {
+export function useVerbandZurAkte(match: MatchRow | null, uid: string | null): OfficialMatch {
   const isOwn = !!match?.tracker_side && uid !== null && match.tracker_profile_id === uid;
   const id = isOwn && match.oetv_match_key ? match.id : null;
-  return useLoad(id, () => officialMatchOf(id ?? ""), "focus").data ?? null;
+  const { data, failed } = useLoad(id, () => officialMatchOf(id ?? ""), "focus");
+  const [isLate, setLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLate(true), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return { verband: data ?? null, bereit: id === null || data !== undefined || failed || isLate };
 }

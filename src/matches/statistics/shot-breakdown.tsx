@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { View } from "react-native";
 import type { PlayerStatCounters } from "@/engine/types";
+import { pairByFirstNames } from "@/federation/first-names";
 import { useI18n, useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
 import { OHNE_WERT } from "@/ui/display";
@@ -42,7 +43,7 @@ export function ShotBreakdown({ kind, players }: ShotBreakdownProps) {
       {players.length > 1 ? (
         <Segment
           surface="card"
-          options={players.map(({ name }, value) => ({ value, label: name }))}
+          options={players.map(({ name }, value) => ({ value, label: pairByFirstNames(name) }))}
           value={index}
           onChange={setChosen}
         />

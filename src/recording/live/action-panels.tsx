@@ -17,6 +17,8 @@ export interface ActionPanelsProps {
   nameOf: (player: PlayerSlot) => string;
   /** Whether points are entered with the shot that decided them. */
   advanced: boolean;
+  /** The screen has no height to spare. */
+  isLow: boolean;
 }
 
 /** The keys for the next point, one panel a side. On a very low screen they scroll. */
@@ -50,7 +52,7 @@ function ActionPanel({ player, nameOf, ...panel }: PanelProps) {
       role="group"
       aria-label={t("live.actionOf", { name })}
       radius={20}
-      className="flex-1 gap-1.5 px-2.5 pt-1.5 pb-2.5"
+      className={`${panel.isLow ? "grow" : "flex-1"} gap-1.5 px-2.5 pt-1.5 pb-2.5`}
     >
       <View className="flex-row items-center justify-between gap-3 px-1">
         <GTxt variant="vaRow" className="min-w-0 shrink" numberOfLines={1}>
@@ -74,11 +76,11 @@ interface KeysProps extends Omit<PanelProps, "nameOf"> {
   serves: boolean;
 }
 
-function ShotKeys({ entry, player, serves, state }: KeysProps) {
+function ShotKeys({ entry, player, serves, state, isLow }: KeysProps) {
   const t = useT();
   return (
     <>
-      <ServeKeys entry={entry} player={player} serves={serves} state={state} />
+      <ServeKeys {...{ entry, player, serves, state, isLow }} />
       <View className="min-h-12 flex-[3] flex-row gap-2">
         <GIconBtn
           large
@@ -103,7 +105,7 @@ function ShotKeys({ entry, player, serves, state }: KeysProps) {
   );
 }
 
-function PointKeys({ entry, player, name, serves, state }: KeysProps) {
+function PointKeys({ entry, player, name, serves, state, isLow }: KeysProps) {
   const t = useT();
   const { ctaInk } = useGlas();
   return (
@@ -122,19 +124,20 @@ function PointKeys({ entry, player, name, serves, state }: KeysProps) {
           {t("live.point", { name })}
         </Text>
       </Pressable>
-      <ServeKeys entry={entry} player={player} serves={serves} state={state} />
+      <ServeKeys {...{ entry, player, serves, state, isLow }} />
     </>
   );
 }
 
-/** The returner's place for them stays empty: with every change of serve the other keys would move. */
-function ServeKeys({
-  entry,
-  player,
-  serves,
-  state,
-}: Pick<KeysProps, "entry" | "player" | "serves" | "state">) {
+type ServeKeysProps = Pick<KeysProps, "entry" | "player" | "serves" | "state" | "isLow">;
+
+/**
+ * The returner's place for them stays empty: with every change of serve the other keys would move. On a low screen that
+ * is better than keys that are out of sight.
+ */
+function ServeKeys({ entry, player, serves, state, isLow }: ServeKeysProps) {
   const t = useT();
+  if (isLow && !serves) return null;
   const isSecond = state.serveNumber === 2;
   return (
     <View className="min-h-12 flex-[2] flex-row gap-2">

@@ -1,6 +1,7 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { useEffect, useRef, useState } from "react";
-import { View } from "react-native";
+import { useWindowDimensions, View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { formatScore } from "@/engine/score-text";
 import type { MatchEvent, PlayerSlot, ScoreState } from "@/engine/types";
 import { useT } from "@/i18n/provider";
@@ -94,6 +95,8 @@ function Recording({ live, match, state, events, canUndo, nameOf, prefs, isCorre
   const undo = { canUndo, onUndo: entry.undo };
   const isChangeover = state.changeoverPending && changeoverSeenAt !== state.lastEventSeq;
   const isEnd = state.phase === "finished" && state.finishedReason !== "abandon";
+  const isLow = useIsLow();
+  const message = <ToastPanel text={toast} canUndo={canUndo && isEntered} onUndo={entry.undo} />;
 
   return (
     <>
@@ -112,23 +115,27 @@ function Recording({ live, match, state, events, canUndo, nameOf, prefs, isCorre
           {...undo}
         />
         <ScoreBoard state={state} order={order} nameOf={nameOf} />
-        <SegmentsVA
-          flach
-          options={[
-            { value: "match", label: t("live.tabMatch") },
-            { value: "stats", label: t("live.tabStats") },
-          ]}
-          value={tab}
-          onChange={setTab}
-        />
+        <View className="h-10 justify-center">
+          {isLow && toast ? (
+            message
+          ) : (
+            <SegmentsVA
+              flach
+              options={[
+                { value: "match", label: t("live.tabMatch") },
+                { value: "stats", label: t("live.tabStats") },
+              ]}
+              value={tab}
+              onChange={setTab}
+            />
+          )}
+        </View>
         {tab === "match" ? (
-          <ActionPanels {...{ entry, state, order, nameOf }} advanced={match.advanced_stats} />
+          <ActionPanels {...{ entry, state, order, nameOf, isLow }} advanced={match.advanced_stats} />
         ) : (
           <StatsTab {...{ match, events, nameOf }} onPatch={(patch) => void changeMatch(desk, patch)} />
         )}
-        {tab === "match" || toast ? (
-          <ToastPanel text={toast} canUndo={canUndo && isEntered} onUndo={entry.undo} />
-        ) : null}
+        {!isLow && (tab === "match" || toast) ? message : null}
         <BottomBar
           isPaused={isPaused}
           onPause={onPause}
@@ -169,6 +176,15 @@ function Recording({ live, match, state, events, canUndo, nameOf, prefs, isCorre
       {isDiscarding ? <Waiting /> : null}
     </>
   );
+}
+
+/** Below this height not all keys fit beside a place that is kept free for messages. */
+const ROOMY_HEIGHT = 650;
+
+function useIsLow(): boolean {
+  const { height } = useWindowDimensions();
+  const { top, bottom } = useSafeAreaInsets();
+  return height - top - bottom < ROOMY_HEIGHT;
 }
 
 /** Publishes the score while the user wants it; from the start when the match was set up from a draw. */

@@ -88,8 +88,10 @@ export async function onWhistle({ t, entry, live }: MatchDesk): Promise<void> {
 export const swapServer = (desk: MatchDesk): Promise<void> =>
   reported(desk, () => desk.live.swapFirstServer());
 
-export const correctServer = ({ entry, live }: MatchDesk, server: PlayerSlot): Promise<void> =>
-  entry.safely(() => live.korrigiereAufschlag(server));
+export function correctServer({ entry, live }: MatchDesk, server: PlayerSlot): Promise<void> {
+  entry.hideToast();
+  return entry.safely(() => live.korrigiereAufschlag(server));
+}
 
 export const changeMatch = (desk: MatchDesk, patch: Partial<MatchRow>): Promise<void> =>
   reported(desk, () => desk.live.patchMatch(patch));

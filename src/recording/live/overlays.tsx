@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { StyleSheet, View } from "react-native";
+import { StyleSheet, Text, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { formatScore } from "@/engine/score-text";
 import type { EngineConfig, PlayerSlot, ScoreState } from "@/engine/types";
@@ -8,7 +8,6 @@ import { GlassCTA } from "@/ui/glass/glass-cta";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
 import { LoadingState } from "@/ui/kit/states";
-import { FitText } from "@/ui/primitives/fit-text";
 import { useGlas } from "@/ui/theme/theme";
 import { setLine } from "./score-lines";
 
@@ -47,15 +46,20 @@ function Overlay({ icon, title, children, actions }: OverlayProps) {
 
 const TABULAR = { fontVariant: ["tabular-nums" as const] };
 
+/** How many signs of the largest digits stand beside each other on a small phone. */
+const SIGNS_IN_LINE = 8;
+
+/** A score that is too long for one line goes on in the next, set by set. */
 function LargeScore({ score }: { score: string }) {
+  const size = score.length > SIGNS_IN_LINE ? "text-[44px] leading-[54px]" : "text-[64px] leading-[76px]";
   return (
-    <FitText
-      min={0.4}
-      className="max-w-full font-manrope-bold text-[64px] leading-[76px] text-gink"
+    <Text
+      allowFontScaling={false}
+      className={`text-center font-manrope-bold text-gink ${size}`}
       style={TABULAR}
     >
       {score}
-    </FitText>
+    </Text>
   );
 }
 

@@ -1,6 +1,7 @@
 import { Shown } from "@/common/shown";
 import { other } from "@/engine/player-slot";
 import type { OutcomeAction, PlayerSlot } from "@/engine/types";
+import { pairByFirstNames } from "@/federation/first-names";
 import type { TextKey, Translate } from "@/i18n/translate";
 import { sideName } from "@/matches/side-names";
 import type { MatchRow } from "@/store/types";
@@ -123,6 +124,12 @@ export class PointEntry extends Shown<EntryView> {
     this.show({ toast, isEntered });
   };
 
+  /** For entries that no message tells of: the "undo" of the last one would take back this one. */
+  readonly hideToast = (): void => {
+    clearTimeout(this.toastTimer);
+    this.show({ toast: null });
+  };
+
   /** Runs something that may fail, and says so. */
   async safely(work: () => Promise<unknown>): Promise<void> {
     try {
@@ -151,12 +158,7 @@ export class PointEntry extends Shown<EntryView> {
   }
 
   private nameOf(player: PlayerSlot): string {
-    return this.match ? sideName(this.match, player) : "";
-  }
-
-  private hideToast(): void {
-    clearTimeout(this.toastTimer);
-    this.show({ toast: null });
+    return this.match ? pairByFirstNames(sideName(this.match, player)) : "";
   }
 
   private confirmed(key: string): boolean {

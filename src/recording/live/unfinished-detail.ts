@@ -1,7 +1,8 @@
-import { keyValue } from "@/platform/key-value";
+import { getMeta, setMeta } from "@/store/meta";
 import type { PendingDetail } from "./shot-detail";
 
-const KEY = "lb.liveDetail";
+const NOTHING = "null";
+const KEY = "unfinished_detail";
 
 interface Kept {
   matchId: string;
@@ -11,16 +12,15 @@ interface Kept {
 }
 
 // An outcome whose shot is being asked for is not in the log yet. Should the app end in these seconds, the next visit
-// to the match finds it here.
+// to the match finds it here. A browser that is killed has lost what it had not yet written of its own storage.
 
-export const keepDetail = (kept: Kept): Promise<void> =>
-  keyValue.set(KEY, JSON.stringify(kept)).catch(() => {});
+export const keepDetail = (kept: Kept): Promise<void> => setMeta(KEY, JSON.stringify(kept)).catch(() => {});
 
-export const forgetDetail = (): Promise<void> => keyValue.remove(KEY).catch(() => {});
+export const forgetDetail = (): Promise<void> => setMeta(KEY, NOTHING).catch(() => {});
 
 export async function keptDetail(matchId: string, lastSeq: number): Promise<PendingDetail | null> {
   try {
-    const kept = JSON.parse((await keyValue.get(KEY)) ?? "null") as Kept | null;
+    const kept = JSON.parse((await getMeta(KEY)) ?? NOTHING) as Kept | null;
     return kept?.matchId === matchId && kept.afterSeq === lastSeq ? kept.detail : null;
   } catch {
     return null;

@@ -1,6 +1,7 @@
 import { ctx } from "expo-router/_ctx";
 import { whenIdle } from "@/platform/idle";
 import { keyValue } from "@/platform/key-value";
+import { getDb } from "@/store/database";
 
 // In the browser each screen is a file of its own, so that a start fetches little. React keeps a screen that it had to
 // wait for back for 300 ms, and without a connection there is nothing to wait for: so no screen begins before its file
@@ -10,7 +11,10 @@ const idle = () => new Promise<void>((done) => whenIdle(done));
 
 /** A start at the app's address leads to the overview, except on a new device. */
 export async function fetchOverview(): Promise<void> {
-  if (window.location.pathname !== "/" || !(await keyValue.get("lb.onboarded"))) return;
+  if (!(await keyValue.get("lb.onboarded"))) return;
+  // Its files go first: a browser keeps few connections to one server, and requests that hang may take them all.
+  void getDb().catch(() => undefined);
+  if (window.location.pathname !== "/") return;
   await import("@/routes/(tabs)/index");
 }
 
