@@ -52,7 +52,7 @@ function ActionPanel({ player, nameOf, ...panel }: PanelProps) {
       role="group"
       aria-label={t("live.actionOf", { name })}
       radius={20}
-      className={`${panel.isLow ? "grow" : "flex-1"} gap-1.5 px-2.5 pt-1.5 pb-2.5`}
+      className={`px-2.5 ${panel.isLow ? "grow gap-1 pt-1 pb-1.5" : "flex-1 gap-1.5 pt-1.5 pb-2.5"}`}
     >
       <View className="flex-row items-center justify-between gap-3 px-1">
         <GTxt variant="vaRow" className="min-w-0 shrink" numberOfLines={1}>
@@ -81,7 +81,7 @@ function ShotKeys({ entry, player, serves, state, isLow }: KeysProps) {
   return (
     <>
       <ServeKeys {...{ entry, player, serves, state, isLow }} />
-      <View className="min-h-12 flex-[3] flex-row gap-2">
+      <View className={`min-h-12 flex-row gap-2 ${isLow ? "grow" : "flex-[3]"}`}>
         <GIconBtn
           large
           icon="winner"
@@ -113,7 +113,7 @@ function PointKeys({ entry, player, name, serves, state, isLow }: KeysProps) {
       <Pressable
         accessibilityRole="button"
         onPress={() => entry.onPoint(player)}
-        className="min-h-12 flex-[3] items-center justify-center rounded-2xl bg-gcta px-4 active:opacity-80"
+        className={`min-h-12 items-center justify-center rounded-2xl bg-gcta px-4 active:opacity-80 ${isLow ? "grow" : "flex-[3]"}`}
       >
         <Text
           className="text-center font-manrope-extrabold text-[22px] leading-[27px]"
@@ -140,7 +140,7 @@ function ServeKeys({ entry, player, serves, state, isLow }: ServeKeysProps) {
   if (isLow && !serves) return null;
   const isSecond = state.serveNumber === 2;
   return (
-    <View className="min-h-12 flex-[2] flex-row gap-2">
+    <View className={`min-h-12 flex-row gap-2 ${isLow ? "grow" : "flex-[2]"}`}>
       {serves ? (
         <>
           <GIconBtn large icon="ace" caption={t("live.ace")} onPress={() => entry.doOutcome(player, "ace")} />

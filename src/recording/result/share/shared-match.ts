@@ -56,6 +56,9 @@ const initialed = (name: string): string => {
   return rest.length > 0 ? `${[...first][0]}. ${rest.join(" ")}` : name;
 };
 
+/** Names are fitted to the usual small phone, so that the picture is the same on all larger ones. */
+export const fittedWidth = (screen: number): number => Math.min(screen, 360);
+
 /** About how wide a bold capital letter is, as a share of its size. */
 const LETTER = 0.64;
 

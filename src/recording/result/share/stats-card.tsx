@@ -1,5 +1,6 @@
-import { Text, View } from "react-native";
+import { Text, useWindowDimensions, View } from "react-native";
 import { dotted } from "@/common/dotted";
+
 import type { BySlot, PlayerStatCounters } from "@/engine/types";
 import { fmtDuration } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
@@ -14,7 +15,7 @@ import { ScoreCell } from "@/ui/score/score-cell";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { matchDuration } from "../match-duration";
-import { fitNames, type SharedSide, sharedDay, sharedKind, sharedSides } from "./shared-match";
+import { fitNames, fittedWidth, type SharedSide, sharedDay, sharedKind, sharedSides } from "./shared-match";
 
 export interface StatsCardProps {
   match: MatchRow;
@@ -85,18 +86,20 @@ export function StatsCard({ match, handle, isOnPhoto, figures, scope }: StatsCar
   );
 }
 
-/** Inside the score board on a small phone, less the winner's dot and the gaps. */
-const NARROWEST_BOARD = 218;
+/** Those of the screen, the card and the score board, the winner's dot and the gaps. */
+const MARGINS = 142;
 const SET_WIDTH = 34;
 const AVATAR_SIZE = 28;
 const NAME_SIZES = [9.5, 13] as const;
 
 function ScoreBoard({ match }: { match: MatchRow }) {
+  const { width } = useWindowDimensions();
   const sides = sharedSides(match);
   // The figures of a long match need the place, and a pair has no initials.
   const hasAvatars = sides.every(({ names, sets }) => names.length < 2 && sets.length < 3);
   const setWidth = sides[0]!.sets.length > 3 ? 26 : SET_WIDTH;
-  const room = NARROWEST_BOARD - sides[0]!.sets.length * setWidth - (hasAvatars ? AVATAR_SIZE + 8 : 0);
+  const figures = sides[0]!.sets.length * setWidth + (hasAvatars ? AVATAR_SIZE + 8 : 0);
+  const room = fittedWidth(width) - MARGINS - figures;
   const fitted = fitNames(sides, room, NAME_SIZES);
   return (
     <ShareSurface radius={16} className="px-3 py-1.5">

@@ -1,4 +1,5 @@
-import { StyleSheet, View } from "react-native";
+import { StyleSheet, useWindowDimensions, View } from "react-native";
+
 import Svg, { Defs, LinearGradient, Rect, Stop } from "react-native-svg";
 import { dotted } from "@/common/dotted";
 import { fmtItnDelta } from "@/federation/rating/itn";
@@ -10,6 +11,7 @@ import { PlainText, type PlainTextProps } from "@/ui/primitives/plain-text";
 import { matchDuration } from "../match-duration";
 import {
   fitNames,
+  fittedWidth,
   type SharedSet,
   type SharedSide,
   sharedDay,
@@ -29,9 +31,13 @@ export interface StoryCardProps {
 /** A match in a few large figures, drawn over whatever lies behind it. */
 export function StoryCard({ match, handle, ink, isOnPhoto }: StoryCardProps) {
   const { t, lang } = useI18n();
+  const { width } = useWindowDimensions();
   const sides = sharedSides(match);
   const places = sides[0]!.sets.map((_, i) => placeOf(sides.flatMap(({ sets }) => sets[i] ?? [])));
-  const room = places.reduce((left, { games, tiebreak }) => left - games - tiebreak - GAP, NARROWEST_CARD);
+  const room = places.reduce(
+    (left, { games, tiebreak }) => left - games - tiebreak - GAP,
+    fittedWidth(width) - MARGINS,
+  );
   const fitted = fitNames(sides, room, NAME_SIZES);
   const heading = dotted(sharedDay(match, lang), sharedKind(match, t));
   const meta = useMeta(match);
@@ -110,8 +116,8 @@ function Schleier() {
 
 // --- The two rows ---
 
-/** Inside the margins of the card on a small phone, less the winner's dot. */
-const NARROWEST_CARD = 270;
+/** Those of the screen and of the card, and the winner's dot. */
+const MARGINS = 90;
 const NAME_SIZES = [11, 15] as const;
 const FIGURE = 20;
 const RAISED_FIGURE = 7;
