@@ -68,6 +68,23 @@ it("a link shows the results of its year and world, and the user goes on from th
   await phone.page.waitForURL(/\/oetv\/match\//);
 });
 
+it("an own result opens its match file, with the recording and the draw it stood in, and leads back", async () => {
+  await open("/my-results", { as: LENA });
+  await cards(/Lindenhof Open/)
+    .first()
+    .click();
+  await phone.sees("ÖTV-Ergebnis · eigene Punktaufzeichnung");
+  await phone.sees("Punktanalyse");
+  await tab("Überblick");
+  await phone.sees("Aus der Auslosung");
+  await phone.tap(/^Zum Turnier/);
+  await phone.page.waitForURL(/\/oetv\//);
+  await phone.page.goBack();
+  await phone.sees("Aus der Auslosung");
+  await phone.tap("Zurück");
+  await cards().first().waitFor();
+});
+
 it("without a connection the results say what is missing, and complete themselves later", async () => {
   phone = await club.phone({ as: DEMO_ACCOUNTS.jakob.email });
   await phone.goOffline();

@@ -1,9 +1,15 @@
+import { Listeners } from "@/common/listeners";
 import type { SqlStatements } from "@/platform/sqlite";
 import type { Tournament } from "@/tournaments/tournament";
 import { getDb } from "./database";
 import { mayBeSeen } from "./viewer";
 
 type StoredTournament = { data: string };
+
+const changes = new Listeners();
+
+/** Calls back after every change of the stored tournaments, until the returned function is called. */
+export const onTournamentsChange = changes.subscribe;
 
 const isVisible = (tournament: Tournament): boolean => mayBeSeen(tournament.owner_profile_id);
 
@@ -37,8 +43,10 @@ async function read(db: SqlStatements, id: string): Promise<Tournament | null> {
   return row && parsed(row);
 }
 
-export const saveTournament = async (tournament: Tournament): Promise<void> =>
-  write(await getDb(), tournament);
+export async function saveTournament(tournament: Tournament): Promise<void> {
+  await write(await getDb(), tournament);
+  changes.tell();
+}
 
 /** An own tournament by its id, which may come from a link: somebody else's counts as none. */
 export async function getTournament(id: string): Promise<Tournament | null> {
@@ -54,12 +62,14 @@ export async function updateTournament(
   id: string,
   change: (stored: Tournament) => Tournament | null,
 ): Promise<Tournament | null> {
-  return (await getDb()).transaction(async (db) => {
+  const saved = await (await getDb()).transaction(async (db) => {
     const stored = await read(db, id);
     const changed = stored && change(stored);
     if (changed) await write(db, changed);
     return changed;
   });
+  if (saved) changes.tell();
+  return saved;
 }
 
 /** The own tournaments of whoever uses the app, newest first. */
@@ -71,4 +81,5 @@ export async function listTournaments(): Promise<Tournament[]> {
 
 export async function deleteTournament(id: string): Promise<void> {
   await (await getDb()).run("DELETE FROM tournaments WHERE id = ?", [id]);
+  changes.tell();
 }

@@ -1,7 +1,7 @@
 import { useFocusEffect } from "expo-router";
 import { useCallback, useState } from "react";
 import { useAuth } from "@/shell/session";
-import { listTournaments } from "@/store/tournaments";
+import { listTournaments, onTournamentsChange } from "@/store/tournaments";
 import { bookingOpen } from "./event-progress";
 import { effectiveTournament } from "./shared-results";
 import { getSharedCache } from "./sharing";
@@ -39,6 +39,8 @@ export function useTournaments(): OwnTournamentList {
   useFocusEffect(
     useCallback(() => {
       void reload();
+      // On a phone that has just signed in they arrive after the first look.
+      return onTournamentsChange(() => void reload());
     }, [reload]),
   );
   return { tournaments, loading, reload };

@@ -115,8 +115,7 @@ function Content({ tournament, matches, cache, myId, detached, ...cockpit }: Coc
         tournament={tournament}
         members={cache?.members ?? []}
         isSignedIn={myId !== null}
-        onChange={cockpit.showShared}
-        onReload={cockpit.load.reload}
+        onShared={cockpit.forgetDetached}
       />
       <Button
         variant="outline"

@@ -20,12 +20,11 @@ export interface SharingCardProps {
   members: readonly SharedMember[];
   isSignedIn: boolean;
   /** The tournament is shared now. */
-  onChange: (tournament: Tournament) => void;
-  onReload: () => Promise<unknown>;
+  onShared: () => void;
 }
 
 /** Who plays the tournament together, and the way to invite, to end it or to leave. */
-export function SharingCard({ tournament, members, isSignedIn, onChange, onReload }: SharingCardProps) {
+export function SharingCard({ tournament, members, isSignedIn, onShared }: SharingCardProps) {
   const t = useT();
   const { busy, run } = useOneAction();
   const [code, setCode] = useState<string | null>(null);
@@ -35,7 +34,7 @@ export function SharingCard({ tournament, members, isSignedIn, onChange, onReloa
   const startSharing = async () => {
     const next = await shareTournament(tournament);
     if (!next) throw new Error();
-    onChange(next);
+    onShared();
     // Without a code the tournament is shared all the same, and the owner's button asks for another one.
     setCode(await rotateInvite(next).catch(() => null));
   };
@@ -56,7 +55,6 @@ export function SharingCard({ tournament, members, isSignedIn, onChange, onReloa
     await run("leave", async () => {
       const outcome = await leaveShared(tournament).catch(() => "failed");
       if (outcome !== "ok") await tell(t("shared.leaveFailed"), undefined, t("common.close"));
-      await onReload();
     });
   };
 

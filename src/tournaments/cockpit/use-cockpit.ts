@@ -1,7 +1,9 @@
-import { useState } from "react";
+import { useFocusEffect } from "expo-router";
+import { useCallback, useState } from "react";
 import { useT } from "@/i18n/provider";
 import { type Load, useLoad } from "@/loading/use-load";
 import { useAuth } from "@/shell/session";
+import { onTournamentsChange } from "@/store/tournaments";
 import { deleteSharedRow, pullShared, pushSharedRows } from "../sharing";
 import type { Tournament } from "../tournament";
 import type { EventChange } from "./event-changes";
@@ -20,8 +22,8 @@ export interface Cockpit {
   patchEvent: (eventId: string, change: EventChange) => Promise<void>;
   /** Takes back a result that the other members see. */
   removeSharedRow: (rowId: string) => Promise<void>;
-  /** Shows the tournament after its sharing has begun or ended. */
-  showShared: (tournament: Tournament) => void;
+  /** The user shares the tournament anew. */
+  forgetDetached: () => void;
 }
 
 /** An own tournament: what this device knows at once, and what the other members entered as soon as it arrives. */
@@ -32,7 +34,7 @@ export function useCockpit(id: string): Cockpit {
   const [toast, showToast] = useToast();
 
   const send = (tournament: Tournament | null | undefined) => {
-    if (tournament?.shared) void pushSharedRows(tournament).then(load.reload, () => undefined);
+    if (tournament?.shared) void pushSharedRows(tournament).catch(() => undefined);
   };
   const load = useLoad(
     id,
@@ -46,6 +48,8 @@ export function useCockpit(id: string): Cockpit {
     },
     "focus",
   );
+  const { reload } = load;
+  useFocusEffect(useCallback(() => onTournamentsChange(() => void reload()), [reload]));
   const tournament = load.data?.tournament;
 
   useLoad(
@@ -58,14 +62,13 @@ export function useCockpit(id: string): Cockpit {
     "focus",
   );
 
-  const show = (next: Tournament) => load.change((before) => before && { ...before, tournament: next });
   const patchEvent = async (eventId: string, change: EventChange) => {
     const saved = await changeTournament(id, myId, (stored) => ({
       ...stored,
       events: stored.events.map((event) => (event.id === eventId ? change(event) : event)),
     }));
     if (!saved) throw new Error();
-    show(saved);
+    load.change((before) => before && { ...before, tournament: saved });
     send(saved);
   };
   const removeSharedRow = async (rowId: string) => {
@@ -73,9 +76,13 @@ export function useCockpit(id: string): Cockpit {
     await deleteSharedRow(tournament, rowId);
     await load.reload();
   };
-  const showShared = (next: Tournament) => {
-    setDetached(false);
-    show(next);
+  return {
+    load,
+    myId,
+    detached,
+    toast,
+    patchEvent,
+    removeSharedRow,
+    forgetDetached: () => setDetached(false),
   };
-  return { load, myId, detached, toast, patchEvent, removeSharedRow, showShared };
 }
