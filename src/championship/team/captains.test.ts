@@ -53,11 +53,14 @@ test("a team is led by whom the federation names, and by whom its captains appoi
     captains.captainEntries(team, rows, String).map(({ playerId, quelle }) => [playerId, quelle]),
   ).toEqual([
     ["NU1", "verband"],
+    ["NU1", "beantragt"],
     ["NU2", "beantragt"],
     ["NU3", "beantragt"],
   ]);
   const leads = (player: string | null) => captains.leadsTeam(team, [], rows, player);
   expect(["NU1", "NU2", "NU3", null].map(leads)).toEqual([true, true, false, false]);
-  expect(captains.leadsTeam(team, [{ team_id: "10", ist_kapitaen: true }], [], null)).toBe(true);
+  const inOwnClub = (ist_kapitaen: boolean) =>
+    captains.leadsTeam(team, [{ team_id: "10", ist_kapitaen }], rows, "NU1");
+  expect([true, false].map(inOwnClub)).toEqual([true, false]);
   expect(captains.leadsTeam(null, [], rows, "NU1")).toBe(false);
 });

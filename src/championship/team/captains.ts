@@ -90,16 +90,13 @@ export interface CaptainEntry {
   status: "offen" | "aktiv";
 }
 
-/** The federation's captains first, then those who were appointed or have asked. */
+/** The federation's captains first, then those who were appointed or have asked: who is both stands there twice. */
 export function captainEntries(
   team: Pick<TeamRow, "leader_player_id" | "coleader_player_id"> | null,
   rows: readonly CaptainRow[],
   nameOf: (player: PlayerNr) => string,
 ): CaptainEntry[] {
   const official = [...new Set([team?.leader_player_id, team?.coleader_player_id])].flatMap((id) => id || []);
-  const others = rows.filter(
-    ({ player_id, status }) => status !== "abgelehnt" && !official.includes(player_id),
-  );
   return [
     ...official.map(
       (playerId): CaptainEntry => ({
@@ -109,18 +106,13 @@ export function captainEntries(
         status: "aktiv",
       }),
     ),
-    ...others.map(
-      ({ player_id: playerId, quelle, status }): CaptainEntry => ({
-        playerId,
-        name: nameOf(playerId),
-        quelle,
-        status: status === "aktiv" ? "aktiv" : "offen",
-      }),
+    ...rows.flatMap(({ player_id: playerId, quelle, status }): CaptainEntry[] =>
+      status === "abgelehnt" ? [] : [{ playerId, name: nameOf(playerId), quelle, status }],
     ),
   ];
 }
 
-/** Whether the user leads a team: by the account's own rows, by the federation, or by appointment. */
+/** Whether the user leads a team: the backend says so for those of the user's clubs; else by the team's captains. */
 export function leadsTeam(
   team: TeamRow | null,
   mine: readonly Pick<MyTeamRow, "team_id" | "ist_kapitaen">[],
@@ -128,7 +120,8 @@ export function leadsTeam(
   player: PlayerNr | null,
 ): boolean {
   if (!team) return false;
-  if (mine.some(({ team_id, ist_kapitaen }) => ist_kapitaen && team_id === team.team_id)) return true;
+  const own = mine.find(({ team_id }) => team_id === team.team_id);
+  if (own) return own.ist_kapitaen;
   return captainEntries(team, rows, String).some(
     ({ playerId, status }) => playerId === player && status === "aktiv",
   );
