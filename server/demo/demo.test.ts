@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, describe, expect, test, vi } from "vitest";
+import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from "vitest";
 import { type Backend, startBackend } from "../backend";
 import { createDatabase } from "../database";
 import { signIn } from "../testing";
@@ -9,6 +9,9 @@ let backend: Backend;
 beforeAll(async () => {
   backend = await startBackend({ demo: true });
 }, 60_000);
+afterEach(() => {
+  vi.useRealTimers();
+});
 afterAll(() => backend.close());
 
 const count = async (query: string) =>
@@ -307,7 +310,6 @@ test("at New Year plans, wishes, sign-ups and deadlines stay with their season",
     select distinct notiz, saison, (select date_part('year', birthdate) from oetv_links where nu_intern_nr = 'NU200001')
       = (select birthyear from oetv_player_stats where player_id = 'NU200001') as same_age from mm_bereitschaft`);
   expect(rows).toEqual([{ notiz: "mine", saison: "Sommer 2028", same_age: true }]);
-  vi.useRealTimers();
   await db.close();
 }, 60_000);
 

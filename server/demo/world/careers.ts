@@ -80,6 +80,7 @@ export class Careers {
   add(match: RatedMatch): void {
     const { day, sides, outcome } = match;
     this.matches += 1;
+    const match_key = String(this.matches).padStart(6, "0");
     const before = new Map(sides.flat().map((player) => [player, this.valueBefore(player, day)]));
     const mean = (side: Player[]) =>
       side.reduce((sum, player) => sum + (before.get(player) ?? 0), 0) / side.length;
@@ -92,13 +93,8 @@ export class Careers {
         const discarded =
           isRated && delta > 0.05 && this.careerOf(player).random.chance(player.discards ?? DISCARD_SHARE);
         if (isRated && !discarded) this.move(player, delta);
-        this.rows.push({
-          ...seenBy(player, side, match, before),
-          match_key: String(this.matches).padStart(6, "0"),
-          discarded,
-          fed_rank: isRated ? itn : null,
-          fed_rank_delta: isRated ? delta : null,
-        });
+        const rating = { discarded, fed_rank: isRated ? itn : null, fed_rank_delta: isRated ? delta : null };
+        this.rows.push(seenBy(player, side, match, before, match_key, rating));
       }
     }
   }
@@ -137,13 +133,28 @@ function changesOf({ sides, outcome, mode }: RatedMatch, winner: number, loser: 
 }
 
 /** A match from one player's point of view. */
-function seenBy(player: Player, side: 0 | 1, match: RatedMatch, ratings: ReadonlyMap<Player, number>) {
+function seenBy(
+  player: Player,
+  side: 0 | 1,
+  match: RatedMatch,
+  ratings: ReadonlyMap<Player, number>,
+  match_key: string,
+  {
+    discarded,
+    fed_rank,
+    fed_rank_delta,
+  }: Pick<OetvPlayerMatchRow, "discarded" | "fed_rank" | "fed_rank_delta">,
+): OetvPlayerMatchRow {
   const { day, event, sides, outcome } = match;
   const partner = sides[side].find((mate) => mate !== player);
   const [first, second] = sides[other(side)];
   const nameOrNull = (other?: Player) => (other ? nameOf(other) : null);
   const rankOf = (other?: Player) => (other && ratings.get(other)) ?? null;
   return {
+    match_key,
+    discarded,
+    fed_rank,
+    fed_rank_delta,
     player_id: player.id,
     played_on: day,
     event,
