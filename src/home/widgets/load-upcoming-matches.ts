@@ -1,67 +1,9 @@
-import { backend } from "@/backend/client";
-import { inList } from "@/backend/filters";
 import { getMyGltaPerson } from "@/federation/glta/link";
-import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { ladeProfile } from "@/federation/rating/load-profiles";
-import type { OetvDrawMatchRow, OetvTournamentRow } from "@/federation/types";
-import { baueBloecke, type UpcomingBlock, type UpcomingDrawMatch } from "@/federation/upcoming-blocks";
+import { baueBloecke, type UpcomingBlock } from "@/federation/upcoming-blocks";
 import { heuteLokal } from "@/i18n/formats";
-import type { ScheduledDrawMatch } from "@/recording/fixtures/suggestions";
-import { ansetzungenVon, loadGltaFixturesOf, type SuggestedGltaFixture } from "../next-match/load-next-match";
-
-type Row = Omit<ScheduledDrawMatch, "turnier"> &
-  Pick<OetvDrawMatchRow, "competition" | "round_info"> & {
-    turnier: Pick<
-      OetvTournamentRow,
-      | "name"
-      | "start_date"
-      | "end_date"
-      | "location_name"
-      | "location_city"
-      | "court_surface"
-      | "remarks"
-      | "general_conditions"
-      | "schedule_of_draw"
-    > | null;
-  };
-
-const TOURNAMENT_COLUMNS =
-  "name, start_date, end_date, location_name, location_city, court_surface, remarks, general_conditions, schedule_of_draw";
-
-const names = (list: Row["side1_names"]) => (list ?? []).map((name) => name ?? "");
-
-const alsRohePartie = ({ turnier, ...row }: Row): UpcomingDrawMatch => ({
-  tournamentId: row.tournament_id,
-  matchKey: row.match_key,
-  competition: row.competition,
-  roundInfo: row.round_info,
-  scheduled: row.scheduled,
-  side1Ids: names(row.side1_ids),
-  side1Names: names(row.side1_names),
-  side2Ids: names(row.side2_ids),
-  side2Names: names(row.side2_names),
-  turnier: turnier && {
-    name: turnier.name,
-    startDate: turnier.start_date,
-    endDate: turnier.end_date,
-    locationName: turnier.location_name,
-    locationCity: turnier.location_city,
-    courtSurface: turnier.court_surface,
-    ausschreibung:
-      [turnier.general_conditions, turnier.remarks, turnier.schedule_of_draw].filter(Boolean).join(" ") ||
-      null,
-  },
-});
-
-async function wertungen(ids: readonly string[]): Promise<Map<string, number>> {
-  const { data } = await backend
-    .from("oetv_player_stats")
-    .select("player_id, fed_rank")
-    .filter("player_id", "in", inList(ids));
-  return new Map(
-    (data ?? []).flatMap(({ player_id, fed_rank }) => (fed_rank ? [[player_id, fed_rank]] : [])),
-  );
-}
+import { loadGltaFixturesOf, type SuggestedGltaFixture } from "../next-match/load-next-match";
+import { loadRatedMatches } from "../next-match/rated-matches";
 
 export interface UpcomingMatches {
   anzahl: number;
@@ -71,26 +13,13 @@ export interface UpcomingMatches {
 
 /** The user's next ÖTV matches with the ratings and chances of everybody in them. */
 export async function loadUpcomingItn(): Promise<UpcomingMatches> {
-  const nu = (await getMyOetvLink())?.nu_intern_nr;
-  const rows = nu ? await ansetzungenVon<Row>(nu, TOURNAMENT_COLUMNS) : [];
-  if (!nu || rows.length === 0) return { anzahl: 0, bloecke: () => [] };
-
-  const players = rows.flatMap((row) => [...(row.side1_ids ?? []), ...(row.side2_ids ?? [])]);
-  const ids = [...new Set([nu, ...players])].flatMap((id) => id || []);
-  const [ratings, profiles] = await Promise.all([
-    wertungen(ids),
-    ladeProfile(ids, heuteLokal()).catch(() => null),
-  ]);
+  const rated = await loadRatedMatches();
+  if (!rated) return { anzahl: 0, bloecke: () => [] };
+  const profiles = await ladeProfile(rated.spieler, heuteLokal()).catch(() => null);
   return {
-    anzahl: rows.length,
+    anzahl: rated.partien.length,
     bloecke: (max) =>
-      baueBloecke({
-        partien: rows.slice(0, max).map(alsRohePartie),
-        meineNu: nu,
-        meineItn: ratings.get(nu) ?? null,
-        wertung: (id) => ratings.get(id),
-        profil: (id) => profiles?.get(id),
-      }),
+      baueBloecke({ ...rated, partien: rated.partien.slice(0, max), profil: (id) => profiles?.get(id) }),
   };
 }
 

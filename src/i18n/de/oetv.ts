@@ -71,6 +71,7 @@ export const oetv = {
   withdrawn: "zurückgezogen",
   alsoInList: "Zusätzlich in der Meldeliste",
   notPublicYet: "Noch nicht in der öffentlichen Meldeliste",
+  pastEntries: "{n, #\u00a0vergangene Meldung, #\u00a0vergangene Meldungen}",
   noMyEntriesTitle: "Keine Meldungen",
   noMyEntriesBody:
     "Sobald du dich für ein Turnier meldest, steht es hier — aus deinem Portal-Konto und aus der veröffentlichten Meldeliste.",
@@ -88,6 +89,8 @@ export const oetv = {
   natRankJunior: "Junioren {n}",
   natRankSenior: "Senioren {n}",
   licenceExpiry: "Lizenz läuft in {n, #\u00a0Tag, #\u00a0Tagen} ab ({date})",
+  licenceToday: "Lizenz läuft heute ab",
+  licenceExpired: "Lizenz am {date} abgelaufen",
   itnHistory: "ITN-Verlauf",
   lastChange: "letzte Wertung",
   itnHistorySettledOnly: "Nur verrechnete Tage — der laufende Turniertag steht oben als Vorschau.",

@@ -72,6 +72,7 @@ export const oetv: typeof de = {
   withdrawn: "withdrawn",
   alsoInList: "Also in the entry list",
   notPublicYet: "Not in the public entry list yet",
+  pastEntries: "{n, #\u00a0past entry, #\u00a0past entries}",
   noMyEntriesTitle: "No entries",
   noMyEntriesBody:
     "As soon as you enter a tournament it shows up here — from your portal account and from the published entry list.",
@@ -89,6 +90,8 @@ export const oetv: typeof de = {
   natRankJunior: "Juniors {n}",
   natRankSenior: "Seniors {n}",
   licenceExpiry: "Licence expires in {n, #\u00a0day, #\u00a0days} ({date})",
+  licenceToday: "Licence expires today",
+  licenceExpired: "Licence expired on {date}",
   itnHistory: "ITN history",
   lastChange: "last change",
   itnHistorySettledOnly: "Settled days only — the current tournament day is shown above as a preview.",

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { MyOetv as default } from "@/oetv/me/my-oetv";
