@@ -1,7 +1,7 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
-import type { OetvDrawMatchRow, OetvPlayerStatsRow, OetvTournamentRow } from "@/federation/types";
+import type { OetvDrawMatchRow, OetvTournamentRow } from "@/federation/types";
 import type { UpcomingDrawMatch, UpcomingInput } from "@/federation/upcoming-blocks";
 import type { ScheduledDrawMatch } from "@/recording/fixtures/suggestions";
 import { ansetzungenVon } from "./load-next-match";
@@ -54,8 +54,7 @@ async function wertungen(ids: readonly string[]): Promise<Map<string, number>> {
   const { data } = await backend
     .from("oetv_player_stats")
     .select("player_id, fed_rank")
-    .filter("player_id", "in", inList(ids))
-    .overrideTypes<Pick<OetvPlayerStatsRow, "player_id" | "fed_rank">[], { merge: false }>();
+    .filter("player_id", "in", inList(ids));
   return new Map(
     (data ?? []).flatMap(({ player_id, fed_rank }) => (fed_rank ? [[player_id, fed_rank]] : [])),
   );

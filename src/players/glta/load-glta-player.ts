@@ -9,6 +9,7 @@ import type { GltaDrawMatchRow, GltaRankingRow } from "@/federation/types";
 import { loadLang } from "@/i18n/language";
 import { besteKategorie } from "@/matches/dossier/glta-figures";
 import { gltaToTourMatch } from "@/matches/tour-stats/tour-match";
+import { merkeDossier } from "../dossier/dossier-cache";
 import {
   type CommonGround,
   commonOpponents,
@@ -67,7 +68,7 @@ export async function loadGltaDossier(given: GltaPerson): Promise<GltaDossier> {
     });
   const theirs = encounters(matches, player);
   const isAccountOfPlayer = isSamePerson(player, { name, guid: identity?.gltaGuid ?? null });
-  return {
+  const dossier: GltaDossier = {
     name,
     guid,
     oetvPlayerId: (isAccountOfPlayer && identity?.oetvPlayerId) || null,
@@ -83,4 +84,6 @@ export async function loadGltaDossier(given: GltaPerson): Promise<GltaDossier> {
       theirGltaPoints: besteKategorie(rankings)?.points,
     }),
   };
+  merkeDossier("glta", guid ?? name, dossier);
+  return dossier;
 }

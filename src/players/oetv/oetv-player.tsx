@@ -8,89 +8,46 @@ import { formWertungText } from "@/federation/rating/form";
 import { fmtItn } from "@/federation/rating/itn";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
-import { LoadError } from "@/loading/load-error";
-import { useBackOnline } from "@/loading/use-back-online";
 import { letzteErgebnisse, oetvDossierKennzahlen } from "@/matches/dossier/oetv-figures";
 import { useAppWorld } from "@/shell/app-world";
-import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { GTxt } from "@/ui/glass/glass-text";
-import { EmptyState } from "@/ui/kit/states";
-import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { backOr } from "@/ui/view-kit/navigation";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
-import { WeltGesperrt } from "@/ui/world/world-locked";
 import { DossierSchale } from "../dossier/dossier-shell";
 import { type DossierTab, dossierReiterAus } from "../dossier/dossier-tab";
 import type { OpponentDossier } from "../opponents/load-opponent";
 import { useSpielerGesicht } from "../use-faces";
 import { useFavorit } from "../use-favorit";
+import { OetvDossierScreen } from "./dossier-screen";
 import { OetvMatchesReiter } from "./matches-tab";
 import { OetvUeberblickReiter } from "./overview-tab";
 import { OetvTurniereReiter } from "./tournaments-tab";
-import { type OetvDossierState, useOetvDossier } from "./use-oetv-dossier";
+import type { OetvDossierState } from "./use-oetv-dossier";
 
 const FALLBACK = "/(tabs)/people";
 
 const textOf = (param: RouteParam): string => einParam(param)?.trim() ?? "";
 
-function useFrame() {
-  const t = useT();
-  return {
-    title: t("va.dossier.titel"),
-    subtitle: t("va.gemeinsam.kickerItn"),
-    fallback: FALLBACK,
-  } as const;
-}
-
 /** The dossier of any ÖTV player. */
 export function OetvPlayerDetail() {
-  const params = useLocalSearchParams<{ pid?: string | string[]; reiter?: string | string[] }>();
-  const gate = useWeltTor("itn");
-  const frame = useFrame();
-  const pid = textOf(params.pid);
-  if (!gate.bereit) {
-    return (
-      <DetailScreen {...frame}>
-        <WeltGesperrt laedt={!gate.gesperrt} fallback={FALLBACK} />
-      </DetailScreen>
-    );
-  }
-  // Nothing of one player may reach the next.
-  return <OetvDossierInhalt key={pid} pid={pid} start={dossierReiterAus(params.reiter)} />;
-}
-
-function OetvDossierInhalt({ pid, start }: { pid: string; start: DossierTab }) {
   const t = useT();
-  const frame = useFrame();
-  const stand = useOetvDossier(pid);
-  const { d, loading, fehler, nachziehenLaeuft } = stand;
-  useBackOnline(fehler, stand.load);
-  if (d) return <Dossier d={d} stand={stand} start={start} />;
-  // Whom the mirror does not know, the federation may.
-  if (loading || nachziehenLaeuft) {
-    return (
-      <DetailScreen {...frame}>
+  const params = useLocalSearchParams<{ pid?: string | string[]; reiter?: string | string[] }>();
+  return (
+    <OetvDossierScreen
+      pid={textOf(params.pid)}
+      frame={{ title: t("va.dossier.titel"), subtitle: t("va.gemeinsam.kickerItn"), fallback: FALLBACK }}
+      placeholder={
         <Skelett>
           <SkelettBalken breite="60%" hoehe={24} />
           <SkelettBalken breite="40%" />
           <SkelettKarte hoehe={72} />
           <SkelettKarte hoehe={160} radius="panel" />
         </Skelett>
-      </DetailScreen>
-    );
-  }
-  return (
-    <DetailScreen {...frame} scroll={false}>
-      {fehler ? (
-        <LoadError title={t("gw.playerErrorTitle")} body={t("va.gemeinsam.fehler")} onRetry={stand.load} />
-      ) : (
-        <EmptyState
-          icon="account-question-outline"
-          title={t("va.dossier.nichtGefunden")}
-          body={t("oetv.noPlayerEntries")}
-        />
-      )}
-    </DetailScreen>
+      }
+      emptyBody={t("oetv.noPlayerEntries")}
+    >
+      {(d, stand) => <Dossier d={d} stand={stand} start={dossierReiterAus(params.reiter)} />}
+    </OetvDossierScreen>
   );
 }
 

@@ -4,6 +4,7 @@ import { getMyOetvLink, getOetvStanding } from "@/federation/oetv/mirror";
 import { type WinChance, winChance } from "@/federation/rating/win-chance";
 import { type EventTournamentRef, turnierNamen, turnierVerweise } from "@/matches/dossier/match-links";
 import { benenneFavorit } from "@/social/favorites/favorites";
+import { dossierAusCache, merkeDossier } from "../dossier/dossier-cache";
 import {
   dossierNachziehen,
   loadOpponent,
@@ -59,9 +60,18 @@ export function chanceAgainst(dossier: OpponentDossier, myItn: number | null): W
   });
 }
 
-/** Loads an ÖTV player's dossier and brings it up to date behind what is already shown. */
-export function useOetvDossier(playerId: string) {
-  const [state, setState] = useState(START);
+/** A dossier that was on the screen a moment ago. */
+const recentDossier = (playerId: string): Loaded => {
+  const d = dossierAusCache<OpponentDossier>("itn", playerId);
+  return d ? { ...START, d, loading: false } : START;
+};
+
+/**
+ * Loads an ÖTV player's dossier and brings it up to date behind what is already shown. With `takesRecent` one that
+ * was just loaded for another screen will do.
+ */
+export function useOetvDossier(playerId: string, { takesRecent = false } = {}) {
+  const [state, setState] = useState(() => (takesRecent ? recentDossier(playerId) : START));
   const [own, setOwn] = useState<Own | null>(null);
   const latest = useRef(0);
 
@@ -74,7 +84,9 @@ export function useOetvDossier(playerId: string) {
       latest.current += 1;
       const ticket = latest.current;
       const show = (next: Partial<Loaded>) => {
-        if (ticket === latest.current) setState((before) => ({ ...before, ...next }));
+        if (ticket !== latest.current) return;
+        merkeDossier("itn", playerId, next.d);
+        setState((before) => ({ ...before, ...next }));
       };
       void loadOwn().then((loaded) => ticket === latest.current && setOwn(loaded));
       try {
@@ -100,12 +112,12 @@ export function useOetvDossier(playerId: string) {
   }, [run, playerId]);
 
   useEffect(() => {
-    if (playerId) void load();
-    else setState({ ...START, loading: false });
+    if (!playerId) setState({ ...START, loading: false });
+    else if (!takesRecent || !dossierAusCache("itn", playerId)) void load();
     return () => {
       latest.current += 1;
     };
-  }, [load, playerId]);
+  }, [load, playerId, takesRecent]);
 
   const { d, nachziehenLaeuft } = state;
   const gerechnet = d !== null && own !== null && !nachziehenLaeuft;

@@ -1,11 +1,13 @@
 import { useRouter } from "expo-router";
 import type { ReactNode } from "react";
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
-import { fmtItnDelta, istKampflos } from "@/federation/rating/itn";
+import { istKampflos } from "@/federation/rating/itn";
 import { itnDeltaStil, satzLuft } from "@/federation/result-display";
 import { fmtDate, zusammen } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
+import { ergebnisWort, opponentsText, ratingText, timeText } from "@/social/favorites/match-texts";
 import { openResult, openUpcoming } from "@/social/favorites/open-favorite";
 import { OHNE_WERT, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -14,7 +16,6 @@ import { SILENT } from "@/ui/primitives/spoken";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { ResultBadge } from "@/ui/view-kit/results";
-import { ergebnisWort, opponentsText, punkte, timeText } from "./match-texts";
 
 interface ActivityRowProps {
   leading?: ReactNode;
@@ -57,7 +58,7 @@ export function AngesetztZeile({ u }: { u: FavoriteUpcoming }) {
   return (
     <ActivityRow
       leading={<Icon name="calendar-blank-outline" size={20} color={tinte(0.7)} />}
-      text={punkte(...parts)}
+      text={dotted(...parts)}
       label={vorlese(t("va.spieler.gemerkt.angesetzt"), ...parts)}
       onPress={() => openUpcoming(router, { ...u, name: u.playerName ?? "" })}
     />
@@ -70,19 +71,18 @@ export function ErgebnisZeile({ r }: { r: FavoriteResult }) {
   const router = useRouter();
   const semantik = useSemantik();
   const walkover = istKampflos(r.score) ? t("va.spieler.aktivitaeten.kampflos") : null;
-  const unrated = r.source === "oetv" && !r.itnDelta ? t("va.spieler.aktivitaeten.nichtGewertet") : null;
-  const delta = r.itnDelta === null || unrated ? null : fmtItnDelta(r.itnDelta);
+  const rating = ratingText(r, t);
   const score = satzLuft(r.score);
   const where = [opponentsText(r.opponents, t), r.tournament, r.playedOn && fmtDate(r.playedOn, lang)];
   return (
     <ActivityRow
       leading={r.won === null ? null : <ResultBadge won={r.won} />}
-      text={punkte(walkover, ...where)}
+      text={dotted(walkover, ...where)}
       label={vorlese(
         ergebnisWort(r.won, t),
         walkover ?? score,
         ...where,
-        unrated ?? (delta && zusammen(t("va.spieler.einheitItn"), delta)),
+        rating && (r.itnDelta ? zusammen(t("va.spieler.einheitItn"), rating) : rating),
       )}
       onPress={() => openResult(router, { ...r, name: r.playerName ?? "" })}
     >
@@ -94,9 +94,9 @@ export function ErgebnisZeile({ r }: { r: FavoriteResult }) {
         >
           {score ?? OHNE_WERT}
         </GTxt>
-        {unrated || delta ? (
-          <GTxt variant="vaMeta" style={unrated ? undefined : itnDeltaStil(r.itnDelta, semantik)}>
-            {unrated ?? delta}
+        {rating ? (
+          <GTxt variant="vaMeta" style={itnDeltaStil(r.itnDelta, semantik)}>
+            {rating}
           </GTxt>
         ) : null}
       </View>

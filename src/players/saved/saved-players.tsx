@@ -1,23 +1,12 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
 import { ScrollView, View } from "react-native";
-import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
 import { useT } from "@/i18n/provider";
 import { LoadError } from "@/loading/load-error";
-import { useBackOnline } from "@/loading/use-back-online";
-import { type Load, useLoad } from "@/loading/use-load";
 import type { AppWorld } from "@/shell/types";
 import type { Favorite } from "@/social/favorites/favorite";
-import { cachedFavorites } from "@/social/favorites/favorites";
 import { openFavorite } from "@/social/favorites/open-favorite";
-import {
-  type FavoritePlayer,
-  FENSTER,
-  favoritePlayers,
-  favoriteResults,
-  favoriteUpcoming,
-} from "@/social/favorites/pulse";
-import { useFavorites } from "@/social/favorites/use-favorites";
+import { type RememberedPlayers, useRemembered } from "@/social/favorites/use-remembered";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
 import { ListCard } from "@/ui/view-kit/list-card";
@@ -33,43 +22,14 @@ import { GemerktZeile } from "./saved-row";
 /** How many matches of a kind an open row lists. */
 const LISTED = 5;
 
-interface Remembered {
-  rows: FavoritePlayer[];
-  ergebnisse: FavoriteResult[];
-  angesetzt: FavoriteUpcoming[];
-}
-
-async function loadRemembered(source: "oetv" | "glta"): Promise<Remembered> {
-  const favorites = (cachedFavorites() ?? []).filter(({ ref_type }) => ref_type === source);
-  if (favorites.length === 0) return { rows: [], ergebnisse: [], angesetzt: [] };
-  const results = favoriteResults(FENSTER).catch(() => null);
-  const naechste = favoriteUpcoming().catch(() => []);
-  const rows = await favoritePlayers(favorites, { results, naechste });
-  const ofWorld = <Match extends { source: string }>(matches: readonly Match[]) =>
-    matches.filter((match) => match.source === source);
-  return { rows, ergebnisse: ofWorld((await results) ?? []), angesetzt: ofWorld(await naechste) };
-}
-
-/** What is known of the remembered players. */
-function useRemembered(source: "oetv" | "glta", favorites: readonly Favorite[]) {
-  const { data, failed, reload } = useLoad([source, ...favorites.map(({ ref_key }) => ref_key)], () =>
-    loadRemembered(source),
-  );
-  useBackOnline(!!data?.rows.some((row) => !row.resultsLoaded), reload);
-  return { data, failed, reload };
-}
-
 const nameOf = ({ ref_type, ref_key, display_name }: Favorite): string =>
   ((ref_type === "local" ? ref_key : display_name) ?? "").trim() || ref_key;
 
 /** The players whom the user remembers. */
 export function GemerktReiter({ welt }: { welt: AppWorld }) {
   const t = useT();
-  const source = welt === "glta" ? "glta" : "oetv";
-  const { favorites, loading } = useFavorites();
-  const ofFederation = favorites.filter(({ ref_type }) => ref_type === source);
-  const others = favorites.filter(({ ref_type }) => ref_type === "local" || ref_type === "user");
-  const remembered = useRemembered(source, ofFederation);
+  const remembered = useRemembered(welt);
+  const { ofFederation, others, loading } = remembered;
 
   if (loading) {
     return (
@@ -92,7 +52,7 @@ export function GemerktReiter({ welt }: { welt: AppWorld }) {
   }
   return (
     <Page>
-      <FederationPlayers {...remembered} count={ofFederation.length} />
+      <FederationPlayers {...remembered} />
       {others.length > 0 ? <OtherPlayers favorites={others} /> : null}
     </Page>
   );
@@ -108,21 +68,18 @@ const Page = ({ children }: { children: React.ReactNode }) => (
   </ScrollView>
 );
 
-interface FederationPlayersProps extends Pick<Load<Remembered>, "data" | "failed" | "reload"> {
-  count: number;
-}
-
-function FederationPlayers({ data, failed, reload, count }: FederationPlayersProps) {
+function FederationPlayers({ data, failed, reload, isIncomplete, ofFederation }: RememberedPlayers) {
   const t = useT();
   const router = useRouter();
   const [open, setOpen] = useState<string | null>(null);
   if (failed && !data) return <LoadError inline title={t("va.spieler.fehler.laden")} onRetry={reload} />;
+  const count = ofFederation.length;
   if (!data) return count > 0 ? <SpielerSkelett zeilen={Math.min(count, 4)} /> : null;
   const { rows, ergebnisse, angesetzt } = data;
   if (rows.length === 0) return null;
   return (
     <>
-      {rows.some((row) => !row.resultsLoaded) ? (
+      {isIncomplete ? (
         <View>
           <GTxt variant="vaSub">{t("va.spieler.gemerkt.nichtGeladen")}</GTxt>
           <TextLink label={t("va.gemeinsam.erneut")} onPress={() => void reload()} />

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { OetvSpielerVerlauf as default } from "@/players/rating-history/rating-history";

@@ -1,0 +1,62 @@
+import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
+import { useBackOnline } from "@/loading/use-back-online";
+import { type Load, useLoad } from "@/loading/use-load";
+import type { AppWorld } from "@/shell/types";
+import type { Favorite } from "./favorite";
+import { cachedFavorites } from "./favorites";
+import { type FavoritePlayer, FENSTER, favoritePlayers, favoriteResults, favoriteUpcoming } from "./pulse";
+import { useFavorites } from "./use-favorites";
+
+export type FavoriteSource = FavoriteResult["source"];
+
+export const sourceOf = (welt: AppWorld): FavoriteSource => (welt === "glta" ? "glta" : "oetv");
+
+export interface Remembered {
+  rows: FavoritePlayer[];
+  ergebnisse: FavoriteResult[];
+  angesetzt: FavoriteUpcoming[];
+}
+
+async function loadRemembered(source: FavoriteSource): Promise<Remembered> {
+  const favorites = (cachedFavorites() ?? []).filter(({ ref_type }) => ref_type === source);
+  if (favorites.length === 0) return { rows: [], ergebnisse: [], angesetzt: [] };
+  const results = favoriteResults(FENSTER).catch(() => null);
+  const naechste = favoriteUpcoming().catch(() => []);
+  const rows = await favoritePlayers(favorites, { results, naechste });
+  const ofWorld = <Match extends { source: string }>(matches: readonly Match[]) =>
+    matches.filter((match) => match.source === source);
+  return { rows, ergebnisse: ofWorld((await results) ?? []), angesetzt: ofWorld(await naechste) };
+}
+
+export interface RememberedPlayers extends Pick<Load<Remembered>, "data" | "failed" | "reload"> {
+  /** The players of this world's federation. */
+  ofFederation: Favorite[];
+  /** People of whom only the user's own recordings tell. */
+  others: Favorite[];
+  /** Nobody knows yet whom the user remembers. */
+  loading: boolean;
+  /** The results are missing, which says nothing about whether there are any. */
+  isIncomplete: boolean;
+}
+
+/** The players whom the user remembers, with what the federation knows of them. */
+export function useRemembered(welt: AppWorld): RememberedPlayers {
+  const source = sourceOf(welt);
+  const { favorites, loading } = useFavorites();
+  const ofFederation = favorites.filter(({ ref_type }) => ref_type === source);
+  const { data, failed, reload } = useLoad(
+    loading ? null : [source, ...ofFederation.map(({ ref_key }) => ref_key)],
+    () => loadRemembered(source),
+  );
+  const isIncomplete = !!data?.rows.some((row) => !row.resultsLoaded);
+  useBackOnline(isIncomplete, reload);
+  return {
+    ofFederation,
+    others: favorites.filter(({ ref_type }) => ref_type === "local" || ref_type === "user"),
+    loading,
+    isIncomplete,
+    data,
+    failed,
+    reload,
+  };
+}
