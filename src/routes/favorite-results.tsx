@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { FavoriteResults as default } from "@/social/favorites/results-screen";

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { Favorites as default } from "@/social/favorites/favorites-screen";

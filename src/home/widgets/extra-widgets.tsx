@@ -1,6 +1,7 @@
 import type { ComponentType } from "react";
 import { useAppWorld } from "@/shell/app-world";
 import type { AppWorld } from "@/shell/types";
+import { FavoritePulse } from "@/social/favorites/favorite-pulse";
 import { RueckblickWidget } from "./on-this-day-widget";
 import { TurnierTagWidget } from "./tournament-day-widget";
 import { NaechstesMatchWidget } from "./upcoming-matches-widget";
@@ -10,6 +11,7 @@ import { type ExtraWidget, zusatzInWelt } from "./widgets";
 const BLOECKE: Record<ExtraWidget, ComponentType<{ world: AppWorld }>> = {
   naechste: NaechstesMatchWidget,
   turnierTag: TurnierTagWidget,
+  freunde: FavoritePulse,
   rueckblick: RueckblickWidget,
 };
 

@@ -23,6 +23,7 @@ import {
 const TEXTE = {
   naechste: { titel: "draw.widgetTitle", hinweis: "draw.widgetHinweis" },
   turnierTag: { titel: "home.wTurnierTag", hinweis: "home.wTurnierTagHint" },
+  freunde: { titel: "home.wFreunde", hinweis: "home.wFreundeHint" },
   rueckblick: { titel: "home.wRueckblick", hinweis: "home.wRueckblickHint" },
 } as const satisfies Record<ExtraWidget, object>;
 

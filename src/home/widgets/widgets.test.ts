@@ -14,9 +14,9 @@ test("a widget moves past those that are not shown, which keep their places", ()
 });
 
 test.each([
-  [{ itn: true, glta: true }, ["naechste", "turnierTag", "rueckblick"]],
-  [{ itn: false, glta: true }, ["naechste"]],
-  [{ itn: false, glta: false }, ["naechste", "turnierTag", "rueckblick"]],
+  [{ itn: true, glta: true }, ["naechste", "turnierTag", "freunde", "rueckblick"]],
+  [{ itn: false, glta: true }, ["naechste", "freunde"]],
+  [{ itn: false, glta: false }, ["naechste", "turnierTag", "freunde", "rueckblick"]],
 ])("linked to %j, the user is offered %j", (available, offered) => {
   const all: HomeWidgetKey[] = ["naechste", "turnierTag", "freunde", "rueckblick", "wertung", "saison"];
   expect(all.filter((key) => zusatzAngebot(key, available))).toEqual(offered);

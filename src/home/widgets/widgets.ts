@@ -2,13 +2,12 @@ import type { AppWorld, WorldAvailability } from "@/shell/types";
 import { overviewWidgetInWorld } from "@/shell/world/availability";
 
 /** The blocks that a user can add below the overview. */
-export const ZUSATZ_WIDGETS = ["naechste", "turnierTag", "rueckblick"] as const;
+export const ZUSATZ_WIDGETS = ["naechste", "turnierTag", "freunde", "rueckblick"] as const;
 export type ExtraWidget = (typeof ZUSATZ_WIDGETS)[number];
 
 /** Stored lists may name more; those keep their place there, but nothing shows them. */
 export const WIDGETS = [
   ...ZUSATZ_WIDGETS,
-  "freunde",
   "wertung",
   "glta",
   "letzteItn",

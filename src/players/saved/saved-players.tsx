@@ -4,26 +4,18 @@ import { ScrollView, View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { LoadError } from "@/loading/load-error";
 import type { AppWorld } from "@/shell/types";
-import type { Favorite } from "@/social/favorites/favorite";
 import { openFavorite } from "@/social/favorites/open-favorite";
 import { type RememberedPlayers, useRemembered } from "@/social/favorites/use-remembered";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
 import { ListCard } from "@/ui/view-kit/list-card";
-import { PlayerRow } from "@/ui/view-kit/player-row";
-import { SectionRow } from "@/ui/view-kit/section-header";
 import { TextLink } from "@/ui/view-kit/text-link";
-import { gesichtSchluessel } from "../faces";
-import { FavoriteStar } from "../favorite-star";
 import { SpielerSkelett } from "../players-skeleton";
-import { useSpielerGesichter } from "../use-faces";
+import { OtherPlayers } from "./other-players";
 import { GemerktZeile } from "./saved-row";
 
 /** How many matches of a kind an open row lists. */
 const LISTED = 5;
-
-const nameOf = ({ ref_type, ref_key, display_name }: Favorite): string =>
-  ((ref_type === "local" ? ref_key : display_name) ?? "").trim() || ref_key;
 
 /** The players whom the user remembers. */
 export function GemerktReiter({ welt }: { welt: AppWorld }) {
@@ -53,7 +45,9 @@ export function GemerktReiter({ welt }: { welt: AppWorld }) {
   return (
     <Page>
       <FederationPlayers {...remembered} />
-      {others.length > 0 ? <OtherPlayers favorites={others} /> : null}
+      {others.length > 0 ? (
+        <OtherPlayers favorites={others} subtitle={() => t("va.spieler.gemerkt.weitereText")} />
+      ) : null}
     </Page>
   );
 }
@@ -104,41 +98,5 @@ function FederationPlayers({ data, failed, reload, isIncomplete, ofFederation }:
         })}
       </ListCard>
     </>
-  );
-}
-
-/** People of whom only the user's own recordings tell. */
-function OtherPlayers({ favorites }: { favorites: readonly Favorite[] }) {
-  const t = useT();
-  const router = useRouter();
-  const faces = useSpielerGesichter(
-    favorites.flatMap(({ ref_type, ref_key }) =>
-      ref_type === "user" ? { welt: "konto" as const, key: ref_key } : [],
-    ),
-  );
-  return (
-    <View>
-      <SectionRow title={t("va.spieler.gemerkt.weitere")} />
-      <ListCard>
-        {favorites.map((favorite) => {
-          const { ref_type, ref_key, display_name } = favorite;
-          const known = (ref_type === "local" ? ref_key : display_name)?.trim();
-          return (
-            <PlayerRow
-              key={`${ref_type}:${ref_key}`}
-              name={nameOf(favorite)}
-              subtitle={t("va.spieler.gemerkt.weitereText")}
-              uri={ref_type === "user" ? faces.get(gesichtSchluessel("konto", ref_key)) : null}
-              onPress={
-                known ? () => router.push({ pathname: "/player/[name]", params: { name: known } }) : undefined
-              }
-              trailing={
-                <FavoriteStar refType={ref_type} refKey={ref_key} displayName={display_name} size={20} />
-              }
-            />
-          );
-        })}
-      </ListCard>
-    </View>
   );
 }

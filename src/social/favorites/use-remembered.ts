@@ -1,3 +1,4 @@
+import { useEffect } from "react";
 import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
 import { useBackOnline } from "@/loading/use-back-online";
 import { type Load, useLoad } from "@/loading/use-load";
@@ -39,23 +40,39 @@ export interface RememberedPlayers extends Pick<Load<Remembered>, "data" | "fail
   isIncomplete: boolean;
 }
 
+/** What was loaded of the players who are still remembered. */
+function onlyOf(favorites: readonly Favorite[], loaded: Remembered): Remembered {
+  const keys = new Set(favorites.map(({ ref_key }) => ref_key));
+  const kept = <Row extends { refKey: string }>(rows: readonly Row[]) =>
+    rows.filter(({ refKey }) => keys.has(refKey));
+  return {
+    rows: kept(loaded.rows),
+    ergebnisse: kept(loaded.ergebnisse),
+    angesetzt: kept(loaded.angesetzt),
+  };
+}
+
 /** The players whom the user remembers, with what the federation knows of them. */
 export function useRemembered(welt: AppWorld): RememberedPlayers {
   const source = sourceOf(welt);
   const { favorites, loading } = useFavorites();
   const ofFederation = favorites.filter(({ ref_type }) => ref_type === source);
-  const { data, failed, reload } = useLoad(
-    loading ? null : [source, ...ofFederation.map(({ ref_key }) => ref_key)],
-    () => loadRemembered(source),
-  );
+  const { data, failed, reload } = useLoad(loading ? null : source, () => loadRemembered(source));
   const isIncomplete = !!data?.rows.some((row) => !row.resultsLoaded);
   useBackOnline(isIncomplete, reload);
+
+  const loaded = new Set(data?.rows.map(({ refKey }) => refKey));
+  const hasNew = data !== undefined && ofFederation.some(({ ref_key }) => !loaded.has(ref_key));
+  useEffect(() => {
+    if (hasNew) void reload();
+  }, [hasNew, reload]);
+
   return {
     ofFederation,
     others: favorites.filter(({ ref_type }) => ref_type === "local" || ref_type === "user"),
     loading,
     isIncomplete,
-    data,
+    data: data && onlyOf(ofFederation, data),
     failed,
     reload,
   };

@@ -1,0 +1,272 @@
+import { type Href, useRouter } from "expo-router";
+import { Fragment } from "react";
+import { View } from "react-native";
+import { dotted } from "@/common/dotted";
+import type {
+  FavoriteFriendLine,
+  FavoriteMatchEntry,
+  FavoriteTournamentGroup,
+} from "@/federation/favorite-groups";
+import { istKampflos } from "@/federation/rating/itn";
+import { itnDeltaStil, satzLuft } from "@/federation/result-display";
+import type { LabelRef } from "@/federation/rounds";
+import { fmtDateRange, fmtDayShort, fmtWeekdayTime, NBSP } from "@/i18n/formats";
+import type { Language } from "@/i18n/language";
+import { useI18n, useT } from "@/i18n/provider";
+import type { Translate } from "@/i18n/translate";
+import { DataScreen } from "@/loading/data-screen";
+import { useLoad } from "@/loading/use-load";
+import { gltaSpielerZiel } from "@/matches/card/glta-card";
+import {
+  gltaNebenbewerb,
+  nebenbewerbBeschriftung,
+  ortNebenNamen,
+  rundenBeschriftung,
+} from "@/matches/round-labels";
+import { useLinkedWorld } from "@/shell/world/use-linked-world";
+import { OHNE_WERT, vorlese } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import { EmptyState } from "@/ui/kit/states";
+import { textLink } from "@/ui/primitives/key-press";
+import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
+import { Touchable } from "@/ui/primitives/touchable";
+import { WhenNear } from "@/ui/primitives/when-near";
+import { useGlas, useSemantik } from "@/ui/theme/theme";
+import { dossierZiel } from "@/ui/view-kit/navigation";
+import {
+  ausgangDaempfung,
+  ausgangGewicht,
+  ausgangKante,
+  KANTE_ABSTAND,
+  KANTE_BREITE,
+} from "@/ui/view-kit/outcome";
+import { Panel } from "@/ui/view-kit/panel";
+import { loadFavoriteTournaments } from "./load-tournaments";
+import { opponentsText, ratingText } from "./match-texts";
+import { openFavorite, openResult, openUpcoming } from "./open-favorite";
+import { useFavorites } from "./use-favorites";
+import { sourceOf } from "./use-remembered";
+
+/** What the user's favourites played and play next, by tournament. */
+export function FavoriteResults() {
+  const t = useT();
+  const source = sourceOf(useLinkedWorld());
+  const { favorites, loading } = useFavorites();
+  const players = favorites.filter(({ ref_type }) => ref_type === source);
+  const load = useLoad(loading ? null : [source, ...players.map(({ ref_key }) => ref_key)], () =>
+    loadFavoriteTournaments(source, players),
+  );
+  const text = players.length > 0 ? "favResults" : "favPulse";
+  return (
+    <DataScreen
+      load={load}
+      keepsOld
+      title={t("favResults.title")}
+      fallback="/(tabs)/people?ansicht=aktivitaeten"
+      scroll={load.data?.length !== 0}
+    >
+      {(tournaments) =>
+        tournaments.length > 0 ? (
+          tournaments.map((tournament) => (
+            <WhenNear key={tournament.key} height={heightOf(tournament)}>
+              {() => <TurnierBlock tournament={tournament} />}
+            </WhenNear>
+          ))
+        ) : (
+          <EmptyState icon="trophy-outline" title={t(`${text}.emptyTitle`)} body={t(`${text}.emptyBody`)} />
+        )
+      }
+    </DataScreen>
+  );
+}
+
+/** About as high as a tournament will be, in px. */
+const heightOf = ({ freunde }: FavoriteTournamentGroup): number =>
+  freunde.reduce((height, { partien }) => height + 60 + 60 * partien.length, 90);
+
+function TurnierBlock({ tournament }: { tournament: FavoriteTournamentGroup }) {
+  const { t, lang } = useI18n();
+  const router = useRouter();
+  const { turnier, source, tournamentRef, ort, von, bis, laeuft, freunde } = tournament;
+  const name = turnier ?? t("favResults.ohneNamen");
+  const details = dotted(
+    fmtDateRange(von, bis, lang),
+    ortNebenNamen(ort, turnier),
+    laeuft && t("favResults.laeuft"),
+  );
+  const head = (
+    <>
+      <GTxt variant="vaSection" numberOfLines={2}>
+        {name}
+      </GTxt>
+      {details ? <GTxt variant="vaSub">{details}</GTxt> : null}
+    </>
+  );
+  const page: Href | null =
+    tournamentRef &&
+    (source === "oetv"
+      ? { pathname: "/oetv/[id]", params: { id: tournamentRef } }
+      : { pathname: "/gltaworld/[guid]", params: { guid: tournamentRef } });
+  return (
+    <View className="gap-2">
+      {page ? (
+        <Touchable accessibilityLabel={vorlese(name, details)} onPress={() => router.push(page)}>
+          {head}
+        </Touchable>
+      ) : (
+        <View>{head}</View>
+      )}
+      <Panel className="gap-4">
+        {freunde.map((freund) => (
+          <Fragment key={freund.key}>
+            <FreundKopf {...freund} />
+            {freund.partien.map((partie) => (
+              <PartieZeile key={partie.key} partie={partie} name={freund.name} />
+            ))}
+          </Fragment>
+        ))}
+      </Panel>
+    </View>
+  );
+}
+
+function FreundKopf({ name, source, refKey, bilanz }: FavoriteFriendLine) {
+  const t = useT();
+  const router = useRouter();
+  const { siege: s = 0, pleiten: n = 0 } = bilanz ?? {};
+  const record = dotted(s > 0 && t("favResults.siege", { s }), n > 0 && t("favResults.pleiten", { n }));
+  return (
+    <Touchable
+      className="border-gline-hair border-b pb-2"
+      slop={6}
+      accessibilityRole="link"
+      accessibilityLabel={vorlese(name, record)}
+      onPress={() => openFavorite(router, { source, refKey, name })}
+    >
+      <GTxt variant="vaRow" className="underline">
+        {name}
+      </GTxt>
+      {record ? <GTxt variant="vaSub">{record}</GTxt> : null}
+    </Touchable>
+  );
+}
+
+interface MatchLineProps {
+  partie: FavoriteMatchEntry;
+  /** Whose match it is. */
+  name: string;
+}
+
+function PartieZeile({ partie, name }: MatchLineProps) {
+  const { t, lang } = useI18n();
+  const router = useRouter();
+  const glas = useGlas();
+  const semantik = useSemantik();
+  const { art, won, score, itnDelta, gegner } = partie;
+  const kampflos = istKampflos(score);
+  const [value, note] = art === "ansetzung" ? timeOf(partie, t, lang) : resultOf(partie, t);
+  const details = detailsOf(partie, t, lang);
+  const open = () =>
+    art === "ansetzung" ? openUpcoming(router, { ...partie, name }) : openResult(router, { ...partie, name });
+  return (
+    <View
+      style={[
+        BETWEEN,
+        won === null
+          ? { paddingLeft: KANTE_BREITE + KANTE_ABSTAND }
+          : [ausgangKante(won, kampflos, glas), ausgangDaempfung(won, kampflos)],
+      ]}
+    >
+      <PressLayer label={vorlese(opponentsText(gegner, t), value, note, details)} onPress={open} />
+      <View className="flex-row justify-between gap-3" style={BETWEEN}>
+        <View className="min-w-0 flex-1 gap-0.5" style={BETWEEN}>
+          <Opponents partie={partie} variant={won === null ? "bodyMedium" : ausgangGewicht(won, kampflos)} />
+          <Through>{details ? <GTxt variant="vaSub">{details}</GTxt> : null}</Through>
+        </View>
+        <Through className="max-w-[45%] items-end">
+          <GTxt variant="vaRow" style={{ fontVariant: ["tabular-nums"] }}>
+            {value}
+          </GTxt>
+          {note ? (
+            <GTxt variant="vaMeta" style={itnDeltaStil(itnDelta, semantik)}>
+              {note}
+            </GTxt>
+          ) : null}
+        </Through>
+      </View>
+    </View>
+  );
+}
+
+type Line = [value: string, note: string | null];
+
+function timeOf({ datum, zeitBekannt }: FavoriteMatchEntry, t: Translate, lang: Language): Line {
+  if (!datum) return [t("draw.zeitOffen"), null];
+  return zeitBekannt ? [fmtWeekdayTime(datum, lang), null] : [fmtDayShort(datum, lang), t("draw.zeitOffen")];
+}
+
+const resultOf = (partie: FavoriteMatchEntry, t: Translate): Line => [
+  istKampflos(partie.score) ? t("favPulse.walkover") : (satzLuft(partie.score) ?? OHNE_WERT),
+  ratingText(partie, t),
+];
+
+function detailsOf(partie: FavoriteMatchEntry, t: Translate, lang: Language): string {
+  const label = (ref: LabelRef | null) => ref && t(ref.key, ref.params);
+  const { source, runde, bewerb, feld, consolation, partner, court, art, datum } = partie;
+  return dotted(
+    label(rundenBeschriftung(runde)),
+    bewerb,
+    label(source === "glta" ? gltaNebenbewerb(consolation) : nebenbewerbBeschriftung(feld, "itn")),
+    partner.length > 0 && t("favResults.mit", { name: partner.join(" / ") }),
+    court,
+    art === "ergebnis" && fmtDayShort(datum, lang),
+  );
+}
+
+/** The page of an opponent, as far as it is known who that is. */
+function spielerZiel(
+  { source, gegner, gegnerIds, tournamentRef }: FavoriteMatchEntry,
+  index: number,
+): Href | null {
+  const name = gegner[index];
+  if (!name) return null;
+  if (source === "glta") return gltaSpielerZiel({ name, guid: null }, tournamentRef);
+  const id = gegnerIds[index];
+  return id ? dossierZiel(id) : null;
+}
+
+function Opponents({
+  partie,
+  variant,
+}: {
+  partie: FavoriteMatchEntry;
+  variant: "body" | "bodyMedium" | "bodyStrong";
+}) {
+  const t = useT();
+  const router = useRouter();
+  const { gegner } = partie;
+  const pages = gegner.map((_, i) => spielerZiel(partie, i));
+  if (!pages.some(Boolean)) {
+    return (
+      <Through>
+        <GTxt variant={variant}>{opponentsText(gegner, t) ?? t("draw.gegnerOffen")}</GTxt>
+      </Through>
+    );
+  }
+  return (
+    <GTxt variant={variant} className="self-start">
+      {t("favResults.gegen") + NBSP}
+      {gegner.map((name, i) => {
+        const page = pages[i];
+        return (
+          <Fragment key={i}>
+            {i > 0 ? " / " : ""}
+            <GTxt variant={variant} {...(page && textLink(() => router.push(page)))}>
+              {name}
+            </GTxt>
+          </Fragment>
+        );
+      })}
+    </GTxt>
+  );
+}
