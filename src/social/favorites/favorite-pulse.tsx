@@ -2,10 +2,11 @@ import { useRouter } from "expo-router";
 import type { ReactNode } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
+import { istTagesmarker } from "@/federation/dates";
 import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
 import { itnDeltaStil, satzLuft } from "@/federation/result-display";
 import { BlockFehler } from "@/home/block-parts";
-import { fmtDate } from "@/i18n/formats";
+import { fmtDate, fmtDateTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import type { AppWorld } from "@/shell/types";
 import { OHNE_WERT, vorlese } from "@/ui/display";
@@ -17,7 +18,7 @@ import { ActionRow } from "@/ui/view-kit/action-row";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { OutcomeBar } from "./favorite-row";
-import { opponentsText, outcomeText, ratingText, timeText } from "./match-texts";
+import { opponentsText, outcomeText, ratingText } from "./match-texts";
 import { openFavorite, openResult, openUpcoming } from "./open-favorite";
 import { type Remembered, useRemembered } from "./use-remembered";
 
@@ -167,7 +168,12 @@ function MatchRow({ label, onPress, leading, name, onName, value, details, trail
 function Upcoming({ match, name }: { match: FavoriteUpcoming; name: string | null | undefined }) {
   const { t, lang } = useI18n();
   const router = useRouter();
-  const when = timeText(match.whenAt, t, lang) ?? t("favPulse.noTime");
+  const { whenAt } = match;
+  const when = !whenAt
+    ? t("favPulse.noTime")
+    : istTagesmarker(whenAt)
+      ? fmtDate(whenAt, lang)
+      : fmtDateTime(whenAt, lang);
   const details = dotted(opponentsText(match.opponents, t), match.roundInfo, match.court, match.tournament);
   return (
     <MatchRow

@@ -2,6 +2,7 @@ import { type Href, useRouter } from "expo-router";
 import { Fragment } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
+import { lokalerKalendertag } from "@/federation/dates";
 import type {
   FavoriteFriendLine,
   FavoriteMatchEntry,
@@ -10,7 +11,7 @@ import type {
 import { istKampflos } from "@/federation/rating/itn";
 import { itnDeltaStil, satzLuft } from "@/federation/result-display";
 import type { LabelRef } from "@/federation/rounds";
-import { fmtDateRange, fmtDayShort, fmtWeekdayTime, NBSP } from "@/i18n/formats";
+import { fmtDateRange, fmtDayShort, fmtWeekdayTime, heuteLokal, NBSP } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
@@ -92,7 +93,8 @@ function TurnierBlock({ tournament }: { tournament: FavoriteTournamentGroup }) {
   const details = dotted(
     fmtDateRange(von, bis, lang),
     ortNebenNamen(ort, turnier),
-    laeuft && t("favResults.laeuft"),
+    // With only matches to come it may not have begun.
+    laeuft && (lokalerKalendertag(von) ?? "") <= heuteLokal() && t("favResults.laeuft"),
   );
   const head = (
     <>
