@@ -104,6 +104,12 @@ language plpgsql security definer set search_path = '' as $$
 begin
   update public.profiles set oetv_player_id = case tg_op when 'DELETE' then null else new.nu_intern_nr end
   where id = case tg_op when 'DELETE' then old.user_id else new.user_id end;
+  -- What the federation told of a player stays with the player.
+  if tg_op = 'DELETE' or (tg_op = 'UPDATE' and old.nu_intern_nr is distinct from new.nu_intern_nr) then
+    delete from public.oetv_matches where user_id = old.user_id;
+    delete from public.oetv_standings where user_id = old.user_id;
+    delete from public.oetv_registrations where user_id = old.user_id;
+  end if;
   return null;
 end $$;
 create trigger follow_oetv_link after insert or update of nu_intern_nr or delete on public.oetv_links

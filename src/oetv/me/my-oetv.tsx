@@ -1,6 +1,6 @@
 import { useRouter } from "expo-router";
 import { useT } from "@/i18n/provider";
-import { alleWidgetsNeuLaden } from "@/loading/focus-reload";
+import { alleWidgetsNeuLaden } from "@/loading/use-focus-reload";
 import { useZiehen } from "@/loading/use-ziehen";
 import { useAppWorld } from "@/shell/app-world";
 import { verbandsSchluessel } from "@/shell/world/availability";
