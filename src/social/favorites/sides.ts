@@ -17,7 +17,7 @@ import {
   nummernZuNamen,
   seiteHat,
 } from "@/federation/side-matching";
-import type { GltaDrawMatchRow, OetvDrawMatchRow, OetvPlayerMatchRow } from "@/federation/types";
+import type { GltaDrawMatchRow, OetvDrawMatchRow } from "@/federation/types";
 
 // The favourites' matches name the opponents only. Who played beside whom, and everybody's number, stands in the
 // federations' own rows.
@@ -43,16 +43,6 @@ async function oetvErgebnisSeiten(results: readonly FavoriteResult[]): Promise<F
   const played = results.filter((one) => one.source === "oetv" && one.matchRef && one.playedOn);
   const [first] = played.map(({ playedOn }) => playedOn!).sort();
   if (!first) return [];
-  type Row = Pick<
-    OetvPlayerMatchRow,
-    | "player_id"
-    | "match_key"
-    | "partner_name"
-    | "opponent_id"
-    | "opponent_name"
-    | "opponent_partner_id"
-    | "opponent_partner_name"
-  >;
   const found = await alleSeiten((from, to) =>
     backend
       .from("oetv_player_matches")
@@ -63,8 +53,7 @@ async function oetvErgebnisSeiten(results: readonly FavoriteResult[]): Promise<F
       .gte("played_on", first)
       .order("player_id")
       .order("match_key")
-      .range(from, to)
-      .overrideTypes<Row[], { merge: false }>(),
+      .range(from, to),
   );
   const rows = new Map(found.map((row) => [`${row.player_id}|${row.match_key}`, row]));
   return played.flatMap(({ refKey, matchRef, opponents }): Found => {
@@ -88,8 +77,10 @@ interface DrawSide {
   ids: readonly (string | null)[];
 }
 
+type DrawnSides = Pick<OetvDrawMatchRow, "side1_ids" | "side1_names" | "side2_ids" | "side2_names">;
+
 /** The player's own side first; null for a match without the player. */
-function beideSeiten(row: OetvDrawMatchRow, player: string): [own: DrawSide, other: DrawSide] | null {
+function beideSeiten(row: DrawnSides, player: string): [own: DrawSide, other: DrawSide] | null {
   const side1 = { names: row.side1_names ?? [], ids: row.side1_ids ?? [] };
   const side2 = { names: row.side2_names ?? [], ids: row.side2_ids ?? [] };
   if (side1.ids.includes(player)) return [side1, side2];
@@ -103,8 +94,7 @@ async function oetvAnsetzungSeiten(upcoming: readonly FavoriteUpcoming[]): Promi
     .from("oetv_draw_matches")
     .select("tournament_id, match_key, side1_ids, side1_names, side2_ids, side2_names")
     .filter("tournament_id", "in", inList(distinct(planned.map(({ tournamentRef }) => tournamentRef!))))
-    .filter("match_key", "in", inList(distinct(planned.map(({ matchKey }) => matchKey!))))
-    .overrideTypes<OetvDrawMatchRow[], { merge: false }>();
+    .filter("match_key", "in", inList(distinct(planned.map(({ matchKey }) => matchKey!))));
   if (error) throw error;
   const rows = new Map(data.map((row) => [`${row.tournament_id}|${row.match_key}`, row]));
   return planned.flatMap(({ refKey, matchKey, tournamentRef, opponents }): Found => {

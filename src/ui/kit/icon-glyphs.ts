@@ -92,6 +92,7 @@ export const iconGlyphs = {
   filter: "\u{f0232}",
   "filter-remove-outline": "\u{f0235}",
   "flag-outline": "\u{f023d}",
+  "format-strikethrough-variant": "\u{f0281}",
   function: "\u{f0295}",
   ghost: "\u{f02a0}",
   gold: "\u{f124f}",
