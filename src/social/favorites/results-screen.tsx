@@ -104,11 +104,11 @@ function TurnierBlock({ tournament }: { tournament: FavoriteTournamentGroup }) {
       {details ? <GTxt variant="vaSub">{details}</GTxt> : null}
     </>
   );
-  const page: Href | null =
-    tournamentRef &&
-    (source === "oetv"
+  const page: Href | null = !tournamentRef
+    ? null
+    : source === "oetv"
       ? { pathname: "/oetv/[id]", params: { id: tournamentRef } }
-      : { pathname: "/gltaworld/[guid]", params: { guid: tournamentRef } });
+      : { pathname: "/gltaworld/[guid]", params: { guid: tournamentRef } };
   return (
     <View className="gap-2">
       {page ? (
