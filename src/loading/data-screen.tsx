@@ -9,7 +9,7 @@ import type { Load } from "./use-load";
 import { useZiehen } from "./use-ziehen";
 
 export interface DataScreenProps<T> extends Omit<DetailScreenProps, "refreshControl" | "children"> {
-  load: Load<T>;
+  load: Omit<Load<T>, "change">;
   /** Of a screen that belongs to one world; give `useLoad` no key until it is open. */
   gate?: WorldGate;
   /** Stands in for the content while nothing is known yet. */

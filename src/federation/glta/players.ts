@@ -60,6 +60,12 @@ export async function gltaProfileForName(name: string): Promise<GltaProfile | nu
   };
 }
 
+/** The player with a number, where the rankings know whose name it is. */
+export async function identified({ name, guid }: GltaPerson): Promise<GltaPerson> {
+  const profile = guid ? null : await gltaProfileForName(name).catch(() => null);
+  return { name, guid: guid ?? profile?.profileGuid ?? null };
+}
+
 export async function gltaGuidForName(name: string): Promise<string | null> {
   return name.trim() ? (await resolvePlayer(name.trim())).gltaGuid : null;
 }

@@ -1,9 +1,15 @@
 import { resolvePlayer } from "@/backend/identity";
-import { type GltaTournamentShort, ladeGltaTurniere, turnierKarte } from "@/federation/glta/cached-loaders";
-import { gltaEigeneSeite, gltaMatchesForName, gltaMatchesOf } from "@/federation/glta/draw-matches";
+import {
+  type GltaTournamentShort,
+  ladeGltaDraws,
+  ladeGltaRangliste,
+  ladeGltaTurniere,
+  turnierKarte,
+} from "@/federation/glta/cached-loaders";
+import { gltaMatchesOf } from "@/federation/glta/draw-matches";
 import { getMyGltaPerson } from "@/federation/glta/link";
 import { type GltaPerson, isSamePerson } from "@/federation/glta/person";
-import { gltaEntryRankings, gltaH2h, gltaProfileForName } from "@/federation/glta/players";
+import { gltaEntryRankings, gltaH2h, identified } from "@/federation/glta/players";
 import { type WinChance, winChance } from "@/federation/rating/win-chance";
 import type { GltaDrawMatchRow, GltaRankingRow } from "@/federation/types";
 import { loadLang } from "@/i18n/language";
@@ -36,26 +42,16 @@ export interface GltaDossier extends GltaPerson {
 
 const none = () => [];
 
-/** Without a number the rankings may know who is meant. */
-async function identified({ name, guid }: GltaPerson): Promise<GltaPerson> {
-  const profile = guid ? null : await gltaProfileForName(name).catch(() => null);
-  return { name, guid: guid ?? profile?.profileGuid ?? null };
-}
-
 export async function loadGltaDossier(given: GltaPerson): Promise<GltaDossier> {
-  const [lang, player, identity, sameName, rows, linked] = await Promise.all([
-    loadLang().catch(() => "de" as const),
-    identified(given),
-    resolvePlayer(given.name).catch(() => null),
-    gltaMatchesForName(given.name),
-    ladeGltaTurniere(),
-    getMyGltaPerson().catch(() => null),
-  ]);
+  const [player, linked] = await Promise.all([identified(given), getMyGltaPerson().catch(() => null)]);
   const { name, guid } = player;
-  const matches = sameName.filter((row) => gltaEigeneSeite(row, player));
   const me = linked && !isSamePerson(linked, player) ? linked : null;
-  const [rankings, h2h, myMatches, myRankings] = await Promise.all([
-    guid ? gltaEntryRankings(guid) : [],
+  const [lang, identity, rows, matches, rankings, h2h, myMatches, myRankings] = await Promise.all([
+    loadLang().catch(() => "de" as const),
+    resolvePlayer(name).catch(() => null),
+    ladeGltaTurniere(),
+    ladeGltaDraws(player),
+    guid ? ladeGltaRangliste(guid) : [],
     me ? gltaH2h(me, player) : [],
     me ? gltaMatchesOf(me).catch(none) : [],
     me?.guid ? gltaEntryRankings(me.guid).catch(none) : [],

@@ -4,6 +4,7 @@ import { sum } from "@/federation/numbers";
 import { istKampflos } from "@/federation/rating/itn";
 import { itnChance } from "@/federation/rating/win-chance";
 import type { OetvMatchRow, OetvPlayerMatchRow } from "@/federation/types";
+import type { Disziplin } from "@/matches/discipline";
 import type { MyMatch } from "@/matches/history/my-match";
 import type { TourMatch } from "@/matches/tour-stats/types";
 
@@ -88,7 +89,10 @@ export function historyEncounters(row: OetvPlayerMatchRow): Encounter[] {
     itn: row.fed_rank,
     opponentItn: row.opponent_rank,
   };
-  return [{ id: row.opponent_id, name: row.opponent_name, single: row.single, meeting }];
+  const { single } = row;
+  const opponent = { id: row.opponent_id, name: row.opponent_name, single, meeting };
+  if (single !== false) return [opponent];
+  return [opponent, { ...opponent, id: row.opponent_partner_id, name: row.opponent_partner_name }];
 }
 
 /** Of the user's recordings; nothing in them tells players of the same name apart. */
@@ -149,13 +153,17 @@ interface Tally extends CommonSide {
 
 const counts = ({ won, result }: CommonMeeting) => won !== null && !istKampflos(result);
 
-/** Everybody met in singles, by number or else by name. */
-function tallies(encounters: readonly Encounter[], numbers = numbersByName(encounters)): Map<string, Tally> {
+/** Everybody met in one discipline, by number or else by name. */
+function tallies(
+  encounters: readonly Encounter[],
+  numbers = numbersByName(encounters),
+  disziplin: Disziplin = "einzel",
+): Map<string, Tally> {
   const met = new Map<string, Tally>();
   for (const { id: given, name, single, meeting } of encounters) {
     const id = given?.trim() || numbers.get(foldName(name)) || null;
     const key = id ?? foldName(name);
-    if (single !== true || !key) continue;
+    if (single !== (disziplin === "einzel") || !key) continue;
     const tally = met.get(key) ?? { name: name?.trim() || key, id, wins: 0, losses: 0, list: [] };
     met.set(key, tally);
     tally.list.push(meeting);
@@ -183,26 +191,47 @@ const sideOf = ({ wins, losses, list }: Tally): CommonSide => ({
   list: [...list].sort((a, b) => compareText(b.playedOn, a.playedOn)),
 });
 
-/** Whom both players met in singles, the most frequent first. */
-export function commonOpponents(mine: readonly Encounter[], theirs: readonly Encounter[]): CommonGround {
+function joined(
+  mine: readonly Encounter[],
+  theirs: readonly Encounter[],
+  disziplin?: Disziplin,
+): CommonOpponentEntry[] {
   const numbers = numbersByName([...mine, ...theirs]);
-  const others = tallies(theirs, numbers);
+  const others = tallies(theirs, numbers, disziplin);
   const isKnown = ({ name, id }: Tally) => id !== null || numbers.get(foldName(name)) !== null;
-
-  const list = [...tallies(mine, numbers)]
-    .flatMap(([key, tally]): CommonOpponentEntry[] => {
-      const other = isKnown(tally) ? others.get(key) : undefined;
-      if (!other || played(tally) === 0 || played(other) === 0) return [];
-      return [{ name: tally.name, pid: tally.id, mine: sideOf(tally), theirs: sideOf(other) }];
-    })
-    .sort((a, b) => played(b.mine) + played(b.theirs) - played(a.mine) - played(a.theirs));
-  return {
-    list,
-    myTotal: total(list.map((entry) => entry.mine)),
-    theirTotal: total(list.map((entry) => entry.theirs)),
-    bereinigt: gemeinsamBereinigt(list),
-  };
+  return [...tallies(mine, numbers, disziplin)].flatMap(([key, tally]) => {
+    const other = isKnown(tally) ? others.get(key) : undefined;
+    if (!other || played(tally) === 0 || played(other) === 0) return [];
+    return [{ name: tally.name, pid: tally.id, mine: sideOf(tally), theirs: sideOf(other) }];
+  });
 }
+
+/** Whom the user and a player both met in singles, the most frequent first. */
+export function commonOpponents(mine: readonly Encounter[], theirs: readonly Encounter[]): CommonGround {
+  const meetings = (entry: CommonOpponentEntry) => played(entry.mine) + played(entry.theirs);
+  return alsCommonGround(joined(mine, theirs).sort((a, b) => meetings(b) - meetings(a)));
+}
+
+/** Whom two players of the federation both met, the last met first. Players whose numbers are in `ohne` are left out. */
+export function gemeinsameGegner(
+  one: readonly OetvPlayerMatchRow[],
+  other: readonly OetvPlayerMatchRow[],
+  ohne: readonly string[] = [],
+  disziplin: Disziplin = "einzel",
+): CommonOpponentEntry[] {
+  const lastMet = ({ mine, theirs }: CommonOpponentEntry) =>
+    [mine, theirs].map(({ list }) => list.find(counts)?.playedOn ?? "").sort()[1] ?? "";
+  return joined(one.flatMap(historyEncounters), other.flatMap(historyEncounters), disziplin)
+    .filter(({ pid }) => !pid || !ohne.includes(pid))
+    .sort((a, b) => compareText(lastMet(b), lastMet(a)));
+}
+
+export const alsCommonGround = (list: CommonOpponentEntry[]): CommonGround => ({
+  list,
+  myTotal: total(list.map((entry) => entry.mine)),
+  theirTotal: total(list.map((entry) => entry.theirs)),
+  bereinigt: gemeinsamBereinigt(list),
+});
 
 const total = (sides: readonly CommonSide[]): WinsAndLosses => ({
   wins: sum(sides.map(({ wins }) => wins)),

@@ -6,6 +6,7 @@ import { istKampflos } from "@/federation/rating/itn";
 import { satzLuft, satzstandStil } from "@/federation/result-display";
 import { fmtDate, fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import type { Translate } from "@/i18n/translate";
 import { gltaSpielerZiel } from "@/matches/card/glta-card";
 import { anteil, OHNE_WERT, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -16,6 +17,7 @@ import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
 import { FoldArrow } from "@/ui/view-kit/fold-row";
 import { dossierZiel } from "@/ui/view-kit/navigation";
+import { ausgangKante, KANTE_ABSTAND, KANTE_BREITE } from "@/ui/view-kit/outcome";
 import { Panel } from "@/ui/view-kit/panel";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { TextLink } from "@/ui/view-kit/text-link";
@@ -28,85 +30,125 @@ export interface CommonOpponentsProps {
   common: CommonGround | null;
   /** The opponents are players of the tour. */
   ofTour?: boolean;
+  /** Two players of whom neither is addressed. Without them the first one is the user. */
+  namen?: { mine: string; theirs: string };
 }
 
-/** How the user and a player did against the same opponents. */
-export function CommonOpponents({ common, ofTour = false }: CommonOpponentsProps) {
+/** How two players did against the same opponents. */
+export function CommonOpponents({ common, ofTour = false, namen }: CommonOpponentsProps) {
   const t = useT();
   const [all, setAll] = useState(false);
   if (!common || common.list.length === 0) return null;
   const { list, myTotal, theirTotal } = common;
+  const n = list.length;
   const hasMatchPage = list.some(({ mine, theirs }) =>
     [...mine.list, ...theirs.list].some(({ matchKey }) => matchKey),
   );
+  const columns = columnsFor(namen, t);
+  const [a, b] = columns;
+  const totals = { mw: myTotal.wins, ml: myTotal.losses, tw: theirTotal.wins, tl: theirTotal.losses };
+  const legend = namen
+    ? t("opp.commonLegendNamed", { a: namen.mine, b: namen.theirs })
+    : t("opp.commonLegend");
   return (
     <View className="gap-2">
       <SectionRow title={t("opp.common")} />
       <Panel className="gap-3">
         <View className="flex-row flex-wrap justify-between gap-x-3">
-          <GTxt variant="vaSub">{t("opp.commonCount", { n: list.length })}</GTxt>
+          <GTxt variant="vaSub">{t(namen ? "opp.commonCountNamed" : "opp.commonCount", { n })}</GTxt>
           <GTxt variant="vaSub" style={DIGITS}>
-            {t("opp.commonTotals", {
-              mw: myTotal.wins,
-              ml: myTotal.losses,
-              tw: theirTotal.wins,
-              tl: theirTotal.losses,
-            })}
+            {namen
+              ? t("opp.commonTotalsNamed", { a: a.title, b: b.title, ...totals })
+              : t("opp.commonTotals", totals)}
           </GTxt>
         </View>
-        <Rates common={common} />
+        <Rates common={common} columns={columns} namen={namen} />
         <View>
           <View className="flex-row justify-end gap-2 pr-6" {...SILENT}>
-            <GTxt variant="vaMeta" className="w-12 text-right">
-              {t("chance.colMine")}
-            </GTxt>
-            <GTxt variant="vaMeta" className="w-12 text-right">
-              {t("chance.colTheirs")}
-            </GTxt>
+            {columns.map(({ title, width }, i) => (
+              <GTxt key={i} variant="vaMeta" className={`${width} text-right`} numberOfLines={1}>
+                {title}
+              </GTxt>
+            ))}
           </View>
           {(all ? list : list.slice(0, SHOWN_FIRST)).map((entry) => (
-            <GegnerZeile key={entry.pid ?? entry.name} entry={entry} ofTour={ofTour} />
+            <GegnerZeile key={entry.pid ?? entry.name} entry={entry} ofTour={ofTour} columns={columns} />
           ))}
         </View>
-        {!all && list.length > SHOWN_FIRST ? (
-          <TextLink label={t("opp.commonShowAll", { n: list.length })} onPress={() => setAll(true)} />
+        {!all && n > SHOWN_FIRST ? (
+          <TextLink label={t("opp.commonShowAll", { n })} onPress={() => setAll(true)} />
         ) : null}
       </Panel>
       <GTxt variant="vaMeta">
-        {[t("opp.commonLegend"), t("opp.commonTap"), hasMatchPage && t("opp.commonTapMatch")]
-          .filter(Boolean)
-          .join(" ")}
+        {[legend, t("opp.commonTap"), hasMatchPage && t("opp.commonTapMatch")].filter(Boolean).join(" ")}
       </GTxt>
     </View>
   );
 }
 
+/** One of the two players. */
+interface Column {
+  title: string;
+  width: string;
+  /** What stands above the player's matches. */
+  meetings: string;
+}
+
+type Columns = readonly [Column, Column];
+
+const lastName = (name: string) => name.trim().split(/\s+/).at(-1) || name;
+
+function columnsFor(namen: CommonOpponentsProps["namen"], t: Translate): Columns {
+  if (!namen) {
+    return [
+      { title: t("chance.colMine"), width: "w-12", meetings: t("chance.yourMeetings") },
+      { title: t("chance.colTheirs"), width: "w-12", meetings: t("chance.theirMeetings") },
+    ];
+  }
+  const { mine, theirs } = namen;
+  const isFamily = lastName(mine) === lastName(theirs);
+  const column = (name: string): Column => ({
+    title: isFamily ? name : lastName(name),
+    width: "w-[70px]",
+    meetings: t("chance.meetingsOf", { name }),
+  });
+  return [column(mine), column(theirs)];
+}
+
+interface RatesProps extends Pick<CommonOpponentsProps, "namen"> {
+  common: CommonGround;
+  columns: Columns;
+}
+
 /** Who comes off better against the same people. */
-function Rates({ common: { myTotal, theirTotal } }: { common: CommonGround }) {
+function Rates({ common: { myTotal, theirTotal }, columns: [a, b], namen }: RatesProps) {
   const t = useT();
   const mine = anteil(myTotal.wins, myTotal.losses);
   const theirs = anteil(theirTotal.wins, theirTotal.losses);
   if (mine === null || theirs === null) return null;
-  const better = mine > theirs ? "opp.commonBetterYou" : "opp.commonBetterThem";
+  const isFirst = mine > theirs;
+  const better = namen
+    ? t("opp.commonBetterNamed", { name: isFirst ? namen.mine : namen.theirs })
+    : t(isFirst ? "opp.commonBetterYou" : "opp.commonBetterThem");
   return (
     <View className="gap-1.5">
-      <Rate label={t("chance.colMine")} rate={mine} better={mine > theirs} />
-      <Rate label={t("chance.colTheirs")} rate={theirs} better={theirs > mine} />
+      <Rate column={a} rate={mine} better={isFirst} />
+      <Rate column={b} rate={theirs} better={theirs > mine} />
       <GTxt variant="vaSub" className="text-gink">
-        {t(mine === theirs ? "opp.commonEven" : better)}
+        {mine === theirs ? t("opp.commonEven") : better}
       </GTxt>
     </View>
   );
 }
 
-function Rate({ label, rate, better }: { label: string; rate: number; better: boolean }) {
+function Rate({ column, rate, better }: { column: Column; rate: number; better: boolean }) {
   const { lang } = useI18n();
   const { ink, tinte } = useGlas();
   const percent = Math.round(rate * 100);
   return (
     <View className="flex-row items-center gap-2">
-      <GTxt variant="vaMeta" className="w-10">
-        {label}
+      <GTxt variant="vaMeta" className={column.width} numberOfLines={1}>
+        {column.title}
       </GTxt>
       <View className="h-1.5 flex-1 overflow-hidden rounded-full bg-gtrack">
         <View
@@ -123,8 +165,13 @@ function Rate({ label, rate, better }: { label: string; rate: number; better: bo
 
 const recordOf = ({ wins, losses }: CommonSide) => `${wins}:${losses}`;
 
-function GegnerZeile({ entry, ofTour }: { entry: CommonOpponentEntry; ofTour: boolean }) {
-  const t = useT();
+interface OpponentRowProps {
+  entry: CommonOpponentEntry;
+  ofTour: boolean;
+  columns: Columns;
+}
+
+function GegnerZeile({ entry, ofTour, columns: [a, b] }: OpponentRowProps) {
   const router = useRouter();
   const { name, pid, mine, theirs } = entry;
   const ziel = ofTour ? gltaSpielerZiel({ name, guid: pid }) : pid && dossierZiel(pid);
@@ -133,11 +180,7 @@ function GegnerZeile({ entry, ofTour }: { entry: CommonOpponentEntry; ofTour: bo
     <View className="border-gline-hair border-t">
       <View className="min-h-11 flex-row items-center gap-2" style={BETWEEN}>
         <PressLayer
-          label={vorlese(
-            name,
-            `${t("chance.colMine")} ${recordOf(mine)}`,
-            `${t("chance.colTheirs")} ${recordOf(theirs)}`,
-          )}
+          label={vorlese(name, `${a.title} ${recordOf(mine)}`, `${b.title} ${recordOf(theirs)}`)}
           expanded={open}
           onPress={() => setOpen(!open)}
         />
@@ -160,18 +203,19 @@ function GegnerZeile({ entry, ofTour }: { entry: CommonOpponentEntry; ofTour: bo
           )}
         </View>
         <Through className="flex-row items-center gap-2">
-          {[mine, theirs].map((side, i) => (
-            <GTxt key={i} variant="vaRow" className="w-12 text-right" style={DIGITS}>
-              {recordOf(side)}
-            </GTxt>
-          ))}
+          <GTxt variant="vaRow" className={`${a.width} text-right`} style={DIGITS}>
+            {recordOf(mine)}
+          </GTxt>
+          <GTxt variant="vaRow" className={`${b.width} text-right`} style={DIGITS}>
+            {recordOf(theirs)}
+          </GTxt>
           <FoldArrow open={open} />
         </Through>
       </View>
       {open ? (
         <View className="gap-3 pb-3">
-          <Begegnungen titel={t("chance.yourMeetings")} meetings={mine.list} />
-          <Begegnungen titel={t("chance.theirMeetings")} meetings={theirs.list} />
+          <Begegnungen titel={a.meetings} meetings={mine.list} />
+          <Begegnungen titel={b.meetings} meetings={theirs.list} />
         </View>
       ) : null}
     </View>
@@ -194,11 +238,12 @@ function Begegnungen({ titel, meetings }: { titel: string; meetings: readonly Co
 function Begegnung({ meeting }: { meeting: CommonMeeting }) {
   const { t, lang } = useI18n();
   const router = useRouter();
-  const { series, track, line } = useGlas();
+  const glas = useGlas();
   const { matchKey, historiePid, won, result, discarded } = meeting;
   const walkover = istKampflos(result);
   const strong = won === false && !walkover ? "" : "text-gink";
-  const edge = walkover ? line.hair : won ? series.a : track;
+  const edge =
+    won === null ? { paddingLeft: KANTE_BREITE + KANTE_ABSTAND } : ausgangKante(won, walkover, glas);
   const event = dotted(meeting.event || OHNE_WERT, discarded && t("oetvMatch.discarded"));
   const open = () =>
     router.push({
@@ -208,13 +253,10 @@ function Begegnung({ meeting }: { meeting: CommonMeeting }) {
   return (
     <Touchable
       className="min-h-9 flex-row items-center gap-2 py-1"
+      style={edge}
       accessibilityRole={matchKey ? "button" : "text"}
       onPress={matchKey ? open : undefined}
     >
-      <View
-        className="mr-1 w-[3px] self-stretch"
-        style={{ backgroundColor: won === null ? "transparent" : edge }}
-      />
       <GTxt variant="vaMeta" className="w-[68px]" style={DIGITS}>
         {meeting.playedOn ? fmtDate(meeting.playedOn, lang) : OHNE_WERT}
       </GTxt>

@@ -21,7 +21,7 @@ function recordOf(rows: readonly OetvMatchRow[]): HeadToHeadRecord {
 }
 
 /** Where a match names its opponent's number, the number decides. */
-function isPlayer(name: string, id: string | null | undefined) {
+export function isPlayer(name: string, id: string | null | undefined) {
   const key = foldName(name);
   const number = id?.trim() ?? "";
   return (playerId: string | null, playerName: string | null) =>

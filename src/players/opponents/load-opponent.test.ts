@@ -5,7 +5,10 @@ import type { OetvMatchRow, OetvPlayerStatsRow } from "@/federation/types";
 import type { MyMatch } from "@/matches/history/my-match";
 
 const { server, insert, account } = await startSignedIn();
-const { loadOpponent, recordedOnly, spiegelVeraltet, stammdaten } = await import("./load-opponent");
+const { loadOpponent, recordedOnly } = await import("./load-opponent");
+const { loadOpponentVergleich, spiegelVeraltet, stammdaten, vergleichNachziehen } = await import(
+  "./load-player"
+);
 afterAll(() => server.close());
 beforeEach(() => server.faults.clear());
 
@@ -47,6 +50,20 @@ test("a player who cannot be asked for is not one who does not exist", async () 
   expect(await loadOpponent("NU9")).toBeNull();
   server.faults.set("oetv_player_stats", { status: 500 });
   await expect(loadOpponent("NU9")).rejects.toThrow();
+});
+
+test("a compared player is fetched again once the copy is old", async () => {
+  const synced = (player_id: string, synced_at: string) => ({ player_id, lastname: player_id, synced_at });
+  await insert("oetv_player_stats", synced("NU5", new Date().toISOString()), synced("NU6", "2020-01-01"));
+  const fresh = await loadOpponentVergleich("NU5");
+  expect(await vergleichNachziehen("NU5", fresh)).toBe(fresh);
+  // Without the federation's answer the copy has to do, and is better than nobody.
+  const old = await loadOpponentVergleich("NU6");
+  expect(await vergleichNachziehen("NU6", old)).toBe(old);
+  expect(await vergleichNachziehen("NU6", null)).toEqual(old);
+  await insert("oetv_licences", { player_id: "NU6", licence_nr: "L-6" });
+  expect(await vergleichNachziehen("NU6", old)).toMatchObject({ name: "NU6", gltaMatches: [] });
+  expect(spiegelVeraltet((await loadOpponentVergleich("NU6"))?.stats ?? null)).toBe(false);
 });
 
 test("a recording of an official match is the same match", () => {

@@ -14,6 +14,7 @@ import { ActionRow } from "@/ui/view-kit/action-row";
 import { Panel } from "@/ui/view-kit/panel";
 import { siegchanceProzent } from "@/ui/view-kit/win-chance";
 import { SiegchanceBalken } from "@/ui/view-kit/win-chance-bar";
+import { shiftTexts, signedPoints } from "./chance-shifts";
 
 interface Side {
   form?: FormValue | null;
@@ -145,23 +146,14 @@ function quelle({ basis, n }: WinChanceTerm, t: Translate): string {
   return t(keys[basis]);
 }
 
-const TERMS = [
-  ["alter", "chance.termAlter"],
-  ["duelle", "chance.termDuelle"],
-  ["gemeinsam", "chance.termGemeinsam"],
-] as const;
-
 /** By how much each part moves the estimate. */
 function shifts({ chance, ich, gegner }: WinChanceBlockProps, t: Translate, lang: Language): string[] {
   if (!chance) return [];
-  const { beitraege } = chance;
-  const signed = (value: number) => (value > 0 ? "+" : "−") + fmtDezimal(Math.abs(value), 1, lang);
-  const formTells = [ich?.form, gegner?.form].some((form) => form && form.band !== "neutral");
+  const { form } = chance.beitraege;
+  const formTells = [ich?.form, gegner?.form].some((known) => known && known.band !== "neutral");
   return [
-    ...(beitraege.form && formTells ? [t("chance.formShift", { v: signed(beitraege.form) })] : []),
-    ...TERMS.flatMap(([basis, name]) =>
-      beitraege[basis] ? t("chance.beitrag", { was: t(name), v: signed(beitraege[basis]) }) : [],
-    ),
+    ...(form && formTells ? [t("chance.formShift", { v: signedPoints(form, lang) })] : []),
+    ...shiftTexts(chance, ["alter", "duelle", "gemeinsam"], t, lang),
   ];
 }
 

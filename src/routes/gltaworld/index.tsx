@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { GltaKalenderWeiterleitung as default } from "@/glta/calendar-redirect";

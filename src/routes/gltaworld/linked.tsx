@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { GltaLinkedPlayers as default } from "@/players/glta/linked-players";

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { GltaRangliste as default } from "@/players/glta/ranking";

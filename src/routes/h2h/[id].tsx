@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { H2H as default } from "@/players/compare/recorded-opponent";

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { H2hVergleich as default } from "@/players/compare/compare-players";

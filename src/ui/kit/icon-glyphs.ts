@@ -13,6 +13,7 @@ export const iconGlyphs = {
   "account-plus-outline": "\u{f0801}",
   "account-question-outline": "\u{f0b5a}",
   "account-search-outline": "\u{f0935}",
+  "account-switch": "\u{f0019}",
   alert: "\u{f0026}",
   "alert-circle-outline": "\u{f05d6}",
   android: "\u{f0032}",

@@ -1,0 +1,89 @@
+import { foldName } from "@/backend/fold-name";
+import { resolvePlayer } from "@/backend/identity";
+import { getMyGltaPerson } from "@/federation/glta/link";
+import type { GltaPerson } from "@/federation/glta/person";
+import { gltaEntryRankings, identified } from "@/federation/glta/players";
+import { getOetvStanding } from "@/federation/oetv/mirror";
+import { type WinChance, winChance } from "@/federation/rating/win-chance";
+import { nachDisziplin } from "@/matches/discipline";
+import { besteKategorie } from "@/matches/dossier/glta-figures";
+import type { MyMatch } from "@/matches/history/my-match";
+import { recordOf } from "@/matches/history/scope";
+import { getPerson } from "@/store/people";
+import { commonWith, loadOwnSide, type OwnSide } from "../opponents/load-opponent";
+import { loadOpponentKurz, type OpponentSummary } from "../opponents/load-player";
+
+// Somebody whom the user's recordings know, by name alone.
+
+/** The user's matches in which this name stood on the other side. */
+export function matchesAgainst(matches: readonly MyMatch[], name: string): MyMatch[] {
+  const key = foldName(name);
+  return key ? matches.filter(({ opponents }) => opponents.some((one) => foldName(one) === key)) : [];
+}
+
+interface Rating {
+  itn: number | null;
+  /** Whether the federation counts the rating as secure. */
+  sicher: boolean;
+}
+
+/** What the device and the ÖTV know about the user and the other one. */
+export interface KnownRatings {
+  mine: Rating;
+  theirs: Rating;
+  own: OwnSide;
+  /** Null for somebody who is no known player of the ÖTV. */
+  player: OpponentSummary | null;
+}
+
+async function loadPlayerOfName(name: string): Promise<OpponentSummary | null> {
+  const { oetvPlayerId } = await resolvePlayer(name);
+  return oetvPlayerId ? loadOpponentKurz(oetvPlayerId) : null;
+}
+
+/** Never fails: without a connection the ratings on the device have to do. */
+export async function loadKnownRatings(myName: string, name: string): Promise<KnownRatings> {
+  const [me, other, standing, own, player] = await Promise.all([
+    getPerson(myName).catch(() => null),
+    getPerson(name).catch(() => null),
+    getOetvStanding().catch(() => null),
+    loadOwnSide(),
+    loadPlayerOfName(name).catch(() => null),
+  ]);
+  return {
+    mine: { itn: me?.itn ?? standing?.itn ?? null, sicher: me?.itn_secure ?? true },
+    theirs: { itn: other?.itn ?? player?.itn ?? null, sicher: other?.itn_secure ?? true },
+    own,
+    player,
+  };
+}
+
+/** The chance that the user wins the next singles. `against` are all matches of the two. */
+export function itnChanceAgainst(
+  { mine, theirs, own, player }: KnownRatings,
+  against: readonly MyMatch[],
+): WinChance | null {
+  return winChance({
+    myItn: mine.itn,
+    theirItn: theirs.itn,
+    myGs: own.myForm?.wert,
+    theirGs: player?.form?.wert,
+    myBirthyear: own.myBirthyear,
+    theirBirthyear: player?.birthyear,
+    h2h: recordOf(nachDisziplin(against, "einzel").filter(({ source }) => source !== "glta")),
+    common: player && commonWith(own, player.history).bereinigt,
+  });
+}
+
+async function tourPoints(person: GltaPerson): Promise<number | null> {
+  const { guid } = await identified(person);
+  return guid ? (besteKategorie(await gltaEntryRankings(guid))?.points ?? null) : null;
+}
+
+/** The same by the points on the tour; null for accounts and names that the tour does not know. */
+export async function loadTourChance(name: string): Promise<WinChance | null> {
+  const me = await getMyGltaPerson();
+  if (!me) return null;
+  const [myGltaPoints, theirGltaPoints] = await Promise.all([me, { name, guid: null }].map(tourPoints));
+  return winChance({ myGltaPoints, theirGltaPoints });
+}

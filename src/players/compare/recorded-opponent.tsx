@@ -1,0 +1,227 @@
+import { useLocalSearchParams, useRouter } from "expo-router";
+import { View } from "react-native";
+import { spielerRoute } from "@/backend/identity";
+import { einParam } from "@/common/route-param";
+import { vorname } from "@/federation/first-names";
+import { VerlaufKurven } from "@/federation/form-view/history-panel";
+import { isFederationMissing } from "@/home/missing-source";
+import { OfflineNote } from "@/home/offline-note";
+import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
+import { useBackOnline } from "@/loading/use-back-online";
+import { alleWidgetsNeuLaden, useFocusReload } from "@/loading/use-focus-reload";
+import { useLoad } from "@/loading/use-load";
+import { useZiehen } from "@/loading/use-ziehen";
+import { PartieKarte } from "@/matches/card/match-card";
+import { ausErgebniszeile } from "@/matches/card/result-card";
+import type { Disziplin } from "@/matches/discipline";
+import { DisziplinUmschalter } from "@/matches/discipline-switch";
+import type { MyMatch } from "@/matches/history/my-match";
+import { recordOf } from "@/matches/history/scope";
+import { useMatchHistory } from "@/matches/history/use-match-history";
+import { mySelection } from "@/matches/my-results/selection";
+import { useDisziplin } from "@/matches/use-disziplin";
+import { useIch } from "@/matches/use-own-identity";
+import { useAppWorld } from "@/shell/app-world";
+import { useAuth } from "@/shell/session";
+import { ScopeEmpty } from "@/shell/world/scope-empty";
+import { weltenIn, weltVon } from "@/shell/world/stat-scope";
+import { useAppStatScope } from "@/shell/world/use-app-stat-scope";
+import { WeltUmschalter } from "@/shell/world/world-switch";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Button } from "@/ui/kit/button";
+import { Kpi } from "@/ui/kit/kpi";
+import { EmptyState, LoadingState } from "@/ui/kit/states";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { Identitaet } from "@/ui/view-kit/identity";
+import { Panel } from "@/ui/view-kit/panel";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import { FavoriteStar } from "../favorite-star";
+import { JahresAufklapper } from "../oetv/year-folding";
+import { ItnBewegtKarte } from "../opponents/itn-moves-card";
+import { WinChanceBlock } from "../opponents/win-chance-block";
+import { itnChanceAgainst, loadKnownRatings, loadTourChance, matchesAgainst } from "./known-opponent";
+
+/** The user against somebody whom the recordings know by name. */
+export function H2H() {
+  const t = useT();
+  const { id } = useLocalSearchParams<{ id?: string | string[] }>();
+  const name = einParam(id)?.trim() ?? "";
+  const pull = useZiehen(alleWidgetsNeuLaden);
+  return (
+    <DetailScreen
+      title={t("h2h.title")}
+      fallback="/(tabs)/people"
+      refreshControl={pull}
+      right={<FavoriteStar refType="local" refKey={name} displayName={name} />}
+    >
+      <Identitaet name={name} />
+      <Meetings key={name} name={name} />
+    </DetailScreen>
+  );
+}
+
+function Meetings({ name }: { name: string }) {
+  const t = useT();
+  const { available } = useAppWorld();
+  const { disziplin: wahl, setDisziplin } = useDisziplin();
+  const { scope, setScope } = useAppStatScope();
+  const { matches, quellenFehler, offen, laden } = useMatchHistory();
+  useFocusReload(laden);
+  const world = weltVon(scope);
+  const isIncomplete = !offen && isFederationMissing(world, available, quellenFehler);
+  useBackOnline(isIncomplete, laden);
+
+  if (!matches) return <LoadingState inline label={t("common.loading")} />;
+  const against = matchesAgainst(matches, name);
+  if (against.length === 0) {
+    if (offen) return <LoadingState inline label={t("common.loading")} />;
+    return isIncomplete ? <LoadError inline onRetry={laden} /> : <NeverMet name={name} />;
+  }
+  const { verfuegbar, disziplin, matches: counted } = mySelection(against, scope, wahl, null);
+  const { oetv, glta, fun } = weltenIn(against);
+  return (
+    <>
+      <WeltUmschalter
+        scope={scope}
+        onScope={setScope}
+        oetvVerfuegbar={oetv}
+        gltaVerfuegbar={glta}
+        funVerfuegbar={fun}
+      />
+      {verfuegbar.einzel && verfuegbar.doppel ? (
+        <View className="gap-2">
+          <DisziplinUmschalter disziplin={disziplin} onDisziplin={setDisziplin} />
+          <GTxt variant="vaMeta">
+            {t(disziplin === "doppel" ? "disziplin.nurDoppel" : "disziplin.nurEinzel")}
+          </GTxt>
+        </View>
+      ) : null}
+      {isIncomplete ? <OfflineNote onErneut={laden} /> : null}
+      {counted.length === 0 ? (
+        <ScopeEmpty />
+      ) : (
+        <>
+          <WinsAndLosses counted={counted} />
+          <Outlook name={name} against={against} disziplin={disziplin} />
+          <AnalysisButton name={name} />
+          <MatchCards
+            title={t("h2h.official")}
+            matches={counted.filter(({ source }) => source !== "local")}
+          />
+          <MatchCards
+            title={t("h2h.lastMeetings")}
+            matches={counted.filter(({ source }) => source === "local")}
+          />
+        </>
+      )}
+    </>
+  );
+}
+
+function NeverMet({ name }: { name: string }) {
+  const t = useT();
+  return (
+    <EmptyState inline icon="tennis" title={t("h2h.noMatches")} action={<AnalysisButton name={name} />} />
+  );
+}
+
+function AnalysisButton({ name }: { name: string }) {
+  const t = useT();
+  const router = useRouter();
+  const route = spielerRoute(name);
+  if (!route) return null;
+  return (
+    <Button
+      variant="dark"
+      icon="chart-line"
+      label={t("h2h.playerAnalysis")}
+      onPress={() => router.push(route)}
+    />
+  );
+}
+
+function WinsAndLosses({ counted }: { counted: readonly MyMatch[] }) {
+  const t = useT();
+  const { wins, losses } = recordOf(counted);
+  return (
+    <Panel className="flex-row">
+      <Kpi className="flex-1" value={wins} label={t("stats.wins")} />
+      <Kpi className="flex-1" value={losses} label={t("stats.losses")} />
+    </Panel>
+  );
+}
+
+interface OutlookProps {
+  name: string;
+  against: readonly MyMatch[];
+  disziplin: Disziplin;
+}
+
+/** What to expect of the next match. It rests on two singles ratings, so doubles have none. */
+function Outlook({ name, against, disziplin }: OutlookProps) {
+  const t = useT();
+  const { displayName } = useAuth();
+  const { world } = useAppWorld();
+  const isItn = world === "itn";
+  const { data: ratings } = useLoad([displayName, name], () => loadKnownRatings(displayName, name));
+  const { data: tourChance = null } = useLoad(isItn ? null : ["tour", name], () => loadTourChance(name));
+  if (!ratings) return null;
+
+  const { mine, theirs, own, player } = ratings;
+  const chance = isItn ? itnChanceAgainst(ratings, against) : tourChance;
+  const course = isItn && player && (
+    <VerlaufKurven history={player.history} formStichtag={player.formStichtag} />
+  );
+  if (disziplin === "doppel") {
+    const isRated = mine.itn !== null && theirs.itn !== null;
+    return (
+      <>
+        {chance ? <GTxt variant="vaMeta">{t("h2h.doppelNoChance")}</GTxt> : null}
+        {isRated ? <GTxt variant="vaMeta">{t("h2h.itnNurEinzel")}</GTxt> : null}
+        {course}
+      </>
+    );
+  }
+  const ruf = vorname(name);
+  const itnDetails = {
+    ich: { form: own.myForm, itn: mine.itn, formUnbekannt: own.myFormUnbekannt },
+    gegner: { form: player?.form, itn: theirs.itn, formUnbekannt: player?.formUnbekannt },
+    hinweis: t("h2h.chanceQuellen"),
+    formGerechnet: true,
+  };
+  return (
+    <>
+      <WinChanceBlock chance={chance} opponentName={ruf} {...(isItn && itnDetails)} />
+      {mine.itn !== null && theirs.itn !== null ? (
+        <Panel>
+          <ItnBewegtKarte
+            a={{ name: displayName, itn: mine.itn, sicher: mine.sicher, ich: true }}
+            b={{ name: ruf, itn: theirs.itn, sicher: theirs.sicher }}
+          />
+        </Panel>
+      ) : null}
+      {course}
+    </>
+  );
+}
+
+function MatchCards({ title, matches }: { title: string; matches: readonly MyMatch[] }) {
+  const ich = useIch();
+  if (matches.length === 0) return null;
+  return (
+    <View className="gap-3">
+      <SectionRow title={title} count={matches.length} />
+      <JahresAufklapper
+        zeilen={matches}
+        datumVon={({ playedOn }) => playedOn}
+        render={(match) => (
+          <PartieKarte
+            key={match.akteId ?? match.matchKey ?? JSON.stringify(match.gltaFixture)}
+            karte={ausErgebniszeile(match, ich)}
+          />
+        )}
+      />
+    </View>
+  );
+}
