@@ -24,6 +24,8 @@ import type { AppWorld } from "@/shell/types";
 import { LineChart } from "@/ui/charts/line-chart";
 import { OHNE_WERT } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
+import { WhenNear } from "@/ui/primitives/when-near";
+import { ListCard } from "@/ui/view-kit/list-card";
 import { Panel } from "@/ui/view-kit/panel";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { SegmentsVA } from "@/ui/view-kit/switches";
@@ -76,12 +78,14 @@ function TourComparison({ l, r }: ComparedPair) {
       <Panel className="gap-3">
         <Names l={l} r={r} />
         <GTxt variant="vaSub">{t("h2h.gltaNoChance")}</GTxt>
+      </Panel>
+      <ListCard>
         <Gegenueber
           label={t("h2h.officialMatches")}
           links={String(l.gltaMatches.length)}
           rechts={String(r.gltaMatches.length)}
         />
-      </Panel>
+      </ListCard>
       <GTxt variant="vaMeta">{t("h2h.gltaNoForm")}</GTxt>
       <ItnMoves l={l} r={r} disziplin="einzel" />
     </>
@@ -114,7 +118,7 @@ function OetvComparison({ l, r }: ComparedPair) {
       <ItnMoves l={l} r={r} disziplin={disziplin} />
       <CommonOpponents common={gemeinsam} namen={{ mine: l.name, theirs: r.name }} />
       {isDoubles ? null : <Profiles l={l} r={r} />}
-      <Courses l={l} r={r} />
+      <WhenNear height={4 * COURSE_HEIGHT}>{() => <Courses l={l} r={r} />}</WhenNear>
     </>
   );
 }
@@ -183,14 +187,14 @@ function Figures({ l, r }: ComparedPair) {
     <Gegenueber label={label} links={read(l)} rechts={read(r)} />
   );
   return (
-    <Panel className="py-1">
+    <ListCard>
       {row(t("oetv.itn"), ({ itn }) => (itn === null ? OHNE_WERT : fmtItn(itn)))}
       {row(t("h2h.spieltWie"), (player) => playsLike(player, t))}
       {row(t("h2h.alter"), ({ alter }) => String(alter ?? OHNE_WERT))}
       {row(t("h2h.officialMatches"), ({ history }) =>
         history.length > 0 ? String(history.length) : { wort: t("h2h.officialMatchesUnbekannt") },
       )}
-    </Panel>
+    </ListCard>
   );
 }
 
@@ -215,7 +219,7 @@ function Profiles({ l, r }: ComparedPair) {
   const streak = ({ serie }: ShortProfile) =>
     serie === 0 ? OHNE_WERT : `${serie > 0 ? "W" : "L"}${Math.abs(serie)}`;
   return (
-    <Panel className="py-1">
+    <ListCard>
       {row(t("h2h.letzte10"), ({ letzte10 }) => asRecord(letzte10))}
       {row(t("h2h.serie"), streak)}
       {row(t("h2h.gegenStaerkere"), ({ gegenStaerkere }) => share(gegenStaerkere.wins, gegenStaerkere))}
@@ -224,7 +228,7 @@ function Profiles({ l, r }: ComparedPair) {
       )}
       {row(t("h2h.comeback"), ({ comeback }) => share(comeback.wins, comeback))}
       {row(t("h2h.ctb"), ({ ctb }) => (ctb.wins + ctb.losses > 0 ? asRecord(ctb) : OHNE_WERT))}
-    </Panel>
+    </ListCard>
   );
 }
 
@@ -274,6 +278,8 @@ function ItnMoves({ l, r, disziplin }: ComparedPair & { disziplin: Disziplin }) 
 }
 
 // --- The last months ---
+
+const COURSE_HEIGHT = 200;
 
 function Courses({ l, r }: ComparedPair) {
   const t = useT();

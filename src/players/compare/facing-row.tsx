@@ -19,7 +19,7 @@ export function Gegenueber({ label, links, rechts }: FacingRowProps) {
   return (
     <Spoken
       label={`${label}: ${vorlese(textOf(links), textOf(rechts))}`}
-      className="min-h-11 flex-row items-center gap-2 border-gline-hair border-t py-1.5"
+      className="min-h-11 flex-row items-center gap-2 px-4 py-1.5"
     >
       <Value wert={links} />
       <GTxt variant="vaMeta" className="flex-1 text-center">

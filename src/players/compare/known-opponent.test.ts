@@ -5,7 +5,7 @@ import type { MyMatch } from "@/matches/history/my-match";
 import { recordOf } from "@/matches/history/scope";
 
 const { server, insert, account } = await startSignedIn();
-const { itnChanceAgainst, loadKnownRatings, loadTourChance, matchesAgainst } = await import(
+const { itnChanceAgainst, loadKnownRatings, loadTourChance, matchesAgainst, numberOf } = await import(
   "./known-opponent"
 );
 const { upsertPerson } = await import("@/store/people");
@@ -24,6 +24,14 @@ test("a match that is recorded and official counts once, one with the person as 
   const matches = mergeAll([match("oetv", { matchKey: "1" })], [recorded, partner]);
   expect(recordOf(matchesAgainst(matches, "ida EGGER"))).toMatchObject({ wins: 1, losses: 0 });
   expect(matchesAgainst(matches, " ")).toEqual([]);
+});
+
+test("the federation's matches tell who is meant, unless two players have the name", () => {
+  const numbered = (...opponentIds: string[]) => match("oetv", { opponentIds });
+  expect(numberOf([numbered("NU1"), numbered("NU1"), match("local")], "ida egger")).toBe("NU1");
+  expect(numberOf([numbered("NU1"), numbered("NU2")], "Ida Egger")).toBeNull();
+  const doubles = match("oetv", { opponents: ["Eva", "Ida Egger"], opponentIds: ["NU3", "NU1"] });
+  expect(numberOf([doubles], "Ida Egger")).toBe("NU1");
 });
 
 test("the chance takes the ratings on the device, then those of the federation", async () => {

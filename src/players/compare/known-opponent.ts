@@ -7,7 +7,7 @@ import { getOetvStanding } from "@/federation/oetv/mirror";
 import { type WinChance, winChance } from "@/federation/rating/win-chance";
 import { nachDisziplin } from "@/matches/discipline";
 import { besteKategorie } from "@/matches/dossier/glta-figures";
-import type { MyMatch } from "@/matches/history/my-match";
+import { gegnerMitNummer, type MyMatch } from "@/matches/history/my-match";
 import { recordOf } from "@/matches/history/scope";
 import { getPerson } from "@/store/people";
 import { commonWith, loadOwnSide, type OwnSide } from "../opponents/load-opponent";
@@ -19,6 +19,17 @@ import { loadOpponentKurz, type OpponentSummary } from "../opponents/load-player
 export function matchesAgainst(matches: readonly MyMatch[], name: string): MyMatch[] {
   const key = foldName(name);
   return key ? matches.filter(({ opponents }) => opponents.some((one) => foldName(one) === key)) : [];
+}
+
+/** The ÖTV's number of that person; null where the matches name none, or several. */
+export function numberOf(against: readonly MyMatch[], name: string): string | null {
+  const key = foldName(name);
+  const numbers = against
+    .filter(({ source }) => source === "oetv")
+    .flatMap(gegnerMitNummer)
+    .flatMap((opponent) => (foldName(opponent.name) === key && opponent.pid) || []);
+  const [number, ...others] = new Set(numbers);
+  return number && others.length === 0 ? number : null;
 }
 
 interface Rating {
@@ -36,19 +47,23 @@ export interface KnownRatings {
   player: OpponentSummary | null;
 }
 
-async function loadPlayerOfName(name: string): Promise<OpponentSummary | null> {
-  const { oetvPlayerId } = await resolvePlayer(name);
-  return oetvPlayerId ? loadOpponentKurz(oetvPlayerId) : null;
+async function loadPlayer(name: string, number: string | null): Promise<OpponentSummary | null> {
+  const playerId = number ?? (await resolvePlayer(name)).oetvPlayerId;
+  return playerId ? loadOpponentKurz(playerId) : null;
 }
 
 /** Never fails: without a connection the ratings on the device have to do. */
-export async function loadKnownRatings(myName: string, name: string): Promise<KnownRatings> {
+export async function loadKnownRatings(
+  myName: string,
+  name: string,
+  number: string | null = null,
+): Promise<KnownRatings> {
   const [me, other, standing, own, player] = await Promise.all([
     getPerson(myName).catch(() => null),
     getPerson(name).catch(() => null),
     getOetvStanding().catch(() => null),
     loadOwnSide(),
-    loadPlayerOfName(name).catch(() => null),
+    loadPlayer(name, number).catch(() => null),
   ]);
   return {
     mine: { itn: me?.itn ?? standing?.itn ?? null, sicher: me?.itn_secure ?? true },

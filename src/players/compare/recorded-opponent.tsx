@@ -1,6 +1,7 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { View } from "react-native";
 import { spielerRoute } from "@/backend/identity";
+import { dotted } from "@/common/dotted";
 import { einParam } from "@/common/route-param";
 import { vorname } from "@/federation/first-names";
 import { VerlaufKurven } from "@/federation/form-view/history-panel";
@@ -40,7 +41,13 @@ import { FavoriteStar } from "../favorite-star";
 import { JahresAufklapper } from "../oetv/year-folding";
 import { ItnBewegtKarte } from "../opponents/itn-moves-card";
 import { WinChanceBlock } from "../opponents/win-chance-block";
-import { itnChanceAgainst, loadKnownRatings, loadTourChance, matchesAgainst } from "./known-opponent";
+import {
+  itnChanceAgainst,
+  loadKnownRatings,
+  loadTourChance,
+  matchesAgainst,
+  numberOf,
+} from "./known-opponent";
 
 /** The user against somebody whom the recordings know by name. */
 export function H2H() {
@@ -164,14 +171,20 @@ function Outlook({ name, against, disziplin }: OutlookProps) {
   const { displayName } = useAuth();
   const { world } = useAppWorld();
   const isItn = world === "itn";
-  const { data: ratings } = useLoad([displayName, name], () => loadKnownRatings(displayName, name));
+  const number = numberOf(against, name);
+  const { data: ratings } = useLoad([displayName, name, number], () =>
+    loadKnownRatings(displayName, name, number),
+  );
   const { data: tourChance = null } = useLoad(isItn ? null : ["tour", name], () => loadTourChance(name));
   if (!ratings) return null;
 
   const { mine, theirs, own, player } = ratings;
   const chance = isItn ? itnChanceAgainst(ratings, against) : tourChance;
   const course = isItn && player && (
-    <VerlaufKurven history={player.history} formStichtag={player.formStichtag} />
+    <View className="gap-2">
+      <GTxt variant="vaMeta">{dotted(name, t("oetv.itn"))}</GTxt>
+      <VerlaufKurven history={player.history} formStichtag={player.formStichtag} />
+    </View>
   );
   if (disziplin === "doppel") {
     const isRated = mine.itn !== null && theirs.itn !== null;
@@ -218,7 +231,7 @@ function MatchCards({ title, matches }: { title: string; matches: readonly MyMat
         render={(match) => (
           <PartieKarte
             key={match.akteId ?? match.matchKey ?? JSON.stringify(match.gltaFixture)}
-            karte={ausErgebniszeile(match, ich)}
+            karte={{ ...ausErgebniszeile(match, ich), fun: match.kind === "fun" }}
           />
         )}
       />

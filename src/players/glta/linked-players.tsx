@@ -115,8 +115,8 @@ function LinkedPlayer({ profile, friendship, busy, onRequest }: LinkedPlayerProp
       onPress={openOfficialProfile}
       trailing={
         <>
-          {friendship === "accepted" ? <Chip label={t("setup.friend")} /> : null}
-          {friendship === "pending" ? <Chip label={t("friends.pending")} /> : null}
+          {friendship === "accepted" ? <Chip className="self-center" label={t("setup.friend")} /> : null}
+          {friendship === "pending" ? <Chip className="self-center" label={t("friends.pending")} /> : null}
           {canAsk ? (
             <Button
               size="sm"

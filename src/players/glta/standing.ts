@@ -5,6 +5,7 @@ import {
   turnierKarte,
 } from "@/federation/glta/cached-loaders";
 import type { GltaPerson } from "@/federation/glta/person";
+import { identified } from "@/federation/glta/players";
 import type { GltaRankingRow } from "@/federation/types";
 import type { Disziplin } from "@/matches/discipline";
 import type { Balance } from "@/matches/dossier/figures";
@@ -20,7 +21,8 @@ export interface GltaStanding {
 }
 
 /** Who comes from the player's dossier has read all of this just before. */
-export async function loadGltaStanding(player: GltaPerson): Promise<GltaStanding> {
+export async function loadGltaStanding(given: GltaPerson): Promise<GltaStanding> {
+  const player = await identified(given);
   const [rankings, rows, tournaments] = await Promise.all([
     player.guid ? ladeGltaRangliste(player.guid) : [],
     player.name ? ladeGltaDraws(player) : [],
