@@ -1,0 +1,100 @@
+import { gleicheAltersklasse, mannschaftsNummer } from "../../league/competition";
+import type { PlanTeamRef, PlayerNr } from "../../league/rows";
+import { saisonJahr, vorigeSaison } from "../../league/seasons/season-names";
+import type { TeamRow } from "../../league/teams";
+import { alsPlanMannschaft, mannschaftsSchluessel, type PlanMap, teamOfKey } from "../opponents/plan-keys";
+
+// --- A team in two seasons ---
+
+type SeasonTeam = Pick<TeamRow, "fed" | "club_nr" | "name" | "season_name">;
+
+/** The only team of a class has no number, until there is a second one; and a team's size may come and go. */
+const isRenamed = (name: string, other: string): boolean =>
+  gleicheAltersklasse(name, other) && (mannschaftsNummer(name) ?? 1) === (mannschaftsNummer(other) ?? 1);
+
+/** A club's rows of the same team; those that have its very name come first. */
+function sameTeam<Row extends SeasonTeam>(rows: readonly Row[], { fed, club_nr, name }: SeasonTeam): Row[] {
+  const ofClub = rows.filter((row) => row.fed === fed && row.club_nr === club_nr);
+  return [
+    ...ofClub.filter((row) => row.name === name),
+    ...ofClub.filter((row) => row.name !== name && isRenamed(row.name, name)),
+  ];
+}
+
+/** The same team in the season before, or in the newest one before that. */
+export function vorsaisonVon<Row extends SeasonTeam>(rows: readonly Row[], team: SeasonTeam): Row | null {
+  const others = sameTeam(rows, team).filter(({ season_name }) => season_name !== team.season_name);
+  const last = others.find(({ season_name }) => season_name === vorigeSaison(team.season_name));
+  if (last) return last;
+  const year = saisonJahr(team.season_name) ?? 0;
+  const yearOf = ({ season_name }: SeasonTeam) => saisonJahr(season_name) ?? year;
+  const [newest] = others.filter((row) => yearOf(row) < year).sort((a, b) => yearOf(b) - yearOf(a));
+  return newest ?? null;
+}
+
+/** Last season's rows of this season's teams, by the key of the team as it is called now. */
+export function gegenstuecke<Row extends TeamRow>(
+  teams: readonly TeamRow[],
+  lastSeason: readonly Row[],
+): Map<string, Row> {
+  return new Map(
+    teams.flatMap((team) => {
+      const [before] = sameTeam(lastSeason, team);
+      return before ? [[mannschaftsSchluessel(alsPlanMannschaft(team)), before] as const] : [];
+    }),
+  );
+}
+
+// --- What was planned before the federation drew the group ---
+
+export interface LapsedPlan {
+  gegner: PlanTeamRef;
+  /** How many players were planned. */
+  geplant: number;
+}
+
+export interface PlanCarryOver {
+  /** Opponents of the new group against whom there is a plan. */
+  bleibt: PlanTeamRef[];
+  /** Planned opponents who play in another group. */
+  verfallen: LapsedPlan[];
+  /** Opponents of the new group without a plan. */
+  neu: PlanTeamRef[];
+}
+
+const byName = (a: PlanTeamRef, b: PlanTeamRef): number =>
+  a.mannschaft.localeCompare(b.mannschaft) || a.clubNr.localeCompare(b.clubNr);
+
+export function planUebernahme(plan: PlanMap, opponents: readonly PlanTeamRef[]): PlanCarryOver {
+  const drawn = new Set(opponents.map(mannschaftsSchluessel));
+  const isPlanned = (opponent: PlanTeamRef) => !!plan.get(mannschaftsSchluessel(opponent))?.length;
+  return {
+    bleibt: opponents.filter(isPlanned).sort(byName),
+    verfallen: [...plan]
+      .filter(([key, players]) => players.length > 0 && !drawn.has(key))
+      .map(([key, players]) => ({ gegner: teamOfKey(key), geplant: players.length }))
+      .sort((a, b) => byName(a.gegner, b.gegner)),
+    neu: opponents.filter((opponent) => !isPlanned(opponent)).sort(byName),
+  };
+}
+
+export interface SquadCarryOver {
+  /** Players whose role was set, by whether they stand on the new list. */
+  uebernommen: PlayerNr[];
+  nichtMehrAufListe: PlayerNr[];
+  neuAufListe: PlayerNr[];
+}
+
+export function kaderUebernahme(
+  roles: readonly { player_id: PlayerNr }[],
+  listed: readonly PlayerNr[],
+  listedBefore: readonly PlayerNr[],
+): SquadCarryOver {
+  const known = roles.map(({ player_id }) => player_id);
+  const [now, before] = [new Set(listed), new Set(listedBefore)];
+  return {
+    uebernommen: known.filter((player) => now.has(player)),
+    nichtMehrAufListe: known.filter((player) => !now.has(player)),
+    neuAufListe: listed.filter((player) => !before.has(player)),
+  };
+}

@@ -1,0 +1,78 @@
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { startSignedIn } from "@/federation/test-backend";
+import type { PlanTeamRef } from "../../league/rows";
+
+let app: Awaited<ReturnType<typeof startSignedIn>>;
+let plans: typeof import("./plan-store");
+let wishes: typeof import("../squad/wish-store");
+
+const SEASON = "Sommer 2027";
+const teamOf = (clubNr: string, mannschaft: string): PlanTeamRef => ({ fed: "TTV", clubNr, mannschaft });
+const us = teamOf("1", "Damen 1");
+
+beforeAll(async () => {
+  app = await startSignedIn();
+  plans = await import("./plan-store");
+  wishes = await import("../squad/wish-store");
+  await app.insert("oetv_links", { user_id: app.account, nu_intern_nr: "NU1" });
+  await app.insert("mm_clubs", { fed: "TTV", club_nr: "1", name: "TC Nord" });
+  const team = { fed: "TTV", club_nr: "1", season_name: "Sommer 2026", leader_player_id: "NU1" };
+  await app.insert("mm_teams", { ...team, team_id: "10", name: "Damen 1" });
+  await app.insert("mm_teams", { ...team, team_id: "11", name: "Damen 2" });
+  await app.insert(
+    "mm_team_players",
+    { team_id: "10", player_id: "NU1", rank: 1 },
+    { team_id: "10", player_id: "NU2", rank: 2 },
+  );
+});
+afterAll(async () => {
+  vi.unstubAllEnvs();
+  await app.server.close();
+});
+
+test("each opponent has a plan of its own, in the order in which players were put in", async () => {
+  const [west, east] = [teamOf("8", "Damen 1"), teamOf("9", "Damen 1")];
+  await Promise.all([
+    plans.aufstellungSetzen(us, SEASON, west, ["NU2", "NU1"]),
+    plans.aufstellungSetzen(us, SEASON, east, ["NU1"]),
+    plans.aufstellungSetzen(teamOf("1", "Damen 2"), SEASON, east, ["NU1"]),
+    plans.aufstellungSetzen(us, "Sommer 2026", east, ["NU1"]),
+  ]);
+  const planned = async () =>
+    (await plans.planDerMannschaft(us, SEASON))
+      .map((row) => `${row.gegner_club_nr} ${row.player_id}`)
+      .sort((a, b) => a[0]!.localeCompare(b[0]!));
+  expect(await planned()).toEqual(["8 NU2", "8 NU1", "9 NU1"]);
+  expect(await plans.plaeneDesVereins("TTV", "1", SEASON)).toHaveLength(4);
+
+  await plans.ausPlanNehmen(us, SEASON, "NU1");
+  expect(await planned()).toEqual(["8 NU2"]);
+  await plans.aufstellungLeeren(us, SEASON, west);
+  expect(await planned()).toEqual([]);
+  expect(await plans.plaeneDesVereins("TTV", "1", SEASON)).toHaveLength(1);
+  expect(await plans.planDerMannschaft(us, "Sommer 2026")).toHaveLength(1);
+  await expect(plans.aufstellungLeeren(teamOf("8", "Damen 1"), SEASON, us)).rejects.toMatchObject({
+    code: "42501",
+  });
+});
+
+test("a player's own wish and the captain's word for another player are kept apart", async () => {
+  await wishes.wunschSetzen(us, SEASON, "NU1", "stamm", " Gern samstags ");
+  await wishes.wunschSetzen(us, SEASON, "NU1", "aushilfe");
+  await wishes.wunschFuerSpielerSetzen(us, SEASON, "NU2", "ruhend");
+  expect(await wishes.bereitschaften(us, SEASON)).toMatchObject([
+    { player_id: "NU1", wunsch: "aushilfe", notiz: "Gern samstags" },
+  ]);
+  expect(await wishes.bereitschaftenKapitaen(us, SEASON)).toMatchObject([
+    { player_id: "NU2", wunsch: "ruhend" },
+  ]);
+  expect(await wishes.stand(us, SEASON)).toEqual({ gemeldet: 2, geantwortet: 1 });
+  expect(await wishes.stand(teamOf("1", "Damen 7"), SEASON)).toBe(null);
+  // The other player has no account.
+  expect(await wishes.bereitschaftEinholen(us, SEASON)).toBe(0);
+
+  await wishes.wunschSetzen(teamOf("1", "Damen 2"), SEASON, "NU1", "stamm");
+  const own = await wishes.meineBereitschaftenImVerein("TTV", "1", SEASON, ["NU1"]);
+  expect(own.map(({ mannschaft }) => mannschaft)).toEqual(["Damen 1", "Damen 2"]);
+  expect(await wishes.meineBereitschaftenImVerein("TTV", "1", SEASON, [])).toEqual([]);
+});

@@ -1,0 +1,59 @@
+import { backend } from "@/backend/client";
+import { alleSeiten } from "@/backend/pages";
+import type { PlanTeamRef, PlayerNr } from "../../league/rows";
+import type { PlanRow } from "./plan-keys";
+
+const plans = () => backend.from("mm_saisonplan");
+
+type Key = Partial<Omit<PlanRow, "player_id">>;
+
+// In the order in which the players were put in.
+const readPlans = (key: Key): Promise<PlanRow[]> =>
+  alleSeiten((from, to) =>
+    plans()
+      .select("fed, club_nr, mannschaft, saison, gegner_club_nr, gegner_mannschaft, player_id")
+      .match(key)
+      .order("id")
+      .range(from, to),
+  );
+
+export const planDerMannschaft = (team: PlanTeamRef, saison: string): Promise<PlanRow[]> =>
+  readPlans({ fed: team.fed, club_nr: team.clubNr, mannschaft: team.mannschaft, saison });
+
+/** What all teams of a club plan. */
+export const plaeneDesVereins = (fed: string, clubNr: string, saison: string): Promise<PlanRow[]> =>
+  readPlans({ fed, club_nr: clubNr, saison });
+
+/** Replaces the plan against one opponent. One that is refused leaves the old one in place. */
+export async function aufstellungSetzen(
+  team: PlanTeamRef,
+  saison: string,
+  opponent: PlanTeamRef,
+  players: readonly PlayerNr[],
+): Promise<void> {
+  const { error } = await backend.rpc("mm_saisonplan_ersetzen", {
+    p_fed: team.fed,
+    p_club_nr: team.clubNr,
+    p_mannschaft: team.mannschaft,
+    p_saison: saison,
+    p_gegner_club_nr: opponent.clubNr,
+    p_gegner_mannschaft: opponent.mannschaft,
+    p_spieler: [...players],
+  });
+  if (error) throw error;
+}
+
+export const aufstellungLeeren = (team: PlanTeamRef, saison: string, opponent: PlanTeamRef): Promise<void> =>
+  aufstellungSetzen(team, saison, opponent, []);
+
+/** Takes a player out of the plans against every opponent. */
+export async function ausPlanNehmen(team: PlanTeamRef, saison: string, playerId: PlayerNr): Promise<void> {
+  const { error } = await plans().delete().match({
+    fed: team.fed,
+    club_nr: team.clubNr,
+    mannschaft: team.mannschaft,
+    saison,
+    player_id: playerId,
+  });
+  if (error) throw error;
+}

@@ -1,0 +1,66 @@
+import { clamp } from "@/federation/numbers";
+import type { CompetitionKey, PlayerNr } from "../../league/rows";
+import type { Role, Wish } from "./roles";
+
+/** How players want to take part in a season, in the order in which they choose. */
+export const WUENSCHE = ["stamm", "aushilfe", "ruhend"] as const satisfies readonly Wish[];
+
+export interface WishRow {
+  fed: string;
+  club_nr: string;
+  mannschaft: string;
+  saison: string;
+  player_id: PlayerNr;
+  wunsch: Wish;
+  notiz: string | null;
+  gesetzt_am: string;
+}
+
+export interface WishState {
+  wunsch: Wish;
+  /** A captain entered it; the player has said nothing yet. */
+  vomKapitaen: boolean;
+}
+
+/** How many of a team's listed players have told their wish. */
+export interface WishTally {
+  geantwortet: number;
+  gemeldet: number;
+}
+
+/** The share that has answered, 0 to 1. */
+export const antwortAnteil = (tally: WishTally | null | undefined): number =>
+  tally && tally.gemeldet > 0 ? clamp(tally.geantwortet / tally.gemeldet, 0, 1) : 0;
+
+/** Whether the captain plans with a player as the player wishes. */
+export function abgleich(
+  wish: Wish | null | undefined,
+  role: Role | null | undefined,
+): "offen" | "einig" | "auseinander" {
+  if (!wish) return "offen";
+  return wish === role ? "einig" : "auseinander";
+}
+
+type Said = Pick<WishRow, "player_id" | "wunsch">;
+
+/** What holds for each player: the own word before the captain's. */
+export function wunschStaende(own: readonly Said[], captains: readonly Said[]): Map<PlayerNr, WishState> {
+  const entries = (rows: readonly Said[], vomKapitaen: boolean) =>
+    rows.map(({ player_id, wunsch }) => [player_id, { wunsch, vomKapitaen }] as const);
+  return new Map([...entries(captains, true), ...entries(own, false)]);
+}
+
+/** The other team of the same competition for which the player wants to play regularly; only one can be that. */
+export function stammAnderswo(
+  teamName: string,
+  own: readonly Pick<WishRow, "mannschaft" | "wunsch">[],
+  competitionOf: (teamName: string) => CompetitionKey | null,
+): string | null {
+  const competition = competitionOf(teamName);
+  if (!competition) return null;
+  const other = own.find(
+    ({ mannschaft, wunsch }) =>
+      wunsch === "stamm" && mannschaft !== teamName && competitionOf(mannschaft) === competition,
+  );
+  return other?.mannschaft ?? null;
+}
