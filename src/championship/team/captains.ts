@@ -1,5 +1,6 @@
 import { backend } from "@/backend/client";
-import type { PlayerNr, TeamId } from "../league/rows";
+import { personName } from "@/federation/person-name";
+import type { ListRow, PlayerNr, TeamId } from "../league/rows";
 import type { MyTeamRow, TeamRow } from "../league/teams";
 
 /** A player's request to captain a team, as administrators see it. */
@@ -110,6 +111,28 @@ export function captainEntries(
       status === "abgelehnt" ? [] : [{ playerId, name: nameOf(playerId), quelle, status }],
     ),
   ];
+}
+
+/** Someone who may be made captain. */
+export interface CaptainCandidate {
+  playerId: PlayerNr;
+  name: string;
+  /** The place on the team's list. */
+  rang: number | null;
+}
+
+export function captainCandidates(
+  list: readonly ListRow[],
+  entries: readonly CaptainEntry[],
+): CaptainCandidate[] {
+  const captains = new Set(entries.map(({ playerId }) => playerId));
+  return list
+    .filter(({ player_id }) => !captains.has(player_id))
+    .map((row) => ({
+      playerId: row.player_id,
+      name: personName(row) ?? row.player_id,
+      rang: row.rank,
+    }));
 }
 
 /** Whether the user leads a team: the backend says so for those of the user's clubs; else by the team's captains. */

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { MmKapitaeneScreen as default } from "@/championship/team/captains-screen";

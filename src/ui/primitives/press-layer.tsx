@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, View, type ViewProps } from "react-native";
 import { SILENT, Spoken } from "./spoken";
+import { switchedOn } from "./touchable";
 
 export interface PressLayerProps {
   /** What the whole panel says. */
@@ -8,19 +9,22 @@ export interface PressLayerProps {
   onLongPress?: () => void;
   /** For a panel that unfolds. */
   expanded?: boolean;
+  /** For one that stays switched on. */
+  selected?: boolean;
 }
 
 /**
  * Makes a panel pressable that has controls of its own: a button inside a button cannot be reached. It is the
  * panel's first child; what is not a control stands in `Through`, and rows that hold both have the style `BETWEEN`.
  */
-export function PressLayer({ label, onPress, onLongPress, expanded }: PressLayerProps) {
+export function PressLayer({ label, onPress, onLongPress, expanded, selected }: PressLayerProps) {
   if (!onPress) return <Spoken label={label} className="absolute inset-0" />;
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
       aria-expanded={expanded}
+      {...switchedOn("button", selected)}
       className="absolute inset-0 active:bg-gpanel-active"
       onPress={onPress}
       onLongPress={onLongPress}

@@ -29,9 +29,7 @@ export function Touchable({
   return (
     <Pressable
       {...keyPress(accessibilityRole, disabled ? undefined : onPress)}
-      {...(isWeb && accessibilityRole === "button"
-        ? { "aria-pressed": selected }
-        : { "aria-selected": selected })}
+      {...switchedOn(accessibilityRole, selected)}
       {...rest}
       {...reach(slop, style)}
       accessibilityRole={accessibilityRole}
@@ -43,6 +41,10 @@ export function Touchable({
 }
 
 const isWeb = Platform.OS === "web";
+
+/** Tells screen readers of a control that stays switched on; browsers have another word for it on buttons. */
+export const switchedOn = (role: PressableProps["accessibilityRole"], selected: boolean | undefined) =>
+  isWeb && role === "button" ? { "aria-pressed": selected } : { "aria-selected": selected };
 
 function reach(slop: NonNullable<TouchableProps["slop"]>, style: TouchableProps["style"]): PressableProps {
   if (!slop) return { style };

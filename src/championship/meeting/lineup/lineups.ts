@@ -3,6 +3,7 @@ import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
 import { memo } from "@/backend/memo";
 import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
+import { inTurn } from "@/common/in-turn";
 
 /** Where a lined-up player plays. */
 export interface LineupPlace {
@@ -34,27 +35,32 @@ const PLACE = "meeting_id, team_id, player_id, rolle, position, doppel_brett";
 
 const lineups = () => backend.from("mm_lineups");
 
+// Whoever reads waits for a save that is under way: its answer would show the old lineup, and the next save bring it back.
+const turnOf = (meetingId: string) => `lineup ${meetingId}`;
+
 /** The lineups of both teams of a meeting. */
-export async function aufstellung(meetingId: string): Promise<LineupRow[]> {
-  const { data, error } = await lineups()
-    .select(`${PLACE}, gesetzt_am`)
-    .eq("meeting_id", meetingId)
-    .order("position", { nullsFirst: false });
-  if (error) throw error;
-  return data;
-}
+export const aufstellung = (meetingId: string): Promise<LineupRow[]> =>
+  inTurn(turnOf(meetingId), async () => {
+    const { data, error } = await lineups()
+      .select(`${PLACE}, gesetzt_am`)
+      .eq("meeting_id", meetingId)
+      .order("position", { nullsFirst: false });
+    if (error) throw error;
+    return data;
+  });
 
 /** Replaces a team's lineup of a meeting. One that is refused leaves the old one in place. */
-export async function aufstellungSetzen(
+export const aufstellungSetzen = (
   meetingId: string,
   teamId: string,
   places: readonly LineupPlace[],
-): Promise<void> {
-  const lineup = { p_meeting_id: meetingId, p_team_id: teamId, p_zeilen: places };
-  const { error } = await backend.rpc("mm_aufstellung_ersetzen", lineup);
-  loadOwnLineups.verwerfen();
-  if (error) throw error;
-}
+): Promise<void> =>
+  inTurn(turnOf(meetingId), async () => {
+    const lineup = { p_meeting_id: meetingId, p_team_id: teamId, p_zeilen: places };
+    const { error } = await backend.rpc("mm_aufstellung_ersetzen", lineup);
+    loadOwnLineups.verwerfen();
+    if (error) throw error;
+  });
 
 export async function aufstellungenAmTag(spieltag: string): Promise<DayLineupRow[]> {
   const { data, error } = await backend

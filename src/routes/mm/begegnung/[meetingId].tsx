@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { MmBegegnungScreen as default } from "@/championship/meeting/meeting-page";

@@ -1,0 +1,179 @@
+import { groupBy } from "@/common/group-by";
+import { personName } from "@/federation/person-name";
+import { heuteLokal } from "@/i18n/formats";
+import { antwortenAmSpieltag } from "../days/match-days";
+import { gleicheAltersklasse, mmFormat } from "../league/competition";
+import type { ListRow, MeetingFormat, MeetingRow, PlayerNr, TeamId } from "../league/rows";
+import { listenMehrerer, type MyTeamRow, type TeamRow } from "../league/teams";
+import { kaderrollen } from "../planning/squad/role-store";
+import {
+  type CaptainCandidate,
+  type CaptainEntry,
+  type CaptainRow,
+  captainCandidates,
+  captainEntries,
+  kontenDerMannschaft,
+  leadsTeam,
+} from "../team/captains";
+import { statusesOf } from "./lineup/lineup-draft";
+import type { LineupPlayer, OtherLineupOfDay, SisterTeamLineup } from "./lineup/lineup-rules";
+import { aufstellungenAmTag, type LineupPlace } from "./lineup/lineups";
+
+/** A player as the lineup knows them before anybody has chosen. */
+export type LineupCandidate = Omit<LineupPlayer, "status">;
+
+/** What the players and captains of a team do about a coming meeting. */
+export interface LineupContext {
+  teamId: TeamId;
+  mannschaft: string | null;
+  format: MeetingFormat | null;
+  spieltag: string;
+  meineNu: PlayerNr;
+  aufListe: boolean;
+  binKapitaen: boolean;
+  /** The team's list, and whoever else is lined up. */
+  basis: LineupCandidate[];
+  /** The stored lineup. Null when it or the answers could not be read: then nothing is saved over them. */
+  places: readonly LineupPlace[] | null;
+  /** The players without an account. */
+  ohneApp: ReadonlySet<PlayerNr>;
+  /** Both are null when the day's lineups could not be read. */
+  andereAmTag: OtherLineupOfDay[] | null;
+  nachbarn: SisterTeamLineup[] | null;
+  eintraege: CaptainEntry[];
+  kandidaten: CaptainCandidate[];
+  kannBeantragen: boolean;
+  antragLaeuft: boolean;
+  antragAbgelehnt: boolean;
+}
+
+export interface LineupSources {
+  meeting: MeetingRow;
+  team: TeamRow | null;
+  teamId: TeamId;
+  liste: readonly ListRow[];
+  player: PlayerNr | null;
+  /** The teams of the user's clubs. */
+  mine: readonly MyTeamRow[];
+  captains: readonly CaptainRow[];
+  /** Of both teams. Null when they could not be read. */
+  lineups: readonly (LineupPlace & { team_id: TeamId })[] | null;
+}
+
+const candidateOf = (row: ListRow): LineupCandidate => ({
+  playerId: row.player_id,
+  name: personName(row) ?? row.player_id,
+  rang: row.rank,
+  itn: row.fed_rank,
+  antwort: null,
+  rolle: null,
+});
+
+const formatOf = (team: TeamRow | null, name = team?.name) => mmFormat(team?.fed, name, team?.season_name);
+
+/** Null for everybody who neither plays in the team nor leads it. */
+export async function aufgebotLaden(sources: LineupSources): Promise<LineupContext | null> {
+  const { meeting, team, teamId, liste, player, mine, captains, lineups } = sources;
+  if (!meeting.scheduled || !player) return null;
+  const binKapitaen = leadsTeam(team, mine, captains, player);
+  const aufListe = liste.some(({ player_id }) => player_id === player);
+  if (!aufListe && !binKapitaen) return null;
+
+  const spieltag = heuteLokal(new Date(meeting.scheduled));
+  const nothing = () => [];
+  const [answers, accounts, roles, others] = await Promise.all([
+    antwortenAmSpieltag(spieltag).catch(() => null),
+    kontenDerMannschaft(teamId).catch(() => null),
+    team ? kaderrollen({ fed: team.fed, clubNr: team.club_nr, mannschaft: team.name }).catch(nothing) : [],
+    lineupsOfDay(spieltag, sources).catch(() => null),
+  ]);
+  const answerOf = new Map(answers?.map(({ player_id, status }) => [player_id, status]));
+  const roleOf = new Map(roles.map(({ player_id, rolle }) => [player_id, rolle]));
+  const places = lineups?.filter(({ team_id }) => team_id === teamId);
+  const listed = new Set(liste.map(({ player_id }) => player_id));
+  const standIns = places?.filter(({ player_id }) => !listed.has(player_id)) ?? [];
+  const basis = [
+    ...liste.map(candidateOf),
+    ...standIns.map(({ player_id: playerId }) => ({ ...STAND_IN, playerId, name: playerId })),
+  ].map((one) => ({
+    ...one,
+    antwort: answerOf.get(one.playerId) ?? null,
+    rolle: roleOf.get(one.playerId) ?? null,
+  }));
+
+  const eintraege = captainEntries(
+    team,
+    captains,
+    (id) => basis.find(({ playerId }) => playerId === id)?.name ?? id,
+  );
+  const request = captains.find(({ player_id, quelle }) => player_id === player && quelle === "beantragt");
+  const antragLaeuft = request?.status === "offen";
+  return {
+    teamId,
+    mannschaft: team?.name ?? null,
+    format: formatOf(team),
+    spieltag,
+    meineNu: player,
+    aufListe,
+    binKapitaen,
+    basis,
+    places: answers && places ? places : null,
+    ohneApp: new Set(accounts ? [...listed].filter((id) => !accounts.has(id)) : []),
+    andereAmTag: others?.andereAmTag ?? null,
+    nachbarn: others?.nachbarn ?? null,
+    eintraege,
+    kandidaten: captainCandidates(liste, eintraege),
+    kannBeantragen: aufListe && !binKapitaen && !antragLaeuft,
+    antragLaeuft,
+    antragAbgelehnt: request?.status === "abgelehnt",
+  };
+}
+
+const STAND_IN = { rang: null, itn: null, antwort: null, rolle: null };
+
+/** Whom the club's other teams have lined up for the same day. */
+async function lineupsOfDay(
+  spieltag: string,
+  { meeting, team, teamId }: LineupSources,
+): Promise<Pick<LineupContext, "andereAmTag" | "nachbarn">> {
+  const rows = (await aufstellungenAmTag(spieltag)).filter(
+    ({ meeting_id, team_id }) => meeting_id !== meeting.meeting_id || team_id !== teamId,
+  );
+  const lineups = [...groupBy(rows, ({ meeting_id, team_id }) => `${meeting_id} ${team_id}`).values()].map(
+    (places) => ({ ...places[0]!, places }),
+  );
+  const sisters = lineups.filter(
+    ({ club_nr, mannschaft }) =>
+      club_nr && club_nr === team?.club_nr && gleicheAltersklasse(team.name, mannschaft),
+  );
+  const lists = groupBy(
+    await listenMehrerer(sisters.map(({ team_id }) => team_id)).catch(() => []),
+    ({ team_id }) => team_id,
+  );
+  return {
+    andereAmTag: lineups.map(({ meeting_id, team_id, mannschaft, places }) => ({
+      meetingId: meeting_id,
+      teamId: team_id,
+      mannschaft: mannschaft ?? "",
+      spielerIds: places.map(({ player_id }) => player_id),
+    })),
+    nachbarn: sisters.map(({ team_id, mannschaft, places }) => {
+      const name = mannschaft ?? "";
+      const statuses = statusesOf(places);
+      const inDoubles = new Set(
+        places.filter(({ rolle }) => rolle === "doppel").map(({ player_id }) => player_id),
+      );
+      return {
+        teamId: team_id,
+        name,
+        format: formatOf(team, name),
+        spieler: (lists.get(team_id) ?? []).map((row) => ({
+          ...candidateOf(row),
+          status: statuses.get(row.player_id) ?? "draussen",
+          // Who plays doubles only counts in no sum of singles.
+          antwort: inDoubles.has(row.player_id) ? "doppel" : null,
+        })),
+      };
+    }),
+  };
+}

@@ -1,0 +1,104 @@
+import { useState } from "react";
+import { View } from "react-native";
+import { failureText } from "@/backend/failure-text";
+import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
+import { usePendingWrites } from "@/loading/use-pending-writes";
+import { useAction } from "@/shell/use-action";
+import { InfoNote } from "@/ui/view-kit/info-note";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import { answerFor, nextAnswer } from "../../days/captain-answers";
+import type { MeetingId, PlayerNr } from "../../league/rows";
+import type { LineupContext } from "../lineup-context";
+import { chosenStatuses, type LineupDraft, rebase, saveLineup, tapPlayer } from "./lineup-draft";
+import { Aufgebot } from "./lineup-editor";
+import { type LineupPlayer, pruefeAufgebot } from "./lineup-rules";
+
+export interface LineupProps {
+  meetingId: MeetingId;
+  context: LineupContext;
+  /** Changes what is shown after it was stored. */
+  change: (next: (before: LineupContext) => LineupContext) => void;
+  reload: () => Promise<unknown>;
+  draft: LineupDraft | null;
+  setDraft: (next: (before: LineupDraft | null) => LineupDraft | null) => void;
+}
+
+/** The lineup of one meeting, with what its captain has not saved yet. */
+export function Lineup(props: LineupProps) {
+  const t = useT();
+  const { context, reload } = props;
+  if (context.places) return <Editor {...props} places={context.places} />;
+  return (
+    <View>
+      <SectionRow title={t("mm.aufgebot.titel")} />
+      <LoadError inline title={t("va.gemeinsam.fehler")} onRetry={reload} />
+    </View>
+  );
+}
+
+type EditorProps = LineupProps & { places: NonNullable<LineupContext["places"]> };
+
+function Editor({ meetingId, context, places, change, draft, setDraft }: EditorProps) {
+  const t = useT();
+  const { busy, error, setError, run } = useAction();
+  const answers = usePendingWrites<Pick<LineupPlayer, "antwort">>();
+  const [isSaved, setSaved] = useState(false);
+  const { teamId, spieltag, basis, mannschaft, format, andereAmTag, nachbarn } = context;
+
+  const stored = { meetingId, teamId, places };
+  const statuses = chosenStatuses(stored, draft);
+  const spieler = basis.map(
+    (player): LineupPlayer => ({
+      ...player,
+      ...answers.pending.get(player.playerId),
+      status: statuses.get(player.playerId) ?? "draussen",
+    }),
+  );
+  const pruefung = pruefeAufgebot({ mannschaft, format, spieler, andereAmTag, nachbarn });
+
+  const tap = (player: PlayerNr) => {
+    setError(null);
+    setDraft((before) => tapPlayer(stored, before, player));
+  };
+  const save = () =>
+    run(async () => {
+      const saved = await saveLineup(stored, pruefung.zeilen);
+      change((before) => ({ ...before, places: saved.places }));
+      setDraft((now) => (now === draft ? null : rebase(saved, now)));
+      setSaved(true);
+    });
+  const answer = (playerId: PlayerNr) => {
+    const antwort = nextAnswer(spieler.find((one) => one.playerId === playerId)?.antwort ?? null);
+    setError(null);
+    void answers.write(playerId, { antwort }, async () => {
+      try {
+        await answerFor({ teamId, playerId, spieltag, antwort });
+      } catch (failure) {
+        setError(failureText(failure, t));
+        throw failure;
+      }
+      change((before) => ({
+        ...before,
+        basis: before.basis.map((one) => (one.playerId === playerId ? { ...one, antwort } : one)),
+      }));
+    });
+  };
+  return (
+    <>
+      <Aufgebot
+        spieler={spieler}
+        pruefung={pruefung}
+        kapitaen={context.binKapitaen}
+        gesetzt={places.length > 0}
+        gesendet={isSaved && !draft}
+        speichert={busy}
+        ohneApp={context.ohneApp}
+        onUmschalten={tap}
+        onAntwort={answer}
+        onSetzen={save}
+      />
+      {error ? <InfoNote tone="error" text={error} /> : null}
+    </>
+  );
+}

@@ -1,0 +1,189 @@
+import { bewegungenAusZeilen, type ItnMovement, itnBewegungenListe } from "@/federation/oetv/itn-movements";
+import { getMyOetvLink } from "@/federation/oetv/mirror";
+import { personName } from "@/federation/person-name";
+import { mmFormat } from "../league/competition";
+import { ergebnisDa, ownSideOf } from "../league/meeting-view";
+import { begegnung, matchesDerBegegnung, matchesDerMannschaft } from "../league/meetings";
+import type {
+  BoardRow,
+  ListRow,
+  MeetingFormat,
+  MeetingId,
+  MeetingRow,
+  PlayerNr,
+  TeamId,
+} from "../league/rows";
+import { begegnungsChance, type MeetingChance } from "../league/strength/meeting-chance";
+import { type BoardLine, brettZeilen } from "../league/strength/meeting-score";
+import { liste, mannschaft, meineMannschaften, type TeamRow } from "../league/teams";
+import { kapitaene } from "../team/captains";
+import { aufstellung, type LineupRow } from "./lineup/lineups";
+import { aufgebotLaden, type LineupContext } from "./lineup-context";
+import { ausMatchNummer, type BoardFacts, hatLive, liveStand, verschmelze } from "./live/live-scores";
+
+/** A meeting as one of its teams sees it. */
+export interface MeetingPageData {
+  meeting: MeetingRow;
+  heim: boolean;
+  eigenesTeam: TeamRow | null;
+  fremdesTeam: TeamRow | null;
+  format: MeetingFormat | null;
+  /** The federation's boards. */
+  matches: BoardRow[];
+  /** Those, and what was entered on court. */
+  brett: BoardLine[];
+  hatLiveStand: boolean;
+  /** What only concerns a meeting without a result. */
+  offen: OpenMeeting | null;
+}
+
+export interface OpenMeeting {
+  listen: { eigene: ListRow[]; fremde: ListRow[] } | null;
+  chance: MeetingChance | null;
+  aufgebot: LineupContext | null;
+}
+
+const nothing = () => [];
+
+/** Null when there is no such meeting. */
+export async function loadMeeting(
+  meetingId: MeetingId,
+  team: TeamId | null,
+): Promise<MeetingPageData | null> {
+  const [meeting, matches, live, mine, player] = await Promise.all([
+    begegnung(meetingId),
+    matchesDerBegegnung(meetingId),
+    liveStand(meetingId),
+    meineMannschaften().catch(nothing),
+    getMyOetvLink().then(
+      (link) => link?.nu_intern_nr ?? null,
+      () => null,
+    ),
+  ]);
+  if (!meeting) return null;
+
+  const { heim, teamId, gegnerId } = ownSideOf(meeting, team, mine);
+  const isOpen = matches.length === 0 && !ergebnisDa(meeting);
+  const [eigenesTeam, fremdesTeam, sides] = await Promise.all([
+    teamId ? mannschaft(teamId) : null,
+    gegnerId ? mannschaft(gegnerId) : null,
+    isOpen && teamId && gegnerId ? loadSides(meetingId, teamId, gegnerId) : null,
+  ]);
+  const format = mmFormat(eigenesTeam?.fed, eigenesTeam?.name, eigenesTeam?.season_name);
+  const boards = verschmelze(matches, live, (no) => sides && boardFacts(meeting, sides, format, no));
+  const page = {
+    meeting,
+    heim,
+    eigenesTeam,
+    fremdesTeam,
+    format,
+    matches,
+    brett: withLivePlaces(brettZeilen(boards, heim), matches, format),
+    hatLiveStand: hatLive(boards),
+  };
+  if (!isOpen) return { ...page, offen: null };
+  if (!sides || !teamId) return { ...page, offen: { listen: null, chance: null, aufgebot: null } };
+
+  const { own, other, captains, lineups } = sides;
+  const aufgebot = aufgebotLaden({
+    meeting,
+    team: eigenesTeam,
+    teamId,
+    liste: own.liste,
+    player,
+    mine,
+    captains,
+    lineups,
+  });
+  return {
+    ...page,
+    offen: {
+      listen: { eigene: own.liste, fremde: other.liste },
+      chance: begegnungsChance(
+        { ...own, groupId: eigenesTeam?.group_id },
+        { ...other, groupId: fremdesTeam?.group_id },
+        format,
+      ),
+      aufgebot: await aufgebot.catch(() => null),
+    },
+  };
+}
+
+type Sides = Awaited<ReturnType<typeof loadSides>>;
+
+async function loadSides(meetingId: MeetingId, teamId: TeamId, gegnerId: TeamId) {
+  const seasonOf = async (team: TeamId) => {
+    const [list, season] = await Promise.all([liste(team), matchesDerMannschaft(team)]);
+    return { teamId: team, liste: list, ...season };
+  };
+  const [own, other, captains, lineups] = await Promise.all([
+    seasonOf(teamId),
+    seasonOf(gegnerId),
+    kapitaene(teamId).catch(nothing),
+    aufstellung(meetingId).catch(() => null),
+  ]);
+  return { own, other, captains, lineups };
+}
+
+/** Who plays on a board that was only entered on court, as far as the lineups tell. */
+function boardFacts(
+  { team_home_id, team_guest_id }: MeetingRow,
+  { own, other, lineups }: Sides,
+  format: MeetingFormat | null,
+  matchNo: number,
+): BoardFacts | null {
+  if (!format) return null;
+  const { doppel, position } = ausMatchNummer(format.einzel, matchNo);
+  const names = new Map([...own.liste, ...other.liste].map((row) => [row.player_id, personName(row)]));
+  const playersOf = (team: TeamId | null): PlayerNr[] =>
+    (lineups ?? [])
+      .filter((place) => place.team_id === team && placeOn(place, doppel) === position)
+      .map(({ player_id }) => player_id);
+  const namesOf = (ids: readonly PlayerNr[]) => ids.map((id) => names.get(id) ?? id);
+  const [home, guest] = [playersOf(team_home_id), playersOf(team_guest_id)];
+  return {
+    game_type: doppel ? "double" : "single",
+    side1_ids: home,
+    side1_names: namesOf(home),
+    side2_ids: guest,
+    side2_names: namesOf(guest),
+  };
+}
+
+const placeOn = ({ rolle, position, doppel_brett }: LineupRow, doppel: boolean): number | null =>
+  doppel ? doppel_brett : rolle === "einzel" ? position : null;
+
+/** Boards are entered in any order, so their numbers tell the place; the federation's are counted. */
+const withLivePlaces = (
+  lines: readonly BoardLine[],
+  official: readonly BoardRow[],
+  format: MeetingFormat | null,
+): BoardLine[] => {
+  const known = new Set(official.map(({ match_no }) => match_no));
+  return lines.map((line) =>
+    format && !known.has(line.matchNo) ? { ...line, ...ausMatchNummer(format.einzel, line.matchNo) } : line,
+  );
+};
+
+export type BoardMovements = ReadonlyMap<number, ReadonlyMap<PlayerNr, ItnMovement>>;
+
+/** How each board has moved its players' ITN, by the board's number. */
+export async function loadMovements(
+  { scheduled }: MeetingRow,
+  boards: readonly BoardLine[],
+): Promise<BoardMovements> {
+  const day = scheduled?.slice(0, 10);
+  if (!day) return new Map();
+  const rows = await itnBewegungenListe(
+    boards.map(({ eigeneIds, fremdeIds }) => ({ tag: day, meine: eigeneIds, gegner: fremdeIds })),
+  );
+  const ofDay = rows.get(day) ?? [];
+  return new Map(
+    boards
+      .map(
+        ({ matchNo, eigeneIds, fremdeIds }) =>
+          [matchNo, bewegungenAusZeilen(ofDay, eigeneIds, fremdeIds)] as const,
+      )
+      .filter(([, movements]) => movements.size > 0),
+  );
+}

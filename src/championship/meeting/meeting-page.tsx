@@ -1,0 +1,156 @@
+import { useLocalSearchParams, useRouter } from "expo-router";
+import { useState } from "react";
+import { View } from "react-native";
+import { dotted } from "@/common/dotted";
+import { einParam } from "@/common/route-param";
+import { fmtDateTime } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import { DataScreen } from "@/loading/data-screen";
+import { useLoad } from "@/loading/use-load";
+import { GTxt } from "@/ui/glass/glass-text";
+import { EmptyState } from "@/ui/kit/states";
+import { ActionRow } from "@/ui/view-kit/action-row";
+import { BigNumber, StatInline } from "@/ui/view-kit/figures";
+import { InfoNote } from "@/ui/view-kit/info-note";
+import { ListCard } from "@/ui/view-kit/list-card";
+import { HeroPanel } from "@/ui/view-kit/panel";
+import { matchesJeBegegnung } from "../league/competition";
+import { meetingDateText } from "../league/meeting-date";
+import { endstandText } from "../league/meeting-view";
+import type { Score } from "../league/rows";
+import { begegnungsStand, tirolerPunkte } from "../league/strength/meeting-score";
+import { Brett } from "./boards";
+import type { LineupDraft } from "./lineup/lineup-draft";
+import { loadMeeting, loadMovements, type MeetingPageData } from "./load-meeting";
+import { OpenMeetingBlocks } from "./open-meeting";
+
+/** A meeting of two teams, from the side of one of them. */
+export function MmBegegnungScreen() {
+  const t = useT();
+  const params = useLocalSearchParams<{ meetingId?: string; team?: string }>();
+  const [meetingId, team] = [einParam(params.meetingId), einParam(params.team)];
+  const load = useLoad(["mm.meeting", meetingId, team], async () =>
+    meetingId ? loadMeeting(meetingId, team) : null,
+  );
+  // Above what is loaded, so that a failed reload does not take a captain's choice with it.
+  const [draft, setDraft] = useState<LineupDraft | null>(null);
+  return (
+    <DataScreen
+      load={load}
+      title={useTitle(load.data)}
+      subtitle={useSubtitle(load.data)}
+      fallback="/(tabs)/meisterschaft"
+      errorTitle={t("va.gemeinsam.fehler")}
+      keyboard
+    >
+      {(data) =>
+        data ? (
+          <>
+            <Result data={data} />
+            <Boards data={data} />
+            {data.offen ? (
+              <OpenMeetingBlocks
+                data={data}
+                open={data.offen}
+                load={load}
+                draft={draft}
+                setDraft={setDraft}
+              />
+            ) : null}
+            <SyncedAt data={data} />
+          </>
+        ) : (
+          <EmptyState
+            inline
+            icon="alert-circle-outline"
+            title={t("oetvMatch.gone")}
+            body={t("oetvMatch.mirrorGoneBody")}
+          />
+        )
+      }
+    </DataScreen>
+  );
+}
+
+type Shown = MeetingPageData | null | undefined;
+
+function useTitle(data: Shown): string {
+  const t = useT();
+  if (!data) return t("mm.titel");
+  const { home, guest } = data.meeting;
+  return (data.heim ? [home, guest] : [guest, home]).filter(Boolean).join(" – ");
+}
+
+function useSubtitle(data: Shown): string | undefined {
+  const { t, lang } = useI18n();
+  if (!data) return undefined;
+  const { round_name, round_no, scheduled } = data.meeting;
+  const round = round_name || (round_no === null ? null : t("mm.spielplan.runde", { n: round_no }));
+  return dotted(round, meetingDateText(scheduled, t, lang), t(data.heim ? "mm.heim" : "mm.auswaerts"));
+}
+
+const ratio = ({ eigene, fremde }: Score) => `${eigene}:${fremde}`;
+
+function Result({ data: { meeting, matches, heim, eigenesTeam, format } }: { data: MeetingPageData }) {
+  const t = useT();
+  const { matches: boards, saetze } = begegnungsStand(meeting, matches, heim);
+  // The federation writes 0:0 before there is a result.
+  if (!boards || boards.eigene + boards.fremde === 0) return null;
+  const points = tirolerPunkte(eigenesTeam?.fed, boards.eigene, boards.fremde, matchesJeBegegnung(format));
+  const spoken = (was: string, score: Score) => t("mm.begegnung.standVorlese", { was, ...score });
+  const figure = (score: Score | null, label: string) =>
+    score ? [{ value: ratio(score), label, accessibilityLabel: spoken(label, score) }] : [];
+  const further = [...figure(saetze, t("mm.begegnung.saetze")), ...figure(points, t("mm.begegnung.punkte"))];
+  const caption = t("mm.begegnung.matches");
+  return (
+    <HeroPanel>
+      <BigNumber
+        value={endstandText(boards.eigene, boards.fremde) ?? ""}
+        caption={caption}
+        accessibilityLabel={spoken(caption, boards)}
+      />
+      {further.length > 0 ? <StatInline items={further} /> : null}
+    </HeroPanel>
+  );
+}
+
+function Boards({ data }: { data: MeetingPageData }) {
+  const t = useT();
+  const router = useRouter();
+  const { meeting, brett, hatLiveStand, offen } = data;
+  const players = brett.flatMap(({ eigeneIds, fremdeIds }) => [...eigeneIds, ...fremdeIds]);
+  // The federation rates a match when it has the result.
+  const movements = useLoad(
+    offen || players.length === 0 ? null : ["mm.movements", meeting.scheduled, ...players],
+    () => loadMovements(meeting, brett),
+    "once",
+  ).data;
+  const context = offen?.aufgebot;
+  const enter = () =>
+    router.push({
+      pathname: "/mm/live/[meetingId]",
+      params: { meetingId: meeting.meeting_id, team: context?.teamId },
+    });
+  return (
+    <>
+      <Brett zeilen={brett} bewegungen={movements} />
+      {hatLiveStand ? <InfoNote text={t("mm.live.standVomPlatz")} /> : null}
+      {context?.binKapitaen ? (
+        <ListCard>
+          <ActionRow icon="scoreboard-outline" label={t("mm.live.knopf")} onPress={enter} />
+        </ListCard>
+      ) : null}
+    </>
+  );
+}
+
+function SyncedAt({ data }: { data: MeetingPageData }) {
+  const { t, lang } = useI18n();
+  const { synced_at } = data.meeting;
+  if (!synced_at) return null;
+  return (
+    <View className="items-center py-2">
+      <GTxt variant="vaMeta">{t("mm.begegnung.stand", { zeit: fmtDateTime(synced_at, lang) })}</GTxt>
+    </View>
+  );
+}

@@ -1,0 +1,156 @@
+import { useState } from "react";
+import { View } from "react-native";
+import { dotted } from "@/common/dotted";
+import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
+import { useLoad } from "@/loading/use-load";
+import { useAction } from "@/shell/use-action";
+import { GTxt } from "@/ui/glass/glass-text";
+import { FormField } from "@/ui/kit/form-field";
+import { Input } from "@/ui/kit/input";
+import { InfoNote } from "@/ui/view-kit/info-note";
+import { Panel } from "@/ui/view-kit/panel";
+import { SecondaryButton } from "@/ui/view-kit/secondary-button";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import type { MeetingId, TeamId } from "../league/rows";
+import { Rides } from "./ride-list";
+import { begegnungInfo, begegnungInfoSetzen, fahrten, type MeetingPoint } from "./rides";
+
+export interface MeetingPointProps {
+  meetingId: MeetingId;
+  teamId: TeamId;
+  kapitaen: boolean;
+  /** The user is on the team's list. */
+  aufListe: boolean;
+}
+
+/** Where a team meets before a meeting, and who drives whom. */
+export function Treffpunkt({ meetingId, teamId, kapitaen, aufListe }: MeetingPointProps) {
+  const t = useT();
+  const { data, failed, reload } = useLoad(["mm.travel", meetingId, teamId], async () => {
+    const [point, rides] = await Promise.all([begegnungInfo(meetingId, teamId), fahrten(meetingId, teamId)]);
+    return { point, rides };
+  });
+  const { busy, error, run } = useAction();
+  const change = (work: () => Promise<unknown>) =>
+    run(async () => {
+      await work();
+      await reload();
+    });
+  if (!data && !failed) return null;
+  return (
+    <View>
+      <SectionRow title={t("mm.treffpunkt.titel")} />
+      {data ? (
+        <View className="gap-3">
+          <Point
+            point={data.point}
+            mayChange={kapitaen}
+            busy={busy}
+            save={(point, close) =>
+              change(async () => {
+                await begegnungInfoSetzen(meetingId, teamId, point);
+                close();
+              })
+            }
+          />
+          <Rides
+            meetingId={meetingId}
+            teamId={teamId}
+            rides={data.rides}
+            mayRide={aufListe}
+            busy={busy}
+            change={change}
+          />
+          {error ? <InfoNote tone="error" text={error} /> : null}
+        </View>
+      ) : (
+        <LoadError inline title={t("va.gemeinsam.fehler")} onRetry={reload} />
+      )}
+    </View>
+  );
+}
+
+interface PointProps {
+  point: MeetingPoint | null;
+  mayChange: boolean;
+  busy: boolean;
+  /** Calls `close` once it is stored. */
+  save: (point: MeetingPoint, close: () => void) => unknown;
+}
+
+function Point({ point, mayChange, busy, save }: PointProps) {
+  const t = useT();
+  const [isOpen, setOpen] = useState(false);
+  const close = () => setOpen(false);
+  if (isOpen) {
+    return <PointForm point={point} busy={busy} onSave={(typed) => save(typed, close)} onCancel={close} />;
+  }
+  const place = dotted(point?.treffzeit, point?.treffpunkt);
+  if (!place && !point?.notiz) {
+    return mayChange ? (
+      <View className="flex-row">
+        <SecondaryButton
+          icon="map-marker-outline"
+          label={t("mm.treffpunkt.setzen")}
+          onPress={() => setOpen(true)}
+        />
+      </View>
+    ) : null;
+  }
+  return (
+    <Panel className="gap-2">
+      {place ? <GTxt variant="vaRow">{place}</GTxt> : null}
+      {point?.notiz ? <GTxt variant="vaSub">{point.notiz}</GTxt> : null}
+      {mayChange ? (
+        <View className="flex-row">
+          <SecondaryButton label={t("mm.treffpunkt.aendern")} onPress={() => setOpen(true)} />
+        </View>
+      ) : null}
+    </Panel>
+  );
+}
+
+const LIMITS = { place: 200, note: 1000 };
+
+interface PointFormProps {
+  point: MeetingPoint | null;
+  busy: boolean;
+  onSave: (point: MeetingPoint) => unknown;
+  onCancel: () => void;
+}
+
+function PointForm({ point, busy, onSave, onCancel }: PointFormProps) {
+  const t = useT();
+  const [place, setPlace] = useState(point?.treffpunkt ?? "");
+  const [time, setTime] = useState(point?.treffzeit ?? "");
+  const [note, setNote] = useState(point?.notiz ?? "");
+  const save = () =>
+    onSave({
+      treffpunkt: place.trim() || null,
+      treffzeit: time.trim() || null,
+      notiz: note.trim() || null,
+    });
+  return (
+    <Panel className="gap-3">
+      <FormField label={t("mm.treffpunkt.ort")}>
+        <Input
+          value={place}
+          onChangeText={setPlace}
+          placeholder={t("mm.treffpunkt.ortBeispiel")}
+          maxLength={LIMITS.place}
+        />
+      </FormField>
+      <FormField label={t("mm.treffpunkt.zeit")}>
+        <Input value={time} onChangeText={setTime} placeholder="8:15" maxLength={LIMITS.place} />
+      </FormField>
+      <FormField label={t("mm.treffpunkt.notiz")}>
+        <Input value={note} onChangeText={setNote} multiline maxLength={LIMITS.note} />
+      </FormField>
+      <View className="flex-row gap-2">
+        <SecondaryButton label={t("common.save")} disabled={busy} onPress={save} />
+        <SecondaryButton label={t("common.cancel")} disabled={busy} onPress={onCancel} />
+      </View>
+    </Panel>
+  );
+}

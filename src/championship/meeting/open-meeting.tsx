@@ -1,0 +1,150 @@
+import { useRouter } from "expo-router";
+import { fmtDate } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import { type Load, useLoad } from "@/loading/use-load";
+import { useAction } from "@/shell/use-action";
+import { GTxt } from "@/ui/glass/glass-text";
+import { ActionRow } from "@/ui/view-kit/action-row";
+import { InfoNote } from "@/ui/view-kit/info-note";
+import { ListCard } from "@/ui/view-kit/list-card";
+import { Panel } from "@/ui/view-kit/panel";
+import { verlegung } from "../days/match-days";
+import { meetingDateText } from "../league/meeting-date";
+import type { MeetingId } from "../league/rows";
+import { KapitaensZeile } from "../team/captain-list";
+import { delegieren, kapitaenBeantragen, kapitaenEntscheiden, kapitaenEntziehen } from "../team/captains";
+import { ChancePanel } from "./chance-panel";
+import { MeldeListe } from "./entry-list";
+import type { LineupDraft } from "./lineup/lineup-draft";
+import { Lineup } from "./lineup/lineup-section";
+import type { LineupContext } from "./lineup-context";
+import type { MeetingPageData, OpenMeeting } from "./load-meeting";
+import { Treffpunkt } from "./meeting-point";
+import { boardInLineup } from "./my-board";
+import { MeinBrettPanel } from "./my-board-panel";
+
+export interface OpenMeetingProps {
+  data: MeetingPageData;
+  open: OpenMeeting;
+  load: Load<MeetingPageData | null>;
+  draft: LineupDraft | null;
+  setDraft: (next: (before: LineupDraft | null) => LineupDraft | null) => void;
+}
+
+/** What there is to know and to settle before a meeting. */
+export function OpenMeetingBlocks({ data, open, load, draft, setDraft }: OpenMeetingProps) {
+  const { t, lang } = useI18n();
+  const { meeting, heim, eigenesTeam, fremdesTeam } = data;
+  const { chance, aufgebot, listen } = open;
+  const [own, other] = heim ? [meeting.home, meeting.guest] : [meeting.guest, meeting.home];
+  const changeLineup = (next: (before: LineupContext) => LineupContext) =>
+    load.change((before) =>
+      before?.offen?.aufgebot
+        ? { ...before, offen: { ...before.offen, aufgebot: next(before.offen.aufgebot) } }
+        : before,
+    );
+  return (
+    <>
+      <Panel className="gap-1">
+        <GTxt variant="vaRow">{meetingDateText(meeting.scheduled, t, lang)}</GTxt>
+        {meeting.court_hall ? (
+          <GTxt variant="vaSub" numberOfLines={2}>
+            {meeting.court_hall}
+          </GTxt>
+        ) : null}
+        <InfoNote text={t("mm.begegnung.offen")} />
+      </Panel>
+      {chance ? <ChancePanel chance={chance} /> : null}
+      {aufgebot ? (
+        <>
+          <MeinBrettPanel brett={boardInLineup(aufgebot, chance)} />
+          <Rescheduled meetingId={meeting.meeting_id} />
+          <Treffpunkt
+            meetingId={meeting.meeting_id}
+            teamId={aufgebot.teamId}
+            kapitaen={aufgebot.binKapitaen}
+            aufListe={aufgebot.aufListe}
+          />
+          <Lineup
+            meetingId={meeting.meeting_id}
+            context={aufgebot}
+            change={changeLineup}
+            reload={load.reload}
+            draft={draft}
+            setDraft={setDraft}
+          />
+          <DoublesLink meetingId={meeting.meeting_id} context={aufgebot} />
+          <Captains context={aufgebot} reload={load.reload} />
+        </>
+      ) : null}
+      {listen && !aufgebot ? (
+        <MeldeListe
+          titel={own ?? t("mm.liga.mannschaft")}
+          liste={listen.eigene}
+          teamId={eigenesTeam?.team_id}
+        />
+      ) : null}
+      {listen ? (
+        <MeldeListe
+          titel={other ?? t("mm.liga.mannschaft")}
+          liste={listen.fremde}
+          teamId={fremdesTeam?.team_id}
+        />
+      ) : null}
+    </>
+  );
+}
+
+/** Says that a meeting was moved, until the user has answered for the new day. */
+function Rescheduled({ meetingId }: { meetingId: MeetingId }) {
+  const { t, lang } = useI18n();
+  const move = useLoad(["mm.moved", meetingId], () => verlegung(meetingId)).data;
+  if (!move || move.neue_antwort) return null;
+  const days = { alt: fmtDate(move.alt, lang), neu: fmtDate(move.neu, lang) };
+  return move.alte_antwort ? (
+    <InfoNote tone="error" text={t("mm.verlegt.mitAntwort", days)} />
+  ) : (
+    <InfoNote text={t("mm.verlegt.ohneAntwort", days)} />
+  );
+}
+
+function DoublesLink({ meetingId, context }: { meetingId: MeetingId; context: LineupContext }) {
+  const t = useT();
+  const router = useRouter();
+  if (!context.format?.doppel) return null;
+  const open = () =>
+    router.push({ pathname: "/mm/doppel/[meetingId]", params: { meetingId, team: context.teamId } });
+  return (
+    <ListCard>
+      <ActionRow
+        icon="account-multiple-outline"
+        label={t("mm.doppel.titel")}
+        caption={t("mm.doppel.empfehlung")}
+        onPress={open}
+      />
+    </ListCard>
+  );
+}
+
+function Captains({ context, reload }: { context: LineupContext; reload: () => Promise<unknown> }) {
+  const { busy, error, run } = useAction();
+  const { teamId, meineNu } = context;
+  const change = (work: () => Promise<unknown>) =>
+    void run(async () => {
+      await work();
+      await reload();
+    });
+  return (
+    <>
+      <KapitaensZeile
+        {...context}
+        laeuft={busy}
+        onErnennen={(player) => change(() => delegieren(teamId, player))}
+        onEntziehen={(player) => change(() => kapitaenEntziehen(teamId, player))}
+        onBeantragen={() => change(() => kapitaenBeantragen(teamId, meineNu))}
+        onEntscheiden={(player, approve) => change(() => kapitaenEntscheiden(teamId, player, approve))}
+      />
+      {error ? <InfoNote tone="error" text={error} /> : null}
+    </>
+  );
+}

@@ -1,0 +1,89 @@
+import { signedInAccount } from "@/backend/account";
+import { backend } from "@/backend/client";
+import { clamp } from "@/federation/numbers";
+import type { MeetingId, TeamId } from "../league/rows";
+
+// Each of a meeting's two teams has a meeting point and rides of its own.
+
+/** Where and when a team meets, in its captain's words. */
+export interface MeetingPoint {
+  treffpunkt: string | null;
+  treffzeit: string | null;
+  notiz: string | null;
+}
+
+export async function begegnungInfo(meetingId: MeetingId, teamId: TeamId): Promise<MeetingPoint | null> {
+  const { data, error } = await backend
+    .from("mm_begegnung_info")
+    .select("treffpunkt, treffzeit, notiz")
+    .match({ meeting_id: meetingId, team_id: teamId })
+    .maybeSingle();
+  if (error) throw error;
+  return data;
+}
+
+export async function begegnungInfoSetzen(
+  meetingId: MeetingId,
+  teamId: TeamId,
+  point: MeetingPoint,
+): Promise<void> {
+  const row = { meeting_id: meetingId, team_id: teamId, ...point };
+  const { error } = await backend.from("mm_begegnung_info").upsert(row, { onConflict: "meeting_id,team_id" });
+  if (error) throw error;
+}
+
+export interface Ride {
+  id: string;
+  start: string | null;
+  abfahrt: string | null;
+  plaetze: number;
+  belegt: number;
+  fahrer_name: string | null;
+  /** Whose names are known. */
+  mitfahrer: string[];
+  bin_fahrer: boolean;
+  fahre_mit: boolean;
+}
+
+/** The earliest departure first. */
+export async function fahrten(meetingId: MeetingId, teamId: TeamId): Promise<Ride[]> {
+  const { data, error } = await backend
+    .from("mm_fahrten_voll")
+    .select("id, start, abfahrt, plaetze, belegt, fahrer_name, mitfahrer, bin_fahrer, fahre_mit")
+    .match({ meeting_id: meetingId, team_id: teamId })
+    .order("abfahrt", { nullsFirst: false })
+    .overrideTypes<Ride[], { merge: false }>();
+  if (error) throw error;
+  return data;
+}
+
+export const freeSeats = ({ plaetze, belegt }: Pick<Ride, "plaetze" | "belegt">): number =>
+  Math.max(0, plaetze - belegt);
+
+const SEATS_MAX = 8;
+
+/** What somebody typed as the number of free seats. */
+export const typedSeats = (text: string): number => clamp(Number.parseInt(text, 10) || 0, 0, SEATS_MAX);
+
+export async function fahrtAnbieten(
+  meetingId: MeetingId,
+  teamId: TeamId,
+  offer: Pick<Ride, "abfahrt" | "plaetze">,
+): Promise<void> {
+  const ride = { meeting_id: meetingId, team_id: teamId, fahrer: await signedInAccount(), ...offer };
+  const { error } = await backend.from("mm_fahrten").insert(ride);
+  if (error) throw error;
+}
+
+export async function fahrtLoeschen(rideId: string): Promise<void> {
+  const { error } = await backend.from("mm_fahrten").delete().eq("id", rideId);
+  if (error) throw error;
+}
+
+/** Takes a seat, or gives it back. */
+export async function mitfahren(rideId: string, joins: boolean): Promise<void> {
+  const seat = { fahrt_id: rideId, user_id: await signedInAccount() };
+  const seats = backend.from("mm_mitfahrer");
+  const { error } = await (joins ? seats.insert(seat) : seats.delete().match(seat));
+  if (error) throw error;
+}

@@ -1,0 +1,52 @@
+import { groupBy } from "@/common/group-by";
+import { personName } from "@/federation/person-name";
+import type { TeamId } from "../league/rows";
+import { listenMehrerer, meineMannschaften } from "../league/teams";
+import {
+  type CaptainCandidate,
+  type CaptainEntry,
+  captainCandidates,
+  captainEntries,
+  kapitaeneMehrerer,
+} from "./captains";
+
+/** A team that the user leads, with its captains and who could become one. */
+export interface CaptainTeamEntry {
+  teamId: TeamId;
+  name: string;
+  verein: string | null;
+  saison: string | null;
+  eintraege: CaptainEntry[];
+  kandidaten: CaptainCandidate[];
+  /** The federation has no list of the team yet. */
+  ohneListe: boolean;
+}
+
+export async function loadCaptainTeams(): Promise<CaptainTeamEntry[]> {
+  const teams = (await meineMannschaften()).filter(({ ist_kapitaen }) => ist_kapitaen);
+  const ids = teams.map(({ team_id }) => team_id);
+  const [lists, captains] = await Promise.all([
+    listenMehrerer(ids).catch(() => []),
+    kapitaeneMehrerer(ids).catch(() => []),
+  ]);
+  const listOf = groupBy(lists, ({ team_id }) => team_id);
+  const captainsOf = groupBy(captains, ({ team_id }) => team_id);
+  return teams.map((team) => {
+    const list = listOf.get(team.team_id) ?? [];
+    const names = new Map(list.map((row) => [row.player_id, personName(row)]));
+    const eintraege = captainEntries(
+      team,
+      captainsOf.get(team.team_id) ?? [],
+      (player) => names.get(player) ?? player,
+    );
+    return {
+      teamId: team.team_id,
+      name: team.name,
+      verein: team.club_name,
+      saison: team.season_name,
+      eintraege,
+      kandidaten: captainCandidates(list, eintraege),
+      ohneListe: list.length === 0,
+    };
+  });
+}
