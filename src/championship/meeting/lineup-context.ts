@@ -80,32 +80,28 @@ export async function aufgebotLaden(sources: LineupSources): Promise<LineupConte
   if (!aufListe && !binKapitaen) return null;
 
   const spieltag = heuteLokal(new Date(meeting.scheduled));
-  const nothing = () => [];
-  const [answers, accounts, roles, others] = await Promise.all([
+  const places = lineups?.filter(({ team_id }) => team_id === teamId);
+  const [answers, accounts, roles, others, nameOf] = await Promise.all([
     antwortenAmSpieltag(spieltag).catch(() => null),
     kontenDerMannschaft(teamId).catch(() => null),
     team ? kaderrollen({ fed: team.fed, clubNr: team.club_nr, mannschaft: team.name }).catch(nothing) : [],
     lineupsOfDay(spieltag, sources).catch(() => null),
+    namesFor(sources, places ?? []),
   ]);
   const answerOf = new Map(answers?.map(({ player_id, status }) => [player_id, status]));
   const roleOf = new Map(roles.map(({ player_id, rolle }) => [player_id, rolle]));
-  const places = lineups?.filter(({ team_id }) => team_id === teamId);
   const listed = new Set(liste.map(({ player_id }) => player_id));
   const standIns = places?.filter(({ player_id }) => !listed.has(player_id)) ?? [];
   const basis = [
     ...liste.map(candidateOf),
-    ...standIns.map(({ player_id: playerId }) => ({ ...STAND_IN, playerId, name: playerId })),
+    ...standIns.map(({ player_id: playerId }) => ({ ...STAND_IN, playerId, name: nameOf(playerId) })),
   ].map((one) => ({
     ...one,
     antwort: answerOf.get(one.playerId) ?? null,
     rolle: roleOf.get(one.playerId) ?? null,
   }));
 
-  const eintraege = captainEntries(
-    team,
-    captains,
-    (id) => basis.find(({ playerId }) => playerId === id)?.name ?? id,
-  );
+  const eintraege = captainEntries(team, captains, nameOf);
   const request = captains.find(({ player_id, quelle }) => player_id === player && quelle === "beantragt");
   const antragLaeuft = request?.status === "offen";
   return {
@@ -128,6 +124,32 @@ export async function aufgebotLaden(sources: LineupSources): Promise<LineupConte
     antragAbgelehnt: request?.status === "abgelehnt",
   };
 }
+
+const nothing = () => [];
+
+/** Names by id. Captains and stand-ins may be on the list of another of the club's teams only. */
+async function namesFor(
+  { team, liste, mine, captains }: LineupSources,
+  places: readonly LineupPlace[],
+): Promise<(player: PlayerNr) => string> {
+  const rows = new Map(liste.map((row) => [row.player_id, row]));
+  const wanted = [
+    team?.leader_player_id,
+    team?.coleader_player_id,
+    ...[...captains, ...places].map(playerIdOf),
+  ];
+  if (team && wanted.some((id) => id && !rows.has(id))) {
+    const clubTeams = mine.filter(
+      ({ fed, club_nr, season_name }) =>
+        fed === team.fed && club_nr === team.club_nr && season_name === team.season_name,
+    );
+    const others = await listenMehrerer(clubTeams.map(({ team_id }) => team_id)).catch(nothing);
+    for (const row of others) rows.set(row.player_id, row);
+  }
+  return (player) => personName(rows.get(player)) ?? player;
+}
+
+const playerIdOf = ({ player_id }: { player_id: PlayerNr }): PlayerNr => player_id;
 
 const STAND_IN = { rang: null, itn: null, antwort: null, rolle: null };
 

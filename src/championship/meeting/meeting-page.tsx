@@ -38,6 +38,7 @@ export function MmBegegnungScreen() {
     <DataScreen
       load={load}
       title={useTitle(load.data)}
+      titleLines={2}
       subtitle={useSubtitle(load.data)}
       fallback="/(tabs)/meisterschaft"
       errorTitle={t("va.gemeinsam.fehler")}

@@ -155,7 +155,7 @@ function Request({ antragLaeuft, antragAbgelehnt, laeuft, onBeantragen }: Captai
         </GTxt>
       ))}
       {antragLaeuft ? (
-        <View className="items-start">
+        <View className="flex-row">
           <Pill label={t("mm.kapitaenRolle.beantragt2")} />
         </View>
       ) : (

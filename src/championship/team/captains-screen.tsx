@@ -58,7 +58,7 @@ function Teams({ teams, reload }: TeamsProps) {
             await reload();
           });
         return (
-          <View key={teamId} className="gap-3">
+          <View key={teamId}>
             <SectionRow title={[verein, name].filter(Boolean).join(" ")} count={saison} />
             {ohneListe ? <InfoNote text={t("mm.kapitaene.ohneListe")} /> : null}
             <KapitaensZeile

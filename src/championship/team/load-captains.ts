@@ -31,9 +31,10 @@ export async function loadCaptainTeams(): Promise<CaptainTeamEntry[]> {
   ]);
   const listOf = groupBy(lists, ({ team_id }) => team_id);
   const captainsOf = groupBy(captains, ({ team_id }) => team_id);
+  // Who leads a team may be on the list of another one only.
+  const names = new Map(lists.map((row) => [row.player_id, personName(row)]));
   return teams.map((team) => {
     const list = listOf.get(team.team_id) ?? [];
-    const names = new Map(list.map((row) => [row.player_id, personName(row)]));
     const eintraege = captainEntries(
       team,
       captainsOf.get(team.team_id) ?? [],

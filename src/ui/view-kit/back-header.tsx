@@ -9,6 +9,8 @@ import { backOr } from "./navigation";
 
 export interface BackHeaderProps {
   title: string;
+  /** For titles that say little when they are cut. */
+  titleLines?: number;
   subtitle?: string | null;
   right?: ReactNode;
   onBack?: () => void;
@@ -21,6 +23,7 @@ export interface BackHeaderProps {
 /** The head of a detail screen. */
 export function BackHeader({
   title,
+  titleLines = 1,
   subtitle,
   right,
   onBack,
@@ -41,7 +44,7 @@ export function BackHeader({
           variant="vaSection"
           className="text-[15px] leading-[20px]"
           accessibilityRole="header"
-          numberOfLines={1}
+          numberOfLines={titleLines}
         >
           {title}
         </GTxt>

@@ -88,7 +88,7 @@ export function Aufgebot({
           ) : null}
         </Panel>
       </View>
-      <View className="items-start">
+      <View className="flex-row">
         {gesetzt ? (
           <Pill tone="positive" label={t("mm.aufgebot.gesetzt")} />
         ) : (
@@ -161,7 +161,7 @@ function Row({ player, place, isWithoutApp, onPress, onAnswer }: RowProps) {
   const [box, spokenPlace] = placeTexts(place, t);
   const spokenItn = itn === null ? null : `${t("oetv.itn")} ${fmtItn(itn)}`;
   const answer = (
-    <GTxt variant="vaRow" className="w-11 text-center" style={{ color }}>
+    <GTxt variant="vaRow" className="w-9 text-center" style={{ color }}>
       {mark}
     </GTxt>
   );
@@ -179,7 +179,7 @@ function Row({ player, place, isWithoutApp, onPress, onAnswer }: RowProps) {
         </GTxt>
       </Through>
       <View className="min-w-0 flex-1 items-start" style={BETWEEN}>
-        <SpielerName name={name} playerId={playerId} className="max-w-full py-2" />
+        <SpielerName name={name} playerId={playerId} numberOfLines={2} className="max-w-full py-2" />
       </View>
       <Through>
         <GTxt variant="vaSub" style={{ fontVariant: ["tabular-nums"] }}>
@@ -189,6 +189,7 @@ function Row({ player, place, isWithoutApp, onPress, onAnswer }: RowProps) {
       {isWithoutApp && onAnswer ? (
         <Touchable
           className="min-h-11 justify-center"
+          slop={{ vertical: 2 }}
           accessibilityLabel={vorlese(t("mm.aufgebot.fuerIhnAntworten"), name, word)}
           onPress={onAnswer}
         >

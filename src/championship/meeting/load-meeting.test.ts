@@ -1,0 +1,106 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
+import { type Backend, startBackend } from "../../../server/backend";
+import { DEMO_ACCOUNTS, type DemoName } from "../../../server/demo/accounts";
+import type { MeetingPageData } from "./load-meeting";
+
+let server: Backend;
+let meeting: typeof import("./load-meeting");
+let lineup: typeof import("./lineup/lineup-draft");
+
+beforeAll(async () => {
+  server = await startBackend({ demo: true });
+  vi.stubEnv("LOBBIT_BACKEND_URL", server.url);
+  meeting = await import("./load-meeting");
+  lineup = await import("./lineup/lineup-draft");
+});
+afterEach(() => server.faults.clear());
+afterAll(async () => {
+  vi.unstubAllEnvs();
+  await server.close();
+});
+
+async function signIn(name: DemoName): Promise<void> {
+  const { backend } = await import("@/backend/client");
+  const { leereAlleMemos } = await import("@/backend/memo");
+  // A failed read is repeated for seconds; here it simply fails.
+  // biome-ignore lint/complexity/useLiteralKeys: the client keeps this setting to itself.
+  backend["rest"].retry = false;
+  const { email } = DEMO_ACCOUNTS[name];
+  await backend.auth.signInWithOtp({ email });
+  await backend.auth.verifyOtp({ email, token: server.codes.get(email) ?? "", type: "email" });
+  leereAlleMemos();
+}
+
+/** The id of the meeting that has a row in a table. */
+async function meetingIn(table: string): Promise<string> {
+  const { rows } = await server.db.query<{ meeting_id: string }>(`select meeting_id from ${table} limit 1`);
+  return rows[0]!.meeting_id;
+}
+
+const open = async (id: string): Promise<MeetingPageData> => (await meeting.loadMeeting(id, null))!;
+
+test("the lineup is for the team's players, and captains may change it", async () => {
+  const id = await meetingIn("mm_begegnung_info");
+  const seen: Partial<Record<DemoName, unknown>> = {};
+  for (const name of ["lena", "sophie", "magda"] as const) {
+    await signIn(name);
+    const { heim, offen } = await open(id);
+    const { aufgebot, listen } = offen!;
+    seen[name] = [
+      heim,
+      listen?.eigene.length,
+      aufgebot?.binKapitaen,
+      aufgebot?.places?.length,
+      aufgebot?.antragAbgelehnt,
+    ];
+  }
+  expect(seen).toEqual({
+    lena: [true, 10, true, 6, false],
+    sophie: [true, 10, false, 6, true],
+    magda: [true, 10, undefined, undefined, undefined],
+  });
+  expect(await meeting.loadMeeting("999", null)).toBeNull();
+});
+
+test("saving keeps the doubles as they were planned meanwhile", async () => {
+  await signIn("lena");
+  const meetingId = await meetingIn("mm_begegnung_info");
+  const { aufgebot } = (await open(meetingId)).offen!;
+  const { teamId } = aufgebot!;
+  const places = aufgebot!.places!;
+  const [first, second] = places.filter(({ doppel_brett }) => doppel_brett === 1);
+  await server.db.exec(
+    `update mm_lineups set doppel_brett = null where meeting_id = '${meetingId}' and player_id = '${first!.player_id}'`,
+  );
+  const rows = places.map(({ player_id, rolle, position }) => ({ playerId: player_id, rolle, position }));
+  const saved = await lineup.saveLineup({ meetingId, teamId, places }, rows);
+  const boardOf = (player: string) =>
+    saved.places.find(({ player_id }) => player_id === player)?.doppel_brett;
+  expect([first, second].map((place) => boardOf(place!.player_id))).toEqual([null, 1]);
+  expect((await open(meetingId)).offen?.aufgebot?.places).toMatchObject(saved.places);
+});
+
+test.each(["mm_lineups", "mm_antworten"])(
+  "without %s there is nothing to save a lineup over",
+  async (table) => {
+    await signIn("lena");
+    server.faults.set(table, { on: "read", status: 500 });
+    const { aufgebot } = (await open(await meetingIn("mm_begegnung_info"))).offen!;
+    expect([aufgebot?.binKapitaen, aufgebot?.places]).toEqual([true, null]);
+  },
+);
+
+test("a board entered on court stands where it belongs, with the players of the lineup", async () => {
+  await signIn("jakob");
+  const id = await meetingIn("mm_live_matches");
+  await server.db.exec(`insert into mm_live_matches (meeting_id, match_no, sets) values ('${id}', 8, '[]')`);
+  const { brett, hatLiveStand, offen } = await open(id);
+  expect(hatLiveStand).toBe(true);
+  expect(brett.map(({ doppel, position }) => [doppel, position])).toEqual([
+    [false, 1],
+    [false, 2],
+    [true, 2],
+  ]);
+  const pair = offen?.aufgebot?.places?.filter(({ doppel_brett }) => doppel_brett === 2);
+  expect(brett[2]?.eigeneIds).toEqual(pair?.map(({ player_id }) => player_id));
+});
