@@ -1,3 +1,4 @@
+import { useRouter } from "expo-router";
 import type { ReactNode } from "react";
 import { View } from "react-native";
 import { fmtItn } from "@/federation/rating/itn";
@@ -12,6 +13,7 @@ import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { VA_RADIUS } from "@/ui/view-kit/constants";
 import { FoldRow } from "@/ui/view-kit/fold-row";
 import { InfoNote } from "@/ui/view-kit/info-note";
+import { dossierZiel } from "@/ui/view-kit/navigation";
 import { Panel } from "@/ui/view-kit/panel";
 import { Pill } from "@/ui/view-kit/pill";
 import { SpielerName } from "@/ui/view-kit/player-name";
@@ -156,6 +158,7 @@ interface RowProps {
 
 function Row({ player, place, isWithoutApp, onPress, onAnswer }: RowProps) {
   const t = useT();
+  const router = useRouter();
   const { playerId, name, rang, itn, status } = player;
   const { mark, color, word } = useAnswerMark(player, isWithoutApp);
   const [box, spokenPlace] = placeTexts(place, t);
@@ -171,6 +174,8 @@ function Row({ player, place, isWithoutApp, onPress, onAnswer }: RowProps) {
         label={vorlese(rang, name, spokenItn, word, spokenPlace)}
         selected={onPress && status !== "draussen"}
         onPress={onPress}
+        // A link in the middle of the row would catch the captain's taps.
+        onLongPress={() => router.push(dossierZiel(playerId))}
       />
       <Through className="flex-row items-center gap-2.5">
         <StatusBox isIn={status !== "draussen"}>{box}</StatusBox>
@@ -179,7 +184,15 @@ function Row({ player, place, isWithoutApp, onPress, onAnswer }: RowProps) {
         </GTxt>
       </Through>
       <View className="min-w-0 flex-1 items-start" style={BETWEEN}>
-        <SpielerName name={name} playerId={playerId} numberOfLines={2} className="max-w-full py-2" />
+        {onPress ? (
+          <Through>
+            <GTxt variant="vaRow" numberOfLines={2}>
+              {name}
+            </GTxt>
+          </Through>
+        ) : (
+          <SpielerName name={name} playerId={playerId} numberOfLines={2} className="max-w-full py-2" />
+        )}
       </View>
       <Through>
         <GTxt variant="vaSub" style={{ fontVariant: ["tabular-nums"] }}>

@@ -1,0 +1,50 @@
+import { afterAll, beforeAll, expect, it } from "vitest";
+import { DEMO_ACCOUNTS } from "../server/demo/accounts";
+import { Club } from "./app";
+
+let club: Club;
+
+beforeAll(async () => {
+  club = await Club.open({ demo: true });
+});
+afterAll(() => club?.close());
+
+it("a captain sets the lineup, and the player who is in finds her board and offers a ride", async () => {
+  const { rows } = await club.backend.db.query<{ meeting_id: string }>(
+    "select meeting_id from mm_begegnung_info",
+  );
+  const address = `/mm/begegnung/${rows[0]?.meeting_id}`;
+  const captain = await club.phone({ as: DEMO_ACCOUNTS.lena.email });
+  const player = await club.phone({ as: DEMO_ACCOUNTS.sophie.email });
+
+  await player.open(address);
+  await player.sees("Aufstellen darf nur, wer diese Mannschaft führt.");
+  expect(await player.page.getByText("Dein Match").count()).toBe(0);
+  await player.tap("Ich fahre — Plätze anbieten");
+  await player.page.getByLabel("Abfahrt").fill("8:00");
+  await player.tap("Speichern");
+  await player.sees("Sophie Waldner · 8:00");
+
+  await captain.open(address);
+  await captain.sees(/Martina Strasser steht am selben Tag auch bei Damen 2/);
+  await captain.sees("Es fehlt noch ein Spieler für die Einzel.");
+  await captain.tap(/Martina Strasser.*Ersatz$/);
+  await captain.sees("Jeder spielt nur einmal am Tag");
+  await captain.tap(/Sophie Waldner.*nicht dabei$/);
+  await captain.page.getByRole("button", { name: /Sophie Waldner.*Einzel 5$/, pressed: true }).waitFor();
+
+  // What could not be saved is still there.
+  await captain.goOffline();
+  await captain.tap("Aufstellen");
+  await captain.sees("Keine Verbindung");
+  await captain.goOnline();
+  await captain.tap("Aufstellen");
+  await captain.sees("Aufstellung gespeichert");
+  await captain.tap("Mitfahren");
+  await captain.tap("Doch nicht mitfahren");
+
+  await player.open(address);
+  await player.sees("Dein Match");
+  await player.page.getByRole("heading", { name: "Einzel 5" }).waitFor();
+  expect([...captain.complaints, ...player.complaints]).toEqual([]);
+});
