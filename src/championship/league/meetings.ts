@@ -70,12 +70,17 @@ export async function matchesDerMannschaft(teamId: TeamId): Promise<TeamMatches>
 }
 
 /** A group's table, from the top. */
-export async function tabelle(groupId: string): Promise<StandingRow[]> {
-  const { data, error } = await backend
-    .from("mm_standings")
-    .select("*")
-    .eq("group_id", groupId)
-    .order("rank", { nullsFirst: false });
-  if (error) throw error;
-  return data;
-}
+export const tabelle = (groupId: string): Promise<StandingRow[]> => tabellen([groupId]);
+
+export const tabellen = (groupIds: readonly string[]): Promise<StandingRow[]> =>
+  inPortions(
+    groupIds,
+    (ids) => (from, to) =>
+      backend
+        .from("mm_standings")
+        .select("*")
+        .in("group_id", ids)
+        .order("rank", { nullsFirst: false })
+        .order("team_id")
+        .range(from, to),
+  );

@@ -1,7 +1,9 @@
 import { type Href, useRouter } from "expo-router";
 import { View } from "react-native";
 import { kommendeSpieltage, type MatchDay } from "@/championship/days/match-days";
-import { aufstellungsSatz } from "@/championship/meeting/lineup/lineup-sentence";
+import { type CaptainCockpitEntry, cockpitsLaden } from "@/championship/league/seasons/load-cockpits";
+import { PHASE_NAME, PHASE_SCHRITT } from "@/championship/league/seasons/phase";
+import { aufstellungsSatz, lineupTexts } from "@/championship/meeting/lineup/lineup-sentence";
 import { loadOwnLineups, type MyLineupEntry } from "@/championship/meeting/lineup/lineups";
 import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
@@ -15,28 +17,22 @@ import { NextMatchCard } from "@/ui/view-kit/next-match-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { lokalesDatum } from "./figures";
 
-interface TeamLoad {
-  spieltage: MatchDay[];
-  lineups: MyLineupEntry[];
-}
+const ownLineups = () => loadOwnLineups().catch(() => []);
 
-async function loadTeam(): Promise<TeamLoad> {
-  const [spieltage, lineups] = await Promise.all([
-    kommendeSpieltage(),
-    // Without the lineup the match day is still worth knowing.
-    loadOwnLineups().catch(() => []),
-  ]);
-  return { spieltage, lineups };
-}
-
-/** The user's next match day in the team championship. Who plays in no team sees nothing. */
+/** What is due in the team championship: for captains, and on the next match day. Others see nothing. */
 export function MeineMannschaftBlock() {
   const t = useT();
   const router = useRouter();
   const { available } = useAppWorld();
-  const { data } = useLoad(available.itn ? "loadTeam" : null, loadTeam);
-  const next = data?.spieltage[0];
-  if (!data || !next) return null;
+  const load = available.itn ? "myTeam" : null;
+  const days = useLoad(load, async () => {
+    // Without the lineup the match day is still worth knowing.
+    const [spieltage, lineups] = await Promise.all([kommendeSpieltage(), ownLineups()]);
+    return { spieltage, lineups };
+  }).data;
+  const cockpits = useLoad(load, cockpitsLaden).data ?? [];
+  const next = days?.spieltage[0];
+  if (!next && cockpits.length === 0) return null;
   return (
     <View>
       <SectionRow
@@ -44,12 +40,32 @@ export function MeineMannschaftBlock() {
         linkLabel={t("mm.tab")}
         onLinkPress={() => router.push("/(tabs)/meisterschaft")}
       />
-      <SpieltagTeil
-        tag={next}
-        ohneAntwort={data.spieltage.filter(({ antwort }) => antwort === null).length}
-        lineups={data.lineups}
-      />
+      <View className="gap-3">
+        {cockpits.map((entry) => (
+          <CaptainCard key={entry.team.team_id} {...entry} />
+        ))}
+        {days && next ? (
+          <SpieltagTeil
+            tag={next}
+            ohneAntwort={days.spieltage.filter(({ antwort }) => antwort === null).length}
+            lineups={days.lineups}
+          />
+        ) : null}
+      </View>
     </View>
+  );
+}
+
+function CaptainCard({ team, lage }: CaptainCockpitEntry) {
+  const t = useT();
+  const router = useRouter();
+  return (
+    <NextMatchCard
+      icon="shield-account-outline"
+      title={t(PHASE_SCHRITT[lage.phase])}
+      subtitle={t("mm.ueberblick.fuehrst", { name: team.name, phase: t(PHASE_NAME[lage.phase]) })}
+      onPress={() => router.push({ pathname: "/mm/cockpit/[teamId]", params: { teamId: team.team_id } })}
+    />
   );
 }
 
@@ -77,12 +93,7 @@ export function SpieltagTeil({ tag, ohneAntwort, lineups }: MatchDayPartProps) {
   const [only] = tag.meeting_ids.length === 1 ? opponents : [];
   const place = aufstellungsSatz(
     lineups.filter(({ spieltag }) => spieltag === tag.spieltag),
-    {
-      einzel: (n) => t("mm.begegnung.einzel", { n }),
-      doppel: (n) => t("mm.begegnung.doppel", { n }),
-      ersatz: t("mm.aufgebot.ersatz"),
-      dabei: t("mm.aufgebot.drin"),
-    },
+    lineupTexts(t),
   );
   return (
     <View className="gap-1">

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { Meisterschaft as default } from "@/championship/tab/championship-tab";

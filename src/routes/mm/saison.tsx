@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { MmSaison as default } from "@/championship/days/my-season";

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { MmSpieltage as default } from "@/championship/days/my-match-days";

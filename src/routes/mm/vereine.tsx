@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { MmVereineScreen as default } from "@/championship/clubs/clubs-screen";

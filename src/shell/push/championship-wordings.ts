@@ -1,4 +1,4 @@
-import { aufstellungsSatz } from "@/championship/meeting/lineup/lineup-sentence";
+import { aufstellungsSatz, lineupTexts } from "@/championship/meeting/lineup/lineup-sentence";
 import { number, text } from "@/common/values";
 import { fmtDate } from "@/i18n/formats";
 import type { TextKey } from "@/i18n/translate";
@@ -42,12 +42,7 @@ export const championshipWordings: Record<string, Wording> = {
       position: number(data.einzel),
       doppel_brett: number(data.doppel),
     } as const;
-    const sentence = aufstellungsSatz([place], {
-      einzel: (n) => t("mm.begegnung.einzel", { n }),
-      doppel: (n) => t("mm.begegnung.doppel", { n }),
-      ersatz: t("mm.aufgebot.ersatz"),
-      dabei: t("mm.aufgebot.drin"),
-    });
+    const sentence = aufstellungsSatz([place], lineupTexts(t));
     return { title: t("notif.mmAufgestelltTitle"), body: line(text(data.gegner), sentence) };
   },
 

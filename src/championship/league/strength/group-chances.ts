@@ -46,6 +46,24 @@ export interface GroupChances {
   voll: Map<TeamId, MeetingChance | null>;
 }
 
+/** What is known of each team in its group. */
+export function teamSeasons(
+  data: Pick<GroupData, "meetings" | "matches" | "listen">,
+  groupId: string | null,
+): (teamId: TeamId) => TeamSeason {
+  const boardsOf = groupBy(data.matches, ({ meeting_id }) => meeting_id);
+  return (teamId) => {
+    const meetings = data.meetings.filter((meeting) => teamsOf(meeting).includes(teamId));
+    return {
+      teamId,
+      groupId: groupId ?? "",
+      liste: data.listen.get(teamId) ?? [],
+      meetings,
+      matches: meetings.flatMap(({ meeting_id }) => boardsOf.get(meeting_id) ?? []),
+    };
+  };
+}
+
 type RatedTeam = Pick<TeamRow, "team_id" | "fed" | "name" | "season_name" | "group_id">;
 
 /** A team's chances against the others, from what was played in the group. */
@@ -54,17 +72,7 @@ export function gruppenChancen(data: GroupData, team: RatedTeam | null): GroupCh
   const format = team && mmFormat(team.fed, team.name, team.season_name);
   if (!team || !format) return chances;
 
-  const boardsOf = groupBy(data.matches, ({ meeting_id }) => meeting_id);
-  const seasonOf = (teamId: TeamId): TeamSeason => {
-    const meetings = data.meetings.filter((meeting) => teamsOf(meeting).includes(teamId));
-    return {
-      teamId,
-      groupId: team.group_id ?? "",
-      liste: data.listen.get(teamId) ?? [],
-      meetings,
-      matches: meetings.flatMap(({ meeting_id }) => boardsOf.get(meeting_id) ?? []),
-    };
-  };
+  const seasonOf = teamSeasons(data, team.group_id);
   const own = seasonOf(team.team_id);
   for (const other of new Set(data.meetings.flatMap(teamsOf))) {
     if (other === team.team_id) continue;

@@ -1,4 +1,5 @@
 import { dotted } from "@/common/dotted";
+import type { Translate } from "@/i18n/translate";
 import type { LineupPlace } from "./lineups";
 
 export interface LineupTexts {
@@ -7,6 +8,13 @@ export interface LineupTexts {
   ersatz: string;
   dabei: string;
 }
+
+export const lineupTexts = (t: Translate): LineupTexts => ({
+  einzel: (n) => t("mm.begegnung.einzel", { n }),
+  doppel: (n) => t("mm.begegnung.doppel", { n }),
+  ersatz: t("mm.aufgebot.ersatz"),
+  dabei: t("mm.aufgebot.drin"),
+});
 
 /** Where a player is lined up on one match day: "Einzel 3 · Doppel 2". */
 export function aufstellungsSatz(

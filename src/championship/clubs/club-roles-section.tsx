@@ -1,0 +1,57 @@
+import { View } from "react-native";
+import { eigeneKontoId } from "@/backend/account";
+import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
+import { useLoad } from "@/loading/use-load";
+import { usePendingWrites } from "@/loading/use-pending-writes";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Panel } from "@/ui/view-kit/panel";
+import { Pill } from "@/ui/view-kit/pill";
+import { SecondaryButton } from "@/ui/view-kit/secondary-button";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import { meineVereinsrollen, vereinsrolleBeantragen } from "./club-roles";
+import type { ClubRow } from "./clubs";
+import { clubKey } from "./load-clubs";
+
+/** Where the user is a club's sports officer, or can ask to be. */
+export function ClubRoles({ clubs }: { clubs: readonly ClubRow[] }) {
+  const t = useT();
+  const { data: roles, failed, reload } = useLoad("mm.roles", meineVereinsrollen);
+  const { pending, write } = usePendingWrites<"asked">();
+
+  const ask = (club: ClubRow) =>
+    void write(clubKey(club), "asked", async () => {
+      const account = await eigeneKontoId();
+      if (account) await vereinsrolleBeantragen(account, club.fed, club.club_nr);
+      await reload();
+    });
+
+  const control = (club: ClubRow) => {
+    const key = clubKey(club);
+    const verein = club.name ?? `${club.fed} ${club.club_nr}`;
+    const status = roles?.find((role) => clubKey(role) === key)?.status;
+    if (status === "aktiv") return <Pill key={key} tone="positive" label={t("mm.rolle.aktiv", { verein })} />;
+    if (status === "offen") return <Pill key={key} label={t("mm.rolle.laeuft", { verein })} />;
+    return (
+      <SecondaryButton
+        key={key}
+        className=""
+        icon="shield-account-outline"
+        label={t(status === "abgelehnt" ? "mm.rolle.erneut" : "mm.rolle.beantragen", { verein })}
+        disabled={pending.has(key)}
+        onPress={() => ask(club)}
+      />
+    );
+  };
+  return (
+    <View>
+      <SectionRow title={t("mm.rolle.titel")} />
+      <Panel className="gap-3">
+        <GTxt variant="vaSub">{t("mm.rolle.was")}</GTxt>
+        <GTxt variant="vaSub">{t("mm.rolle.wer")}</GTxt>
+        {roles ? clubs.map(control) : null}
+      </Panel>
+      {failed ? <LoadError inline title={t("va.gemeinsam.fehler")} onRetry={reload} /> : null}
+    </View>
+  );
+}

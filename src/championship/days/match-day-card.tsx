@@ -1,0 +1,122 @@
+import { View } from "react-native";
+import { fmtWeekdayDate, relativeTime } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import { GlassPanel } from "@/ui/glass/glass-panel";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Icon, type IconName } from "@/ui/kit/icon";
+import { FitText } from "@/ui/primitives/fit-text";
+import { Spoken } from "@/ui/primitives/spoken";
+import { Touchable } from "@/ui/primitives/touchable";
+import { useGlas, useSemantik } from "@/ui/theme/theme";
+import { VA_RADIUS } from "@/ui/view-kit/constants";
+import { InfoNote } from "@/ui/view-kit/info-note";
+import { mitDeckkraft } from "@/ui/view-kit/win-chance";
+import { matchDayLines } from "./match-day-lines";
+import type { MatchDay, MatchDayAnswer } from "./match-days";
+
+const ANSWERS: { answer: MatchDayAnswer; icon: IconName; size: number }[] = [
+  { answer: "kann", icon: "check-bold", size: 20 },
+  { answer: "doppel", icon: "alpha-d", size: 30 },
+  { answer: "nein", icon: "close-thick", size: 18 },
+];
+
+export interface MatchDayCardProps {
+  tag: MatchDay;
+  /** An answer is being stored. */
+  beschaeftigt?: boolean;
+  /** Where the user is lined up. */
+  aufstellung?: string | null;
+  /** Also reports a press on the answer that already holds. */
+  onWahl: (answer: MatchDayAnswer) => void;
+}
+
+/** One of the user's match days, and whether they can play. */
+export function SpieltagKarte({ tag, beschaeftigt = false, aufstellung, onWahl }: MatchDayCardProps) {
+  const { t, lang } = useI18n();
+  const { success, error } = useSemantik();
+  const isOpen = tag.antwort === null;
+  const date = fmtWeekdayDate(tag.spieltag, lang) || tag.spieltag;
+  const lines = matchDayLines(tag, t);
+  const answered = tag.antwort_am && t("mm.spieltage.gesetzt", { wann: relativeTime(tag.antwort_am, lang) });
+  const spoken = [date, ...lines, aufstellung, isOpen ? t("mm.spieltage.offen") : answered];
+  return (
+    <GlassPanel
+      radius={VA_RADIUS.karte}
+      className="gap-3 p-4"
+      style={isOpen && { borderColor: error, borderWidth: 1.5 }}
+    >
+      <Spoken label={spoken.filter(Boolean).join(". ")} className="gap-0.5">
+        <GTxt variant="vaSection">{date}</GTxt>
+        {lines.map((line, i) => (
+          <GTxt key={i} variant="vaSub" numberOfLines={2}>
+            {line}
+          </GTxt>
+        ))}
+        {aufstellung ? (
+          <GTxt variant="vaSub" style={{ color: success }} numberOfLines={1}>
+            {aufstellung}
+          </GTxt>
+        ) : null}
+        {answered ? <GTxt variant="vaMeta">{answered}</GTxt> : null}
+      </Spoken>
+      <View className="flex-row gap-2">
+        {ANSWERS.map(({ answer, ...icon }) => (
+          <AnswerButton
+            key={answer}
+            {...icon}
+            answer={answer}
+            isSelected={answer === tag.antwort}
+            disabled={beschaeftigt}
+            onPress={() => onWahl(answer)}
+          />
+        ))}
+      </View>
+      {tag.kollision ? (
+        <View className="border-gline-hair border-t pt-3">
+          <InfoNote tone="error" text={t("mm.spieltage.kollision")} />
+        </View>
+      ) : null}
+    </GlassPanel>
+  );
+}
+
+interface AnswerButtonProps {
+  answer: MatchDayAnswer;
+  icon: IconName;
+  size: number;
+  isSelected: boolean;
+  disabled: boolean;
+  onPress: () => void;
+}
+
+function AnswerButton({ answer, icon, size, isSelected, disabled, onPress }: AnswerButtonProps) {
+  const t = useT();
+  const { ink, tinte, panel, line } = useGlas();
+  const { success, error } = useSemantik();
+  const look = {
+    kann: { color: success, fill: 0.18, edge: 0.6 },
+    doppel: { color: ink, fill: 0.16, edge: 0.5 },
+    nein: { color: error, fill: 0.18, edge: 0.6 },
+  }[answer];
+  const tint = (alpha: number) => (answer === "doppel" ? tinte(alpha) : mitDeckkraft(look.color, alpha));
+  return (
+    <Touchable
+      className="min-h-14 min-w-11 flex-1 items-center justify-center border px-1 py-1.5"
+      style={{
+        borderRadius: VA_RADIUS.sekundaer,
+        borderColor: isSelected ? tint(look.edge) : line.quiet,
+        backgroundColor: isSelected ? tint(look.fill) : panel.quiet,
+      }}
+      selected={isSelected}
+      disabled={disabled}
+      onPress={onPress}
+    >
+      <View className="h-6 items-center justify-center">
+        <Icon name={icon} size={size} color={isSelected ? look.color : tinte(0.6)} />
+      </View>
+      <FitText variant="vaMeta" className={`max-w-full ${isSelected ? "font-manrope-bold text-gink" : ""}`}>
+        {t(`mm.spieltage.${answer}`)}
+      </FitText>
+    </Touchable>
+  );
+}

@@ -1,0 +1,32 @@
+import type { Load } from "@/loading/use-load";
+import { usePendingWrites } from "@/loading/use-pending-writes";
+import { antworten, antwortLoeschen, type MatchDay, type MatchDayAnswer } from "./match-days";
+
+type Answered = Pick<MatchDay, "antwort" | "antwort_am">;
+
+export interface Answers {
+  /** The day with the answer that is being stored. */
+  shown: (day: MatchDay) => MatchDay;
+  isBusy: (day: MatchDay) => boolean;
+  /** Stores an answer; the one that already holds is taken back. False when it could not be stored. */
+  answer: (day: MatchDay, choice: MatchDayAnswer) => Promise<boolean>;
+}
+
+/** The user's answers for the match days that `change` belongs to. */
+export function useAnswers(change: Load<MatchDay[]>["change"]): Answers {
+  const { pending, write } = usePendingWrites<Answered>();
+
+  const answer = ({ spieltag, antwort: before }: MatchDay, choice: MatchDayAnswer) => {
+    const antwort = choice === before ? null : choice;
+    const answered = { antwort, antwort_am: antwort && new Date().toISOString() };
+    return write(spieltag, answered, async () => {
+      await (antwort ? antworten(spieltag, antwort) : antwortLoeschen(spieltag));
+      change((days) => days.map((day) => (day.spieltag === spieltag ? { ...day, ...answered } : day)));
+    });
+  };
+  return {
+    shown: (day) => ({ ...day, ...pending.get(day.spieltag) }),
+    isBusy: ({ spieltag }) => pending.has(spieltag),
+    answer,
+  };
+}

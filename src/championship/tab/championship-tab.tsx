@@ -1,0 +1,147 @@
+import { useRouter } from "expo-router";
+import { useState } from "react";
+import { View } from "react-native";
+import { dotted } from "@/common/dotted";
+import { locale } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
+import { alleWidgetsNeuLaden } from "@/loading/use-focus-reload";
+import { useLoad } from "@/loading/use-load";
+import { useZiehen } from "@/loading/use-ziehen";
+import { useAppWorld } from "@/shell/app-world";
+import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { Button } from "@/ui/kit/button";
+import { Screen } from "@/ui/kit/screen";
+import { EmptyState } from "@/ui/kit/states";
+import { PageHeader } from "@/ui/view-kit/page-header";
+import { Panel } from "@/ui/view-kit/panel";
+import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
+import { KompaktSchalter } from "@/ui/view-kit/switches";
+import { WeltGesperrt } from "@/ui/world/world-locked";
+import { kommendeSpieltage } from "../days/match-days";
+import { NextMatchDay } from "../days/next-match-day";
+import { vereinKurz } from "../league/league-names";
+import { Cockpits } from "./cockpits";
+import { type ChampionshipTabData, loadTab } from "./load-tab";
+import { More } from "./more";
+import { SignUps } from "./sign-ups";
+import { type TabView, tabView } from "./tab-view";
+import { PossibleTeams, TeamCards, useStrengths } from "./team-list";
+
+/** The user's teams in the federation's championship, and what is due for them. */
+export function Meisterschaft() {
+  const { t, lang } = useI18n();
+  const gate = useWeltTor("itn");
+  const { available, undecided, refresh } = useAppWorld();
+  const [chosen, setChosen] = useState<string | null>(null);
+  // Both loaders keep their answers for a minute, unless something was changed on another screen.
+  const { data, failed, reload } = useLoad(available.itn ? "mm.tab" : null, loadTab, "focus");
+  const view = data && tabView(data, chosen);
+
+  const content = () => {
+    if (!gate.bereit) return <WeltGesperrt laedt={!gate.gesperrt} fallback="/(tabs)" />;
+    if (!available.itn) return undecided ? <NotLoaded onRetry={refresh} /> : <LinkFirst />;
+    if (failed) return <NotLoaded onRetry={reload} />;
+    return data && view ? <Content data={data} view={view} /> : <Placeholder />;
+  };
+  const club = view?.club;
+  return (
+    <Screen glass>
+      <View className="px-4 pt-2">
+        <PageHeader
+          title={t("mm.titel")}
+          welt="itn"
+          kicker={club ? dotted(club.name, club.fed).toLocaleUpperCase(locale(lang)) : undefined}
+        >
+          {view && club && view.clubs.length > 1 ? (
+            <KompaktSchalter
+              options={view.clubs.map(({ key, name, clubNr }) => ({
+                value: key,
+                label: vereinKurz(name) || clubNr,
+              }))}
+              value={club.key}
+              onChange={setChosen}
+              accessibilityLabel={t("mm.vereine.wechseln")}
+            />
+          ) : null}
+        </PageHeader>
+      </View>
+      <Screen edges={[]} scroll contentClassName="pt-3" refreshControl={useZiehen(alleWidgetsNeuLaden)}>
+        {content()}
+      </Screen>
+    </Screen>
+  );
+}
+
+function NotLoaded({ onRetry }: { onRetry: () => unknown }) {
+  const t = useT();
+  return <LoadError inline title={t("va.gemeinsam.fehler")} onRetry={onRetry} />;
+}
+
+function LinkFirst() {
+  const t = useT();
+  const router = useRouter();
+  return (
+    <EmptyState
+      inline
+      icon="link-variant-off"
+      title={t("mm.ohneItn.titel")}
+      body={t("mm.ohneItn.text")}
+      action={
+        <Button label={t("mm.ohneItn.knopf")} icon="link-variant" onPress={() => router.push("/oetv/link")} />
+      }
+    />
+  );
+}
+
+function Placeholder() {
+  return (
+    <Skelett>
+      <SkelettBalken breite="45%" hoehe={14} />
+      <SkelettKarte hoehe={132} />
+      <SkelettKarte hoehe={132} />
+    </Skelett>
+  );
+}
+
+function Content({ data, view }: { data: ChampionshipTabData; view: TabView }) {
+  const days = useLoad("mm.days", kommendeSpieltage, "focus");
+  const strengths = useStrengths(view.cards, data.meetings, data.profile?.nu ?? null);
+  const { club, planned, split } = view;
+  const running = view.cards.filter(({ zustand }) => zustand === "laeuft");
+  const others = view.cards.filter(({ zustand }) => zustand !== "laeuft");
+  const hasNone = split.meine.length + split.gefuehrt.length + split.moeglich.length === 0;
+  return (
+    <>
+      <NextMatchDay days={days} hasTeam={split.meine.length > 0} />
+      <Cockpits entries={view.cockpits} />
+      <TeamCards cards={running} strengths={strengths} />
+      {planned ? (
+        <SignUps
+          competitions={view.competitions}
+          season={planned}
+          nextDate={data.dates.get(club?.fed ?? "")?.[0]}
+        />
+      ) : null}
+      <TeamCards cards={others} strengths={strengths} />
+      <PossibleTeams cards={view.possible} />
+      {hasNone ? <NoTeam hasClubTeams={split.uebrige.length > 0} /> : null}
+      <More view={view} days={days.data} />
+    </>
+  );
+}
+
+function NoTeam({ hasClubTeams }: { hasClubTeams: boolean }) {
+  const t = useT();
+  return (
+    <Panel>
+      <EmptyState
+        onCard
+        tone="neutral"
+        icon="shield-outline"
+        title={t("mm.leer.titel")}
+        body={t(hasClubTeams ? "mm.leer.nichtGemeldet" : "mm.leer.gruende")}
+      />
+    </Panel>
+  );
+}
