@@ -7,7 +7,9 @@ import { type Load, useLoad } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
 import { useSettled } from "@/loading/use-settled";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { Icon } from "@/ui/kit/icon";
 import { EmptyState } from "@/ui/kit/states";
+import { useGlas } from "@/ui/theme/theme";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { ListCard } from "@/ui/view-kit/list-card";
@@ -72,6 +74,7 @@ function useBookmarks(stored: readonly ClubRow[], change: Load<ClubRow[]>["chang
 
 function Clubs({ stored, change }: { stored: readonly ClubRow[]; change: Load<ClubRow[]>["change"] }) {
   const t = useT();
+  const { tinte } = useGlas();
   const bookmarks = useBookmarks(stored, change);
   const [query, setQuery] = useState("");
   const { clubs, toggle, isBusy } = bookmarks;
@@ -87,7 +90,7 @@ function Clubs({ stored, change }: { stored: readonly ClubRow[]; change: Load<Cl
               <ActionRow
                 key={clubKey(club)}
                 label={club.name ?? `${club.fed} ${club.club_nr}`}
-                trailing="none"
+                trailing={<Icon name="close" size={18} color={tinte(0.6)} />}
                 disabled={isBusy(club)}
                 accessibilityLabel={`${club.name ?? club.club_nr}. ${t("mm.vereine.weg")}`}
                 onPress={() => toggle(club)}

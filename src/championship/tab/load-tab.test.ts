@@ -54,3 +54,21 @@ test("a club with many teams asks no more often than one with two", async () => 
   expect(view.cards.length).toBeGreaterThan(3);
   expect(requests.mock.calls.length).toBeLessThan(12);
 });
+
+test("the own season is the one being played, with each match once", async () => {
+  await signIn("lena");
+  const { loadSeason } = await import("../days/load-season");
+  const { saison, saisonName } = await loadSeason();
+  const boards = saison.einsaetze.map(
+    ({ meeting_id, doppel, position }) => `${meeting_id}/${doppel}/${position}`,
+  );
+  expect(boards.length).toBeGreaterThan(4);
+  expect(new Set(boards).size).toBe(boards.length);
+  const { rows } = await server.db.query<{ n: number }>(
+    `select count(*)::int n from mm_matches m join mm_meetings using (meeting_id)
+      join mm_teams t on t.team_id = team_home_id join oetv_links l on nu_intern_nr = any (side1_ids || side2_ids)
+      join profiles p on p.id = l.user_id where p.display_name = 'Lena Brandauer' and season_name = $1`,
+    [saisonName],
+  );
+  expect(rows[0]?.n).toBe(boards.length);
+});
