@@ -16,7 +16,6 @@ import { ListCard } from "@/ui/view-kit/list-card";
 import { SearchBox } from "@/ui/view-kit/search-box";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
-import { loadTab } from "../tab/load-tab";
 import { ClubRoles } from "./club-roles-section";
 import { type ClubRow, merkvereinDazu, merkvereinWeg, vereineSuchen } from "./clubs";
 import { clubKey, loadClubs } from "./load-clubs";
@@ -62,7 +61,6 @@ function useBookmarks(stored: readonly ClubRow[], change: Load<ClubRow[]>["chang
     const next = { club, isOn: !isOn(club) };
     void write(clubKey(club), next, async () => {
       await (next.isOn ? merkvereinDazu : merkvereinWeg)(club.fed, club.club_nr);
-      loadTab.verwerfen();
       change((before) => {
         const others = before.filter((one) => clubKey(one) !== clubKey(club));
         return next.isOn ? [...others, club] : others;

@@ -1,6 +1,7 @@
 import { eigeneKontoId, signedInAccount } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { containsPattern } from "@/backend/filters";
+import { Listeners } from "@/common/listeners";
 
 /** Two federations may use the same number. */
 export interface ClubRef {
@@ -11,6 +12,11 @@ export interface ClubRef {
 export interface ClubRow extends ClubRef {
   name: string | null;
 }
+
+const bookmarkNews = new Listeners();
+
+/** Hears when the account follows another club, or one less. */
+export const onClubsChange = bookmarkNews.subscribe;
 
 const bookmarks = () => backend.from("mm_meine_vereine_extra");
 
@@ -41,6 +47,7 @@ export async function merkvereinDazu(fed: string, club_nr: string): Promise<void
   const bookmark = { user_id: await signedInAccount(), fed, club_nr };
   const { error } = await bookmarks().upsert(bookmark, { onConflict: "user_id,fed,club_nr" });
   if (error) throw error;
+  bookmarkNews.tell();
 }
 
 export async function merkvereinWeg(fed: string, club_nr: string): Promise<void> {
@@ -48,6 +55,7 @@ export async function merkvereinWeg(fed: string, club_nr: string): Promise<void>
     .delete()
     .match({ user_id: await signedInAccount(), fed, club_nr });
   if (error) throw error;
+  bookmarkNews.tell();
 }
 
 /** Each club with its name, as far as the league knows it. */

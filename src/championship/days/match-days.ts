@@ -2,6 +2,7 @@ import { signedInAccount } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { memo } from "@/backend/memo";
 import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
+import { Listeners } from "@/common/listeners";
 import { heuteLokal } from "@/i18n/formats";
 import type { MeetingId } from "../league/rows";
 
@@ -46,12 +47,18 @@ export async function meineSpieltage(fromToday = true): Promise<MatchDay[]> {
 /** The coming ones, asked for once by the tab's dot and the overview. */
 export const kommendeSpieltage = memo("mm.spieltage", () => meineSpieltage(), FRISCHE_DROSSEL_MS);
 
+const answers = new Listeners();
+
+/** Hears of the account's own answers. */
+export const onAnswer = answers.subscribe;
+
 export async function antworten(spieltag: string, status: MatchDayAnswer): Promise<void> {
   // The backend fills in the player behind the account.
   const answer = { user_id: await signedInAccount(), spieltag, status, player_id: "" };
   const { error } = await backend.from("mm_availability").upsert(answer, { onConflict: "user_id,spieltag" });
   kommendeSpieltage.verwerfen();
   if (error) throw error;
+  answers.tell();
 }
 
 export async function antwortLoeschen(spieltag: string): Promise<void> {
@@ -59,6 +66,7 @@ export async function antwortLoeschen(spieltag: string): Promise<void> {
   const { error } = await backend.from("mm_availability").delete().match(answer);
   kommendeSpieltage.verwerfen();
   if (error) throw error;
+  answers.tell();
 }
 
 export async function antwortenAmSpieltag(spieltag: string): Promise<DayAnswer[]> {

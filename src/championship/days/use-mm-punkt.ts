@@ -1,7 +1,8 @@
 import { useCallback, useState } from "react";
 import { useFocusReload } from "@/loading/use-focus-reload";
+import { useNews } from "@/loading/use-news";
 import { loadOwnLineups } from "../meeting/lineup/lineups";
-import { kommendeSpieltage } from "./match-days";
+import { kommendeSpieltage, onAnswer } from "./match-days";
 
 /** Whether a coming match day waits for the user's answer, or has the user in its lineup. */
 export async function hasMatchDayToCheck(): Promise<boolean> {
@@ -18,5 +19,6 @@ export function useMmPunkt(enabled: boolean): boolean {
     setDot(enabled && (await hasMatchDayToCheck().catch(() => false)));
   }, [enabled]);
   useFocusReload(load);
+  useNews(onAnswer, load);
   return enabled && dot;
 }

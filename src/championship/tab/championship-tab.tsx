@@ -6,7 +6,8 @@ import { locale } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { LoadError } from "@/loading/load-error";
 import { alleWidgetsNeuLaden } from "@/loading/use-focus-reload";
-import { useLoad } from "@/loading/use-load";
+import { type Load, useLoad } from "@/loading/use-load";
+import { useNews } from "@/loading/use-news";
 import { useZiehen } from "@/loading/use-ziehen";
 import { useAppWorld } from "@/shell/app-world";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
@@ -18,7 +19,8 @@ import { Panel } from "@/ui/view-kit/panel";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { KompaktSchalter } from "@/ui/view-kit/switches";
 import { WeltGesperrt } from "@/ui/world/world-locked";
-import { kommendeSpieltage } from "../days/match-days";
+import { onClubsChange } from "../clubs/clubs";
+import { kommendeSpieltage, type MatchDay, onAnswer } from "../days/match-days";
 import { NextMatchDay } from "../days/next-match-day";
 import { vereinKurz } from "../league/league-names";
 import { Cockpits } from "./cockpits";
@@ -34,15 +36,17 @@ export function Meisterschaft() {
   const gate = useWeltTor("itn");
   const { available, undecided, refresh } = useAppWorld();
   const [chosen, setChosen] = useState<string | null>(null);
-  // Both loaders keep their answers for a minute, unless something was changed on another screen.
-  const { data, failed, reload } = useLoad(available.itn ? "mm.tab" : null, loadTab, "focus");
+  const { data, failed, reload } = useLoad(available.itn ? "mm.tab" : null, loadTab);
+  useNews(onClubsChange, reload);
+  const days = useLoad(available.itn ? "mm.days" : null, kommendeSpieltage);
+  useNews(onAnswer, days.reload);
   const view = data && tabView(data, chosen);
 
   const content = () => {
     if (!gate.bereit) return <WeltGesperrt laedt={!gate.gesperrt} fallback="/(tabs)" />;
     if (!available.itn) return undecided ? <NotLoaded onRetry={refresh} /> : <LinkFirst />;
     if (failed) return <NotLoaded onRetry={reload} />;
-    return data && view ? <Content data={data} view={view} /> : <Placeholder />;
+    return data && view ? <Content data={data} view={view} days={days} /> : <Placeholder />;
   };
   const club = view?.club;
   return (
@@ -104,8 +108,13 @@ function Placeholder() {
   );
 }
 
-function Content({ data, view }: { data: ChampionshipTabData; view: TabView }) {
-  const days = useLoad("mm.days", kommendeSpieltage, "focus");
+interface ContentProps {
+  data: ChampionshipTabData;
+  view: TabView;
+  days: Load<MatchDay[]>;
+}
+
+function Content({ data, view, days }: ContentProps) {
   const strengths = useStrengths(view.cards, data.meetings, data.profile?.nu ?? null);
   const { club, planned, split } = view;
   const running = view.cards.filter(({ zustand }) => zustand === "laeuft");

@@ -1,5 +1,6 @@
 import { eigeneKontoId, signedInAccount } from "@/backend/account";
 import { backend } from "@/backend/client";
+import { Listeners } from "@/common/listeners";
 import type { CompetitionKey, PlayerNr } from "../league/rows";
 
 export type InterestStatus = "dabei" | "nicht_dabei";
@@ -35,6 +36,11 @@ export interface SignUp extends Interest {
 
 const OWN = "fed, club_nr, bewerb, zielsaison, status, player_id, notiz, angelegt";
 const SEEN = `${OWN}, antwort, antwort_notiz, firstname, lastname, fed_rank, itn_saison, itn_stand, aktueller_verein, aktuelle_mannschaft, beantwortet_am`;
+
+const signUps = new Listeners();
+
+/** Hears of the account's own sign-ups. */
+export const onSignUp = signUps.subscribe;
 
 const interests = () => backend.from("mm_interesse");
 
@@ -76,6 +82,7 @@ export async function interesseSetzen(
   };
   const { error } = await interests().upsert(row, { onConflict: "user_id,fed,club_nr,bewerb,zielsaison" });
   if (error) throw error;
+  signUps.tell();
 }
 
 /** Who wants to play, the strongest first. */

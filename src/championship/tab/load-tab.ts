@@ -1,5 +1,3 @@
-import { memo } from "@/backend/memo";
-import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { type MyFederationProfile, verbandsProfil } from "@/matches/federation-profile";
 import { spielplanMehrere, tabellen } from "../league/meetings";
@@ -19,7 +17,7 @@ export interface ChampionshipTabData {
   profile: MyFederationProfile | null;
 }
 
-async function load(): Promise<ChampionshipTabData> {
+export async function loadTab(): Promise<ChampionshipTabData> {
   const [teams, link] = await Promise.all([meineMannschaften(), getMyOetvLink().catch(() => null)]);
   const groups = new Set(teams.flatMap(({ group_id }) => group_id || []));
   const [meetings, standings, dates] = await Promise.all([
@@ -29,6 +27,3 @@ async function load(): Promise<ChampionshipTabData> {
   ]);
   return { teams, meetings, standings, dates, profile: link && verbandsProfil(link) };
 }
-
-/** Whoever changes which clubs are the account's drops it, and the tab asks again. */
-export const loadTab = memo("mm.tab", load, FRISCHE_DROSSEL_MS);

@@ -5,6 +5,7 @@ import type { Language } from "@/i18n/language";
 import { useI18n } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
 import { useLoad } from "@/loading/use-load";
+import { useNews } from "@/loading/use-news";
 import { usePendingWrites } from "@/loading/use-pending-writes";
 import { bewerbText, type CompetitionGroup } from "../league/competition";
 import type { SeasonDate } from "../league/rows";
@@ -16,6 +17,7 @@ import {
   interesseSchluessel,
   interesseSetzen,
   meinInteresse,
+  onSignUp,
 } from "./interest";
 import { AnmeldeKarte } from "./sign-up-card";
 
@@ -44,8 +46,9 @@ interface SignUpsProps {
 export function SignUps({ competitions, season, nextDate }: SignUpsProps) {
   const { t, lang } = useI18n();
   const router = useRouter();
-  // Asked again whenever the tab is shown: people sign up on a team's page.
-  const { data: interests, change } = useLoad("mm.interest", meinInteresse, "focus");
+  const { data: interests, change, reload } = useLoad("mm.interest", meinInteresse, "once");
+  // People sign up on a team's page as well.
+  useNews(onSignUp, reload);
   const { pending, write } = usePendingWrites<InterestStatus>();
 
   const sign = (interest: Interest, status: InterestStatus) => {

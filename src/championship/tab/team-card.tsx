@@ -66,7 +66,9 @@ export function MannschaftKarte({ werkzeuge = [], onPress, ...card }: TeamCardPr
           {standing ? <GTxt variant="vaSub">{standing}</GTxt> : null}
           <Roles team={team} extra={card.zweitePille} />
         </View>
-        <Corner {...card} isOver={isOver} />
+        <View>
+          <Corner {...card} isOver={isOver} />
+        </View>
       </Through>
       {rounds > 0 ? (
         <Through spoken>

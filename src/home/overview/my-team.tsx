@@ -1,6 +1,6 @@
 import { type Href, useRouter } from "expo-router";
 import { View } from "react-native";
-import { kommendeSpieltage, type MatchDay } from "@/championship/days/match-days";
+import { kommendeSpieltage, type MatchDay, onAnswer } from "@/championship/days/match-days";
 import { type CaptainCockpitEntry, cockpitsLaden } from "@/championship/league/seasons/load-cockpits";
 import { PHASE_NAME, PHASE_SCHRITT } from "@/championship/league/seasons/phase";
 import { aufstellungsSatz, lineupTexts } from "@/championship/meeting/lineup/lineup-sentence";
@@ -8,6 +8,7 @@ import { loadOwnLineups, type MyLineupEntry } from "@/championship/meeting/lineu
 import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
+import { useNews } from "@/loading/use-news";
 import { useAppWorld } from "@/shell/app-world";
 import { datumsTeile } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -25,11 +26,12 @@ export function MeineMannschaftBlock() {
   const router = useRouter();
   const { available } = useAppWorld();
   const load = available.itn ? "myTeam" : null;
-  const days = useLoad(load, async () => {
+  const { data: days, reload } = useLoad(load, async () => {
     // Without the lineup the match day is still worth knowing.
     const [spieltage, lineups] = await Promise.all([kommendeSpieltage(), ownLineups()]);
     return { spieltage, lineups };
-  }).data;
+  });
+  useNews(onAnswer, reload);
   const cockpits = useLoad(load, cockpitsLaden).data ?? [];
   const next = days?.spieltage[0];
   if (!next && cockpits.length === 0) return null;

@@ -36,7 +36,10 @@ export function CockpitKarte({ kicker, phase, titel, text, knopf, onKnopf, onPre
             {titel}
           </GTxt>
         </View>
-        <Pill label={name} />
+        {/* By itself a pill stands in the middle of its row. */}
+        <View>
+          <Pill label={name} />
+        </View>
       </Through>
       {text ? (
         <Through>

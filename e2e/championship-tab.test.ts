@@ -1,0 +1,64 @@
+import { afterAll, afterEach, beforeAll, expect, it } from "vitest";
+import { DEMO_ACCOUNTS } from "../server/demo/accounts";
+import { Club, type Phone } from "./app";
+
+let club: Club;
+let phone: Phone;
+
+beforeAll(async () => {
+  club = await Club.open({ demo: true });
+});
+afterAll(() => club?.close());
+afterEach(async () => {
+  expect(phone.complaints).toEqual([]);
+  await phone.switchOff();
+});
+
+const button = (name: string | RegExp) => phone.page.getByRole("button", { name }).first();
+const isPressed = (name: string) =>
+  expect.poll(() => button(name).getAttribute("aria-pressed"), { timeout: 10_000 });
+
+it("a player sees the team and the table, and answers for the next match day", async () => {
+  phone = await club.phone({ as: DEMO_ACCOUNTS.sophie.email });
+  const requests: string[] = [];
+  phone.page.on("request", (request) => {
+    if (request.url().includes("/rest/")) requests.push(request.url());
+  });
+  await phone.open("/meisterschaft");
+  await phone.sees(/^Platz.\d von \d/);
+  await phone.sees(/^\d+\u00a0%$/);
+  expect(requests.length).toBeLessThan(40);
+
+  await phone.tap("Ich kann");
+  await isPressed("Ich kann").toBe("true");
+  await phone.tap("Deine Spieltage");
+  await phone.page.waitForURL(/\/mm\/spieltage$/);
+  await isPressed("Ich kann").toBe("true");
+
+  // Without a connection the answer that is stored shows again.
+  await phone.goOffline();
+  await button("Verhindert").click();
+  await phone.sees("Antwort konnte nicht gespeichert werden. Bitte erneut versuchen.");
+  await isPressed("Ich kann").toBe("true");
+  await phone.goOnline();
+  await button("Verhindert").click();
+  await isPressed("Verhindert").toBe("true");
+  await phone.page.goBack();
+  await isPressed("Verhindert").toBe("true");
+
+  await phone.tap(/^Damen \d · .*Platz/);
+  await phone.page.waitForURL(/\/mm\/liga\/.+team=/);
+});
+
+it("a club that is followed joins the tab at once", async () => {
+  phone = await club.phone({ as: DEMO_ACCOUNTS.sophie.email, language: "en" });
+  await phone.open("/meisterschaft");
+  await phone.tap("Edit your clubs");
+  await phone.page.getByRole("textbox", { name: "Search for a club" }).last().fill("rabensteg");
+  await phone.tap("TC Rabensteg. add");
+  await phone.tap("Request role for TC Rabensteg");
+  await phone.sees("TC Rabensteg: request pending");
+  await phone.page.goBack();
+  await phone.page.getByRole("tab", { name: "Rabensteg" }).click();
+  await phone.sees(/^TC RABENSTEG/);
+});
