@@ -1,5 +1,5 @@
 import { groupBy } from "@/common/group-by";
-import type { BoardRow, MeetingId, SetScore } from "../rows";
+import type { BoardRow, MeetingId, PlayerNr, SetScore } from "../rows";
 
 export const spielart = (gameType: string | null | undefined): "single" | "double" =>
   gameType?.toLowerCase() === "double" ? "double" : "single";
@@ -36,6 +36,17 @@ export const withPositions = (boards: readonly BoardRow[]): PlacedBoard[] => {
   );
   return boards.map((board, i) => ({ board, position: places[i]! }));
 };
+
+export interface BoardPlayer {
+  id: PlayerNr;
+  name: string | null;
+}
+
+/** Who plays on a board for the home team, or for its guests. */
+export function playersOf(board: BoardRow, heim: boolean): BoardPlayer[] {
+  const [ids, names] = heim ? [board.side1_ids, board.side1_names] : [board.side2_ids, board.side2_names];
+  return (ids ?? []).map((id, i) => ({ id, name: names?.[i]?.trim() || null }));
+}
 
 /** Each meeting's boards in their order. */
 export function nachBegegnung(boards: readonly BoardRow[]): Map<MeetingId, BoardRow[]> {

@@ -4,7 +4,15 @@ import { personName } from "@/federation/person-name";
 import { mannschaftsStaerke } from "@/federation/rating/win-chance";
 import { ausSicht } from "../meeting-view";
 import type { BoardRow, ListRow, MeetingId, MeetingRow, PlayerNr, TeamId, WinLoss } from "../rows";
-import { einzelPosition, mostPlayed, nachBegegnung, spielart, withPositions } from "./boards";
+import {
+  type BoardPlayer,
+  einzelPosition,
+  mostPlayed,
+  nachBegegnung,
+  playersOf,
+  spielart,
+  withPositions,
+} from "./boards";
 
 /** A team's season as the federation has it. */
 export interface TeamSeason {
@@ -104,16 +112,6 @@ function haeufigsteGruppe(meetings: readonly MeetingRow[]): string | null {
   return most[0];
 }
 
-interface OwnPlayer {
-  id: PlayerNr;
-  name: string | null;
-}
-
-function ownPlayers(board: BoardRow, heim: boolean): OwnPlayer[] {
-  const [ids, names] = heim ? [board.side1_ids, board.side1_names] : [board.side2_ids, board.side2_names];
-  return (ids ?? []).map((id, i) => ({ id, name: names?.[i]?.trim() || null }));
-}
-
 /** Who played how often, where and with whom. */
 export function kaderAnalyse({ teamId, groupId, liste, meetings, matches }: TeamSeason): SquadAnalysis {
   const group = groupId ?? haeufigsteGruppe(meetings);
@@ -125,7 +123,7 @@ export function kaderAnalyse({ teamId, groupId, liste, meetings, matches }: Team
   const jeRunde: MeetingLineup[] = [];
   let runden = 0;
 
-  const playerOf = ({ id, name }: OwnPlayer) => {
+  const playerOf = ({ id, name }: BoardPlayer) => {
     const known = squad.get(id);
     if (known) return known;
     const row = listed.get(id);
@@ -147,7 +145,7 @@ export function kaderAnalyse({ teamId, groupId, liste, meetings, matches }: Team
     const plaetze: LineupEntry[] = [];
 
     for (const { board, position } of withPositions(boards)) {
-      const own = ownPlayers(board, heim).map(playerOf);
+      const own = playersOf(board, heim).map(playerOf);
       if (own.length === 0) continue;
       const won = board.winner_side === null ? null : board.winner_side === (heim ? 1 : 2);
       const isDoubles = spielart(board.game_type) === "double";

@@ -1,0 +1,92 @@
+import { getMyOetvLink } from "@/federation/oetv/mirror";
+import { mmFormat } from "../../league/competition";
+import { ownSideOf } from "../../league/meeting-view";
+import { begegnung, matchesDerBegegnung, matchesDerMannschaft } from "../../league/meetings";
+import type { MeetingId, TeamId } from "../../league/rows";
+import { kaderAnalyse } from "../../league/strength/squad-analysis";
+import { liste, mannschaft, meineMannschaften } from "../../league/teams";
+import { kapitaene, leadsTeam } from "../../team/captains";
+import { aufstellung, aufstellungSetzen, type LineupRow } from "../lineup/lineups";
+import {
+  type DoublesDay,
+  matchZeilen,
+  openDoubles,
+  opposingPairs,
+  unserFeld,
+  withDoubles,
+} from "./doubles-day";
+import { doppelMuster } from "./patterns";
+import type { DoublesPlan } from "./plans";
+
+export interface Planner {
+  meetingId: MeetingId;
+  /** Both teams, ours first. */
+  teams: string[];
+  teamId: TeamId | null;
+  binKapitaen: boolean;
+  /** Our stored lineup; null when it could not be read. */
+  gesetzt: LineupRow[] | null;
+  /** Null for a competition whose format is not known. */
+  day: DoublesDay | null;
+}
+
+const NO_SEASON = { meetings: [], matches: [] };
+
+/** Null when there is no such meeting. */
+export async function loadPlanner(meetingId: MeetingId, team: TeamId | null): Promise<Planner | null> {
+  const [meeting, boards, mine] = await Promise.all([
+    begegnung(meetingId),
+    matchesDerBegegnung(meetingId),
+    meineMannschaften().catch(() => []),
+  ]);
+  if (!meeting) return null;
+  const { heim, teamId, gegnerId } = ownSideOf(meeting, team, mine);
+  const [eigenesTeam, fremdesTeam, list, fremdeListe, season, lineup, captains, link] = await Promise.all([
+    teamId && mannschaft(teamId),
+    gegnerId && mannschaft(gegnerId),
+    teamId ? liste(teamId) : [],
+    gegnerId ? liste(gegnerId) : [],
+    gegnerId ? matchesDerMannschaft(gegnerId) : NO_SEASON,
+    aufstellung(meetingId).catch(() => null),
+    teamId ? kapitaene(teamId).catch(() => []) : [],
+    getMyOetvLink().catch(() => null),
+  ]);
+  const gesetzt = lineup?.filter(({ team_id }) => team_id === teamId) ?? null;
+  const format = eigenesTeam && mmFormat(eigenesTeam.fed, eigenesTeam.name, eigenesTeam.season_name);
+  const planner = {
+    meetingId,
+    teams: (heim ? [meeting.home, meeting.guest] : [meeting.guest, meeting.home]).flatMap(
+      (name) => name || [],
+    ),
+    teamId,
+    binKapitaen: leadsTeam(eigenesTeam || null, mine, captains, link?.nu_intern_nr ?? null),
+    gesetzt,
+  };
+  if (!format) return { ...planner, day: null };
+
+  const lines = matchZeilen(boards, heim);
+  const kader = unserFeld(lines, gesetzt ?? [], list, format);
+  const opponents = gegnerId && { teamId: gegnerId, ...season };
+  const frequent = opponents
+    ? kaderAnalyse({ ...opponents, liste: fremdeListe, groupId: fremdesTeam?.group_id }).doppelPaare
+    : [];
+  const day = {
+    format,
+    kader,
+    fremdeListe,
+    muster: opponents ? doppelMuster(opponents) : [],
+    ...opposingPairs(lines, format.doppel, frequent, fremdeListe),
+    ...openDoubles(lines, format, kader),
+  };
+  return { ...planner, day };
+}
+
+/** Writes a plan into the lineup as it is stored by now: somebody else may have changed it. */
+export async function savePlan(
+  { meetingId, teamId, gesetzt, day }: Planner,
+  plan: Pick<DoublesPlan, "bretter">,
+): Promise<void> {
+  if (!teamId || !gesetzt || !day) return;
+  const stored = (await aufstellung(meetingId)).filter(({ team_id }) => team_id === teamId);
+  await aufstellungSetzen(meetingId, teamId, withDoubles(stored, gesetzt, day.kader, plan));
+}
