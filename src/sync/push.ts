@@ -1,6 +1,7 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { spanne } from "@/backend/measure";
+import { sendUnsentSets } from "@/championship/meeting/live/unsent-sets";
 import { inTurn } from "@/common/in-turn";
 import { publishRecording } from "@/federation/recordings";
 import { networkOnline } from "@/platform/network";
@@ -151,17 +152,19 @@ async function runPush(): Promise<PushResult> {
       await count(finalizeTournament(tournament));
     }
   }
-  try {
-    const shared = await pushAllSharedRows();
-    result.pushed += shared.ok;
-    result.failed += shared.failed;
-  } catch {
-    result.failed += 1;
+  for (const send of [sendUnsentSets, pushAllSharedRows]) {
+    try {
+      const sent = await send();
+      result.pushed += sent.ok;
+      result.failed += sent.failed;
+    } catch {
+      result.failed += 1;
+    }
   }
   await sendMatchTombstones(account);
   await processPendingCloudDeletes();
   return result;
 }
 
-/** Carries everything that the backend lacks to it: matches, own tournaments, shared results, deletions. */
+/** Carries everything that the backend lacks to it: matches, own tournaments, shared results, live sets, deletions. */
 export const pushAll = (): Promise<PushResult> => spanne("pushAll", runPush);

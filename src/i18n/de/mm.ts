@@ -274,6 +274,8 @@ export const mm = {
     zuruecknehmen: "Eintrag zurücknehmen",
     keinFormat: "Für diesen Bewerb ist kein Format hinterlegt.",
     fehler: "Das Speichern hat nicht geklappt.",
+    retried: "Sobald du wieder Verbindung hast, versuchen wir es noch einmal.",
+    unsaved: "noch nicht gespeichert",
     knopf: "Ergebnisse eintragen",
     standVomPlatz: "Live vom Platz",
   },

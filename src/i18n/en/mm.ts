@@ -270,6 +270,8 @@ export const mm: typeof de = {
     zuruecknehmen: "Undo entry",
     keinFormat: "No format on record for this competition.",
     fehler: "Saving did not work.",
+    retried: "We’ll try again as soon as you’re back online.",
+    unsaved: "not saved yet",
     knopf: "Enter results",
     standVomPlatz: "Live from the court",
   },

@@ -163,7 +163,8 @@ export interface DoublesAdvice extends DoublesPlanResult {
 export function adviceFor(day: DoublesDay, eigene: number): DoublesAdvice {
   const { format, kader, gegnerEcht, offen, gespielteSummen, fremdeListe } = day;
   const fremde = Math.max(0, day.basis - eigene);
-  const found = musterFuer(day.muster, standKlasse(eigene, fremde));
+  // The patterns tell what they did when they were ahead, which is when we are behind.
+  const found = musterFuer(day.muster, standKlasse(fremde, eigene));
   const muster = found?.paare.length ? found : null;
   const gegner = muster
     ? gegnerAusMuster(gegnerEcht, muster, pairMaker(fremdeListe), format.doppel)

@@ -5,6 +5,7 @@ import { OHNE_WERT } from "@/ui/display";
 import { matchesJeBegegnung, siegSchwelle, type TextRef } from "../../league/competition";
 import type { MeetingFormat, PlayerNr, Score } from "../../league/rows";
 import { verteilungFalten } from "../../league/strength/boards";
+import type { LineupRuleFinding } from "../lineup/lineup-rules";
 
 /** The most players that plans are made of. */
 export const MM_DOPPEL_HOECHSTENS = 10;
@@ -65,13 +66,6 @@ export function doppelZiel(
 
 // --- The order that the federation asks for ---
 
-/** Whether the pairs stand in the right order: true, false, or null where that cannot be told. */
-export interface DoublesOrderFinding {
-  art: "doppelSumme";
-  bestanden: boolean | null;
-  text: TextRef;
-}
-
 /** The first board with a lower sum than the one before it; -1 when there is none. What is unknown breaks no order. */
 const firstFall = (sums: readonly (number | null)[]): number =>
   sums.findIndex((sum, i) => sum !== null && sum < (sums[i - 1] ?? 0));
@@ -80,7 +74,7 @@ const firstFall = (sums: readonly (number | null)[]): number =>
 export function pruefeDoppelReihung(
   pairs: readonly DoublesPair[],
   gespielteSummen: readonly (number | null)[] = [],
-): DoublesOrderFinding {
+): LineupRuleFinding {
   const placeless = pairs
     .flatMap(({ spieler }) => spieler)
     .find(({ tagesPosition }) => tagesPosition === null);
@@ -117,7 +111,7 @@ export interface DoublesPlan {
   zielChance: number | null;
   /** How many doubles it wins on average. */
   erwartet: number;
-  regel: DoublesOrderFinding;
+  regel: LineupRuleFinding;
   /** Who sits out. */
   draussen: DoublesPlayer[];
 }

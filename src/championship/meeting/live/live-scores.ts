@@ -12,16 +12,20 @@ export interface LiveBoard {
   erfasst_am: string;
 }
 
-/** None when they cannot be read: the page shows the federation's boards all the same. */
-export async function liveStand(meetingId: MeetingId): Promise<LiveBoard[]> {
-  const { data } = await backend
+export async function liveBoards(meetingId: MeetingId): Promise<LiveBoard[]> {
+  const { data, error } = await backend
     .from("mm_live_matches")
     .select("meeting_id, match_no, sets, winner_side, erfasst_am")
     .eq("meeting_id", meetingId)
     .order("match_no")
     .overrideTypes<LiveBoard[], { merge: false }>();
-  return data ?? [];
+  if (error) throw error;
+  return data;
 }
+
+/** None when they cannot be read: the page shows the federation's boards all the same. */
+export const liveStand = (meetingId: MeetingId): Promise<LiveBoard[]> =>
+  liveBoards(meetingId).catch(() => []);
 
 export async function liveSetzen(
   meetingId: MeetingId,

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { MmDoppelScreen as default } from "@/championship/meeting/doubles/planner";

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { MmLive as default } from "@/championship/meeting/live/live-entry";

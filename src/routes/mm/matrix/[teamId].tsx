@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { MmMatrixScreen as default } from "@/championship/days/matrix-screen";

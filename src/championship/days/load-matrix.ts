@@ -1,0 +1,64 @@
+import { backend } from "@/backend/client";
+import { spielplan } from "../league/meetings";
+import type { MeetingRow, TeamId } from "../league/rows";
+import { liste, mannschaft, meineMannschaften, type TeamRow } from "../league/teams";
+import { aufstellung } from "../meeting/lineup/lineups";
+import { kaderrollen } from "../planning/squad/role-store";
+import { kontenDerMannschaft } from "../team/captains";
+import { antwortenAmSpieltag } from "./match-days";
+import { kommendeBegegnungen, type Matrix, matrix, spieltagVon } from "./matrix";
+
+export interface AvailabilityMatrix extends Matrix {
+  team: TeamRow;
+  kapitaen: boolean;
+  begegnungen: MeetingRow[];
+}
+
+/** What `read` gives for each key. What can't be read counts as nothing said. */
+async function readEach<Row>(
+  keys: readonly string[],
+  read: (key: string) => Promise<Row[]>,
+): Promise<Map<string, Row[]>> {
+  const entries = keys.map(async (key) => [key, await read(key).catch(() => [])] as const);
+  return new Map(await Promise.all(entries));
+}
+
+/** Null when there is no such team. */
+export async function matrixLaden(teamId: TeamId, now = new Date()): Promise<AvailabilityMatrix | null> {
+  const [team, meetings, list, mine, konten] = await Promise.all([
+    mannschaft(teamId),
+    spielplan(teamId).catch(() => []),
+    liste(teamId),
+    meineMannschaften().catch(() => []),
+    kontenDerMannschaft(teamId).catch(() => null),
+  ]);
+  if (!team) return null;
+  const begegnungen = kommendeBegegnungen(meetings, teamId, now);
+  const days = new Set(begegnungen.flatMap((meeting) => spieltagVon(meeting) ?? []));
+  const [roles, antworten, aufstellungen] = await Promise.all([
+    kaderrollen({ fed: team.fed, clubNr: team.club_nr, mannschaft: team.name }).catch(() => []),
+    readEach([...days], antwortenAmSpieltag),
+    readEach(
+      begegnungen.map(({ meeting_id }) => meeting_id),
+      aufstellung,
+    ),
+  ]);
+  const resting = roles.filter(({ rolle }) => rolle === "ruhend").map(({ player_id }) => player_id);
+  const source = { teamId, liste: list, begegnungen, antworten, konten, aufstellungen };
+  return {
+    ...matrix({ ...source, ruhende: new Set(resting) }, now),
+    team,
+    kapitaen: mine.some(({ team_id, ist_kapitaen }) => ist_kapitaen && team_id === teamId),
+    begegnungen,
+  };
+}
+
+/** Reminds the players who have not answered; gives how many messages went out. */
+export async function antwortEinholen(teamId: TeamId, spieltag: string): Promise<number> {
+  const { data, error } = await backend.rpc("mm_antwort_einholen", {
+    p_team_id: teamId,
+    p_spieltag: spieltag,
+  });
+  if (error) throw error;
+  return Number(data ?? 0);
+}

@@ -1,0 +1,250 @@
+import { useLocalSearchParams } from "expo-router";
+import { useState } from "react";
+import { View } from "react-native";
+import { failureText } from "@/backend/failure-text";
+import { dotted } from "@/common/dotted";
+import { einParam } from "@/common/route-param";
+import { fmtDezimal, fmtProzent } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import { DataScreen } from "@/loading/data-screen";
+import { useLoad } from "@/loading/use-load";
+import { useAction } from "@/shell/use-action";
+import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { GStepper } from "@/ui/glass/g-stepper";
+import { GTxt } from "@/ui/glass/glass-text";
+import { EmptyState } from "@/ui/kit/states";
+import { Touchable } from "@/ui/primitives/touchable";
+import { InfoNote } from "@/ui/view-kit/info-note";
+import { ListCard } from "@/ui/view-kit/list-card";
+import { Panel } from "@/ui/view-kit/panel";
+import { SecondaryButton } from "@/ui/view-kit/secondary-button";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import { DoppelBrett } from "./doubles-board";
+import { adviceFor, type DoublesAdvice, type DoublesDay } from "./doubles-day";
+import { loadPlanner, type Planner, savePlan } from "./load-planner";
+import type { InterimStanding } from "./patterns";
+import type { DoublesPlan, DoublesTarget } from "./plans";
+
+/** Which pairs to send into the doubles, for any score after the singles. */
+export function MmDoppelScreen() {
+  const t = useT();
+  const params = useLocalSearchParams<{ meetingId?: string; team?: string }>();
+  const [meetingId, team] = [einParam(params.meetingId), einParam(params.team)];
+  const gate = useWeltTor("itn");
+  const load = useLoad(
+    gate.bereit ? [meetingId, team] : null,
+    async () => (meetingId ? loadPlanner(meetingId, team) : null),
+    "once",
+  );
+  const teams = load.data?.teams ?? [];
+  return (
+    <DataScreen
+      gate={gate}
+      load={load}
+      hidesOld
+      title={t("mm.doppel.titel")}
+      subtitle={teams.length === 2 ? teams.join(" – ") : undefined}
+      errorTitle={t("va.gemeinsam.fehler")}
+      fallback="/(tabs)/meisterschaft"
+    >
+      {(planner) =>
+        planner?.day ? (
+          <DoppelInhalt planner={planner} day={planner.day} />
+        ) : (
+          <EmptyState inline icon="tennis" title={t("mm.aufgebot.regel.ohneKatalog")} />
+        )
+      }
+    </DataScreen>
+  );
+}
+
+function DoppelInhalt({ planner, day }: { planner: Planner; day: DoublesDay }) {
+  const t = useT();
+  const [eigene, setEigene] = useState(day.standStart);
+  const [selected, setSelected] = useState(0);
+  const advice = adviceFor(day, eigene);
+  const { ziel, plaene, fremde, betrachtet, verfuegbar } = advice;
+  const plan = plaene[Math.min(selected, plaene.length - 1)];
+  if (!ziel) return <EmptyState inline icon="tennis" title={t("mm.aufgebot.regel.ohneKatalog")} />;
+  const change = (wins: number) => {
+    setEigene(wins);
+    setSelected(0);
+  };
+  return (
+    <>
+      <Panel className="gap-3">
+        <View className="flex-row flex-wrap items-center justify-between gap-3">
+          <GTxt variant="vaSection" className="shrink">
+            {t("mm.doppel.stand", { eigene, fremde })}
+          </GTxt>
+          <GStepper
+            value={eigene}
+            min={0}
+            max={day.basis}
+            onChange={change}
+            format={(wins) => `${wins} : ${day.basis - wins}`}
+            label={t("mm.doppel.stand", { eigene, fremde })}
+          />
+        </View>
+        <Situation ziel={ziel} advice={advice} />
+      </Panel>
+      {plan ? (
+        <>
+          <PlanSection plan={plan} />
+          {planner.binKapitaen ? <ApplyButton planner={planner} plan={plan} /> : null}
+          {plaene.length > 1 ? (
+            <View>
+              <SectionRow title={t("mm.doppel.alternativen")} />
+              <ListCard>
+                {plaene.slice(0, SHOWN_PLANS).map((one, i) => (
+                  <AlternativZeile key={i} plan={one} aktiv={one === plan} onPress={() => setSelected(i)} />
+                ))}
+              </ListCard>
+            </View>
+          ) : null}
+          {betrachtet < verfuegbar ? (
+            <InfoNote text={t("mm.doppel.nurBetrachtet", { n: betrachtet, aus: verfuegbar })} />
+          ) : null}
+        </>
+      ) : ziel.offen > 0 ? (
+        <EmptyState
+          inline
+          icon="account-group-outline"
+          title={t("mm.doppel.zuWenige", { n: ziel.offen, aus: 2 * ziel.offen })}
+        />
+      ) : null}
+    </>
+  );
+}
+
+const SHOWN_PLANS = 4;
+
+const TARGET = {
+  sieg: "mm.doppel.zielSieg",
+  gleichstand: "mm.doppel.zielGleich",
+  hoehe: "mm.doppel.zielHoehe",
+} as const satisfies Record<DoublesTarget["art"], string>;
+
+const SITUATION = {
+  vorne: "mm.gegner.muster.lageVorne",
+  gleich: "mm.gegner.muster.lageGleich",
+  hinten: "mm.gegner.muster.lageHinten",
+} as const satisfies Record<InterimStanding, string>;
+
+const SHOWN_PATTERN_PAIRS = 3;
+
+/** What the open doubles must bring, how to go about it, and what the opponents usually do. */
+function Situation({
+  ziel: { art, brauchen, offen },
+  advice,
+}: {
+  ziel: DoublesTarget;
+  advice: DoublesAdvice;
+}) {
+  const t = useT();
+  const { muster } = advice;
+  const tactic = brauchen === null ? "taktikHoehe" : brauchen === 1 ? "taktikEines" : "taktikMehrere";
+  return (
+    <View className="gap-1.5 border-gline-hair border-t pt-3">
+      <GTxt variant="vaRow">{t(TARGET[art], { n: brauchen ?? 0, aus: offen })}</GTxt>
+      {offen > 0 ? <GTxt variant="vaSub">{t(`mm.doppel.${tactic}`)}</GTxt> : null}
+      {muster ? (
+        <GTxt variant="vaSub">
+          {t("mm.doppel.muster", {
+            lage: t(SITUATION[muster.stand]),
+            n: muster.runden,
+            paare: muster.paare
+              .slice(0, SHOWN_PATTERN_PAIRS)
+              .map(({ namen }) => lastNames(namen))
+              .join(", "),
+          })}
+        </GTxt>
+      ) : null}
+    </View>
+  );
+}
+
+/** "Huber/Gruber" */
+const lastNames = (names: readonly string[]): string =>
+  names.map((name) => name.trim().split(/\s+/).at(-1)).join("/");
+
+// The average has a comma in English as well.
+const average = (wins: number): string => fmtDezimal(wins, 1, "de");
+
+function PlanSection({ plan: { bretter, zielChance, erwartet, regel, draussen } }: { plan: DoublesPlan }) {
+  const { t, lang } = useI18n();
+  const worth =
+    zielChance === null
+      ? t("mm.doppel.erwartet", { n: average(erwartet) })
+      : fmtProzent(Math.round(zielChance * 100), lang);
+  return (
+    <View className="gap-3">
+      <View>
+        <SectionRow title={t("mm.doppel.empfehlung")} count={worth} />
+        <ListCard>
+          {bretter.map((brett) => (
+            <DoppelBrett key={brett.nr} brett={brett} />
+          ))}
+        </ListCard>
+      </View>
+      {regel.bestanden ? null : <InfoNote text={t(regel.text.schluessel, regel.text.werte)} />}
+      {draussen.length > 0 ? (
+        <GTxt variant="vaSub">
+          {t("mm.doppel.draussen", { namen: draussen.map(({ name }) => name).join(", ") })}
+        </GTxt>
+      ) : null}
+    </View>
+  );
+}
+
+function ApplyButton({ planner, plan }: { planner: Planner; plan: DoublesPlan }) {
+  const t = useT();
+  const [isSaved, setSaved] = useState(false);
+  const { busy, error, run } = useAction((failure) => failureText(failure, t, "va.gemeinsam.fehler"));
+  // Whoever does not know the lineup must not write over it.
+  if (!planner.gesetzt) return <InfoNote tone="error" text={t("va.gemeinsam.fehler")} />;
+  const save = () =>
+    run(async () => {
+      await savePlan(planner, plan);
+      setSaved(true);
+    });
+  return (
+    <>
+      <SecondaryButton
+        className="w-full"
+        label={t(isSaved ? "mm.doppel.gesendet" : "mm.doppel.uebernehmenKnopf")}
+        icon={isSaved ? "check" : "content-save-outline"}
+        disabled={busy}
+        onPress={() => void save()}
+      />
+      {error ? <InfoNote tone="error" text={error} /> : null}
+    </>
+  );
+}
+
+interface AlternativeProps {
+  plan: DoublesPlan;
+  aktiv: boolean;
+  onPress: () => void;
+}
+
+function AlternativZeile({ plan: { zielChance, erwartet, bretter }, aktiv, onPress }: AlternativeProps) {
+  const { t, lang } = useI18n();
+  const worth = zielChance === null ? average(erwartet) : fmtProzent(Math.round(zielChance * 100), lang);
+  const pairs = dotted(...bretter.map(({ paar }) => lastNames(paar.spieler.map(({ name }) => name))));
+  return (
+    <Touchable
+      className={`min-h-12 flex-row items-center gap-3 px-4 py-2 ${aktiv ? "" : "opacity-60"}`}
+      selected={aktiv}
+      accessibilityLabel={[worth, pairs, t("mm.doppel.uebernehmen")].join(". ")}
+      onPress={onPress}
+    >
+      <GTxt variant="vaValue" className="min-w-14">
+        {worth}
+      </GTxt>
+      <GTxt variant="vaSub" className="min-w-0 flex-1 text-gink" numberOfLines={3}>
+        {pairs}
+      </GTxt>
+    </Touchable>
+  );
+}

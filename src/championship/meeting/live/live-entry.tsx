@@ -1,0 +1,234 @@
+import { useLocalSearchParams } from "expo-router";
+import { useEffect, useState, useSyncExternalStore } from "react";
+import { View } from "react-native";
+import { einParam } from "@/common/route-param";
+import { useT } from "@/i18n/provider";
+import { DataScreen } from "@/loading/data-screen";
+import { LoadError } from "@/loading/load-error";
+import { type Load, useLoad } from "@/loading/use-load";
+import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { vorlese } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Input } from "@/ui/kit/input";
+import { EmptyState } from "@/ui/kit/states";
+import { useSemantik } from "@/ui/theme/theme";
+import { InfoNote } from "@/ui/view-kit/info-note";
+import { ListCard } from "@/ui/view-kit/list-card";
+import { SecondaryButton } from "@/ui/view-kit/secondary-button";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
+import type { BoardRow, MeetingFormat, MeetingId } from "../../league/rows";
+import { type LiveBoard, matchNummer } from "./live-scores";
+import {
+  type LiveMeeting,
+  loadLiveMeeting,
+  loadMeetingBoards,
+  type MeetingBoards,
+  withSets,
+} from "./load-live";
+import { fieldsOf, NO_SETS, type SetFields, sameSets, setsOf, winnerOf } from "./set-fields";
+import { enterSets, findSets, onSetsStored, type TypedSets, unsentSets } from "./unsent-sets";
+
+/** Where players and captains enter a meeting's sets from the court. */
+export function MmLive() {
+  const t = useT();
+  const params = useLocalSearchParams<{ meetingId?: string; team?: string }>();
+  const [meetingId, team] = [einParam(params.meetingId) ?? "", einParam(params.team)];
+  const gate = useWeltTor("itn");
+  const load = useLoad(
+    gate.bereit ? [meetingId, team] : null,
+    () => loadLiveMeeting(meetingId, team),
+    "once",
+  );
+  const boards = useLoad(gate.bereit ? [meetingId] : null, () => loadMeetingBoards(meetingId), "focus");
+  return (
+    <DataScreen
+      gate={gate}
+      load={load}
+      keepsOld
+      keyboard
+      title={t("mm.live.titel")}
+      subtitle={load.data?.teams.join(" – ")}
+      errorTitle={t("va.gemeinsam.fehler")}
+      fallback="/(tabs)/meisterschaft"
+      placeholder={<Placeholder />}
+    >
+      {({ format, heim }: LiveMeeting) =>
+        format ? (
+          <LiveInhalt meetingId={meetingId} format={format} heim={heim} load={boards} />
+        ) : (
+          <EmptyState inline tone="neutral" icon="clipboard-alert-outline" title={t("mm.live.keinFormat")} />
+        )
+      }
+    </DataScreen>
+  );
+}
+
+const Placeholder = () => (
+  <Skelett>
+    <SkelettKarte hoehe={64} radius="panel" />
+    <SkelettKarte hoehe={220} radius="panel" />
+  </Skelett>
+);
+
+interface LiveContentProps {
+  meetingId: MeetingId;
+  format: MeetingFormat;
+  heim: boolean;
+  load: Load<MeetingBoards>;
+}
+
+function LiveInhalt({ meetingId, format, heim, load }: LiveContentProps) {
+  const t = useT();
+  const { data, failed, change, reload } = load;
+  const unsent = useSyncExternalStore(unsentSets.subscribe, unsentSets.current, unsentSets.current);
+  useEffect(
+    () =>
+      onSetsStored((typed) => {
+        if (typed.meetingId !== meetingId) return;
+        change((boards) => withSets(boards, typed));
+        // The other captain may have entered something too.
+        void reload();
+      }),
+    [meetingId, change, reload],
+  );
+  if (!data) {
+    return failed ? <LoadError inline title={t("va.gemeinsam.fehler")} onRetry={reload} /> : <Placeholder />;
+  }
+  const hasFailed = unsent.some((typed) => typed.isLate && typed.meetingId === meetingId);
+  const boards = (count: number, doppel: boolean) => (
+    <ListCard>
+      {Array.from({ length: count }, (_, i) => {
+        const matchNo = matchNummer(format.einzel, { doppel, position: i + 1 });
+        return (
+          <MatchZeile
+            key={matchNo}
+            title={t(doppel ? "mm.begegnung.doppel" : "mm.begegnung.einzel", { n: i + 1 })}
+            heim={heim}
+            official={data.official.find(({ match_no }) => match_no === matchNo)}
+            live={data.live.find(({ match_no }) => match_no === matchNo)}
+            unsent={findSets(unsent, meetingId, matchNo)}
+            // A failure shows as what is not saved yet.
+            onEnter={(sets) => void enterSets(meetingId, matchNo, sets).catch(() => undefined)}
+          />
+        );
+      })}
+    </ListCard>
+  );
+  return (
+    <>
+      <InfoNote text={t("mm.live.hinweis")} />
+      {hasFailed ? <InfoNote tone="error" text={`${t("mm.live.fehler")} ${t("mm.live.retried")}`} /> : null}
+      <View>
+        <SectionRow title={t("mm.live.einzel")} />
+        {boards(format.einzel, false)}
+      </View>
+      {format.doppel > 0 ? (
+        <View>
+          <SectionRow title={t("mm.live.doppel")} />
+          {boards(format.doppel, true)}
+        </View>
+      ) : null}
+      <InfoNote text={t("mm.live.amtlich")} />
+    </>
+  );
+}
+
+const COLON = ":";
+
+interface BoardProps {
+  title: string;
+  heim: boolean;
+  /** The federation's result, which locks the board. */
+  official?: BoardRow;
+  live?: LiveBoard;
+  unsent?: TypedSets;
+  onEnter: (sets: ReturnType<typeof setsOf>) => void;
+}
+
+function MatchZeile({ title, heim, official, live, unsent, onEnter }: BoardProps) {
+  const t = useT();
+  const [typed, setTyped] = useState<readonly SetFields[]>(NO_SETS);
+  const known = official?.sets ?? unsent?.sets ?? live?.sets ?? [];
+  // Half a set stays where it was typed, until somebody else has entered another score.
+  const fields = sameSets(setsOf(typed, heim), known) ? typed : fieldsOf(known, heim);
+  const enter = (next: readonly SetFields[]) => {
+    setTyped(next);
+    const sets = setsOf(next, heim);
+    if (!sameSets(sets, known)) onEnter(sets);
+  };
+  const fieldProps = (set: number, side: keyof SetFields) => ({
+    value: fields[set]?.[side],
+    editable: !official,
+    onChangeText: (games: string) =>
+      enter(fields.map((both, i) => (i === set ? { ...both, [side]: games } : both))),
+  });
+  return (
+    <View className="gap-2 px-4 py-3">
+      <View className="min-h-5 flex-row items-center justify-between gap-3">
+        <GTxt variant="vaRow">{title}</GTxt>
+        <View className="flex-row items-center gap-2" accessibilityLiveRegion="polite">
+          {unsent?.isLate ? <GTxt variant="vaMeta">{t("mm.live.unsaved")}</GTxt> : null}
+          {official ? (
+            <GTxt variant="vaMeta">{t("mm.live.schonAmtlich")}</GTxt>
+          ) : (
+            <Outcome winner={winnerOf(known)} heim={heim} />
+          )}
+        </View>
+      </View>
+      <View className="flex-row gap-3">
+        {fields.map((_, i) => {
+          const label = vorlese(title, t("mm.live.satz", { n: i + 1 }));
+          return (
+            <View key={i} className="min-w-0 flex-1 flex-row items-center gap-1">
+              <GamesInput {...fieldProps(i, "mine")} accessibilityLabel={label} />
+              <GTxt variant="vaRow">{COLON}</GTxt>
+              <GamesInput
+                {...fieldProps(i, "theirs")}
+                accessibilityLabel={vorlese(label, t("mm.gegner.titel"))}
+              />
+            </View>
+          );
+        })}
+      </View>
+      {!official && known.length > 0 ? (
+        <SecondaryButton
+          className="w-full"
+          label={t("mm.live.zuruecknehmen")}
+          onPress={() => enter(NO_SETS)}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+function Outcome({ winner, heim }: { winner: 1 | 2 | null; heim: boolean }) {
+  const t = useT();
+  const { success, error } = useSemantik();
+  if (winner === null) return null;
+  const isWon = winner === (heim ? 1 : 2);
+  return (
+    <GTxt variant="vaRow" style={{ color: isWon ? success : error }}>
+      {t(isWon ? "mm.saison.sieg" : "mm.saison.niederlage")}
+    </GTxt>
+  );
+}
+
+interface GamesInputProps {
+  value?: string;
+  editable: boolean;
+  accessibilityLabel: string;
+  onChangeText: (games: string) => void;
+}
+
+const GamesInput = (props: GamesInputProps) => (
+  <Input
+    {...props}
+    tabular
+    keyboardType="number-pad"
+    inputMode="numeric"
+    maxLength={2}
+    selectTextOnFocus
+    className={`min-h-11 min-w-0 flex-1 px-0 text-center ${props.editable ? "" : "opacity-60"}`}
+  />
+);

@@ -1,0 +1,52 @@
+import { mmFormat } from "../../league/competition";
+import { begegnung, matchesDerBegegnung } from "../../league/meetings";
+import type { BoardRow, MeetingFormat, MeetingId, TeamId } from "../../league/rows";
+import { mannschaft } from "../../league/teams";
+import { type LiveBoard, liveBoards } from "./live-scores";
+import { winnerOf } from "./set-fields";
+import type { TypedSets } from "./unsent-sets";
+
+export interface LiveMeeting {
+  /** The home team's name first. */
+  teams: string[];
+  /** Whether the user looks at it from the home side. */
+  heim: boolean;
+  /** Null for a competition whose format is not known. */
+  format: MeetingFormat | null;
+}
+
+export async function loadLiveMeeting(meetingId: MeetingId, team: TeamId | null): Promise<LiveMeeting> {
+  const meeting = await begegnung(meetingId);
+  if (!meeting) throw new Error("no such meeting");
+  const teamId = team ?? meeting.team_home_id;
+  const own = teamId && (await mannschaft(teamId));
+  return {
+    teams: [meeting.home, meeting.guest].flatMap((name) => name || []),
+    heim: !!own && own.team_id === meeting.team_home_id,
+    format: own ? mmFormat(own.fed, own.name, own.season_name) : null,
+  };
+}
+
+export interface MeetingBoards {
+  official: BoardRow[];
+  live: LiveBoard[];
+}
+
+/** Fails when either cannot be read: empty fields would invite to type over what others have entered. */
+export async function loadMeetingBoards(meetingId: MeetingId): Promise<MeetingBoards> {
+  const [official, live] = await Promise.all([matchesDerBegegnung(meetingId), liveBoards(meetingId)]);
+  return { official, live };
+}
+
+export function withSets(boards: MeetingBoards, { meetingId, matchNo, sets, at }: TypedSets): MeetingBoards {
+  const others = boards.live.filter(({ match_no }) => match_no !== matchNo);
+  if (sets.length === 0) return { ...boards, live: others };
+  const board = {
+    meeting_id: meetingId,
+    match_no: matchNo,
+    sets: [...sets],
+    winner_side: winnerOf(sets),
+    erfasst_am: new Date(at).toISOString(),
+  };
+  return { ...boards, live: [...others, board] };
+}

@@ -1,0 +1,46 @@
+import type { SetScore } from "../../league/rows";
+
+/** The two fields of one set as they are typed. */
+export interface SetFields {
+  mine: string;
+  theirs: string;
+}
+
+const MOST_SETS = 3;
+
+export const NO_SETS: readonly SetFields[] = Array.from({ length: MOST_SETS }, () => ({
+  mine: "",
+  theirs: "",
+}));
+
+const GAMES = /^\d{1,2}$/;
+
+/** The sets up to the first one that is not complete. */
+export function setsOf(fields: readonly SetFields[], heim: boolean): SetScore[] {
+  const sets: SetScore[] = [];
+  for (const { mine, theirs } of fields) {
+    if (![mine, theirs].every((games) => GAMES.test(games.trim()))) break;
+    const [own, other] = [Number(mine), Number(theirs)];
+    sets.push(heim ? { home: own, guest: other } : { home: other, guest: own });
+  }
+  return sets;
+}
+
+export const fieldsOf = (sets: readonly SetScore[], heim: boolean): SetFields[] =>
+  NO_SETS.map((empty, i) => {
+    const set = sets[i];
+    if (!set) return empty;
+    const [mine, theirs] = heim ? [set.home, set.guest] : [set.guest, set.home];
+    return { mine: String(mine), theirs: String(theirs) };
+  });
+
+const SETS_TO_WIN = 2;
+
+export function winnerOf(sets: readonly SetScore[]): 1 | 2 | null {
+  const homeSets = sets.filter(({ home, guest }) => home > guest).length;
+  if (homeSets >= SETS_TO_WIN) return 1;
+  return sets.filter(({ home, guest }) => guest > home).length >= SETS_TO_WIN ? 2 : null;
+}
+
+export const sameSets = (a: readonly SetScore[], b: readonly SetScore[]): boolean =>
+  a.length === b.length && a.every(({ home, guest }, i) => home === b[i]?.home && guest === b[i]?.guest);

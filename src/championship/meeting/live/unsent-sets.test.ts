@@ -1,0 +1,92 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { startSignedIn } from "@/federation/test-backend";
+import type { SetScore } from "../../league/rows";
+
+let world: Awaited<ReturnType<typeof startSignedIn>>;
+
+beforeAll(async () => {
+  world = await startSignedIn();
+  await world.insert("oetv_links", { user_id: world.account, nu_intern_nr: "NU1" });
+  await world.insert("mm_teams", { team_id: "1", fed: "TTV", club_nr: "7", name: "Damen 1" });
+  await world.insert("mm_team_players", { team_id: "1", player_id: "NU1" });
+  await world.insert("mm_meetings", { meeting_id: "m", team_home_id: "1", team_guest_id: "2" });
+});
+afterAll(async () => {
+  vi.unstubAllEnvs();
+  await world.server.close();
+});
+beforeEach(async () => {
+  world.server.faults.clear();
+  await world.server.db.exec("delete from mm_live_matches");
+});
+
+const sets = (...scores: [number, number][]): SetScore[] => scores.map(([home, guest]) => ({ home, guest }));
+
+async function storedSets() {
+  const { rows } = await world.server.db.query<{ match_no: number; sets: SetScore[]; winner_side: number }>(
+    "select match_no, sets, winner_side from mm_live_matches order by match_no",
+  );
+  return rows.map(({ match_no, sets, winner_side }) => [
+    match_no,
+    sets.map(({ home, guest }) => `${home}:${guest}`).join(" "),
+    winner_side,
+  ]);
+}
+
+const live = () => import("./unsent-sets");
+
+test("of sets typed in a row the last ones stay, and taking them back leaves nothing", async () => {
+  const { enterSets, unsentSets } = await live();
+  await Promise.all([
+    enterSets("m", 1, sets([6, 4])),
+    enterSets("m", 1, sets([6, 4], [3, 6])),
+    enterSets("m", 2, sets([1, 6], [2, 6])),
+    enterSets("m", 1, sets([6, 4], [6, 3])),
+  ]);
+  expect(await storedSets()).toEqual([
+    [1, "6:4 6:3", 1],
+    [2, "1:6 2:6", 2],
+  ]);
+  await enterSets("m", 2, []);
+  expect(await storedSets()).toEqual([[1, "6:4 6:3", 1]]);
+  expect(unsentSets.current()).toEqual([]);
+});
+
+test("sets typed without a connection outlive the app, and are written when it is back", async () => {
+  const phone = await live();
+  world.server.faults.set("mm_live_matches", { cut: "before" });
+  await expect(phone.enterSets("m", 3, sets([6, 4]))).rejects.toBeTruthy();
+  await expect(phone.enterSets("m", 3, sets([6, 4], [7, 5]))).rejects.toBeTruthy();
+  expect(phone.unsentSets.current()).toMatchObject([{ matchNo: 3, isLate: true, sets: { length: 2 } }]);
+  expect(await phone.sendUnsentSets()).toEqual({ ok: 0, failed: 1 });
+
+  // The app is closed and opened again; what the device keeps stays.
+  const { keyValue } = await import("@/platform/key-value");
+  const kept = await Promise.all((await keyValue.keys()).map(async (key) => [key, await keyValue.get(key)]));
+  vi.resetModules();
+  const device = (await import("@/platform/key-value")).keyValue;
+  for (const [key, value] of kept) await device.set(key ?? "", value ?? "");
+  world.server.faults.clear();
+
+  const reopened = await live();
+  const told: number[] = [];
+  reopened.onSetsStored(({ matchNo }) => told.push(matchNo));
+  expect(await reopened.sendUnsentSets()).toEqual({ ok: 1, failed: 0 });
+  expect(await storedSets()).toEqual([[3, "6:4 7:5", 1]]);
+  expect(told).toEqual([3]);
+  expect(await reopened.sendUnsentSets()).toEqual({ ok: 0, failed: 0 });
+});
+
+test("what another captain has entered later is not written over", async () => {
+  const { enterSets, sendUnsentSets, unsentSets, onSetsStored } = await live();
+  world.server.faults.set("mm_live_matches", { cut: "before" });
+  await expect(enterSets("m", 4, sets([6, 0]))).rejects.toBeTruthy();
+  world.server.faults.clear();
+  await world.server.db.exec(`insert into mm_live_matches (meeting_id, match_no, sets)
+    values ('m', 4, '[{"home": 6, "guest": 0}, {"home": 2, "guest": 6}]')`);
+  const told: number[] = [];
+  onSetsStored((typed) => told.push(typed.sets.length));
+  expect(await sendUnsentSets()).toEqual({ ok: 1, failed: 0 });
+  expect(await storedSets()).toEqual([[4, "6:0 2:6", null]]);
+  expect([told, unsentSets.current()]).toEqual([[2], []]);
+});

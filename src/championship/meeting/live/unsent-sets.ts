@@ -1,0 +1,139 @@
+import { inTurn } from "@/common/in-turn";
+import { Listeners } from "@/common/listeners";
+import { ShownValue } from "@/common/shown";
+import { list, number, record, text } from "@/common/values";
+import { latestWrites } from "@/loading/latest-writes";
+import { keyValue } from "@/platform/key-value";
+import type { MeetingId, SetScore } from "../../league/rows";
+import { type LiveBoard, liveBoards, liveLoeschen, liveSetzen } from "./live-scores";
+import { sameSets, winnerOf } from "./set-fields";
+
+// Courts have bad connections. What was typed is kept on the device until the backend has it, also when the app is
+// closed meanwhile.
+
+/** A board's sets as they were typed. None: the entry was taken back. */
+export interface TypedSets {
+  meetingId: MeetingId;
+  matchNo: number;
+  sets: readonly SetScore[];
+  /** When they were typed, in milliseconds. */
+  at: number;
+  /** They should have been stored by now. */
+  isLate?: boolean;
+}
+
+const KEY = "lb.mmUnsentSets";
+/** By then the federation has the result. */
+const KEPT_MS = 3 * 24 * 60 * 60_000;
+const LATE_AFTER_MS = 3_000;
+
+export const unsentSets = new ShownValue<readonly TypedSets[]>([]);
+
+const stored = new Listeners<TypedSets>();
+/** Tells of each board's sets once the backend has them. */
+export const onSetsStored = stored.subscribe;
+
+const boardOf = ({ meetingId, matchNo }: Pick<TypedSets, "meetingId" | "matchNo">): string =>
+  `${meetingId}/${matchNo}`;
+
+export const findSets = (
+  typed: readonly TypedSets[],
+  meetingId: MeetingId,
+  matchNo: number,
+): TypedSets | undefined => typed.find((one) => one.meetingId === meetingId && one.matchNo === matchNo);
+
+// --- On the device ---
+
+function readTyped(value: string | null): TypedSets[] {
+  const entries = list(JSON.parse(value ?? "[]"));
+  return entries.flatMap((entry) => {
+    const { meetingId, matchNo, sets, at } = record(entry);
+    const [meeting, board, time] = [text(meetingId), number(matchNo), number(at)];
+    if (!meeting || board === null || time === null || Date.now() - time > KEPT_MS) return [];
+    return { meetingId: meeting, matchNo: board, sets: list(sets) as SetScore[], at: time, isLate: true };
+  });
+}
+
+let restored: Promise<void> | undefined;
+
+/** What an earlier run of the app left unsent. */
+function restore(): Promise<void> {
+  restored ??= keyValue
+    .get(KEY)
+    .then(readTyped)
+    .catch(() => [])
+    .then((left) => {
+      const now = unsentSets.current();
+      const missing = left.filter(({ meetingId, matchNo }) => !findSets(now, meetingId, matchNo));
+      if (missing.length > 0) unsentSets.set([...missing, ...now]);
+    });
+  return restored;
+}
+
+const keep = (): Promise<void> =>
+  inTurn(KEY, async () => {
+    await restore();
+    await keyValue.set(KEY, JSON.stringify(unsentSets.current()));
+  }).catch(() => undefined);
+
+function change(board: string, next: (typed: TypedSets) => TypedSets | null): void {
+  unsentSets.set(unsentSets.current().flatMap((one) => (boardOf(one) === board ? (next(one) ?? []) : one)));
+}
+
+// --- To the backend ---
+
+const markLate = (board: string): void => change(board, (typed) => ({ ...typed, isLate: true }));
+
+function settle(sent: TypedSets, now: TypedSets = sent): void {
+  // Screens take the sets over in the same moment, or the old ones would show for an instant.
+  stored.tell(now);
+  change(boardOf(sent), (typed) => (typed.sets === sent.sets ? null : typed));
+  void keep();
+}
+
+const writes = latestWrites<TypedSets>(async (board, typed) => {
+  const { meetingId, matchNo, sets } = typed;
+  const timer = setTimeout(() => markLate(board), LATE_AFTER_MS);
+  try {
+    if (sets.length > 0) await liveSetzen(meetingId, matchNo, sets, winnerOf(sets));
+    else await liveLoeschen(meetingId, matchNo);
+    settle(typed);
+  } catch (error) {
+    markLate(board);
+    throw error;
+  } finally {
+    clearTimeout(timer);
+  }
+});
+
+/** Stores a board's sets. If that fails it rejects, and tries again when the connection or the app comes back. */
+export function enterSets(meetingId: MeetingId, matchNo: number, sets: readonly SetScore[]): Promise<void> {
+  const typed = { meetingId, matchNo, sets, at: Date.now() };
+  const others = unsentSets.current().filter((one) => boardOf(one) !== boardOf(typed));
+  unsentSets.set([...others, typed]);
+  void keep();
+  return writes.set(boardOf(typed), typed);
+}
+
+const isNewer = (board: LiveBoard, { at, sets }: TypedSets): boolean =>
+  Date.parse(board.erfasst_am) > at && !sameSets(board.sets ?? [], sets);
+
+/** Sends one board again, unless somebody has entered something later. */
+async function sendAgain(typed: TypedSets): Promise<void> {
+  const { meetingId, matchNo } = typed;
+  const there = (await liveBoards(meetingId)).find(({ match_no }) => match_no === matchNo);
+  if (there && isNewer(there, typed)) settle(typed, { ...typed, sets: there.sets ?? [] });
+  // Meanwhile something else may have been typed, which is on its way by itself.
+  else if (findSets(unsentSets.current(), meetingId, matchNo)?.sets === typed.sets) {
+    await writes.set(boardOf(typed), typed);
+  }
+}
+
+/** Sends what could not be sent before. */
+export async function sendUnsentSets(): Promise<{ ok: number; failed: number }> {
+  await restore();
+  const late = unsentSets.current().filter((typed) => typed.isLate && !writes.pending(boardOf(typed)));
+  const results = await Promise.allSettled(late.map(sendAgain));
+  const ok = results.filter(({ status }) => status === "fulfilled").length;
+  return { ok, failed: results.length - ok };
+}
