@@ -35,7 +35,12 @@ export function TournamentHead({ ref, tournament, sharedRows, myId }: Tournament
         <GTxt variant="vaMeta">{dotted(tournament.location_name, status)}</GTxt>
         <View className="flex-row items-center gap-3">
           <Icon name="trophy-outline" size={28} />
-          <GTxt variant="vaTitle" className="min-w-0 flex-1" accessibilityRole="header" numberOfLines={3}>
+          <GTxt
+            variant="vaTitle"
+            className="min-w-0 flex-1 text-[23px] leading-[29px]"
+            accessibilityRole="header"
+            numberOfLines={3}
+          >
             {tournament.name}
           </GTxt>
         </View>
