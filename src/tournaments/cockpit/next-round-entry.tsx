@@ -45,7 +45,7 @@ export function NextRound({
       },
     });
   };
-  const button = { className: "min-w-0 flex-1", disabled: busy !== null, wrap: true };
+  const button = { className: "min-w-0 flex-1 px-2", disabled: busy !== null, wrap: true };
 
   return (
     <View className="gap-2">

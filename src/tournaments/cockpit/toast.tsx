@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from "react";
 import { View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
-import { GlassPanel } from "@/ui/glass/glass-panel";
+import { ShareSurface } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { VA_KOPF_MIN } from "@/ui/view-kit/constants";
 
@@ -30,9 +30,9 @@ export function Toast({ text }: { text: string | null }) {
       accessibilityLiveRegion="polite"
     >
       {text ? (
-        <GlassPanel tier="active" radius={14} className="px-4 py-3">
+        <ShareSurface tier="active" radius={14} className="border border-gline-mid px-4 py-3">
           <GTxt variant="vaRow">{text}</GTxt>
-        </GlassPanel>
+        </ShareSurface>
       ) : null}
     </View>
   );

@@ -2,6 +2,7 @@ import { useFocusEffect } from "expo-router";
 import { useCallback, useState } from "react";
 import { useT } from "@/i18n/provider";
 import { type Load, useLoad } from "@/loading/use-load";
+import { useMatchesChanged } from "@/matches/history/use-matches-changed";
 import { useAuth } from "@/shell/session";
 import { onTournamentsChange } from "@/store/tournaments";
 import { deleteSharedRow, pullShared, pushSharedRows } from "../sharing";
@@ -50,6 +51,7 @@ export function useCockpit(id: string): Cockpit {
   );
   const { reload } = load;
   useFocusEffect(useCallback(() => onTournamentsChange(() => void reload()), [reload]));
+  useMatchesChanged(reload);
   const tournament = load.data?.tournament;
 
   useLoad(

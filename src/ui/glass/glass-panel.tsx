@@ -82,7 +82,7 @@ export interface ShareSurfaceProps extends SurfaceProps {
   children?: ReactNode;
 }
 
-/** Opaque, because what is captured as a picture has nothing behind it. */
+/** Opaque, for what is captured as a picture and has nothing behind it, or lies over other content. */
 export function ShareSurface({ tier = "mid", radius = 26, className, children }: ShareSurfaceProps) {
   const { fallback } = useGlas();
   return (
