@@ -45,7 +45,7 @@ it("without a connection nobody is told that there is nothing, and all comes onc
   await phone.sees("Aktuelle ITN");
   await phone.goOffline();
   await phone.open("/oetv/me");
-  await phone.sees("Das konnte gerade nicht geladen werden.");
+  await phone.tap("Erneut versuchen");
   expect(await phone.page.getByText("Noch kein ÖTV-Konto verknüpft").count()).toBe(0);
   await phone.goOnline();
   await phone.sees("Verknüpft als");

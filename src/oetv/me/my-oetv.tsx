@@ -1,6 +1,8 @@
 import { useRouter } from "expo-router";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
 import { alleWidgetsNeuLaden } from "@/loading/use-focus-reload";
+import { useLoad } from "@/loading/use-load";
 import { useZiehen } from "@/loading/use-ziehen";
 import { useAppWorld } from "@/shell/app-world";
 import { verbandsSchluessel } from "@/shell/world/availability";
@@ -8,6 +10,8 @@ import { oetvKalenderZiel } from "@/shell/world/world-access";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { ListCard } from "@/ui/view-kit/list-card";
+import { loadOfficialRecord } from "./load-official";
+import { loadMyTournaments } from "./my-entries";
 import { MyTournamentsBlock } from "./my-tournaments";
 import { OetvBlock } from "./official-block";
 import { ItnAusblickBlock } from "./outlook-block";
@@ -15,12 +19,24 @@ import { ItnAusblickBlock } from "./outlook-block";
 /** Everything that the ÖTV has to do with the user. */
 export function MyOetv() {
   const t = useT();
+  const { available, ready } = useAppWorld();
   const pull = useZiehen(alleWidgetsNeuLaden);
+  // Another link is another player.
+  const keyOf = (what: string) => (ready ? [what, available.itn] : null);
+  const official = useLoad(keyOf("official"), loadOfficialRecord);
+  const tournaments = useLoad(keyOf("tournaments"), loadMyTournaments);
+  const isUnreachable = [official, tournaments].every(({ data, failed }) => failed && data === undefined);
   return (
     <DetailScreen title={t("oetv.myTitle")} fallback="/(tabs)" refreshControl={pull}>
-      <OetvBlock />
-      <ItnAusblickBlock />
-      <MyTournamentsBlock />
+      {isUnreachable ? (
+        <LoadError inline onRetry={alleWidgetsNeuLaden} />
+      ) : (
+        <>
+          <OetvBlock official={official} />
+          <ItnAusblickBlock />
+          <MyTournamentsBlock {...tournaments} />
+        </>
+      )}
       <Onward />
     </DetailScreen>
   );

@@ -9,8 +9,7 @@ import { BlockFehler } from "@/home/block-parts";
 import { fmtDateRange } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { useBackOnline } from "@/loading/use-back-online";
-import { useLoad } from "@/loading/use-load";
-import { useAppWorld } from "@/shell/app-world";
+import type { Load } from "@/loading/use-load";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState, LoadingState } from "@/ui/kit/states";
@@ -19,16 +18,11 @@ import { ActionRow } from "@/ui/view-kit/action-row";
 import { Panel } from "@/ui/view-kit/panel";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { meldeschlussLabel } from "../calendar/tournament-days";
-import { loadMyTournaments, type MyTournaments, type OwnRegistration } from "./my-entries";
+import type { MyTournaments, OwnRegistration } from "./my-entries";
 
 /** The tournaments that the user is entered in, and the ones on their watch list. */
-export function MyTournamentsBlock() {
+export function MyTournamentsBlock({ data, failed, reload }: Load<MyTournaments>) {
   const t = useT();
-  const { available, ready } = useAppWorld();
-  const { data, failed, reload } = useLoad(
-    ready ? ["loadMyTournaments", available.itn] : null,
-    loadMyTournaments,
-  );
   useBackOnline(!!data?.isIncomplete, reload);
   const error = <BlockFehler text={t("va.gemeinsam.fehler")} onErneut={reload} />;
   if (!data) return failed ? error : <LoadingState inline label={t("common.loading")} />;

@@ -6,7 +6,7 @@ import { refreshOetvData } from "@/federation/oetv/player-service";
 import type { OetvLinkRow } from "@/federation/types";
 import { BlockFehler } from "@/home/block-parts";
 import { useT } from "@/i18n/provider";
-import { type Load, useLoad } from "@/loading/use-load";
+import type { Load } from "@/loading/use-load";
 import { confirm, tell } from "@/platform/dialogs";
 import { useAppWorld } from "@/shell/app-world";
 import { useOneAction } from "@/shell/use-one-action";
@@ -16,15 +16,15 @@ import { ActionRow } from "@/ui/view-kit/action-row";
 import { Panel } from "@/ui/view-kit/panel";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
-import { loadOfficialRecord, type OfficialRecord } from "./load-official";
+import type { OfficialRecord } from "./load-official";
 import { DiscardPanel, HistoryPanel, RecordPanel } from "./record-panels";
 import { StandingPanel } from "./standing-panel";
 
+export type OfficialLoad = Load<OfficialRecord | null>;
+
 /** What the federation says of the user, and the link to it. An account without one sees nothing here. */
-export function OetvBlock() {
+export function OetvBlock({ official }: { official: OfficialLoad }) {
   const t = useT();
-  const { available, ready } = useAppWorld();
-  const official = useLoad(ready ? ["loadOfficialRecord", available.itn] : null, loadOfficialRecord);
   const { data, failed, reload } = official;
   if (data === undefined) {
     return failed ? (
@@ -55,7 +55,7 @@ const nameOf = ({ firstname, lastname }: OetvLinkRow) =>
   [firstname, lastname].filter(Boolean).join(" ").trim();
 
 interface LinkPanelProps extends Pick<OfficialRecord, "link" | "standing"> {
-  official: Load<OfficialRecord | null>;
+  official: OfficialLoad;
 }
 
 function LinkPanel({ link, standing, official }: LinkPanelProps) {
@@ -101,7 +101,7 @@ function LinkPanel({ link, standing, official }: LinkPanelProps) {
 }
 
 /** Asks, and ends the link between the account and its player. */
-function useUnlink(link: OetvLinkRow, official: Load<OfficialRecord | null>): () => Promise<void> {
+function useUnlink(link: OetvLinkRow, official: OfficialLoad): () => Promise<void> {
   const t = useT();
   const { refresh } = useAppWorld();
   return async () => {

@@ -117,6 +117,16 @@ describe("with the backend", () => {
   });
 });
 
+test("a device that is new to the account waits for its list before it says that there is nobody", async () => {
+  await onBackend("Eva");
+  await app.setMeta("player_favorites_owner", "");
+  const heard: number[] = [];
+  const leave = app.subscribeFavorites((list) => heard.push(list.length));
+  await app.listFavorites();
+  leave();
+  expect(heard[0]).toBe(1);
+});
+
 test("listeners hear of every change until they leave", async () => {
   const listener = vi.fn();
   const leave = app.subscribeFavorites(listener);

@@ -71,14 +71,22 @@ async function noteRemoved(keys: readonly FavoriteKey[]): Promise<void> {
 
 const readAndPublish = async () => publish(await readList());
 
+/** On a device that is new to the account an empty list says nothing. */
+const isUnknownHere = async (): Promise<boolean> =>
+  !(await getMeta(OWNER)) && (await readList()).length === 0 && (await eigeneKontoId()) !== null;
+
 /** The favourites as the device has them; what other devices changed follows. */
 export async function listFavorites(): Promise<Favorite[]> {
+  if (await change(isUnknownHere)) {
+    await syncFavorites();
+    return change(readAndPublish);
+  }
   const shown = await change(readAndPublish);
   void syncFavorites();
   return shown;
 }
 
-export const ensureFavoritesLoaded = async (): Promise<Favorite[]> => visible ?? change(readAndPublish);
+export const ensureFavoritesLoaded = async (): Promise<Favorite[]> => visible ?? listFavorites();
 
 export async function addFavorite(
   ref_type: FavoriteRefType,
