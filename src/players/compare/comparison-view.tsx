@@ -127,14 +127,14 @@ function Names({ l, r, withForm = false }: ComparedPair & { withForm?: boolean }
   const t = useT();
   const side = (player: ComparedPlayer, isRight: boolean) => (
     <View className={`min-w-0 flex-1 gap-1.5 ${isRight ? "items-end" : "items-start"}`}>
-      <GTxt variant="vaSection" className={isRight ? "text-right" : ""} numberOfLines={2}>
+      <GTxt variant="vaRow" className={isRight ? "text-right" : ""} numberOfLines={3}>
         {player.name}
       </GTxt>
       {withForm ? <FormPille form={player.form} wertung={player.itn} /> : null}
     </View>
   );
   return (
-    <View className="flex-row gap-3">
+    <View className="flex-row gap-2">
       {side(l, false)}
       <GTxt variant="vaMeta" className="pt-1">
         {t("common.vs")}

@@ -5,7 +5,7 @@ import { dotted } from "@/common/dotted";
 import { einParam } from "@/common/route-param";
 import { vorname } from "@/federation/first-names";
 import { VerlaufKurven } from "@/federation/form-view/history-panel";
-import { isFederationMissing } from "@/home/missing-source";
+import { isFederationMissing, isFromDeviceOnly } from "@/home/missing-source";
 import { OfflineNote } from "@/home/offline-note";
 import { useT } from "@/i18n/provider";
 import { LoadError } from "@/loading/load-error";
@@ -73,7 +73,8 @@ function Meetings({ name }: { name: string }) {
   const { available } = useAppWorld();
   const { disziplin: wahl, setDisziplin } = useDisziplin();
   const { scope, setScope } = useAppStatScope();
-  const { matches, quellenFehler, offen, laden } = useMatchHistory();
+  const history = useMatchHistory();
+  const { matches, quellenFehler, offen, laden } = history;
   useFocusReload(laden);
   const world = weltVon(scope);
   const isIncomplete = !offen && isFederationMissing(world, available, quellenFehler);
@@ -109,7 +110,7 @@ function Meetings({ name }: { name: string }) {
         <ScopeEmpty />
       ) : (
         <>
-          <WinsAndLosses counted={counted} />
+          {isFromDeviceOnly(counted, world, available, history) ? null : <WinsAndLosses counted={counted} />}
           <Outlook name={name} against={against} disziplin={disziplin} />
           <AnalysisButton name={name} />
           <MatchCards
