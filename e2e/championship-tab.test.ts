@@ -62,3 +62,16 @@ it("a club that is followed joins the tab at once", async () => {
   await phone.page.getByRole("tab", { name: "Rabensteg" }).click();
   await phone.sees(/^TC RABENSTEG/);
 });
+
+it("withdrawing from a competition keeps the message to the captain", async () => {
+  phone = await club.phone({ as: DEMO_ACCOUNTS.magda.email });
+  await phone.open("/meisterschaft");
+  await phone.tap("Abmelden");
+  await phone.sees("Abgemeldet");
+  const stored = async () => {
+    const wish = "select status, notiz from mm_interesse where user_id = $1";
+    return (await club.backend.db.query(wish, [DEMO_ACCOUNTS.magda.id])).rows;
+  };
+  const notiz = expect.stringContaining("Neu im Verein");
+  await expect.poll(stored).toEqual([{ status: "nicht_dabei", notiz }]);
+});

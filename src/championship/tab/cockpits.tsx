@@ -8,6 +8,7 @@ import { gegnerVon } from "../league/meeting-view";
 import { CockpitKarte } from "../league/seasons/cockpit-card";
 import type { CaptainCockpitEntry } from "../league/seasons/load-cockpits";
 import { type CaptainPhaseState, PHASE_SCHRITT, PHASE_TEXT, schrittZiel } from "../league/seasons/phase";
+import { cockpitZiel } from "../links";
 
 function phaseText({ phase, begegnung, teamId }: CaptainPhaseState, t: Translate, lang: Language): string {
   if (!begegnung || !teamId || (phase !== "spieltag" && phase !== "abwaegen")) return t(PHASE_TEXT[phase]);
@@ -31,7 +32,7 @@ export function Cockpits({ entries }: { entries: readonly CaptainCockpitEntry[] 
         text={phaseText(lage, t, lang)}
         knopf={t(PHASE_SCHRITT[lage.phase])}
         onKnopf={step ? () => router.push(step) : undefined}
-        onPress={() => router.push({ pathname: "/mm/cockpit/[teamId]", params: { teamId: team.team_id } })}
+        onPress={() => router.push(cockpitZiel(team.team_id))}
       />
     );
   });

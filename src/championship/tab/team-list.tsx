@@ -10,6 +10,7 @@ import { gruppeText } from "../league/league-names";
 import type { MeetingRow, PlayerNr, TeamId } from "../league/rows";
 import { saisonAnzeige } from "../league/seasons/season-names";
 import type { MyTeamRow } from "../league/teams";
+import { begegnungZiel } from "../links";
 import { type CardStrength, loadStrengths } from "./card-strengths";
 import { MannschaftKarte, type TeamTool } from "./team-card";
 import type { TeamCardModel } from "./team-cards";
@@ -50,11 +51,10 @@ export function TeamCards({ cards, strengths }: TeamCardsProps) {
       onPress: () => router.push({ pathname: "/mm/mannschaft/[teamId]", params: { teamId } }),
     };
     if (!ist_kapitaen || !naechste || zustand === "vorbei") return [squad];
-    const params = { meetingId: naechste.meeting_id, team: teamId };
     const lineUp: TeamTool = {
       icon: "clipboard-list-outline",
       label: t("mm.aufgebot.setzen"),
-      onPress: () => router.push({ pathname: "/mm/begegnung/[meetingId]", params }),
+      onPress: () => router.push(begegnungZiel(naechste.meeting_id, teamId)),
     };
     return [lineUp, squad];
   };

@@ -3,6 +3,7 @@ import { View } from "react-native";
 import { kommendeSpieltage, type MatchDay, onAnswer } from "@/championship/days/match-days";
 import { type CaptainCockpitEntry, cockpitsLaden } from "@/championship/league/seasons/load-cockpits";
 import { PHASE_NAME, PHASE_SCHRITT } from "@/championship/league/seasons/phase";
+import { begegnungZiel, cockpitZiel } from "@/championship/links";
 import { aufstellungsSatz, lineupTexts } from "@/championship/meeting/lineup/lineup-sentence";
 import { loadOwnLineups, type MyLineupEntry } from "@/championship/meeting/lineup/lineups";
 import { dotted } from "@/common/dotted";
@@ -66,7 +67,7 @@ function CaptainCard({ team, lage }: CaptainCockpitEntry) {
       icon="shield-account-outline"
       title={t(PHASE_SCHRITT[lage.phase])}
       subtitle={t("mm.ueberblick.fuehrst", { name: team.name, phase: t(PHASE_NAME[lage.phase]) })}
-      onPress={() => router.push({ pathname: "/mm/cockpit/[teamId]", params: { teamId: team.team_id } })}
+      onPress={() => router.push(cockpitZiel(team.team_id))}
     />
   );
 }
@@ -74,8 +75,7 @@ function CaptainCard({ team, lage }: CaptainCockpitEntry) {
 function matchDayHref({ meeting_ids, team_ids }: MatchDay): Href {
   const [meetingId, another] = meeting_ids;
   if (!meetingId || another) return "/mm/spieltage";
-  const team = team_ids[0] ? { team: team_ids[0] } : {};
-  return { pathname: "/mm/begegnung/[meetingId]", params: { meetingId, ...team } };
+  return begegnungZiel(meetingId, team_ids[0]);
 }
 
 interface MatchDayPartProps {

@@ -1,6 +1,7 @@
 import type { Href } from "expo-router";
 import { kalendertageBis, lokalerKalendertag } from "@/federation/dates";
 import { heuteLokal } from "@/i18n/formats";
+import { begegnungZiel } from "../../links";
 import { eigeneBegegnungen, naechsteBegegnung } from "../meeting-view";
 import type { MeetingRow, SeasonDate, TeamId } from "../rows";
 import type { TeamRow } from "../teams";
@@ -94,7 +95,6 @@ export function schrittZiel({ phase, teamId, begegnung }: CaptainPhaseState): Hr
   if (!teamId) return null;
   const params = { teamId };
   const plan = { pathname: "/mm/plan/[teamId]", params } as const;
-  const meeting = begegnung && { meetingId: begegnung.meeting_id, team: teamId };
   switch (phase) {
     case "raster":
       return { pathname: "/mm/kader/[teamId]", params };
@@ -103,8 +103,10 @@ export function schrittZiel({ phase, teamId, begegnung }: CaptainPhaseState): Hr
     case "zusammenfuehren":
       return begegnung ? { pathname: "/mm/matrix/[teamId]", params } : plan;
     case "abwaegen":
-      return meeting ? { pathname: "/mm/begegnung/[meetingId]", params: meeting } : plan;
+      return begegnung ? begegnungZiel(begegnung.meeting_id, teamId) : plan;
     case "spieltag":
-      return meeting ? { pathname: "/mm/live/[meetingId]", params: meeting } : "/mm/spieltage";
+      return begegnung
+        ? { pathname: "/mm/live/[meetingId]", params: { meetingId: begegnung.meeting_id, team: teamId } }
+        : "/mm/spieltage";
   }
 }
