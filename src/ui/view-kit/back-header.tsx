@@ -33,7 +33,10 @@ export function BackHeader({
   const router = useRouter();
   const t = useT();
   return (
-    <View className="flex-row items-center gap-2" style={{ minHeight: VA_KOPF_MIN }}>
+    <View
+      className={`flex-row items-center gap-2 ${titleLines > 1 ? "py-2" : ""}`}
+      style={{ minHeight: VA_KOPF_MIN }}
+    >
       <IconButton
         name={schliessen ? "close" : "arrow-left"}
         accessibilityLabel={t(schliessen ? "va.gemeinsam.schliessen" : "va.gemeinsam.zurueck")}
