@@ -66,14 +66,17 @@ export function MatrixTable({ spalten, zeilen, plaetze, onSpalte, onZelle, disab
         </Row>
         {rows(active)}
         {resting.length > 0 ? (
-          <ActionRow
-            icon="sleep"
-            label={t("mm.matrix.ruhend", { n: resting.length })}
-            caption={t("mm.matrix.ruhendCaption")}
-            expanded={showsResting}
-            divider={showsResting}
-            onPress={() => setShowsResting(!showsResting)}
-          />
+          // No wider than the smallest phone shows of the table.
+          <View style={{ width: NAME_WIDTH + 2 * DAY_WIDTH }}>
+            <ActionRow
+              icon="sleep"
+              label={t("mm.matrix.ruhend", { n: resting.length })}
+              caption={t("mm.matrix.ruhendCaption")}
+              expanded={showsResting}
+              divider={false}
+              onPress={() => setShowsResting(!showsResting)}
+            />
+          </View>
         ) : null}
         {showsResting ? rows(resting) : null}
       </View>

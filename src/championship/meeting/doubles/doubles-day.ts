@@ -154,7 +154,6 @@ export interface DoublesDay extends OpenDoubles, OpposingPairs {
 }
 
 export interface DoublesAdvice extends DoublesPlanResult {
-  fremde: number;
   /** How the opponents lined up in this standing, if they ever did. */
   muster: DoublesPattern | null;
 }
@@ -177,7 +176,7 @@ export function adviceFor(day: DoublesDay, eigene: number): DoublesAdvice {
     offeneDoppel: offen,
     gespielteSummen,
   });
-  return { ...plans, fremde, muster };
+  return { ...plans, muster };
 }
 
 /**

@@ -1,5 +1,5 @@
 import { useLocalSearchParams } from "expo-router";
-import { useState } from "react";
+import { useDeferredValue, useState } from "react";
 import { View } from "react-native";
 import { failureText } from "@/backend/failure-text";
 import { dotted } from "@/common/dotted";
@@ -62,10 +62,12 @@ function DoppelInhalt({ planner, day }: { planner: Planner; day: DoublesDay }) {
   const t = useT();
   const [eigene, setEigene] = useState(day.standStart);
   const [selected, setSelected] = useState(0);
-  const advice = adviceFor(day, eigene);
-  const { ziel, plaene, fremde, betrachtet, verfuegbar } = advice;
+  // The stepper follows the finger; the plans come as soon as they are drawn.
+  const advice = adviceFor(day, useDeferredValue(eigene));
+  const { ziel, plaene, betrachtet, verfuegbar } = advice;
   const plan = plaene[Math.min(selected, plaene.length - 1)];
   if (!ziel) return <EmptyState inline icon="tennis" title={t("mm.aufgebot.regel.ohneKatalog")} />;
+  const score = t("mm.doppel.stand", { eigene, fremde: day.basis - eigene });
   const change = (wins: number) => {
     setEigene(wins);
     setSelected(0);
@@ -75,7 +77,7 @@ function DoppelInhalt({ planner, day }: { planner: Planner; day: DoublesDay }) {
       <Panel className="gap-3">
         <View className="flex-row flex-wrap items-center justify-between gap-3">
           <GTxt variant="vaSection" className="shrink">
-            {t("mm.doppel.stand", { eigene, fremde })}
+            {score}
           </GTxt>
           <GStepper
             value={eigene}
@@ -83,7 +85,7 @@ function DoppelInhalt({ planner, day }: { planner: Planner; day: DoublesDay }) {
             max={day.basis}
             onChange={change}
             format={(wins) => `${wins} : ${day.basis - wins}`}
-            label={t("mm.doppel.stand", { eigene, fremde })}
+            label={score}
           />
         </View>
         <Situation ziel={ziel} advice={advice} />

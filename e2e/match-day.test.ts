@@ -1,0 +1,131 @@
+import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
+import { DEMO_ACCOUNTS, type DemoName } from "../server/demo/accounts";
+import { Club, type Phone } from "./app";
+
+let club: Club;
+const phones: Phone[] = [];
+
+beforeAll(async () => {
+  club = await Club.open({ demo: true });
+});
+afterAll(() => club?.close());
+
+afterEach(async () => {
+  for (const phone of phones.splice(0)) {
+    expect(phone.complaints).toEqual([]);
+    await phone.switchOff();
+  }
+});
+
+async function phoneOf(name: DemoName): Promise<Phone> {
+  const phone = await club.phone({ as: DEMO_ACCOUNTS[name].email });
+  phones.push(phone);
+  return phone;
+}
+
+async function rows<Row>(sql: string, ...values: unknown[]): Promise<Row[]> {
+  return (await club.backend.db.query<Row>(sql, values)).rows;
+}
+
+interface Place {
+  meeting: string;
+  team: string;
+}
+
+test("a captain plans the doubles against the pairs to expect, and takes them into the lineup", async () => {
+  const [{ meeting, team }] = (await rows<Place>(
+    "select meeting_id as meeting, team_id as team from mm_begegnung_info",
+  )) as [Place];
+  const lineup = () =>
+    rows<{ player_id: string; rolle: string; position: number | null; doppel_brett: number | null }>(
+      "select player_id, rolle, position, doppel_brett from mm_lineups where meeting_id = $1 and team_id = $2 order by player_id",
+      meeting,
+      team,
+    );
+  const before = await lineup();
+  const captain = await phoneOf("lena");
+  await captain.open(`/mm/doppel/${meeting}?team=${team}`);
+  await captain.sees("2:3 nach den Einzeln");
+  await captain.sees(/^So stellten sie vorne auf/);
+  await captain.tap(/erhöhen|mehr/i);
+  await captain.sees("3:2 nach den Einzeln");
+  await captain.sees("Eines reicht: ein starkes Doppel schlägt drei ausgeglichene.");
+  // The second of the alternatives.
+  await captain.page
+    .getByRole("button", { name: /übernehmen$/ })
+    .nth(2)
+    .click();
+  await captain.tap("Doppel übernehmen");
+  await captain.sees("Doppel stehen");
+
+  const after = await lineup();
+  const withoutBoards = (places: typeof after) => places.map(({ doppel_brett: _, ...place }) => place);
+  expect(withoutBoards(after)).toEqual(withoutBoards(before));
+  expect(after.map(({ doppel_brett }) => doppel_brett).sort()).toEqual([1, 1, 2, 2, null, null]);
+  expect(after).not.toEqual(before);
+});
+
+test("two captains enter sets at once, and what is typed without a connection follows", async () => {
+  const [{ meeting, team }] = (await rows<Place>(`
+    select meeting_id as meeting, team_id as team from mm_lineups
+    where meeting_id = (select meeting_id from mm_live_matches limit 1) limit 1`)) as [Place];
+  const scores = async () =>
+    Object.fromEntries(
+      (
+        await rows<{ match_no: number; score: string }>(`
+          select match_no, (select string_agg((s ->> 'home') || ':' || (s ->> 'guest'), ' ')
+            from jsonb_array_elements(sets) s) as score
+          from mm_live_matches where match_no > 2`)
+      ).map(({ match_no, score }) => [match_no, score]),
+    );
+  const [one, other] = [await phoneOf("jakob"), await phoneOf("valentin")];
+  const field = (phone: Phone, name: string) => phone.page.getByRole("textbox", { name, exact: true });
+  const enter = async (phone: Phone, board: string, ...sets: [string, string][]) => {
+    for (const [i, [mine, theirs]] of sets.entries()) {
+      await field(phone, `${board}, Satz ${i + 1}`).fill(mine);
+      await field(phone, `${board}, Satz ${i + 1}, Der Gegner`).fill(theirs);
+    }
+  };
+  for (const phone of [one, other]) {
+    await phone.open(`/mm/live/${meeting}?team=${team}`);
+    await field(phone, "Einzel 3, Satz 1").waitFor();
+  }
+  await Promise.all([
+    enter(one, "Einzel 3", ["6", "4"], ["7", "5"]),
+    enter(other, "Einzel 4", ["2", "6"], ["6", "3"], ["10", "8"]),
+  ]);
+  // Their team is the guest, so their games come second.
+  await expect.poll(scores).toEqual({ 3: "4:6 5:7", 4: "6:2 3:6 8:10" });
+  expect(await field(one, "Einzel 3, Satz 2").inputValue()).toBe("7");
+
+  await one.goOffline();
+  await enter(one, "Einzel 5", ["6", "0"], ["3", ""]);
+  await one.sees("noch nicht gespeichert");
+  await enter(other, "Einzel 6", ["1", "6"]);
+  await expect.poll(scores).toMatchObject({ 6: "6:1" });
+  expect(await scores()).not.toHaveProperty("5");
+
+  await one.goOnline();
+  await expect.poll(scores, { timeout: 15_000 }).toMatchObject({ 5: "0:6" });
+  await one.page.getByText("noch nicht gespeichert").waitFor({ state: "detached" });
+  // Half a set waits where it was typed, and what the other one entered has arrived.
+  expect(await field(one, "Einzel 5, Satz 2").inputValue()).toBe("3");
+  await expect.poll(() => field(one, "Einzel 6, Satz 1").inputValue()).toBe("1");
+});
+
+test("a captain answers for a player who has no app", async () => {
+  const captain = await phoneOf("lena");
+  const [{ team }] = (await rows<Place>("select team_id as team from mm_begegnung_info")) as [Place];
+  await captain.open(`/mm/matrix/${team}`);
+  const cell = captain.page.getByRole("button", { name: /^Martina Strasser, .*, ohne App$/ }).first();
+  const choose = (name: string | RegExp) =>
+    captain.page.getByRole("dialog").getByRole("button", { name }).click();
+  await cell.click();
+  await choose("Ich kann");
+  const answered = captain.page.getByRole("button", {
+    name: /^Martina Strasser, .*, Ich kann, vom Kapitän eingetragen$/,
+  });
+  await answered.click();
+  await choose(/^Antwort zurücknehmen/);
+  await answered.waitFor({ state: "detached" });
+});
