@@ -36,11 +36,11 @@ export interface GltaTournamentGroup {
   doppel: Balance;
 }
 
-/** The matches of one side's player that were played against somebody. */
-function cardsOf(
+/** The matches that one player played against somebody, as cards. */
+export function gltaCardsOf(
   rows: readonly GltaDrawMatchRow[],
   player: GltaPerson,
-  { tournaments }: GltaDossier,
+  tournaments: GltaDossier["tournaments"],
   t: Translate,
 ): GltaCard[] {
   return rows.flatMap((row) => {
@@ -50,13 +50,23 @@ function cardsOf(
       consolation: t("tournament.consolationGlta"),
       runde: istConsolationDraw(row.draw_no) ? null : t("gw.roundN", { n: row.round }),
     });
-    if (!line || !karte) return [];
-    const { division } = divisionAusDrawLabel(row.draw_label);
-    const suffix = division && t("va.dossier.divisionPartie", { d: gltaDivisionInfo(division).label });
-    const turnier = dotted(karte.turnier, suffix) || null;
-    return [{ ...gltaPartie(row, line, tournament), karte: { ...karte, turnier } }];
+    return line && karte ? [{ ...gltaPartie(row, line, tournament), karte }] : [];
   });
 }
+
+/** The same cards, each with its draw's division. */
+const cardsOf = (
+  rows: readonly GltaDrawMatchRow[],
+  player: GltaPerson,
+  { tournaments }: GltaDossier,
+  t: Translate,
+): GltaCard[] =>
+  gltaCardsOf(rows, player, tournaments, t).map((match) => {
+    const { division } = divisionAusDrawLabel(match.m.draw_label);
+    const suffix = division && t("va.dossier.divisionPartie", { d: gltaDivisionInfo(division).label });
+    const turnier = dotted(match.karte.turnier, suffix) || null;
+    return { ...match, karte: { ...match.karte, turnier } };
+  });
 
 export const matchesOf = (dossier: GltaDossier, t: Translate): GltaCard[] =>
   neuesteZuerst(cardsOf(dossier.matches, dossier, dossier, t));

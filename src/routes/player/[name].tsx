@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { PlayerHistory as default } from "@/players/history/player-history";

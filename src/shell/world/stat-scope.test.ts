@@ -5,6 +5,7 @@ import {
   geltenderScope,
   nachKennzahl,
   scopeFuerWelt,
+  sichtbarerScope,
   toMatchScope,
   weltenIn,
   weltVon,
@@ -50,6 +51,14 @@ describe("what a choice of sources means", () => {
     expect(zaehltLokal(scope("gf"), "fun")).toBe(false);
   });
 });
+
+test.each([
+  ["ogf", { glta: false }, "of"],
+  ["gf", {}, "g"],
+  ["of", { oetv: false, fun: false }, ""],
+])("of %s with %o the figures name %s", (chips, present, named) =>
+  expect(sichtbarerScope(scope(chips), present)).toEqual(scope(named)),
+);
 
 describe("one world at a time", () => {
   test.each([

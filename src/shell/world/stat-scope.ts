@@ -102,6 +102,13 @@ export function zusammenfassung(scope: StatScope): ScopeSummary {
   return oetv || glta ? "gemischt" : "nurFun";
 }
 
+/** The chosen sources that count in the shown world and have matches. What nobody knows about may have some. */
+export const sichtbarerScope = (scope: StatScope, present: Partial<Presence> = {}): StatScope => ({
+  oetv: scope.oetv && present.oetv !== false,
+  glta: scope.glta && present.glta !== false,
+  fun: funZaehlt(scope) && present.fun !== false,
+});
+
 /** Which record line a list shows. */
 export function weltZeile(scope: StatScope, present: Presence): "oetv" | "glta" | "nurEigene" | "leer" {
   const source = weltVon(scope) === "glta" ? "glta" : "oetv";

@@ -1,0 +1,35 @@
+import { foldName } from "@/backend/fold-name";
+import { auswertungen } from "@/matches/evaluation/evaluations";
+import { headToHead, istSelbePerson, matchesOfPlayer, matchesOfPlayerDoubles } from "@/matches/local-matches";
+import { listMatches } from "@/store/matches";
+import type { MatchRow } from "@/store/types";
+import { type OwnDoublesRow, ownDoublesRow } from "./own-doubles";
+import { type OwnSinglesRow, ownSinglesRow } from "./own-singles";
+
+/** What was recorded on this device of one person, each list oldest first. */
+export interface OwnMatches {
+  singles: OwnSinglesRow[];
+  doubles: OwnDoublesRow[];
+  /** The user has met the person in singles. */
+  hasMet: boolean;
+  /** The person is the user. */
+  isUser: boolean;
+}
+
+/** The user comes first on the own side. */
+const isUserOf = ({ tracker_side, players }: MatchRow, folded: string) =>
+  istSelbePerson(players.find(({ side }) => side === tracker_side)?.display_name ?? "", folded);
+
+export async function loadOwnMatches(name: string): Promise<OwnMatches> {
+  const folded = foldName(name);
+  const matches = await listMatches();
+  const singles = matchesOfPlayer(matches, name);
+  const doubles = matchesOfPlayerDoubles(matches, name);
+  const evaluations = await auswertungen([...singles, ...doubles]);
+  return {
+    singles: singles.flatMap((match) => ownSinglesRow(match, evaluations.get(match.id), folded) ?? []),
+    doubles: doubles.flatMap((match) => ownDoublesRow(match, evaluations.get(match.id), folded) ?? []),
+    hasMet: headToHead(matches, name).length > 0,
+    isUser: matches.some((match) => isUserOf(match, folded)),
+  };
+}

@@ -1,0 +1,147 @@
+import { useRouter } from "expo-router";
+import { useState } from "react";
+import { View } from "react-native";
+import { useI18n, useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
+import { PartieKarte } from "@/matches/card/match-card";
+import { ausEigenerPartie } from "@/matches/card/recording-card";
+import { recordOf } from "@/matches/history/scope";
+import { ScopeLine } from "@/shell/world/scope-line";
+import { geltenderScope, quellenIn, weltVon } from "@/shell/world/stat-scope";
+import { useAppStatScope } from "@/shell/world/use-app-stat-scope";
+import { OHNE_WERT } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import { EmptyState } from "@/ui/kit/states";
+import { ActionRow } from "@/ui/view-kit/action-row";
+import { Panel } from "@/ui/view-kit/panel";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
+import type { OwnMatches } from "./load-own-matches";
+import { einzelFuss } from "./match-footers";
+import type { OwnSinglesRow } from "./own-singles";
+import { PlayingStyle, type StyleChoice } from "./playing-style";
+import type { OfficialMatches } from "./use-official-matches";
+
+const RECENT = 2;
+
+export interface HistoryTabProps {
+  name: string;
+  /** Undefined until known. */
+  own: OwnMatches | undefined;
+  official: OfficialMatches;
+}
+
+export function UeberblickReiter({ name, own, official, onAlle }: HistoryTabProps & { onAlle: () => void }) {
+  const t = useT();
+  const isUnrecorded = own?.singles.length === 0 && own.doubles.length === 0;
+  if (isUnrecorded && official.matches.length === 0) return <NothingKnown official={official} />;
+  return (
+    <>
+      {official.matches.length > 0 ? <OfficialRecord name={name} matches={official.matches} /> : null}
+      {own && own.singles.length > 0 ? <Style name={name} rows={own.singles} /> : null}
+      {isUnrecorded ? (
+        <EmptyState
+          inline
+          icon="chart-bar"
+          title={t("player.emptyOwnTitle")}
+          body={t("player.emptyOwnBody")}
+        />
+      ) : (
+        <RecentMatches name={name} rows={own?.singles} onAlle={onAlle} />
+      )}
+    </>
+  );
+}
+
+function NothingKnown({ official: { offen, isIncomplete, laden } }: Pick<HistoryTabProps, "official">) {
+  const t = useT();
+  if (offen) return <CardPlaceholders />;
+  if (isIncomplete) return <LoadError inline onRetry={laden} />;
+  return <EmptyState inline icon="chart-bar" title={t("stats.empty")} />;
+}
+
+export const CardPlaceholders = () => (
+  <Skelett>
+    <SkelettKarte hoehe={112} />
+    <SkelettKarte hoehe={112} />
+  </Skelett>
+);
+
+/** What the federation has counted between the user and the person. */
+function OfficialRecord({ name, matches }: { name: string } & Pick<OfficialMatches, "matches">) {
+  const t = useT();
+  const router = useRouter();
+  const available = { ...quellenIn(matches), fun: false };
+  const scope = geltenderScope(useAppStatScope().scope);
+  const source = weltVon(scope) === "glta" ? "glta" : "oetv";
+  const { wins, losses } = recordOf(matches.filter((match) => match.source === source));
+  const record = available[source] ? `${wins} : ${losses}` : OHNE_WERT;
+  return (
+    <Panel>
+      <ActionRow
+        label={t("h2h.official")}
+        caption={t("player.officialHint")}
+        accessibilityLabel={`${t("h2h.official")}, ${record}`}
+        divider={false}
+        trailing={
+          <GTxt variant="vaValue" numberOfLines={1}>
+            {record}
+          </GTxt>
+        }
+        onPress={() => router.push({ pathname: "/h2h/[id]", params: { id: name } })}
+      />
+      <ScopeLine scope={scope} verfuegbar={available} />
+    </Panel>
+  );
+}
+
+function Style({ name, rows }: { name: string; rows: readonly OwnSinglesRow[] }) {
+  const t = useT();
+  const [isOpen, setOpen] = useState(false);
+  const [choice, setChoice] = useState<StyleChoice>({ filter: "all", metric: "share" });
+  return (
+    <>
+      <ActionRow
+        icon="chart-box-outline"
+        label={t("va.dossier.eigene.spielweise")}
+        caption={t("va.dossier.eigene.spielweiseText")}
+        expanded={isOpen}
+        onPress={() => setOpen(!isOpen)}
+      />
+      {isOpen ? <PlayingStyle name={name} rows={rows} choice={choice} onChoice={setChoice} /> : null}
+    </>
+  );
+}
+
+interface RecentMatchesProps {
+  name: string;
+  rows: readonly OwnSinglesRow[] | undefined;
+  onAlle: () => void;
+}
+
+function RecentMatches({ name, rows, onAlle }: RecentMatchesProps) {
+  const { t, lang } = useI18n();
+  if (rows?.length === 0) return null;
+  return (
+    <View className="gap-3">
+      <SectionRow
+        title={t("va.dossier.letzteMatches")}
+        linkLabel={t("va.gemeinsam.alle")}
+        onLinkPress={rows && onAlle}
+      />
+      {rows ? (
+        rows
+          .slice(-RECENT)
+          .reverse()
+          .map((row) => (
+            <PartieKarte
+              key={row.match.id}
+              karte={ausEigenerPartie(row.match, { fuss: einzelFuss(row, t, lang) }, name)}
+            />
+          ))
+      ) : (
+        <CardPlaceholders />
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,38 @@
+import { foldName } from "@/backend/fold-name";
+import { isFederationMissing } from "@/home/missing-source";
+import { useBackOnline } from "@/loading/use-back-online";
+import { useFocusReload } from "@/loading/use-focus-reload";
+import { gehoertZuDisziplin } from "@/matches/discipline";
+import type { MyMatch } from "@/matches/history/my-match";
+import { useMatchHistory } from "@/matches/history/use-match-history";
+import { useAppWorld } from "@/shell/app-world";
+
+/** The user's federation singles against one person. */
+export interface OfficialMatches {
+  matches: readonly MyMatch[];
+  /** The federations have not answered yet. */
+  offen: boolean;
+  /** There may be more than could be read. */
+  isIncomplete: boolean;
+  laden: () => Promise<void>;
+}
+
+function officialAgainst(matches: readonly MyMatch[], name: string): MyMatch[] {
+  const folded = foldName(name);
+  if (!folded) return [];
+  return matches.filter(
+    (match) =>
+      match.source !== "local" &&
+      gehoertZuDisziplin(match, "einzel") &&
+      match.opponents.some((opponent) => foldName(opponent) === folded),
+  );
+}
+
+export function useOfficialMatches(name: string): OfficialMatches {
+  const { world, available } = useAppWorld();
+  const { matches, offen, quellenFehler, laden } = useMatchHistory();
+  const isIncomplete = !offen && isFederationMissing(world, available, quellenFehler);
+  useFocusReload(laden);
+  useBackOnline(isIncomplete, laden);
+  return { matches: officialAgainst(matches ?? [], name), offen, isIncomplete, laden };
+}
