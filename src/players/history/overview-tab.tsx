@@ -1,6 +1,7 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
+import { OfflineNote } from "@/home/offline-note";
 import { useI18n, useT } from "@/i18n/provider";
 import { LoadError } from "@/loading/load-error";
 import { PartieKarte } from "@/matches/card/match-card";
@@ -38,6 +39,7 @@ export function UeberblickReiter({ name, own, official, onAlle }: HistoryTabProp
   return (
     <>
       {official.matches.length > 0 ? <OfficialRecord name={name} matches={official.matches} /> : null}
+      {official.isIncomplete ? <OfflineNote onErneut={official.laden} /> : null}
       {own && own.singles.length > 0 ? <Style name={name} rows={own.singles} /> : null}
       {isUnrecorded ? (
         <EmptyState

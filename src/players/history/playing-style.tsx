@@ -272,6 +272,7 @@ function Trend({ rows, metric, onMetric }: MetricProps & { rows: readonly OwnSin
     <Card className="gap-3">
       <GTxt variant="title">{t("player.trendTitle")}</GTxt>
       <SegmentsVA
+        nachLabel
         options={TREND_METRICS.map(({ key, label }) => ({ value: key, label: t(label) }))}
         value={metric}
         onChange={onMetric}

@@ -1,4 +1,3 @@
-import { foldName } from "@/backend/fold-name";
 import { isFederationMissing } from "@/home/missing-source";
 import { useBackOnline } from "@/loading/use-back-online";
 import { useFocusReload } from "@/loading/use-focus-reload";
@@ -6,6 +5,7 @@ import { gehoertZuDisziplin } from "@/matches/discipline";
 import type { MyMatch } from "@/matches/history/my-match";
 import { useMatchHistory } from "@/matches/history/use-match-history";
 import { useAppWorld } from "@/shell/app-world";
+import { matchesAgainst } from "../compare/known-opponent";
 
 /** The user's federation singles against one person. */
 export interface OfficialMatches {
@@ -17,16 +17,8 @@ export interface OfficialMatches {
   laden: () => Promise<void>;
 }
 
-function officialAgainst(matches: readonly MyMatch[], name: string): MyMatch[] {
-  const folded = foldName(name);
-  if (!folded) return [];
-  return matches.filter(
-    (match) =>
-      match.source !== "local" &&
-      gehoertZuDisziplin(match, "einzel") &&
-      match.opponents.some((opponent) => foldName(opponent) === folded),
-  );
-}
+const isOfficialSingles = (match: MyMatch): boolean =>
+  match.source !== "local" && gehoertZuDisziplin(match, "einzel");
 
 export function useOfficialMatches(name: string): OfficialMatches {
   const { world, available } = useAppWorld();
@@ -34,5 +26,10 @@ export function useOfficialMatches(name: string): OfficialMatches {
   const isIncomplete = !offen && isFederationMissing(world, available, quellenFehler);
   useFocusReload(laden);
   useBackOnline(isIncomplete, laden);
-  return { matches: officialAgainst(matches ?? [], name), offen, isIncomplete, laden };
+  return {
+    matches: matchesAgainst(matches ?? [], name).filter(isOfficialSingles),
+    offen,
+    isIncomplete,
+    laden,
+  };
 }

@@ -29,10 +29,16 @@ export interface SegmentsProps<V extends string> extends Omit<SwitchProps<V>, "v
   /** Null while nothing has been chosen. */
   value: V | null;
   flach?: boolean;
+  /** Gives longer labels more room, for many options. */
+  nachLabel?: boolean;
 }
 
 /** A segmented control over the full width. */
-export function SegmentsVA<V extends string>({ flach = false, ...props }: SegmentsProps<V>) {
+export function SegmentsVA<V extends string>({
+  flach = false,
+  nachLabel = false,
+  ...props
+}: SegmentsProps<V>) {
   const { panel, tinte, ink } = useGlas();
   const textInk = useTextInk();
   const track = flach ? undefined : { borderRadius: VA_RADIUS.segmentTrack, backgroundColor: panel.quiet };
@@ -50,7 +56,7 @@ export function SegmentsVA<V extends string>({ flach = false, ...props }: Segmen
             key={value}
             accessibilityRole="tab"
             selected={isSelected}
-            className="min-h-[38px] min-w-0 flex-1 items-center justify-center px-1.5 py-1.5"
+            className={`min-h-[38px] min-w-0 items-center justify-center px-1.5 py-1.5 ${nachLabel ? "flex-auto" : "flex-1"}`}
             style={{ borderRadius: VA_RADIUS.segment, backgroundColor: isSelected ? tinte(0.1) : undefined }}
             slop={{ vertical: 3 }}
             onPress={() => select(props, value)}

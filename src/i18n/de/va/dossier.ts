@@ -2,7 +2,7 @@ export const dossier = {
   titel: "Spieler",
   kickerEigene: "Eigene Aufzeichnungen",
   form: "Form",
-  letzteDoppel: "Letzte {count}\u00a0Doppel",
+  letzteDoppel: "{count, Letztes Doppel, Letzte #\u00a0Doppel}",
   merken: "Spieler merken",
   gemerkt: "Gemerkt",
   merkenOhneKennung: "Ohne Ranglisten-Kennung lässt sich dieser Spieler nicht merken.",

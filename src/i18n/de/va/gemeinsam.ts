@@ -16,7 +16,7 @@ export const gemeinsam = {
   niederlage: "Niederlage",
   siegKurz: "S",
   niederlageKurz: "N",
-  letzteN: "Letzte {count} Einzel",
+  letzteN: "{count, Letztes Einzel, Letzte # Einzel}",
   formFolge: "Letzte Ergebnisse: {folge}",
   siegquote: "Siegquote",
   einzel: "Einzel",

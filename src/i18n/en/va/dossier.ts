@@ -4,7 +4,7 @@ export const dossier: typeof de = {
   titel: "Player",
   kickerEigene: "Own recordings",
   form: "Form",
-  letzteDoppel: "Last {count}\u00a0doubles",
+  letzteDoppel: "{count, Last doubles match, Last #\u00a0doubles}",
   merken: "Save player",
   gemerkt: "Saved",
   merkenOhneKennung: "Without a ranking ID this player cannot be saved.",

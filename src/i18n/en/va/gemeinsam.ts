@@ -18,7 +18,7 @@ export const gemeinsam: typeof de = {
   niederlage: "Loss",
   siegKurz: "W",
   niederlageKurz: "L",
-  letzteN: "Last {count} singles",
+  letzteN: "{count, Last singles match, Last # singles}",
   formFolge: "Recent results: {folge}",
   siegquote: "Win rate",
   einzel: "Singles",
