@@ -9,7 +9,7 @@ beforeAll(async () => {
 });
 afterAll(() => club?.close());
 
-it("a captain sets the lineup, and the player who is in finds her board and offers a ride", async () => {
+it("a captain sets the lineup, and the player who is in finds her board and follows its score", async () => {
   const { rows } = await club.backend.db.query<{ meeting_id: string }>(
     "select meeting_id from mm_begegnung_info",
   );
@@ -46,5 +46,14 @@ it("a captain sets the lineup, and the player who is in finds her board and offe
   await player.open(address);
   await player.sees("Dein Match");
   await player.page.getByRole("heading", { name: "Einzel 5" }).waitFor();
+
+  await captain.tap("Ergebnisse eintragen");
+  await captain.page.getByLabel("Einzel 5, Satz 1", { exact: true }).fill("6");
+  await captain.page.getByLabel("Einzel 5, Satz 1, Der Gegner").fill("2");
+  await captain.page.getByRole("button", { name: "Zurück", exact: true }).last().click();
+  await captain.sees("6:2");
+  await player.open(address);
+  await player.sees("Live vom Platz");
+  await player.sees("6:2");
   expect([...captain.complaints, ...player.complaints]).toEqual([]);
 });

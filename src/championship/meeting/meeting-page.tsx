@@ -1,5 +1,5 @@
-import { useLocalSearchParams, useRouter } from "expo-router";
-import { useState } from "react";
+import { useIsFocused, useLocalSearchParams, useRouter } from "expo-router";
+import { useEffect, useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { einParam } from "@/common/route-param";
@@ -17,11 +17,12 @@ import { HeroPanel } from "@/ui/view-kit/panel";
 import { matchesJeBegegnung } from "../league/competition";
 import { meetingDateText } from "../league/meeting-date";
 import { endstandText } from "../league/meeting-view";
-import type { Score } from "../league/rows";
+import type { MeetingId, Score } from "../league/rows";
 import { begegnungsStand, tirolerPunkte } from "../league/strength/meeting-score";
 import { Brett } from "./boards";
 import type { LineupDraft } from "./lineup/lineup-draft";
 import { loadMeeting, loadMovements, type MeetingPageData } from "./load-meeting";
+import { meetingChanges } from "./meeting-changes";
 import { OpenMeetingBlocks } from "./open-meeting";
 
 /** A meeting of two teams, from the side of one of them. */
@@ -32,6 +33,7 @@ export function MmBegegnungScreen() {
   const load = useLoad(["mm.meeting", meetingId, team], async () =>
     meetingId ? loadMeeting(meetingId, team) : null,
   );
+  useFreshAfterChanges(meetingId, load.reload);
   // Above what is loaded, so that a failed reload does not take a captain's choice with it.
   const [draft, setDraft] = useState<LineupDraft | null>(null);
   return (
@@ -71,6 +73,24 @@ export function MmBegegnungScreen() {
       }
     </DataScreen>
   );
+}
+
+/** Loads again once the doubles were planned or sets entered on another screen. */
+function useFreshAfterChanges(meetingId: MeetingId | null, reload: () => Promise<unknown>): void {
+  const isFocused = useIsFocused();
+  const [isStale, setStale] = useState(false);
+  useEffect(
+    () =>
+      meetingChanges.subscribe((changed) => {
+        if (changed === meetingId) setStale(true);
+      }),
+    [meetingId],
+  );
+  useEffect(() => {
+    if (!isFocused || !isStale) return;
+    setStale(false);
+    void reload();
+  }, [isFocused, isStale, reload]);
 }
 
 type Shown = MeetingPageData | null | undefined;

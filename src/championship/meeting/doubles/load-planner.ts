@@ -7,6 +7,7 @@ import { kaderAnalyse } from "../../league/strength/squad-analysis";
 import { liste, mannschaft, meineMannschaften } from "../../league/teams";
 import { kapitaene, leadsTeam } from "../../team/captains";
 import { aufstellung, aufstellungSetzen, type LineupRow } from "../lineup/lineups";
+import { meetingChanges } from "../meeting-changes";
 import {
   type DoublesDay,
   matchZeilen,
@@ -89,4 +90,5 @@ export async function savePlan(
   if (!teamId || !gesetzt || !day) return;
   const stored = (await aufstellung(meetingId)).filter(({ team_id }) => team_id === teamId);
   await aufstellungSetzen(meetingId, teamId, withDoubles(stored, gesetzt, day.kader, plan));
+  meetingChanges.tell(meetingId);
 }

@@ -1,5 +1,6 @@
 import { backend } from "@/backend/client";
 import type { BoardRow, MeetingId, SetScore } from "../../league/rows";
+import { meetingChanges } from "../meeting-changes";
 
 // While a meeting is played, its teams enter the sets themselves. The federation's result comes days later.
 
@@ -38,6 +39,7 @@ export async function liveSetzen(
     .from("mm_live_matches")
     .upsert(board, { onConflict: "meeting_id,match_no" });
   if (error) throw error;
+  meetingChanges.tell(meetingId);
 }
 
 export async function liveLoeschen(meetingId: MeetingId, matchNo: number): Promise<void> {
@@ -46,6 +48,7 @@ export async function liveLoeschen(meetingId: MeetingId, matchNo: number): Promi
     .delete()
     .match({ meeting_id: meetingId, match_no: matchNo });
   if (error) throw error;
+  meetingChanges.tell(meetingId);
 }
 
 // --- Live and official boards together ---
