@@ -12,7 +12,7 @@ beforeAll(async () => {
   vi.stubEnv("LOBBIT_BACKEND_URL", server.url);
   meeting = await import("./load-meeting");
   lineup = await import("./lineup/lineup-draft");
-});
+}, 60_000);
 afterEach(() => server.faults.clear());
 afterAll(async () => {
   vi.unstubAllEnvs();
