@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { MmAlleScreen as default } from "@/championship/league/all-teams";
