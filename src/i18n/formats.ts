@@ -91,13 +91,17 @@ export function fmtTime(value: TimeValue, _lang?: Language): string {
   return date ? clock(date) : "";
 }
 
+/** 5. März, 5 March */
+export function fmtLongDay(value: TimeValue, lang: Language): string {
+  const date = readDay(value);
+  return date ? `${date.getDate()}${isGerman(lang) ? "." : ""} ${names(lang).months[date.getMonth()]}` : "";
+}
+
 /** Mittwoch, 5. März; Wednesday 5 March */
 export function fmtWeekdayDate(value: TimeValue, lang: Language): string {
   const date = readDay(value);
   if (!date) return "";
-  const { weekdays, months } = names(lang);
-  const [weekday, month] = [weekdays[date.getDay()], months[date.getMonth()]];
-  return isGerman(lang) ? `${weekday}, ${date.getDate()}. ${month}` : `${weekday} ${date.getDate()} ${month}`;
+  return `${names(lang).weekdays[date.getDay()]}${isGerman(lang) ? "," : ""} ${fmtLongDay(value, lang)}`;
 }
 
 function shortWeekdayDate(date: Date, lang: Language): string {

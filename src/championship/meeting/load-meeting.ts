@@ -3,7 +3,7 @@ import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { personName } from "@/federation/person-name";
 import { mmFormat } from "../league/competition";
 import { ergebnisDa, ownSideOf } from "../league/meeting-view";
-import { begegnung, matchesDerBegegnung, matchesDerMannschaft } from "../league/meetings";
+import { begegnung, matchesDerBegegnung } from "../league/meetings";
 import type {
   BoardRow,
   ListRow,
@@ -13,9 +13,10 @@ import type {
   PlayerNr,
   TeamId,
 } from "../league/rows";
+import { loadTeamSeason } from "../league/strength/load-team-season";
 import { begegnungsChance, type MeetingChance } from "../league/strength/meeting-chance";
 import { type BoardLine, brettZeilen } from "../league/strength/meeting-score";
-import { liste, mannschaft, meineMannschaften, type TeamRow } from "../league/teams";
+import { mannschaft, meineMannschaften, type TeamRow } from "../league/teams";
 import { kapitaene } from "../team/captains";
 import { aufstellung, type LineupRow } from "./lineup/lineups";
 import { aufgebotLaden, type LineupContext } from "./lineup-context";
@@ -112,13 +113,9 @@ export async function loadMeeting(
 type Sides = Awaited<ReturnType<typeof loadSides>>;
 
 async function loadSides(meetingId: MeetingId, teamId: TeamId, gegnerId: TeamId) {
-  const seasonOf = async (team: TeamId) => {
-    const [list, season] = await Promise.all([liste(team), matchesDerMannschaft(team)]);
-    return { teamId: team, liste: list, ...season };
-  };
   const [own, other, captains, lineups] = await Promise.all([
-    seasonOf(teamId),
-    seasonOf(gegnerId),
+    loadTeamSeason(teamId),
+    loadTeamSeason(gegnerId),
     kapitaene(teamId).catch(nothing),
     aufstellung(meetingId).catch(() => null),
   ]);

@@ -47,6 +47,9 @@ const interests = () => backend.from("mm_interesse");
 export const interesseSchluessel = (fed: string, clubNr: string, bewerb: string, season: string): string =>
   [fed, clubNr, bewerb, season].join(":");
 
+export const interestKey = ({ fed, club_nr, bewerb, zielsaison }: Interest): string =>
+  interesseSchluessel(fed, club_nr, bewerb, zielsaison);
+
 export async function meinInteresse(): Promise<Interest[]> {
   const account = await eigeneKontoId();
   if (!account) return [];

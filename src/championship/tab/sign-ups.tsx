@@ -16,6 +16,7 @@ import {
   type InterestStatus,
   interesseSchluessel,
   interesseSetzen,
+  interestKey,
   meinInteresse,
   onSignUp,
 } from "./interest";
@@ -31,9 +32,6 @@ const DATE_TEXTS = {
 
 const dateText = ({ art, datum, tage }: SeasonDate, t: Translate, lang: Language): string =>
   t(DATE_TEXTS[art], { v: fmtDate(datum, lang), n: Math.max(0, tage) });
-
-const keyOf = ({ fed, club_nr, bewerb, zielsaison }: Interest): string =>
-  interesseSchluessel(fed, club_nr, bewerb, zielsaison);
 
 interface SignUpsProps {
   competitions: readonly CompetitionGroup<MyTeamRow>[];
@@ -53,16 +51,16 @@ export function SignUps({ competitions, season, nextDate }: SignUpsProps) {
 
   const sign = (interest: Interest, status: InterestStatus) => {
     const { fed, club_nr, bewerb, zielsaison, notiz } = interest;
-    const key = keyOf(interest);
+    const key = interestKey(interest);
     void write(key, status, async () => {
       await interesseSetzen(fed, club_nr, bewerb, zielsaison, status, notiz);
-      change((rows) => rows.map((row) => (keyOf(row) === key ? { ...row, status } : row)));
+      change((rows) => rows.map((row) => (interestKey(row) === key ? { ...row, status } : row)));
     });
   };
 
   return competitions.map(({ schluessel, fed, clubNr, teams }) => {
     const key = interesseSchluessel(fed, clubNr, schluessel, season);
-    const interest = interests?.find((row) => keyOf(row) === key);
+    const interest = interests?.find((row) => interestKey(row) === key);
     const [first] = teams;
     if (!interest || !first) return null;
     const name = bewerbText(schluessel);

@@ -1,7 +1,7 @@
 import { type CompetitionGroup, nachBewerb, type TeamSplit, teileMannschaften } from "../league/competition";
 import { type CaptainCockpitEntry, cockpitsOf } from "../league/seasons/load-cockpits";
 import { saisonJahr } from "../league/seasons/season-names";
-import { jeMannschaft, type SeasonZone, seasonYear, zeitzonen } from "../league/seasons/zones";
+import { jeMannschaft, newestFirst, type SeasonZone, zeitzonen } from "../league/seasons/zones";
 import type { MyTeamRow } from "../league/teams";
 import type { ChampionshipTabData } from "./load-tab";
 import { anmeldeBewerbe, stapel, type TeamCardModel, teamCard } from "./team-cards";
@@ -32,9 +32,6 @@ export interface TabView {
 }
 
 const clubKey = ({ fed, club_nr }: MyTeamRow): string => `${fed}:${club_nr}`;
-
-const newestFirst = (teams: readonly MyTeamRow[]): MyTeamRow[] =>
-  [...teams].sort((a, b) => seasonYear(b.season_name) - seasonYear(a.season_name));
 
 function clubsOf(teams: readonly MyTeamRow[]): TabClub[] {
   const clubs = teams.map((team) => {

@@ -337,6 +337,7 @@ export const mm = {
     einsaetze: "Einsätze · Position",
     einsatz: "{n}× · {pos}",
     einsatzOhnePos: "{n}×",
+    position: "{n}er",
     nurPlayoff: "{n}× · Play-off",
     playoff: "Play-off",
     aufstellung: "Wie sie aufgestellt haben",

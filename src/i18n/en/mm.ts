@@ -334,6 +334,7 @@ export const mm: typeof de = {
     einsaetze: "Appearances · position",
     einsatz: "{n}× · {pos}",
     einsatzOhnePos: "{n}×",
+    position: "#{n}",
     nurPlayoff: "{n}× · play-off",
     playoff: "Play-off",
     aufstellung: "How they lined up",

@@ -103,6 +103,9 @@ export const saisonsDerMannschaft = <Row extends TeamName>(rows: readonly Row[],
 /** The first four digits of a season's name. */
 export const seasonYear = (season: string | null): number => Number(/\d{4}/.exec(season ?? "")?.[0] ?? 0);
 
+export const newestFirst = <Row extends { season_name: string | null }>(rows: readonly Row[]): Row[] =>
+  [...rows].sort((a, b) => seasonYear(b.season_name) - seasonYear(a.season_name));
+
 /** Each team once, in its newest season. */
 export const jeMannschaft = <Row extends TeamName & { season_name: string | null }>(
   rows: readonly Row[],

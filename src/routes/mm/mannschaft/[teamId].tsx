@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { MmMannschaftScreen as default } from "@/championship/team/team-page";

@@ -1,0 +1,154 @@
+import { getMyOetvLink } from "@/federation/oetv/mirror";
+import { verbandsProfil } from "@/matches/federation-profile";
+import { vereinsNamen } from "../clubs/clubs";
+import { kannSpielen, mmFormat, placesOf } from "../league/competition";
+import { spielplanMehrere } from "../league/meetings";
+import type { ListRow, MeetingRow, PlayerNr, TeamId } from "../league/rows";
+import { type EntryDeadlineStage, frist, fristLage } from "../league/seasons/season-dates";
+import { saisonJahr } from "../league/seasons/season-names";
+import { newestFirst, saisonsDerMannschaft, zeitzonen } from "../league/seasons/zones";
+import { loadTeamSeason } from "../league/strength/load-team-season";
+import { begegnungsChance, type MeetingChance } from "../league/strength/meeting-chance";
+import { kaderAnalyse, type SquadAnalysis } from "../league/strength/squad-analysis";
+import {
+  listenMehrerer,
+  type MyTeamRow,
+  mannschaft,
+  mannschaftenDerSaison,
+  meineMannschaften,
+  type TeamRow,
+} from "../league/teams";
+import { type DoublesPattern, doppelMuster } from "../meeting/doubles/patterns";
+import { alsPlanMannschaft } from "../planning/opponents/plan-keys";
+import { planDerMannschaft } from "../planning/opponents/plan-store";
+import { type EntryOutlook, einstieg, type MyPlanPlaces, meinPlan } from "./outlook";
+
+export interface TeamPageData {
+  /** Null for a team that the federation only names in its meetings. */
+  team: TeamRow | null;
+  liste: readonly ListRow[];
+  kader: SquadAnalysis;
+  muster: DoublesPattern[];
+  /** The user's team in the same group, and its chance against this one. */
+  gegenUns: MyTeamRow | null;
+  chance: MeetingChance | null;
+  /** None of the user's teams. */
+  fremd: boolean;
+  aufListe: boolean;
+  kapitaen: boolean;
+  planungsSaison: string | null;
+  /** For those who are not on the list. */
+  einstieg: EntryOutlook | null;
+  fristLage: EntryDeadlineStage | null;
+  /** For those who are. */
+  meinPlan: MyPlanPlaces | null;
+}
+
+type Link = Awaited<ReturnType<typeof getMyOetvLink>>;
+
+/** Who looks at the team. */
+interface Visitor {
+  link: Link;
+  teams: readonly MyTeamRow[];
+  meetings: readonly MeetingRow[];
+  planned: string | null;
+}
+
+const nothing = () => [];
+
+export async function loadTeam(teamId: TeamId): Promise<TeamPageData> {
+  const [team, season, teams, link] = await Promise.all([
+    mannschaft(teamId),
+    loadTeamSeason(teamId),
+    meineMannschaften().catch(nothing),
+    getMyOetvLink().catch(() => null),
+  ]);
+  const own = teams.find(({ team_id }) => team_id === teamId);
+  const group = team?.group_id ?? null;
+  const gegenUns =
+    teams.find(({ team_id, group_id }) => group && group_id === group && team_id !== teamId) ?? null;
+  const [ours, meetings] = await Promise.all([
+    gegenUns && loadTeamSeason(gegenUns.team_id),
+    spielplanMehrere(teams.map(({ team_id }) => team_id)).catch(nothing),
+  ]);
+  const theirs = { ...season, groupId: group };
+  const planned = team && zeitzonen(teams, meetings).planungsSaison;
+  const visitor = { link, teams, meetings, planned };
+  const isListed = own?.auf_liste ?? false;
+  return {
+    team,
+    liste: season.liste,
+    kader: kaderAnalyse(theirs),
+    muster: doppelMuster(season),
+    gegenUns,
+    chance:
+      gegenUns &&
+      ours &&
+      begegnungsChance(
+        { ...ours, groupId: group },
+        theirs,
+        mmFormat(gegenUns.fed, gegenUns.name, gegenUns.season_name),
+      ),
+    fremd: !own,
+    aufListe: isListed,
+    kapitaen: own?.ist_kapitaen ?? false,
+    planungsSaison: planned,
+    ...(team && !isListed ? await loadOutlook(team, season.liste, visitor) : NO_OUTLOOK),
+    meinPlan: team && isListed ? await loadOwnPlan(team, season.liste, visitor) : null,
+  };
+}
+
+const NO_OUTLOOK = { einstieg: null, fristLage: null };
+
+async function loadOutlook(team: TeamRow, list: readonly ListRow[], visitor: Visitor) {
+  const { link, planned } = visitor;
+  const format = mmFormat(team.fed, team.name, team.season_name);
+  const profile = link && verbandsProfil(link);
+  const player = { geschlecht: profile?.geschlecht ?? null, geburtsjahr: profile?.geburtsjahr ?? null };
+  const mayPlay = kannSpielen(team.name, player, saisonJahr(planned) ?? undefined) !== false;
+  const [itn, deadline] = await Promise.all([
+    format && mayPlay ? loadOwnItn(visitor) : null,
+    planned ? frist(team.fed, planned).catch(() => null) : null,
+  ]);
+  const listItns = list.map(({ fed_rank }) => fed_rank);
+  return {
+    einstieg: einstieg(itn, listItns, placesOf(format)),
+    fristLage: planned ? fristLage(deadline) : null,
+  };
+}
+
+const LISTS_TO_ASK = 3;
+
+/** The ITN on the newest list that has the user; lists keep the one of their season. */
+async function loadOwnItn({ link, teams }: Visitor): Promise<number | null> {
+  const listed = newestFirst(teams.filter(({ auf_liste }) => auf_liste)).slice(0, LISTS_TO_ASK);
+  const ids = listed.map(({ team_id }) => team_id);
+  const rows = await listenMehrerer(ids).catch(nothing);
+  const mine = rows.filter(({ player_id }) => player_id === link?.nu_intern_nr);
+  const newest = ids.map((id) => mine.find(({ team_id }) => team_id === id)).find((row) => row);
+  return newest?.fed_rank ?? null;
+}
+
+/** Null when the plan cannot be read: it may well have the user in it. */
+async function loadOwnPlan(team: TeamRow, list: readonly ListRow[], visitor: Visitor) {
+  const { link, teams, meetings, planned: saison } = visitor;
+  const zeilen = saison && (await planDerMannschaft(alsPlanMannschaft(team), saison).catch(() => null));
+  if (!saison || !zeilen) return null;
+  const clubs = [...new Set(zeilen.map(({ gegner_club_nr }) => gegner_club_nr))];
+  const [gegnerTeams, vereine] = await Promise.all([
+    mannschaftenDerSaison(team.fed, saison, clubs).catch(nothing),
+    vereinsNamen(clubs.map((club_nr) => ({ fed: team.fed, club_nr }))).catch(nothing),
+  ]);
+  const inSeason = saisonsDerMannschaft(teams, team).find(({ season_name }) => season_name === saison);
+  return meinPlan({
+    saison,
+    zeilen,
+    meineNummern: link?.nu_intern_nr ? [link.nu_intern_nr] : [],
+    itn: new Map(list.map((row): [PlayerNr, number | null] => [row.player_id, row.fed_rank])),
+    einzel: team.format_singles,
+    gegnerTeams,
+    vereine,
+    begegnungen: meetings,
+    meinTeamId: inSeason?.team_id ?? null,
+  });
+}
