@@ -106,12 +106,13 @@ export async function interessenten(
   return data;
 }
 
+/** Null takes the answer back. */
 export async function interesseBeantworten(
   fed: string,
   clubNr: string,
   bewerb: CompetitionKey,
   playerId: PlayerNr,
-  antwort: InterestAnswer,
+  antwort: InterestAnswer | null,
   notiz?: string | null,
 ): Promise<void> {
   const answer = { antwort, ...(notiz === undefined ? {} : { antwort_notiz: notiz }) };

@@ -9,7 +9,7 @@ import { alsPlanMannschaft, mannschaftsSchluessel, type PlanMap, teamOfKey } fro
 type SeasonTeam = Pick<TeamRow, "fed" | "club_nr" | "name" | "season_name">;
 
 /** The only team of a class has no number, until there is a second one; and a team's size may come and go. */
-const isRenamed = (name: string, other: string): boolean =>
+export const isRenamed = (name: string, other: string): boolean =>
   gleicheAltersklasse(name, other) && (mannschaftsNummer(name) ?? 1) === (mannschaftsNummer(other) ?? 1);
 
 /** A club's rows of the same team; those that have its very name come first. */

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { MmCockpitScreen as default } from "@/championship/planning/cockpit/cockpit";

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { MmKaderScreen as default } from "@/championship/planning/squad/squad-screen";

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { MmMeldungScreen as default } from "@/championship/planning/entry/entry-screen";

@@ -1,0 +1,256 @@
+import { useLocalSearchParams } from "expo-router";
+import { useRef, useState } from "react";
+import { View } from "react-native";
+import { dotted } from "@/common/dotted";
+import { einParam } from "@/common/route-param";
+import { fmtDateTime } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import { DataScreen } from "@/loading/data-screen";
+import { LoadError } from "@/loading/load-error";
+import { useBackOnline } from "@/loading/use-back-online";
+import { useLoad } from "@/loading/use-load";
+import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { GTxt } from "@/ui/glass/glass-text";
+import { EmptyState } from "@/ui/kit/states";
+import { useSemantik } from "@/ui/theme/theme";
+import { AktionenSheet } from "@/ui/view-kit/actions";
+import { InfoNote } from "@/ui/view-kit/info-note";
+import { SecondaryButton } from "@/ui/view-kit/secondary-button";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import { Comparison } from "./comparison";
+import {
+  type EntryDraft,
+  playersOf,
+  teamsOf,
+  withAssignment,
+  withNewcomer,
+  withNewTeam,
+  withoutNewcomer,
+  withTeamSwitched,
+} from "./entry-draft";
+import { meldeVorschau, type PreviewPlayer, type TeamToEnter } from "./entry-preview";
+import type { EntryPlan } from "./entry-store";
+import { type DraftToSave, loadEntry, type RegistrationData, saveAgain, saveDraft } from "./load-entry";
+import { Newcomers } from "./newcomers";
+import { SignUps } from "./sign-ups";
+import { MannschaftsBlock, SpielerZeile, TeamSums } from "./team-block";
+
+/** A club's captains try out who is entered in which team next season. */
+export function MmMeldungScreen() {
+  const t = useT();
+  const params = useLocalSearchParams<{ teamId?: string; saison?: string }>();
+  const teamId = einParam(params.teamId);
+  const target = einParam(params.saison)?.trim() ?? null;
+  const gate = useWeltTor("itn");
+  /** The last draft, until the backend has it. */
+  const unsaved = useRef<DraftToSave | null>(null);
+  const load = useLoad(
+    gate.bereit ? ["mm.entry", teamId, target] : null,
+    async () => {
+      if (unsaved.current) await saveAgain(unsaved.current);
+      unsaved.current = null;
+      return teamId ? loadEntry(teamId, target) : null;
+    },
+    "once",
+  );
+  const save = async (plan: DraftToSave) => {
+    unsaved.current = plan;
+    await saveDraft(plan);
+    if (unsaved.current === plan) unsaved.current = null;
+  };
+  return (
+    <DataScreen
+      gate={gate}
+      load={load}
+      hidesOld
+      title={t("mm.meldung.titel")}
+      subtitle={dotted(load.data?.verein, load.data?.saison)}
+      errorTitle={t("va.gemeinsam.fehler")}
+      fallback="/(tabs)/meisterschaft"
+    >
+      {(data) =>
+        data ? (
+          <MeldungInhalt data={data} onSave={save} reload={load.reload} />
+        ) : (
+          <EmptyState inline tone="neutral" icon="account-group-outline" title={t("mm.meldung.leer")} />
+        )
+      }
+    </DataScreen>
+  );
+}
+
+interface ContentProps {
+  data: RegistrationData;
+  onSave: (plan: DraftToSave) => Promise<void>;
+  reload: () => Promise<unknown>;
+}
+
+type SaveState = "saved" | "saving" | "failed";
+
+function MeldungInhalt({ data, onSave, reload }: ContentProps) {
+  const t = useT();
+  const { mannschaften: teams, key, stored, interessenten, abgleich } = data;
+  const [draft, setDraft] = useState(data.draft);
+  const [saveState, setSaveState] = useState<SaveState>("saved");
+  const [moved, setMoved] = useState<PreviewPlayer | null>(null);
+  const [isMoving, setMoving] = useState(false);
+  const mannschaften = teamsOf(draft, teams);
+  const preview = meldeVorschau({
+    mannschaften,
+    spieler: playersOf(draft, data.spieler),
+    zuordnung: draft.zuordnung,
+  });
+
+  const save = async (next: EntryDraft) => {
+    if (!key) return;
+    setSaveState("saving");
+    await onSave({ key, draft: next }).then(
+      () => setSaveState("saved"),
+      () => setSaveState("failed"),
+    );
+  };
+  const change = (next: EntryDraft) => {
+    if (next === draft) return;
+    setDraft(next);
+    void save(next);
+  };
+  // An answer to a sign-up may have failed as well, and leaves nothing to save.
+  useBackOnline(saveState === "failed" && draft !== data.draft, () => save(draft));
+
+  const mayChange = !data.isIncomplete;
+  const move = (player: PreviewPlayer) => {
+    setMoved(player);
+    setMoving(true);
+  };
+  const row = { teams: mannschaften, zuordnung: draft.zuordnung, onMove: mayChange ? move : undefined };
+  const switchTeam = (team: Pick<TeamToEnter, "teamId" | "name">) => change(withTeamSwitched(draft, team));
+  return (
+    <>
+      {mayChange ? null : <LoadError inline title={t("va.gemeinsam.fehler")} onRetry={reload} />}
+      <TeamSums befunde={preview.befunde} />
+      {preview.mannschaften.map((team) => (
+        <View key={team.teamId} className="gap-2">
+          <MannschaftsBlock team={team} {...row} />
+          {mayChange ? (
+            <View className="flex-row">
+              <SecondaryButton
+                label={t("mm.meldung.feld.ziehen")}
+                accessibilityLabel={`${team.name}. ${t("mm.meldung.feld.ziehen")}`}
+                onPress={() => switchTeam(team)}
+              />
+            </View>
+          ) : null}
+        </View>
+      ))}
+      {draft.felder
+        .filter(({ zurueckgezogen }) => zurueckgezogen)
+        .map(({ id, name }) => (
+          <View key={id} className="gap-2">
+            <SectionRow title={name} />
+            <GTxt variant="vaSub">{t("mm.meldung.feld.istZurueck")}</GTxt>
+            {mayChange ? (
+              <View className="flex-row">
+                <SecondaryButton
+                  label={t("mm.meldung.feld.zurueck")}
+                  accessibilityLabel={`${name}. ${t("mm.meldung.feld.zurueck")}`}
+                  onPress={() => switchTeam({ teamId: id, name })}
+                />
+              </View>
+            ) : null}
+          </View>
+        ))}
+      {key && mayChange ? (
+        <View className="flex-row">
+          <SecondaryButton
+            icon="plus-circle-outline"
+            label={t("mm.meldung.feld.dazu")}
+            onPress={() => change(withNewTeam(draft, teams))}
+          />
+        </View>
+      ) : null}
+      {preview.ohneMannschaft.length > 0 ? (
+        <View>
+          <SectionRow title={t("mm.meldung.ohne")} count={preview.ohneMannschaft.length} />
+          {preview.ohneMannschaft.map((player) => (
+            <SpielerZeile key={player.playerId} player={player} {...row} />
+          ))}
+        </View>
+      ) : null}
+      <SignUps rows={interessenten} onAnswered={reload} onFailed={() => setSaveState("failed")} />
+      <SaveStatus state={saveState} stored={stored} />
+      {key && mayChange ? (
+        <Newcomers
+          newcomers={draft.zugaenge}
+          onAdd={(newcomer) => change(withNewcomer(draft, newcomer))}
+          onRemove={(player) => change(withoutNewcomer(draft, player))}
+        />
+      ) : null}
+      {abgleich ? <Comparison {...abgleich} /> : null}
+      {key ? <InfoNote text={t("mm.meldung.zielsaison", { saison: key.zielsaison })} /> : null}
+      <InfoNote text={t("mm.meldung.hinweis")} />
+      <TargetSheet
+        open={isMoving}
+        player={moved}
+        teams={preview.mannschaften}
+        current={moved && (draft.zuordnung[moved.playerId] ?? null)}
+        onClose={() => setMoving(false)}
+        onChoose={(player, team) => change(withAssignment(draft, player, team))}
+      />
+    </>
+  );
+}
+
+function SaveStatus({ state, stored }: { state: SaveState; stored: EntryPlan | null }) {
+  const { t, lang } = useI18n();
+  const { error } = useSemantik();
+  if (state === "failed") {
+    return (
+      <GTxt variant="vaSub" style={{ color: error }} accessibilityLiveRegion="polite">
+        {t("mm.meldung.nichtGesichert")}
+      </GTxt>
+    );
+  }
+  if (state === "saving") return <GTxt variant="vaSub">{t("mm.meldung.sichert")}</GTxt>;
+  if (!stored) return null;
+  const v = fmtDateTime(stored.geaendert_am, lang);
+  const name = stored.geaendert_name;
+  return (
+    <GTxt variant="vaSub">
+      {name ? t("mm.meldung.zuletztVon", { name, v }) : t("mm.meldung.zuletzt", { v })}
+    </GTxt>
+  );
+}
+
+interface TargetSheetProps {
+  open: boolean;
+  player: PreviewPlayer | null;
+  teams: readonly TeamToEnter[];
+  current: string | null;
+  onClose: () => void;
+  onChoose: (player: string, team: string | null) => void;
+}
+
+function TargetSheet({ open, player, teams, current, onClose, onChoose }: TargetSheetProps) {
+  const t = useT();
+  if (!player) return null;
+  const isEntered = teams.some(({ teamId }) => teamId === current);
+  const entry = (team: string | null, label: string, isCurrent: boolean) => ({
+    key: team ?? "none",
+    label,
+    icon: team ? ("account-group-outline" as const) : ("account-off-outline" as const),
+    caption: isCurrent ? t("mm.meldung.zielAktuell") : null,
+    disabled: isCurrent,
+    onPress: () => onChoose(player.playerId, team),
+  });
+  return (
+    <AktionenSheet
+      open={open}
+      onClose={onClose}
+      titel={t("mm.meldung.zielWaehlen")}
+      eintraege={[
+        ...teams.map(({ teamId, name }) => entry(teamId, name, teamId === current)),
+        entry(null, t("mm.meldung.ohne"), !isEntered),
+      ]}
+    />
+  );
+}

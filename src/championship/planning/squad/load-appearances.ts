@@ -1,0 +1,34 @@
+import { matchesDerMannschaft } from "../../league/meetings";
+import type { ListRow, PlayerNr } from "../../league/rows";
+import { kaderAnalyse } from "../../league/strength/squad-analysis";
+import { liste, type TeamRow } from "../../league/teams";
+import { vorsaisonVon } from "../cockpit/carry-over";
+
+/** A team's list, and how often its players have played. */
+export interface SquadAppearances {
+  list: ListRow[];
+  einsaetze: ReadonlyMap<PlayerNr, number>;
+  /** Last season's team, whose matches count until the new season has meetings. */
+  vorsaison: { team: TeamRow; list: ListRow[] } | null;
+}
+
+/** `mine` are the account's teams. Fails as a whole: without its matches a squad would seem to rest. */
+export async function loadAppearances(team: TeamRow, mine: readonly TeamRow[]): Promise<SquadAppearances> {
+  const [list, season] = await Promise.all([liste(team.team_id), matchesDerMannschaft(team.team_id)]);
+  const before = season.meetings.length === 0 ? vorsaisonVon(mine, team) : null;
+  const played = before ?? team;
+  const [listBefore, matches] = before
+    ? await Promise.all([liste(before.team_id), matchesDerMannschaft(before.team_id)])
+    : [list, season];
+  const { kader } = kaderAnalyse({
+    ...matches,
+    teamId: played.team_id,
+    groupId: played.group_id ?? team.group_id,
+    liste: listBefore,
+  });
+  return {
+    list,
+    einsaetze: new Map(kader.map(({ playerId, einsaetze }) => [playerId, einsaetze])),
+    vorsaison: before && { team: before, list: listBefore },
+  };
+}

@@ -1,0 +1,130 @@
+import { personName } from "@/federation/person-name";
+import type { FormValue } from "@/federation/rating/form";
+import { ladeProfile } from "@/federation/rating/load-profiles";
+import { heuteLokal } from "@/i18n/formats";
+import { spielplanMehrere } from "../../league/meetings";
+import type { ListRow, PlayerNr, TeamId } from "../../league/rows";
+import { zeitzonen } from "../../league/seasons/zones";
+import {
+  listenMehrerer,
+  type MyTeamRow,
+  mannschaft,
+  meineMannschaften,
+  type TeamRow,
+} from "../../league/teams";
+import { kaderUebernahme } from "../cockpit/carry-over";
+import { alsPlanMannschaft } from "../opponents/plan-keys";
+import { loadAppearances, type SquadAppearances } from "./load-appearances";
+import { kaderrollenMitNotiz, type NotedRoleRow } from "./role-store";
+import { bereitschaften, bereitschaftenKapitaen } from "./wish-store";
+import { type WishState, wunschStaende } from "./wishes";
+
+export interface SquadPlayer {
+  playerId: PlayerNr;
+  name: string;
+  itn: number | null;
+  form: FormValue | null;
+  einsaetze: number;
+  /** The club's other teams on whose lists the player stands. */
+  herkunft: string[];
+}
+
+/** What the captains have decided and heard. */
+export interface SquadDecisions {
+  gesetzt: NotedRoleRow[];
+  wuensche: ReadonlyMap<PlayerNr, WishState>;
+  /** The season that is planned. */
+  planungsSaison: string | null;
+}
+
+export interface SquadScreenState {
+  team: TeamRow;
+  kapitaen: boolean;
+  /** For captains alone; null when it could not be read, and must not be written over. */
+  decisions: SquadDecisions | null;
+  /** In the order of the list. */
+  spieler: SquadPlayer[];
+  /** The season whose appearances count, when it is not the team's own. */
+  vorsaison: string | null;
+  /** Names of players who left the list, though their role is stored, and of those who are new on it. */
+  uebernahme: { weg: string[]; neu: string[] } | null;
+}
+
+/** Null when there is no such team. */
+export async function loadSquad(teamId: TeamId): Promise<SquadScreenState | null> {
+  const [team, mine] = await Promise.all([mannschaft(teamId), meineMannschaften().catch(() => [])]);
+  if (!team) return null;
+  const kapitaen = mine.some(({ team_id, ist_kapitaen }) => ist_kapitaen && team_id === teamId);
+  const [appearances, decisions, sisterLists] = await Promise.all([
+    loadAppearances(team, mine),
+    kapitaen ? loadDecisions(team, mine).catch(() => null) : null,
+    loadSisterLists(team, mine).catch(() => []),
+  ]);
+  const { list, einsaetze, vorsaison } = appearances;
+  const profiles = await ladeProfile(
+    list.map(({ player_id }) => player_id),
+    heuteLokal(),
+  ).catch(() => null);
+  const teamsOf = (player: PlayerNr) =>
+    sisterLists.flatMap(({ name, players }) => (players.has(player) ? name : []));
+  return {
+    team,
+    kapitaen,
+    decisions,
+    spieler: list.map((row) => ({
+      playerId: row.player_id,
+      name: personName(row) ?? "",
+      itn: row.fed_rank,
+      form: profiles?.get(row.player_id)?.form ?? null,
+      einsaetze: einsaetze.get(row.player_id) ?? 0,
+      herkunft: [...new Set(teamsOf(row.player_id))],
+    })),
+    vorsaison: vorsaison?.team.season_name ?? null,
+    uebernahme: carryOver(appearances, decisions?.gesetzt ?? []),
+  };
+}
+
+async function loadDecisions(team: TeamRow, mine: readonly MyTeamRow[]): Promise<SquadDecisions> {
+  const planTeam = alsPlanMannschaft(team);
+  const [gesetzt, meetings] = await Promise.all([
+    kaderrollenMitNotiz(planTeam),
+    spielplanMehrere(mine.map(({ team_id }) => team_id)),
+  ]);
+  const { planungsSaison } = zeitzonen(mine, meetings);
+  const [own, entered] = planungsSaison
+    ? await Promise.all([
+        bereitschaften(planTeam, planungsSaison),
+        bereitschaftenKapitaen(planTeam, planungsSaison),
+      ])
+    : [[], []];
+  return { gesetzt, wuensche: wunschStaende(own, entered), planungsSaison };
+}
+
+async function loadSisterLists({ team_id, fed, club_nr, season_name }: TeamRow, mine: readonly MyTeamRow[]) {
+  const sisters = mine.filter(
+    (row) =>
+      row.fed === fed &&
+      row.club_nr === club_nr &&
+      row.season_name === season_name &&
+      row.team_id !== team_id,
+  );
+  const rows = await listenMehrerer(sisters.map((row) => row.team_id));
+  return sisters.map((sister) => ({
+    name: sister.name,
+    players: new Set(rows.flatMap((row) => (row.team_id === sister.team_id ? row.player_id : []))),
+  }));
+}
+
+function carryOver(
+  { list, vorsaison }: SquadAppearances,
+  roles: readonly NotedRoleRow[],
+): SquadScreenState["uebernahme"] {
+  if (!vorsaison) return null;
+  const idsOf = (rows: readonly ListRow[]) => rows.map(({ player_id }) => player_id);
+  const namesIn = (rows: readonly ListRow[], players: readonly PlayerNr[]) => {
+    const rowOf = new Map(rows.map((row) => [row.player_id, row]));
+    return players.map((player) => personName(rowOf.get(player)) ?? player);
+  };
+  const { nichtMehrAufListe, neuAufListe } = kaderUebernahme(roles, idsOf(list), idsOf(vorsaison.list));
+  return { weg: namesIn(vorsaison.list, nichtMehrAufListe), neu: namesIn(list, neuAufListe) };
+}

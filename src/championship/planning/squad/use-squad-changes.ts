@@ -1,0 +1,84 @@
+import { useState } from "react";
+import { useT } from "@/i18n/provider";
+import type { Load } from "@/loading/use-load";
+import { usePendingWrites } from "@/loading/use-pending-writes";
+import type { PlayerNr } from "../../league/rows";
+import { alsPlanMannschaft } from "../opponents/plan-keys";
+import type { SquadDecisions, SquadScreenState } from "./load-squad";
+import { rollenSetzenMehrere } from "./role-store";
+import { rollenKarte, type SquadRole } from "./roles";
+import { keyOfChange, type SquadChange, saveChange, withChange } from "./squad-changes";
+
+export interface SquadChanges {
+  /** With what is being stored. */
+  decisions: SquadDecisions;
+  roles: ReadonlyMap<PlayerNr, SquadRole>;
+  /** About the last change: what follows from it, or that it failed. */
+  message: string | null;
+  isBusy: (player: PlayerNr) => boolean;
+  save: (change: SquadChange, name: string) => void;
+  isAccepting: boolean;
+  acceptSuggestions: () => void;
+}
+
+const NO_DECISIONS: SquadDecisions = { gesetzt: [], wuensche: new Map(), planungsSaison: null };
+
+/** What a captain makes of the squad. It shows at once and is stored meanwhile. */
+export function useSquadChanges(
+  { team, spieler, decisions: stored }: SquadScreenState,
+  { change: changeLoaded, reload }: Pick<Load<SquadScreenState | null>, "change" | "reload">,
+): SquadChanges {
+  const t = useT();
+  const { pending, write } = usePendingWrites<SquadChange>();
+  const [message, setMessage] = useState<string | null>(null);
+  const [isAccepting, setAccepting] = useState(false);
+  const changes = [...pending.values()];
+  const decisions = changes.reduce((all, change) => withChange(all, team, change), stored ?? NO_DECISIONS);
+  const wishes = new Map([...decisions.wuensche].map(([player, { wunsch }]) => [player, wunsch]));
+  const roles = rollenKarte(spieler, decisions.gesetzt, wishes);
+  const saison = decisions.planungsSaison;
+
+  const save = async (change: SquadChange, name: string) => {
+    const known = roles.get(change.playerId);
+    const isKnown = change.rolle ? known?.gesetzt && known.rolle === change.rolle : !saison;
+    if (isKnown) return;
+    setMessage(null);
+    const isStored = await write(keyOfChange(change), change, async () => {
+      await saveChange({ team, saison, change });
+      changeLoaded(
+        (before) =>
+          before && {
+            ...before,
+            decisions: before.decisions && withChange(before.decisions, team, change),
+          },
+      );
+    });
+    if (isStored && change.rolle === "ruhend") setMessage(t("mm.kader.ruhendWarnung", { name }));
+    if (isStored) return;
+    setMessage(t("mm.kader.fehler"));
+    // A role may be stored although its player is still in the plan.
+    await reload();
+  };
+
+  const acceptSuggestions = async () => {
+    setMessage(null);
+    setAccepting(true);
+    const suggested = [...roles].flatMap(([playerId, { rolle, gesetzt }]) =>
+      gesetzt ? [] : { playerId, rolle },
+    );
+    await rollenSetzenMehrere(alsPlanMannschaft(team), suggested, team.team_id).then(reload, () =>
+      setMessage(t("mm.kader.fehler")),
+    );
+    setAccepting(false);
+  };
+
+  return {
+    decisions,
+    roles,
+    message,
+    isBusy: (player) => changes.some(({ playerId }) => playerId === player),
+    save: (change, name) => void save(change, name),
+    isAccepting,
+    acceptSuggestions: () => void acceptSuggestions(),
+  };
+}
