@@ -1,5 +1,6 @@
 import { vi } from "vitest";
 import { startBackend } from "../../server/backend";
+import { DEMO_ACCOUNTS, type DemoName } from "../../server/demo/accounts";
 
 /** A backend of the test's own with one account signed in. Import what reads from it afterwards. */
 export async function startSignedIn(email = "anna@example.org") {
@@ -19,4 +20,22 @@ export async function startSignedIn(email = "anna@example.org") {
     await server.db.query(`insert into ${table} (${columns}) ${values}`, [rows]);
   };
   return { server, backend, account: data.user!.id, insert };
+}
+
+/** The demo world, in which any of its people can sign in. */
+export async function startDemo() {
+  const server = await startBackend({ demo: true });
+  vi.stubEnv("LOBBIT_BACKEND_URL", server.url);
+  const { backend } = await import("@/backend/client");
+  const { leereAlleMemos } = await import("@/backend/memo");
+  // biome-ignore lint/complexity/useLiteralKeys: as above
+  backend["rest"].retry = false;
+
+  const signIn = async (name: DemoName): Promise<void> => {
+    const { email } = DEMO_ACCOUNTS[name];
+    await backend.auth.signInWithOtp({ email });
+    await backend.auth.verifyOtp({ email, token: server.codes.get(email) ?? "", type: "email" });
+    leereAlleMemos();
+  };
+  return { server, signIn };
 }

@@ -1,0 +1,83 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
+import { startDemo } from "@/federation/test-backend";
+import { translate } from "@/i18n/translate";
+import type { MyTeamRow } from "../../league/teams";
+
+let demo: Awaited<ReturnType<typeof startDemo>>;
+let cockpit: typeof import("./load-cockpit");
+let lines: typeof import("./cockpit-lines");
+
+beforeAll(async () => {
+  demo = await startDemo();
+  cockpit = await import("./load-cockpit");
+  lines = await import("./cockpit-lines");
+});
+afterEach(() => demo.server.faults.clear());
+afterAll(async () => {
+  vi.unstubAllEnvs();
+  await demo.server.close();
+});
+
+/** The account's team of this name, in its first or last season. */
+async function ownTeam(name: string, which: 0 | -1 = -1): Promise<MyTeamRow> {
+  const { meineMannschaften } = await import("../../league/teams");
+  const seasons = (await meineMannschaften()).filter((team) => team.name === name && team.ist_kapitaen);
+  return seasons.sort((a, b) => a.season_name!.localeCompare(b.season_name!)).at(which)!;
+}
+
+const t = (...args: [Parameters<typeof translate>[1], Parameters<typeof translate>[2]?]) =>
+  translate("de", ...args);
+
+test("a new group takes over what was planned against those who stay", async () => {
+  await demo.signIn("review");
+  const old = await ownTeam("Herren 35 1", 0);
+  const state = (await cockpit.loadCockpit(old.team_id))!;
+  expect(state.lage.phase).toBe("zusammenfuehren");
+  // Whichever season was asked for, the figures are the new one's.
+  expect(state.bezug.season_name).toBe(state.lage.saison);
+  const { uebernahme, gegner, geplant } = state.plan!;
+  expect(uebernahme!.bleibt.length + uebernahme!.neu.length).toBe(gegner);
+  expect(uebernahme!.bleibt.length + uebernahme!.verfallen.length).toBe(geplant);
+  expect(uebernahme!.verfallen.length).toBeGreaterThan(0);
+});
+
+test("figures that could not be read are missing, and a deadline is not taken for none", async () => {
+  await demo.signIn("jakob");
+  const team = await ownTeam("Herren 2");
+  const whole = (await cockpit.loadCockpit(team.team_id))!;
+  expect(whole.frist?.meldeschluss).toBeTruthy();
+  expect(whole.bruecke.map(({ name }) => name)).toEqual(["Herren 1"]);
+  expect(whole.interessenten?.map(({ lastname }) => lastname)).toEqual(["Oberhuber"]);
+  expect(Object.values(whole.kader!.jeSchicht).reduce((a, b) => a + b)).toBe(whole.kader!.gemeldet);
+
+  for (const table of ["mm_kaderrollen_sicht", "mm_saisonplan", "mm_interesse_bewerb", "mm_fristen"]) {
+    demo.server.faults.set(table, { on: "read", status: 500 });
+  }
+  const { kader, plan, interessenten, frist, lage } = (await cockpit.loadCockpit(team.team_id))!;
+  expect({ kader, plan, interessenten, frist, lage }).toEqual({
+    ...{ kader: null, plan: null, interessenten: null, frist: undefined },
+    lage: whole.lage,
+  });
+});
+
+test("only a team's captain has its cockpit", async () => {
+  await demo.signIn("jakob");
+  const { team_id } = await ownTeam("Herren 2");
+  await demo.signIn("felix");
+  expect(await cockpit.loadCockpit(team_id)).toBeNull();
+  expect(await cockpit.loadCockpit("999999")).toBeNull();
+});
+
+test("a booking names three players and counts all", () => {
+  const spieler = ["A", "B", "C", "D"].map((playerId, i) => ({ playerId, runden: 4 - i, gegner: [] }));
+  const caption = (name: string, sticht = true) =>
+    lines.brueckenCaption(
+      { name, ist_kapitaen: true },
+      [{ mannschaft: "Herren 1", spieler, sticht }],
+      new Map([["A", "Anton"]]),
+      t,
+    );
+  expect(caption("Herren 1")).toBe("plant mit 4 deiner Leute: Anton (4), B (3), C (2) — für dich weg");
+  expect(caption("Herren 1", false)).toMatch(/dein Plan hat Vorrang$/);
+  expect(caption("Herren 3")).toBe("führst du auch");
+});

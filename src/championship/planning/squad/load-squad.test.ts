@@ -1,0 +1,60 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
+import { startDemo } from "@/federation/test-backend";
+
+let demo: Awaited<ReturnType<typeof startDemo>>;
+let squad: typeof import("./load-squad");
+let changes: typeof import("./squad-changes");
+let teamId: string;
+
+beforeAll(async () => {
+  demo = await startDemo();
+  squad = await import("./load-squad");
+  changes = await import("./squad-changes");
+  const { rows } = await demo.server.db.query<{ team_id: string }>(
+    "select team_id from mm_teams where name = 'Herren 2' and club_name = 'TC Lindenhof' order by season_name desc",
+  );
+  teamId = rows[0]!.team_id;
+});
+afterEach(() => demo.server.faults.clear());
+afterAll(async () => {
+  vi.unstubAllEnvs();
+  await demo.server.close();
+});
+
+test("notes and wishes are the captain's, and what can't be read is not there to be written over", async () => {
+  await demo.signIn("felix");
+  expect(await squad.loadSquad(teamId)).toMatchObject({ kapitaen: false, decisions: null });
+
+  await demo.signIn("jakob");
+  const { decisions, spieler } = (await squad.loadSquad(teamId))!;
+  expect(decisions?.gesetzt.some(({ notiz }) => notiz)).toBe(true);
+  expect([...decisions!.wuensche.values()].map(({ vomKapitaen }) => vomKapitaen)).toContain(true);
+  expect(spieler.some(({ herkunft }) => herkunft.length > 0)).toBe(true);
+
+  demo.server.faults.set("mm_kaderrollen", { on: "read", status: 500 });
+  expect(await squad.loadSquad(teamId)).toMatchObject({ kapitaen: true, decisions: null });
+});
+
+test("whoever rests leaves the season's plan, and keeps the captain's note", async () => {
+  await demo.signIn("jakob");
+  const { team, decisions } = (await squad.loadSquad(teamId))!;
+  const saison = decisions!.planungsSaison!;
+  const { alsPlanMannschaft } = await import("../opponents/plan-keys");
+  const { planDerMannschaft } = await import("../opponents/plan-store");
+  const plannedRounds = async (player: string) =>
+    (await planDerMannschaft(alsPlanMannschaft(team), saison)).filter(({ player_id }) => player_id === player)
+      .length;
+
+  const { player_id: playerId, notiz } = decisions!.gesetzt.find((row) => row.notiz)!;
+  await demo.server.db.query(
+    `insert into mm_saisonplan (fed, club_nr, mannschaft, saison, gegner_club_nr, gegner_mannschaft, player_id)
+     values ($1, $2, $3, $4, '1', 'Herren 1', $5) on conflict do nothing`,
+    [team.fed, team.club_nr, team.name, saison, playerId],
+  );
+  expect(await plannedRounds(playerId)).toBeGreaterThan(0);
+  const rest = changes.saveChange({ team, saison, change: { playerId, rolle: "ruhend" } });
+  await rest;
+  expect(await plannedRounds(playerId)).toBe(0);
+  const after = (await squad.loadSquad(teamId))!.decisions!.gesetzt;
+  expect(after.find(({ player_id }) => player_id === playerId)).toMatchObject({ rolle: "ruhend", notiz });
+});
