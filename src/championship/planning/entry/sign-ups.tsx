@@ -84,12 +84,13 @@ function SignUpEntry({ row, isBusy, onAnswer }: SignUpEntryProps) {
           </GTxt>
         )}
       </View>
-      <View className="flex-row gap-2">
+      <View className="flex-row flex-wrap gap-2">
         {ANSWERS.map((choice) => {
           const label = t(`mm.interesse.antwort.${choice}`);
           return (
             <SecondaryButton
               key={choice}
+              className="grow"
               label={label}
               aktiv={antwort === choice}
               disabled={isBusy}

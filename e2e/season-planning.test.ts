@@ -1,0 +1,124 @@
+import { afterAll, afterEach, beforeAll, expect, it } from "vitest";
+import { DEMO_ACCOUNTS, type DemoName } from "../server/demo/accounts";
+import { Club, type Phone } from "./app";
+
+let club: Club;
+let phones: Phone[] = [];
+
+beforeAll(async () => {
+  club = await Club.open({ demo: true });
+});
+afterAll(() => club?.close());
+afterEach(async () => {
+  const used = phones;
+  phones = [];
+  expect(used.flatMap(({ complaints }) => complaints)).toEqual([]);
+  await Promise.all(used.map((phone) => phone.switchOff()));
+});
+
+async function phoneOf(name: DemoName): Promise<Phone> {
+  const phone = await club.phone({ as: DEMO_ACCOUNTS[name].email });
+  phones.push(phone);
+  return phone;
+}
+
+/** A team's id in its newest season. */
+async function teamOf(clubName: string, team: string): Promise<string> {
+  const { rows } = await club.backend.db.query<{ team_id: string }>(
+    "select team_id from mm_teams where club_name = $1 and name = $2 order by season_name desc",
+    [clubName, team],
+  );
+  return rows[0]!.team_id;
+}
+
+it("the cockpit leads a captain to what each phase of the year asks for", async () => {
+  const jakob = await phoneOf("jakob");
+  const phases = [
+    [jakob, "Herren 1", "Spieltag", "Einzel eintragen", "/mm/live/"],
+    [jakob, "Herren 2", "Meldung", "Meldevorschau prüfen", "/mm/meldung/"],
+    [await phoneOf("lena"), "Damen 1", "Abwägen", "Aufstellen", "/mm/begegnung/"],
+    [await phoneOf("review"), "Herren 35 1", "Zusammenführen", "Termine einholen", "/mm/matrix/"],
+  ] as const;
+  for (const [phone, team, phase, step, address] of phases) {
+    await phone.open(`/mm/cockpit/${await teamOf("TC Lindenhof", team)}`);
+    await phone.sees(phase);
+    await phone.tap(step);
+    await phone.page.waitForURL((url) => url.pathname.startsWith(address));
+  }
+});
+
+it("a captain sorts the squad, and finds it sorted in the cockpit", async () => {
+  const phone = await phoneOf("viktor");
+  await phone.open(`/mm/cockpit/${await teamOf("TC Quellengrund", "Herren 1")}`);
+  await phone.sees("0 bestätigt");
+  await phone.tap("Kader ordnen");
+  await phone.tap("5 Vorschläge übernehmen");
+  const roles = phone.page.getByRole("tablist", { name: "Kader — Viktor Langthaler" });
+  await roles.getByRole("tab", { name: "Ruhend" }).click();
+  await phone.sees("Viktor Langthaler ist jetzt ruhend und fällt aus allen geplanten Runden.");
+
+  // Without a connection the role that is stored shows again.
+  await phone.tap(/Ruhende.? anzeigen/);
+  await phone.goOffline();
+  await roles.getByRole("tab", { name: "Stamm" }).click();
+  await phone.sees("Das konnte gerade nicht geladen werden.");
+  await phone.goOnline();
+  await phone.tap(/Ruhende.? anzeigen/);
+  await roles.getByRole("tab", { name: "Ruhend", selected: true }).waitFor();
+  await phone.page.goBack();
+  await phone.sees("5 bestätigt");
+});
+
+it("a sports officer plans next season's entries, and everything is there the next time", async () => {
+  const phone = await phoneOf("review");
+  const team = await teamOf("TC Lindenhof", "Herren 2");
+  const button = (name: string) => phone.page.getByRole("button", { name, exact: true });
+  await phone.open(`/mm/meldung/${team}`);
+
+  await button("Anton Unterberger: Herren 1").click();
+  await button("Herren 2").click();
+  await phone.sees(/Teamsumme .* NICHT unter/);
+  await phone.page.getByPlaceholder("Nachname beim Verband suchen").fill("Wallner");
+  await phone.page.keyboard.press("Enter");
+  await phone.tap(/^Tobias Wallner/);
+  await button("Tobias Wallner: Nicht gemeldet").click();
+  await button("Herren 3").click();
+  await phone.tap("Mannschaft dazuplanen");
+  await button("Herren 4. Zurückziehen").click();
+
+  // What could not be sent waits for the connection.
+  await phone.goOffline();
+  await button("Valentin Oberhuber: Herren 1").click();
+  await button("Nicht gemeldet").click();
+  await phone.sees("Nicht gesichert — deine Änderung steht nur auf diesem Gerät.");
+  await phone.goOnline();
+  await phone.page.getByText("Nicht gesichert").waitFor({ state: "hidden" });
+  await phone.page.getByText("wird gesichert …").waitFor({ state: "hidden" });
+
+  await phone.open(`/mm/meldung/${team}`);
+  await phone.sees("Zuletzt geändert von Robin Ebner");
+  for (const name of [
+    "Anton Unterberger: Herren 2",
+    "Tobias Wallner: Herren 3",
+    "Valentin Oberhuber: Nicht gemeldet",
+    "Herren 4. Doch melden",
+  ]) {
+    await button(name).waitFor();
+  }
+  await button("Für die Zweier, Valentin Oberhuber").click();
+  await phone.page.getByText("Für die Zweier").nth(1).waitFor();
+
+  // The deadline that one captain copies from the federation's notice holds for all.
+  await phone.open(`/mm/cockpit/${team}`);
+  await phone.tap("Meldeschluss Sommer");
+  const late = phone.page.getByLabel(/^Nachmeldefrist/);
+  await late.fill("31.2.2030");
+  await phone.tap("Frist speichern");
+  await phone.sees("Datum nicht lesbar — bitte TT.MM.JJJJ.");
+  await late.fill("1.3.2030");
+  await phone.tap("Frist speichern");
+  await phone.sees(/Nachmeldung bis 01\.03\.2030/);
+  const other = await phoneOf("jakob");
+  await other.open(`/mm/cockpit/${team}`);
+  await other.sees(/Nachmeldung bis 01\.03\.2030/);
+});
