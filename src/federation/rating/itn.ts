@@ -108,9 +108,10 @@ export function parseItnInput(text: string): number | null {
   return value >= ITN_MIN && value <= ITN_SKALA_MAX ? value : null;
 }
 
-const mitKomma = (value: number, digits: number) => value.toFixed(digits).replace(".", ",");
+export const mitKomma = (value: number, digits: number, separator = ",") =>
+  value.toFixed(digits).replace(".", separator);
 
-function withSign(value: number, digits: number): string {
+export function withSign(value: number, digits: number): string {
   const sign = value > 0 ? "+" : value < 0 ? "−" : "±";
   return sign + mitKomma(Math.abs(value), digits);
 }

@@ -43,7 +43,7 @@ const MODEL_MIN_MATCHES = 10;
 type Maybe<T> = T | null | undefined;
 
 /** No chance reaches 0 or 1. */
-const sigmoid = (logit: number) => 1 / (1 + Math.exp(-clamp(logit, -30, 30)));
+export const sigmoid = (logit: number) => 1 / (1 + Math.exp(-clamp(logit, -30, 30)));
 
 // A rounded −0 becomes 0.
 const prozentpunkte = (difference: number) => Math.round(difference * 1000) / 10 || 0;
