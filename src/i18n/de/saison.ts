@@ -34,11 +34,11 @@ export const saison = {
   noteEng:
     "Keine deiner Achsen sticht heraus. Die Note kommt aus dem Zusammenspiel, nicht aus einer einzelnen Stärke.",
   achseSqPlus:
-    "Siegqualität: In {n}\u00a0gewerteten Partien hast du {roh}\u00a0Siege mehr geholt, als deine Wertung gegen genau diese Gegner hergab.",
+    "Siegqualität: In {n, einer gewerteten Partie, #\u00a0gewerteten Partien} hast du {roh}\u00a0Siege mehr geholt, als deine Wertung gegen genau diese Gegner hergab.",
   achseSqMinus:
-    "Siegqualität: In {n}\u00a0gewerteten Partien hast du {roh}\u00a0Siege weniger geholt, als deine Wertung gegen genau diese Gegner hergab.",
+    "Siegqualität: In {n, einer gewerteten Partie, #\u00a0gewerteten Partien} hast du {roh}\u00a0Siege weniger geholt, als deine Wertung gegen genau diese Gegner hergab.",
   achseSqNull:
-    "Siegqualität: Über {n}\u00a0gewertete Partien hast du genau so viel geholt, wie deine Wertung gegen diese Gegner hergab.",
+    "Siegqualität: Über {n, eine gewertete Partie, #\u00a0gewertete Partien} hast du genau so viel geholt, wie deine Wertung gegen diese Gegner hergab.",
   achseKalStark: "Kaliber: Dein Feld war im Schnitt {roh}\u00a0ITN besser gewertet als du.",
   achseKalSchwach: "Kaliber: Dein Feld war im Schnitt {roh}\u00a0ITN schwächer gewertet als du.",
   achseKalGleich: "Kaliber: Dein Feld war im Schnitt genau so stark gewertet wie du selbst.",
@@ -95,7 +95,7 @@ export const saison = {
   abzeichen_vielspieler: "Vielspieler",
   abzeichenWert_vielspieler: "{n}\u00a0Partien",
   abzeichen_aufsteiger: "Aufsteiger",
-  abzeichenWert_aufsteiger: "{itn} ITN nach vorne",
+  abzeichenWert_aufsteiger: "{itn}\u00a0ITN nach vorne",
   abzeichen_mannschaft: "Für die Mannschaft",
   abzeichenWert_mannschaft: "{siege}:{niederlagen} in der Meisterschaft",
   abzeichen_durchmarsch: "Ohne Niederlage durch den Bewerb",
@@ -201,35 +201,37 @@ export const saison = {
   bezugIch: "{disziplin} · Gemessen am Feld, in dem ich spiele.",
   dezimaltrenner: ",",
   einstieg_einsatz:
-    "Das Beste zuerst: {partien, eine Partie, # Partien} an {spieltage, einem Spieltag, # Spieltagen}. Du warst da.",
-  einstiegMonat: "Dein bester Monat war der {monat}: {siege, ein Sieg, # Siege} aus {partien} Partien.",
+    "Das Beste zuerst: {partien, eine Partie, #\u00a0Partien} an {spieltage, einem Spieltag, #\u00a0Spieltagen}. Du warst da.",
+  einstiegMonat:
+    "Dein bester Monat war der {monat}: {siege, ein Sieg, #\u00a0Siege} aus {partien}\u00a0Partien.",
   einstiegAntritt:
-    "{partien, Eine Partie, # Partien}, verteilt auf {monate, einen Monat, # Monate}. Du warst auf dem Platz, und da fängt alles an.",
+    "{partien, Eine Partie, #\u00a0Partien}, verteilt auf {monate, einen Monat, #\u00a0Monate}. Du warst auf dem Platz, und da fängt alles an.",
   einstiegDabei:
-    "{partien, Eine Partie, # Partien}, verteilt auf {monate, einen Monat, # Monate}. Du warst auf dem Platz.",
+    "{partien, Eine Partie, #\u00a0Partien}, verteilt auf {monate, einen Monat, #\u00a0Monate}. Du warst auf dem Platz.",
   achseEinsatz:
-    "Einsatz: {partien, eine Partie, # Partien} an {spieltage, einem Spieltag, # Spieltagen}, in {bewerbe, einem Bewerb, # Bewerben}, gegen {gegner, einen Gegner, # verschiedene Gegner}, verteilt auf {monate, einen Monat, # Monate}.",
-  momentMonat: "Dein bester Monat war der {monat}: {siege, ein Sieg, # Siege} aus {partien} Partien.",
+    "Einsatz: {partien, eine Partie, #\u00a0Partien} an {spieltage, einem Spieltag, #\u00a0Spieltagen}, in {bewerbe, einem Bewerb, #\u00a0Bewerben}, gegen {gegner, einen Gegner, #\u00a0verschiedene Gegner}, verteilt auf {monate, einen Monat, #\u00a0Monate}.",
+  momentMonat:
+    "Dein bester Monat war der {monat}: {siege, ein Sieg, #\u00a0Siege} aus {partien}\u00a0Partien.",
   momentSerie:
-    "{n} Siege in Folge an {tage, einem Spieltag, # Spieltagen}, vom {vonTag}. {vonMonat} bis zum {bisTag}. {bisMonat}.",
+    "{n}\u00a0Siege in Folge an {tage, einem Spieltag, #\u00a0Spieltagen}, vom {vonTag}. {vonMonat} bis zum {bisTag}. {bisMonat}.",
   auftakt:
-    "Noch {fehlend, eine Partie, # Partien} bis zur Note. Ab {noetig} gewerteten Partien der Saison steht sie.",
+    "Noch {fehlend, eine Partie, #\u00a0Partien} bis zur Note. Ab {noetig}\u00a0gewerteten Partien der Saison steht sie.",
   auftaktDoppel:
-    "Noch {fehlend, ein Doppel, # Doppel} bis zur Note. Ab {noetig} gewerteten Doppeln der Saison steht sie.",
+    "Noch {fehlend, ein Doppel, #\u00a0Doppel} bis zur Note. Ab {noetig}\u00a0gewerteten Doppeln der Saison steht sie.",
   vorjahrNah:
-    "{stufen, Das ist eine Stufe, Das sind # Stufen} Unterschied, im Wert {punkte} Punkte. Das liegt im Bereich dessen, was der Unterschied zweier Saisonwerte ohnehin streut.",
+    "{stufen, Das ist eine Stufe, Das sind #\u00a0Stufen} Unterschied, im Wert {punkte}\u00a0Punkte. Das liegt im Bereich dessen, was der Unterschied zweier Saisonwerte ohnehin streut.",
   vorjahrEineStufe:
-    "{stufen, Eine Stufe, # Stufen} Unterschied, im Wert {punkte} Punkte. Eine einzelne Stufe ist wenig: von Jahr zu Jahr springt eine Note im Mittel um 2,6 von 21 Stufen.",
+    "{stufen, Eine Stufe, #\u00a0Stufen} Unterschied, im Wert {punkte}\u00a0Punkte. Eine einzelne Stufe ist wenig: von Jahr zu Jahr springt eine Note im Mittel um 2,6 von 21\u00a0Stufen.",
   vorjahrHoeher:
-    "{stufen, Eine Stufe, # Stufen} über dem Vorjahr, im Wert {punkte} Punkte. Das ist mehr, als die Streuung einer einzelnen Saison hergibt.",
+    "{stufen, Eine Stufe, #\u00a0Stufen} über dem Vorjahr, im Wert {punkte}\u00a0Punkte. Das ist mehr, als die Streuung einer einzelnen Saison hergibt.",
   vorjahrTiefer:
-    "{stufen, Eine Stufe, # Stufen} unter dem Vorjahr, im Wert {punkte} Punkte. Das ist mehr, als die Streuung einer einzelnen Saison hergibt.",
+    "{stufen, Eine Stufe, #\u00a0Stufen} unter dem Vorjahr, im Wert {punkte}\u00a0Punkte. Das ist mehr, als die Streuung einer einzelnen Saison hergibt.",
   auftaktVorbei:
-    "Die Saison {jahr} ist vorbei. Es blieb bei {partien, einer gewerteten Partie, # gewerteten Partien}; für eine Note braucht es {noetig}.",
+    "Die Saison {jahr} ist vorbei. Es blieb bei {partien, einer gewerteten Partie, #\u00a0gewerteten Partien}; für eine Note braucht es {noetig}.",
   auftaktVorbeiDoppel:
-    "Die Saison {jahr} ist vorbei. Es blieb bei {partien, einem gewerteten Doppel, # gewerteten Doppeln}; für eine Note braucht es {noetig}.",
+    "Die Saison {jahr} ist vorbei. Es blieb bei {partien, einem gewerteten Doppel, #\u00a0gewerteten Doppeln}; für eine Note braucht es {noetig}.",
   vorjahrOhneNoteKurz:
-    "Für {jahr} gibt es keine Note ({partien, eine gewertete Partie, # gewertete Partien}). Verglichen wird deshalb nur, was sich zählen lässt.",
+    "Für {jahr} gibt es keine Note ({partien, eine gewertete Partie, #\u00a0gewertete Partien}). Verglichen wird deshalb nur, was sich zählen lässt.",
   vorjahrOhneNoteKurzDoppel:
-    "Für {jahr} gibt es keine Note ({partien, ein gewertetes Doppel, # gewertete Doppel}). Verglichen wird deshalb nur, was sich zählen lässt.",
+    "Für {jahr} gibt es keine Note ({partien, ein gewertetes Doppel, #\u00a0gewertete Doppel}). Verglichen wird deshalb nur, was sich zählen lässt.",
 };

@@ -33,11 +33,11 @@ export const saison: typeof de = {
   notePol: "{hoch} pulled the grade up, {tief} pulled it down.",
   noteEng: "None of your axes stands out. The grade comes from the mix, not from a single strength.",
   achseSqPlus:
-    "Win quality: across {n}\u00a0rated matches you took {roh}\u00a0wins more than your rating promised against exactly these opponents.",
+    "Win quality: across {n, one rated match, #\u00a0rated matches} you took {roh}\u00a0wins more than your rating promised against exactly these opponents.",
   achseSqMinus:
-    "Win quality: across {n}\u00a0rated matches you took {roh}\u00a0wins fewer than your rating promised against exactly these opponents.",
+    "Win quality: across {n, one rated match, #\u00a0rated matches} you took {roh}\u00a0wins fewer than your rating promised against exactly these opponents.",
   achseSqNull:
-    "Win quality: across {n}\u00a0rated matches you took exactly what your rating promised against these opponents.",
+    "Win quality: across {n, one rated match, #\u00a0rated matches} you took exactly what your rating promised against these opponents.",
   achseKalStark: "Calibre: your field was on average {roh}\u00a0ITN better rated than you.",
   achseKalSchwach: "Calibre: your field was on average {roh}\u00a0ITN weaker rated than you.",
   achseKalGleich: "Calibre: your field was on average rated exactly as strong as you.",
@@ -94,7 +94,7 @@ export const saison: typeof de = {
   abzeichen_vielspieler: "High mileage",
   abzeichenWert_vielspieler: "{n}\u00a0matches",
   abzeichen_aufsteiger: "Climber",
-  abzeichenWert_aufsteiger: "{itn} ITN forward",
+  abzeichenWert_aufsteiger: "{itn}\u00a0ITN forward",
   abzeichen_mannschaft: "For the team",
   abzeichenWert_mannschaft: "{siege}–{niederlagen} in the league",
   abzeichen_durchmarsch: "Through the competition without a loss",
@@ -198,34 +198,35 @@ export const saison: typeof de = {
   bezugIch: "{disziplin} · Measured against the field I play in.",
   dezimaltrenner: ",",
   einstieg_einsatz:
-    "Best thing first: {partien, one match, # matches} on {spieltage, one match day, # match days}. You showed up.",
-  einstiegMonat: "Your best month was {monat}: {siege, one win, # wins} from {partien} matches.",
+    "Best thing first: {partien, one match, #\u00a0matches} on {spieltage, one match day, #\u00a0match days}. You showed up.",
+  einstiegMonat: "Your best month was {monat}: {siege, one win, #\u00a0wins} from {partien}\u00a0matches.",
   einstiegAntritt:
-    "{partien, One match, # matches} across {monate, one month, # months}. You were on court, and that is where everything starts.",
-  einstiegDabei: "{partien, One match, # matches} across {monate, one month, # months}. You were on court.",
+    "{partien, One match, #\u00a0matches} across {monate, one month, #\u00a0months}. You were on court, and that is where everything starts.",
+  einstiegDabei:
+    "{partien, One match, #\u00a0matches} across {monate, one month, #\u00a0months}. You were on court.",
   achseEinsatz:
-    "Commitment: {partien, one match, # matches} on {spieltage, one match day, # match days}, in {bewerbe, one competition, # competitions}, against {gegner, one opponent, # different opponents}, spread over {monate, one month, # months}.",
-  momentMonat: "Your best month was {monat}: {siege, one win, # wins} from {partien} matches.",
+    "Commitment: {partien, one match, #\u00a0matches} on {spieltage, one match day, #\u00a0match days}, in {bewerbe, one competition, #\u00a0competitions}, against {gegner, one opponent, #\u00a0different opponents}, spread over {monate, one month, #\u00a0months}.",
+  momentMonat: "Your best month was {monat}: {siege, one win, #\u00a0wins} from {partien}\u00a0matches.",
   momentSerie:
-    "{n} wins in a row across {tage, one match day, # match days}, from {vonMonat} {vonTag} to {bisMonat} {bisTag}.",
+    "{n}\u00a0wins in a row across {tage, one match day, #\u00a0match days}, from {vonMonat} {vonTag} to {bisMonat} {bisTag}.",
   auftakt:
-    "{fehlend, One match, # matches} to go until the grade. It stands from {noetig} rated matches of the season.",
+    "{fehlend, One match, #\u00a0matches} to go until the grade. It stands from {noetig}\u00a0rated matches of the season.",
   auftaktDoppel:
-    "{fehlend, One doubles match, # doubles matches} to go until the grade. It stands from {noetig} rated doubles in the season.",
+    "{fehlend, One doubles match, #\u00a0doubles matches} to go until the grade. It stands from {noetig}\u00a0rated doubles in the season.",
   vorjahrNah:
-    "{stufen, That is one step, That is # steps} apart, {punkte} points in value. That sits within what the difference between two season values scatters by anyway.",
+    "{stufen, That is one step, That is #\u00a0steps} apart, {punkte}\u00a0points in value. That sits within what the difference between two season values scatters by anyway.",
   vorjahrEineStufe:
-    "{stufen, One step, # steps} apart, {punkte} points in value. A single step is little: from year to year a grade moves by 2.6 of 21 steps on average.",
+    "{stufen, One step, #\u00a0steps} apart, {punkte}\u00a0points in value. A single step is little: from year to year a grade moves by 2.6 of 21\u00a0steps on average.",
   vorjahrHoeher:
-    "{stufen, One step, # steps} above last year, {punkte} points in value. That is more than the scatter of a single season allows for.",
+    "{stufen, One step, #\u00a0steps} above last year, {punkte}\u00a0points in value. That is more than the scatter of a single season allows for.",
   vorjahrTiefer:
-    "{stufen, One step, # steps} below last year, {punkte} points in value. That is more than the scatter of a single season allows for.",
+    "{stufen, One step, #\u00a0steps} below last year, {punkte}\u00a0points in value. That is more than the scatter of a single season allows for.",
   auftaktVorbei:
-    "The {jahr} season is over. It came to {partien, one counted match, # counted matches}; a grade needs {noetig}.",
+    "The {jahr} season is over. It came to {partien, one counted match, #\u00a0counted matches}; a grade needs {noetig}.",
   auftaktVorbeiDoppel:
-    "The {jahr} season is over. It came to {partien, one counted doubles match, # counted doubles matches}; a grade needs {noetig}.",
+    "The {jahr} season is over. It came to {partien, one counted doubles match, #\u00a0counted doubles matches}; a grade needs {noetig}.",
   vorjahrOhneNoteKurz:
-    "There is no grade for {jahr} ({partien, one counted match, # counted matches}). So only what can be counted gets compared.",
+    "There is no grade for {jahr} ({partien, one counted match, #\u00a0counted matches}). So only what can be counted gets compared.",
   vorjahrOhneNoteKurzDoppel:
-    "There is no grade for {jahr} ({partien, one counted doubles match, # counted doubles matches}). So only what can be counted gets compared.",
+    "There is no grade for {jahr} ({partien, one counted doubles match, #\u00a0counted doubles matches}). So only what can be counted gets compared.",
 };
