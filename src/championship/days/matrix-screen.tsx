@@ -18,6 +18,7 @@ import { ListCard } from "@/ui/view-kit/list-card";
 import { Panel } from "@/ui/view-kit/panel";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { mmFormat, placesOf } from "../league/competition";
+import { begegnungZiel } from "../links";
 import { type AvailabilityMatrix, antwortEinholen, matrixLaden } from "./load-matrix";
 import { fuerSpielerAntworten, fuerSpielerZuruecknehmen, type MatchDayAnswer } from "./match-days";
 import { engeSpieltage, type MatrixCell, type MatrixColumn, type MatrixRow, zusagen } from "./matrix";
@@ -207,8 +208,7 @@ function ColumnSheet({ open, subject: column, teamId, onClose, onNudge }: Column
           label: t("mm.matrix.begegnung"),
           caption: t("mm.matrix.begegnungCaption"),
           icon: "clipboard-list-outline",
-          onPress: () =>
-            router.push({ pathname: "/mm/begegnung/[meetingId]", params: { meetingId, team: teamId } }),
+          onPress: () => router.push(begegnungZiel(meetingId, teamId)),
         },
         onNudge && {
           label: t("mm.matrix.anstupsen", { n: offen }),
