@@ -2,7 +2,7 @@ import type { OetvMatchRow } from "@/federation/types";
 import type { DisziplinWahl, Verfuegbarkeit } from "@/matches/discipline";
 import type { MyMatch } from "@/matches/history/my-match";
 import type { GltaTitle, TourMatch } from "@/matches/tour-stats/types";
-import type { AppWorld, StatScope } from "@/shell/types";
+import type { AppWorld, MatchSource, StatScope } from "@/shell/types";
 import type { MatchRow } from "@/store/types";
 
 /** What the analysis is made from. Null: not known yet. */
@@ -18,6 +18,8 @@ export interface AnalysisData {
   /** The ITN that the last matches were worth, and the official one beside it. */
   formWie: { wie: number; amtlich: number } | null;
   gltaVerknuepft: boolean;
+  /** Which source of the matches could not be read. */
+  quellenFehler: Record<MatchSource, boolean>;
   /** There is no match, and at least one source could not be asked. */
   nichtErreicht: boolean;
   neuLaden: () => void;

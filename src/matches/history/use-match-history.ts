@@ -26,9 +26,9 @@ const NOTHING: Shown = {
   offen: true,
 };
 
-/** All matches of the user, as a screen shows them from load to load. */
-export function useMatchHistory(): MatchHistoryState {
-  const [shown, setShown] = useState(NOTHING);
+/** All matches of the user, as a screen shows them from load to load. It may begin with what another one `knew`. */
+export function useMatchHistory(knew: MyMatch[] | null = null): MatchHistoryState {
+  const [shown, setShown] = useState({ ...NOTHING, matches: knew });
   const latest = useRef(0);
 
   const laden = useCallback(async () => {

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { AnalyseVertiefung as default } from "@/analysis/drill-down/drill-down";

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { MeineAnalyse as default } from "@/analysis/overview/overview";

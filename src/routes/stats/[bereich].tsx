@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { StatsBereichWeiterleitung as default } from "@/analysis/drill-down/redirects";

@@ -1,4 +1,4 @@
-import { type ReactElement, type ReactNode, useState } from "react";
+import { type ReactElement, type ReactNode, type Ref, useState } from "react";
 import { KeyboardAvoidingView, type RefreshControlProps, ScrollView, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { GlassGround } from "@/ui/glass/glass-ground";
@@ -21,6 +21,7 @@ export interface ScreenProps {
   keyboardOffset?: number;
   glass?: boolean;
   refreshControl?: ReactElement<RefreshControlProps>;
+  scrollRef?: Ref<ScrollView>;
 }
 
 const TOP: readonly Edge[] = ["top"];
@@ -65,15 +66,16 @@ export function Screen({
 
 type ContentProps = Pick<
   ScreenProps,
-  "children" | "scroll" | "contentClassName" | "padded" | "refreshControl"
+  "children" | "scroll" | "contentClassName" | "padded" | "refreshControl" | "scrollRef"
 >;
 
-function Content({ children, scroll, contentClassName, padded, refreshControl }: ContentProps) {
+function Content({ children, scroll, contentClassName, padded, refreshControl, scrollRef }: ContentProps) {
   const bottomSpace = useBottomSpace();
   const [news] = useState(scrollNews);
   if (scroll) {
     return (
       <ScrollView
+        ref={scrollRef}
         onScroll={news.moved}
         scrollEventThrottle={100}
         className="flex-1"

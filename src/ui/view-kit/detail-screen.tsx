@@ -5,7 +5,7 @@ import { BackHeader, type BackHeaderProps } from "./back-header";
 
 export interface DetailScreenProps
   extends BackHeaderProps,
-    Pick<ScreenProps, "keyboard" | "contentClassName" | "refreshControl"> {
+    Pick<ScreenProps, "keyboard" | "contentClassName" | "refreshControl" | "scrollRef"> {
   /** False for content that fills the screen or scrolls by itself. */
   scroll?: boolean;
   /** Stays below the content, above the keyboard. */
@@ -21,6 +21,7 @@ export function DetailScreen({
   keyboard,
   contentClassName,
   refreshControl,
+  scrollRef,
   footer,
   children,
   ...header
@@ -35,6 +36,7 @@ export function DetailScreen({
         scroll={scroll}
         contentClassName={contentClassName}
         refreshControl={refreshControl}
+        scrollRef={scrollRef}
       >
         {children}
       </Screen>

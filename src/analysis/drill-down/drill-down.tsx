@@ -1,0 +1,138 @@
+import { Redirect, useLocalSearchParams } from "expo-router";
+import { type ComponentType, useEffect, useEffectEvent, useRef } from "react";
+import { type ScrollView, View } from "react-native";
+import { dotted } from "@/common/dotted";
+import type { RouteParam } from "@/common/route-param";
+import { OfflineNote } from "@/home/offline-note";
+import { useT } from "@/i18n/provider";
+import { useLocalMatches } from "@/matches/use-local-matches";
+import { useAppWorld } from "@/shell/app-world";
+import { useAuth } from "@/shell/session";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
+import { useKontoUndWelt } from "@/ui/world/use-world-state";
+import { WeltBereit } from "@/ui/world/world-ready";
+import { ANALYSE_HREF, type AnalysisDrillDown, vertiefungAusParam, vertiefungsInhalt } from "../areas";
+import { AnalyseFilterZeile } from "../filter-row";
+import { istNichtErreicht, NotReached } from "../not-reached";
+import { VertiefungGegnerPartner } from "../opponents/opponents";
+import type { AnalysisData, AnalysisFilter, DrillDownProps } from "../types";
+import { useStatsDaten } from "../use-analysis-data";
+import { useAnalyseFilter } from "../use-analysis-filter";
+import { ALLE_JAHRE, jahrAusParam } from "../years";
+
+const CONTENTS: Partial<Record<AnalysisDrillDown, ComponentType<DrillDownProps>>> = {
+  gegner: VertiefungGegnerPartner,
+};
+
+/** One of the pages behind the overview. */
+export function AnalyseVertiefung() {
+  const { vertiefung, abschnitt, jahr } = useLocalSearchParams<
+    "/analyse/[vertiefung]",
+    { abschnitt?: string; jahr?: string }
+  >();
+  const area = vertiefungAusParam(vertiefung);
+  if (!area) return <Redirect href={ANALYSE_HREF} />;
+  return <Page area={area} section={abschnitt} jahr={jahr} />;
+}
+
+interface PageProps {
+  area: AnalysisDrillDown;
+  section: RouteParam;
+  jahr: RouteParam;
+}
+
+function Page({ area, section, jahr }: PageProps) {
+  const t = useT();
+  const { ready } = useAppWorld();
+  const daten = useStatsDaten();
+  const f = useAnalyseFilter(daten);
+  useYearFromLink(jahr, f.setJahr);
+  const { scrollRef, onLage } = useSectionScroll(section);
+  return (
+    <DetailScreen
+      title={t(`va.analyse.vertiefen.${vertiefungsInhalt(area, f.welt)}`)}
+      subtitle={useSubtitle(f, ready)}
+      fallback={ANALYSE_HREF}
+      scrollRef={scrollRef}
+    >
+      <WeltBereit skelett={<VertiefungSkelett />}>
+        {() => <Content area={area} f={f} daten={daten} onLage={onLage} />}
+      </WeltBereit>
+    </DetailScreen>
+  );
+}
+
+/** What is shown, in words. */
+function useSubtitle({ welt, jahr, dz }: AnalysisFilter, ready: boolean): string | null {
+  const t = useT();
+  const { displayName } = useAuth();
+  if (!ready) return null;
+  return dotted(
+    displayName.trim(),
+    t(`va.analyse.welt.${welt}`),
+    jahr === ALLE_JAHRE ? t("va.analyse.filter.alleJahre") : jahr,
+    t(`va.analyse.filter.${dz}`),
+  );
+}
+
+/** A link may name the year. It is then the year of all pages, until the user chooses another one. */
+function useYearFromLink(param: RouteParam, setJahr: (jahr: string) => void): void {
+  const { konto, welt } = useKontoUndWelt();
+  const jahr = jahrAusParam(param);
+  const take = useEffectEvent(setJahr);
+  useEffect(() => {
+    if (jahr) take(jahr);
+  }, [jahr, konto, welt]);
+}
+
+const SPACE_ABOVE = 8;
+
+/** Scrolls once to the section that the link names, as soon as its place is known. */
+function useSectionScroll(section: RouteParam) {
+  const scrollRef = useRef<ScrollView>(null);
+  const isDone = useRef(false);
+  const onLage: DrillDownProps["onLage"] = (id, y) => {
+    if (isDone.current || id !== section) return;
+    isDone.current = true;
+    requestAnimationFrame(() =>
+      scrollRef.current?.scrollTo({ y: Math.max(0, y - SPACE_ABOVE), animated: false }),
+    );
+  };
+  return { scrollRef, onLage };
+}
+
+function VertiefungSkelett() {
+  return (
+    <Skelett className="gap-4">
+      <SkelettBalken breite="45%" hoehe={36} />
+      <SkelettBalken breite="60%" hoehe={18} />
+      <SkelettKarte hoehe={160} radius="panel" />
+      <SkelettBalken breite="50%" hoehe={18} />
+      <SkelettKarte hoehe={160} radius="panel" />
+    </Skelett>
+  );
+}
+
+interface ContentProps {
+  area: AnalysisDrillDown;
+  f: AnalysisFilter;
+  daten: AnalysisData;
+  onLage: DrillDownProps["onLage"];
+}
+
+function Content({ area, f, daten, onLage }: ContentProps) {
+  const { matches: lokale, loading: lokaleLaden } = useLocalMatches();
+  if (!daten.alle) return <VertiefungSkelett />;
+  if (istNichtErreicht(daten, f)) return <NotReached onRetry={daten.neuLaden} />;
+  const Sections = CONTENTS[area];
+  return (
+    <View className="gap-4">
+      <AnalyseFilterZeile f={f} />
+      {f.weltNichtErreicht ? <OfflineNote onErneut={daten.neuLaden} /> : null}
+      {Sections ? (
+        <Sections f={f} daten={daten} lokale={lokale} lokaleLaden={lokaleLaden} onLage={onLage} />
+      ) : null}
+    </View>
+  );
+}

@@ -1,0 +1,65 @@
+import { useState } from "react";
+import { isFederationMissing } from "@/home/missing-source";
+import { heuteLokal } from "@/i18n/formats";
+import { disziplinenIn, geltendeWahl } from "@/matches/discipline";
+import type { MyMatch } from "@/matches/history/my-match";
+import { filterMatches } from "@/matches/history/scope";
+import { useDisziplin } from "@/matches/use-disziplin";
+import { useAppWorld } from "@/shell/app-world";
+import { geltenderScope, toMatchScope } from "@/shell/world/stat-scope";
+import { useAppStatScope } from "@/shell/world/use-app-stat-scope";
+import { useWeltZustand } from "@/ui/world/use-world-state";
+import type { AnalysisData, AnalysisFilter } from "./types";
+import {
+  analyseAuswahl,
+  analyseBilanz,
+  analyseJahre,
+  geltendesAnalyseJahr,
+  imAnalyseJahr,
+  jahrAusTag,
+  zaehlbasis,
+} from "./years";
+
+/** The year that all pages of the analysis share. */
+const ANALYSE_JAHR_FELD = "analyse.jahr";
+const ANALYSE_FUN_ZAEHLT = false;
+
+const NONE: MyMatch[] = [];
+const dayOf = ({ playedOn }: MyMatch) => playedOn;
+
+/** The matches of the app's world, by the year and the discipline that the user chose on any page. */
+export function useAnalyseFilter({
+  alle,
+  quellenFehler,
+}: Pick<AnalysisData, "alle" | "quellenFehler">): AnalysisFilter {
+  const [heute] = useState(() => heuteLokal());
+  const { world: welt, available } = useAppWorld();
+  const geltend = { ...geltenderScope(useAppStatScope().scope), fun: ANALYSE_FUN_ZAEHLT };
+  const [storedYear, setJahr] = useWeltZustand(ANALYSE_JAHR_FELD, jahrAusTag(heute));
+  const { disziplin: wahl, setDisziplin } = useDisziplin();
+
+  const weltPartien = filterMatches(alle ?? NONE, toMatchScope(geltend));
+  const jahre = analyseJahre(weltPartien.map(dayOf));
+  const jahr = geltendesAnalyseJahr(storedYear, jahre, heute);
+  const dzVerfuegbar = alle && disziplinenIn(weltPartien);
+  const dz = geltendeWahl(wahl, dzVerfuegbar);
+  const auswahl = analyseAuswahl(weltPartien, { jahr, disziplin: dz });
+  const bilanz = analyseBilanz(auswahl);
+  return {
+    welt,
+    heute,
+    geltend,
+    jahr,
+    jahre,
+    setJahr,
+    dz,
+    dzVerfuegbar,
+    setDisziplin,
+    weltPartien,
+    imJahr: imAnalyseJahr(weltPartien, jahr, dayOf),
+    auswahl,
+    bilanz,
+    basis: zaehlbasis({ welt, disziplin: dz, anzahl: bilanz.partien, jahr }),
+    weltNichtErreicht: isFederationMissing(welt, available, quellenFehler),
+  };
+}
