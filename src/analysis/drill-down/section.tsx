@@ -18,7 +18,11 @@ export function Abschnitt({ id, titel, basis, onLage, children }: SectionProps) 
     <View className="gap-3" onLayout={onLage && (({ nativeEvent }) => onLage(id, nativeEvent.layout.y))}>
       <View>
         <SectionRow title={titel} />
-        {basis ? <GTxt variant="vaMeta">{basis}</GTxt> : null}
+        {basis ? (
+          <GTxt variant="vaMeta" className="-mt-1.5">
+            {basis}
+          </GTxt>
+        ) : null}
       </View>
       {children}
     </View>

@@ -1,10 +1,12 @@
 import { useRouter } from "expo-router";
+import { useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { fmtItn } from "@/federation/rating/itn";
 import { itnVerlauf } from "@/federation/rating/itn-history";
 import { OfflineNote } from "@/home/offline-note";
 import { useT } from "@/i18n/provider";
+import { useIch } from "@/matches/use-own-identity";
 import { useAppWorld } from "@/shell/app-world";
 import { useAuth } from "@/shell/session";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -14,10 +16,12 @@ import { EmptyState } from "@/ui/kit/states";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { AktionenKnopf } from "@/ui/view-kit/actions";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { FoldRow } from "@/ui/view-kit/fold-row";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { WeltBereit } from "@/ui/world/world-ready";
 import { type DrillDownContent, VERTIEFUNGEN, vertiefungsInhalt } from "../areas";
+import { CountedMatches } from "../counted-matches";
 import { AnalyseFilterZeile } from "../filter-row";
 import { istNichtErreicht, NotReached } from "../not-reached";
 import type { AnalysisData, AnalysisFilter } from "../types";
@@ -139,10 +143,34 @@ function Loaded({ f, daten }: AnalysisProps) {
         </GTxt>
       </View>
       {f.weltNichtErreicht ? <OfflineNote onErneut={daten.neuLaden} /> : null}
-      {f.bilanz.partien > 0 ? <RecordCard f={f} verband={daten.verband} /> : null}
+      {f.bilanz.partien > 0 ? (
+        <View>
+          <RecordCard f={f} verband={daten.verband} />
+          <RecordMatches f={f} />
+        </View>
+      ) : null}
       {note ? <GTxt variant="vaMeta">{note}</GTxt> : null}
       <DrillDowns f={f} />
     </View>
+  );
+}
+
+function RecordMatches({ f: { auswahl } }: Pick<AnalysisProps, "f">) {
+  const t = useT();
+  const ich = useIch();
+  const [open, setOpen] = useState(false);
+  return (
+    <FoldRow
+      open={open}
+      onToggle={setOpen}
+      head={
+        <GTxt variant="vaSub" className="flex-1 text-right font-manrope-bold">
+          {t(open ? "va.analyse.gegner.partienVerbergen" : "va.analyse.gegner.partienZeigen")}
+        </GTxt>
+      }
+    >
+      <CountedMatches matches={auswahl} ich={ich} />
+    </FoldRow>
   );
 }
 
