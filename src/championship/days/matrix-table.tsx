@@ -10,6 +10,7 @@ import { Spoken } from "@/ui/primitives/spoken";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useThema } from "@/ui/theme/theme";
 import { ActionRow } from "@/ui/view-kit/action-row";
+import { kuerzel } from "../planning/opponents/season-plan";
 import { type CellAnswer, type MatrixCell, type MatrixColumn, type MatrixRow, zusagen } from "./matrix";
 
 const NAME_WIDTH = 124;
@@ -140,8 +141,7 @@ function ColumnHead({ column, isFull, onPress }: ColumnHeadProps) {
 }
 
 /** "DO" */
-export const useDoublesMark = (): string =>
-  useT()("mm.begegnung.doppel", { n: "" }).trim().slice(0, 2).toUpperCase();
+export const useDoublesMark = (): string => kuerzel(useT()("mm.begegnung.doppel", { n: "" }));
 
 const WORDS = {
   kann: "mm.spieltage.kann",

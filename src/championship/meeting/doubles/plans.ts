@@ -1,5 +1,6 @@
 import { compareText } from "@/common/compare-text";
 import { dotted } from "@/common/dotted";
+import { sum } from "@/federation/numbers";
 import { doppelChance, mannschaftsStaerke } from "@/federation/rating/win-chance";
 import { OHNE_WERT } from "@/ui/display";
 import { matchesJeBegegnung, siegSchwelle, type TextRef } from "../../league/competition";
@@ -68,7 +69,7 @@ export function doppelZiel(
 
 /** The first board with a lower sum than the one before it; -1 when there is none. What is unknown breaks no order. */
 const firstFall = (sums: readonly (number | null)[]): number =>
-  sums.findIndex((sum, i) => sum !== null && sum < (sums[i - 1] ?? 0));
+  sums.findIndex((places, i) => places !== null && places < (sums[i - 1] ?? 0));
 
 /** The players' singles places, added up for each pair, must not fall from one board to the next. */
 export function pruefeDoppelReihung(
@@ -86,7 +87,7 @@ export function pruefeDoppelReihung(
   const sums = [...gespielteSummen, ...pairs.map(({ platzsumme }) => platzsumme)];
   const fall = firstFall(sums);
   if (fall < 0) {
-    const summen = dotted(...sums.map((sum) => String(sum ?? OHNE_WERT)));
+    const summen = dotted(...sums.map((places) => String(places ?? OHNE_WERT)));
     return finding(true, { schluessel: "mm.doppel.regel.haelt", werte: { summen } });
   }
   return finding(false, {
@@ -168,8 +169,6 @@ const brettChance = (own: DoublesPair, other: DoublesPair | null): number | null
 /** What counts for a board of which nothing is known. */
 const EVEN = 0.5;
 
-const sumOf = (values: readonly number[]): number => values.reduce((sum, value) => sum + value, 0);
-
 export function doppelPlaene({
   format,
   spieler,
@@ -196,8 +195,8 @@ export function doppelPlaene({
     const chosen = new Set(pairs.flatMap((own) => own.spieler));
     return {
       bretter,
-      zielChance: ziel.brauchen === null ? null : sumOf(verteilungFalten(chances).slice(ziel.brauchen)),
-      erwartet: sumOf(chances),
+      zielChance: ziel.brauchen === null ? null : sum(verteilungFalten(chances).slice(ziel.brauchen)),
+      erwartet: sum(chances),
       regel: pruefeDoppelReihung(pairs, playedSums),
       draussen: spieler.filter((player) => !chosen.has(player)),
     };
@@ -261,11 +260,11 @@ function bestLineups(
   const fillFrom = (chosen: readonly Candidate[]): void => {
     const isLast = chosen.length === lastBoard;
     const chances = chosen.map((candidate, board) => candidate.chances[board]!);
-    const wins = sumOf(chances);
+    const wins = sum(chances);
     const spread = verteilungFalten(chances);
     // The chance to reach the target when the last board is lost, and when it is won.
-    const ifLost = brauchen === null ? 0 : sumOf(spread.slice(brauchen));
-    const ifWon = brauchen === null ? 0 : sumOf(spread.slice(brauchen - 1));
+    const ifLost = brauchen === null ? 0 : sum(spread.slice(brauchen));
+    const ifWon = brauchen === null ? 0 : sum(spread.slice(brauchen - 1));
     const reachWith = (chance: number) => ifLost * (1 - chance) + ifWon * chance;
     const isAmongBest = (chance: number) =>
       best.length < MM_DOPPEL_VORSCHLAEGE || isBetter(reachWith(chance), wins + chance, best.at(-1)!);
