@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { ProTour as default } from "@/home/pro/pro-tour";

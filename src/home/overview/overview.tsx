@@ -17,6 +17,7 @@ import { Screen } from "@/ui/kit/screen";
 import { InboxBell } from "@/ui/view-kit/inbox-bell";
 import { PageHeader } from "@/ui/view-kit/page-header";
 import { isFederationMissing, isFromDeviceOnly } from "../missing-source";
+import { ProTennisWidget } from "../pro/pro-widget";
 import { ExtraBlocks } from "../widgets/extra-widgets";
 import { aufzeichnungsWelt, jahresBilanz, letzteMatches } from "./figures";
 import { PostponedOffer } from "./glta-link-offer";
@@ -59,6 +60,7 @@ export function Ueberblick() {
         <MeineMannschaftBlock />
         <UeberblickFuss />
         {ready ? <ExtraBlocks /> : null}
+        <ProTennisWidget />
       </Screen>
       <PostponedOffer />
     </Screen>

@@ -1,0 +1,59 @@
+import { View } from "react-native";
+import { dotted } from "@/common/dotted";
+import { satzLuft } from "@/federation/result-display";
+import { fmtTime } from "@/i18n/formats";
+import type { Language } from "@/i18n/language";
+import { useT } from "@/i18n/provider";
+import { OHNE_WERT, vorlese } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Spoken } from "@/ui/primitives/spoken";
+import { useAccent } from "@/ui/theme/readable-colours";
+import type { ProMatch } from "./load-pro-matches";
+
+/** Marks what is being played right now. */
+export function LiveDot() {
+  return <View className="size-1.5 rounded-full" style={{ backgroundColor: useAccent() }} />;
+}
+
+/** One match of the professional tours. */
+export function ProZeile({ match, lang }: { match: ProMatch; lang: Language }) {
+  const t = useT();
+  const { p1Name, p2Name, setsP1, setsP2, status, stale } = match;
+  const isLive = status === "live";
+  const names = [p1Name || OHNE_WERT, p2Name || OHNE_WERT];
+  const state = isLive ? t(stale ? "pro.stale" : "pro.live") : fmtTime(match.scheduledAt, lang);
+  const caption = dotted(
+    match.tour?.toUpperCase(),
+    match.tournament,
+    match.isQualifying && t("pro.qualifying"),
+    state,
+  );
+  const stand = setsP1 !== null && setsP2 !== null ? `${setsP1}:${setsP2}` : null;
+  const saetze = satzLuft(match.scoreLine);
+  return (
+    <Spoken
+      label={vorlese(...names, caption, stand, saetze)}
+      className="flex-row items-center gap-3 px-4 py-3"
+    >
+      <View className="min-w-0 flex-1 gap-0.5">
+        {names.map((name, i) => (
+          <View key={i} className="flex-row items-center gap-1.5">
+            {i === 0 && isLive && !stale ? <LiveDot /> : null}
+            <GTxt variant="bodyMedium" className="shrink text-[14px] leading-[20px]" numberOfLines={1}>
+              {name}
+            </GTxt>
+          </View>
+        ))}
+        <GTxt variant="vaMeta">{caption}</GTxt>
+      </View>
+      <View className="items-end">
+        {stand ? <GTxt variant="vaValue">{stand}</GTxt> : null}
+        {saetze ? (
+          <GTxt variant="vaMeta" style={{ fontVariant: ["tabular-nums"] }}>
+            {saetze}
+          </GTxt>
+        ) : null}
+      </View>
+    </Spoken>
+  );
+}
