@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { AbzeichenDetail as default } from "@/season/badges/badge-detail";
