@@ -7,6 +7,9 @@ let server: Backend;
 async function openAs(account: string, name: string, club = "TC Lindenhof") {
   vi.resetModules();
   const { backend } = await import("@/backend/client");
+  // A failed read is repeated for seconds; here it simply fails.
+  // biome-ignore lint/complexity/useLiteralKeys: the client keeps this setting to itself.
+  backend["rest"].retry = false;
   const email = `${account}@lobbit.example`;
   await backend.auth.signInWithOtp({ email });
   await backend.auth.verifyOtp({ email, token: server.codes.get(email) ?? "", type: "email" });
@@ -30,7 +33,26 @@ afterAll(async () => {
 test("who is on no list of a team sees where they would stand, unless they cannot play there", async () => {
   const damen = await openAs("lena", "Damen 2");
   expect(damen).toMatchObject({ aufListe: false, fremd: false, meinPlan: null });
-  expect(damen.einstieg?.platz).toBeGreaterThan(0);
-  expect(damen.fristLage).not.toBeNull();
-  expect((await openAs("lena", "Herren 2")).einstieg).toBeNull();
+  expect(damen?.einstieg?.platz).toBeGreaterThan(0);
+  expect(damen?.fristLage).not.toBeNull();
+  expect((await openAs("lena", "Herren 2"))?.einstieg).toBeNull();
+});
+
+test("a club that the user only follows is never the own side", async () => {
+  expect((await openAs("lena", "Damen 1"))?.chance).toBeNull();
+  expect(await openAs("lena", "Damen 1", "TC Rabensteg")).toMatchObject({
+    gegenUns: { club_name: "TC Lindenhof" },
+    chance: { geschaetzt: false },
+  });
+});
+
+test("a listed player sees the plan with its opponents' clubs before the season exists", async () => {
+  const team = await openAs("paul", "Herren 2");
+  expect(team).toMatchObject({ aufListe: true, einstieg: null, fristLage: null });
+  expect(team?.meinPlan?.eingeplant).toBeGreaterThan(0);
+  expect(team?.meinPlan?.gegner.map(({ vereinName }) => vereinName)).not.toContain(null);
+
+  // A plan that cannot be read is not an empty one.
+  server.faults.set("mm_saisonplan", { on: "read", status: 500 });
+  expect((await openAs("paul", "Herren 2"))?.meinPlan).toBeNull();
 });

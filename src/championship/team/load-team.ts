@@ -56,17 +56,37 @@ interface Visitor {
 
 const nothing = () => [];
 
-export async function loadTeam(teamId: TeamId): Promise<TeamPageData> {
+/**
+ * The user's team that plays against this one. People also follow other clubs: to them, one of those is never "us"
+ * against a team that is closer to them.
+ */
+function ownRival(
+  teams: readonly MyTeamRow[],
+  groupId: string,
+  shown: MyTeamRow | undefined,
+): MyTeamRow | null {
+  const isOwn = ({ auf_liste, ist_kapitaen }: MyTeamRow) => auf_liste || ist_kapitaen;
+  const clubOf = ({ fed, club_nr }: MyTeamRow) => `${fed}:${club_nr}`;
+  const ownClubs = new Set(teams.filter(isOwn).map(clubOf));
+  const closeness = (team: MyTeamRow) => (isOwn(team) ? 2 : ownClubs.has(clubOf(team)) ? 1 : 0);
+  const [closest] = teams
+    .filter((team) => team.group_id === groupId && team !== shown)
+    .sort((a, b) => closeness(b) - closeness(a));
+  return closest && closeness(closest) > (shown ? closeness(shown) : -1) ? closest : null;
+}
+
+/** Null when there is no such team. */
+export async function loadTeam(teamId: TeamId): Promise<TeamPageData | null> {
   const [team, season, teams, link] = await Promise.all([
     mannschaft(teamId),
     loadTeamSeason(teamId),
     meineMannschaften().catch(nothing),
     getMyOetvLink().catch(() => null),
   ]);
+  if (!team && season.meetings.length === 0) return null;
   const own = teams.find(({ team_id }) => team_id === teamId);
   const group = team?.group_id ?? null;
-  const gegenUns =
-    teams.find(({ team_id, group_id }) => group && group_id === group && team_id !== teamId) ?? null;
+  const gegenUns = group === null ? null : ownRival(teams, group, own);
   const [ours, meetings] = await Promise.all([
     gegenUns && loadTeamSeason(gegenUns.team_id),
     spielplanMehrere(teams.map(({ team_id }) => team_id)).catch(nothing),

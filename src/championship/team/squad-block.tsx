@@ -1,3 +1,4 @@
+import { useRouter } from "expo-router";
 import type { ReactNode } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
@@ -10,8 +11,10 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
 import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
 import { Spoken } from "@/ui/primitives/spoken";
+import { Touchable } from "@/ui/primitives/touchable";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { ListCard } from "@/ui/view-kit/list-card";
+import { dossierZiel } from "@/ui/view-kit/navigation";
 import { Panel } from "@/ui/view-kit/panel";
 import { SpielerName } from "@/ui/view-kit/player-name";
 import { SectionRow, type SectionRowProps } from "@/ui/view-kit/section-header";
@@ -117,6 +120,7 @@ interface PlayerRowProps {
 
 export function SpielerZeile({ spieler, form }: PlayerRowProps) {
   const t = useT();
+  const router = useRouter();
   const { playerId, name, listenplatz, itn } = spieler;
   const appearances = appearanceText(spieler, t);
   const rating = itn === null ? null : fmtItn(itn);
@@ -127,30 +131,29 @@ export function SpielerZeile({ spieler, form }: PlayerRowProps) {
     rating && `${t("oetv.itn")} ${rating}`,
   );
   return (
-    <View className="min-h-14 flex-row items-center gap-3 px-4 py-2" style={BETWEEN}>
-      <PressLayer label={spoken} />
-      <Through>
-        <GTxt variant="vaSub" className="w-6 text-right" style={TABULAR}>
-          {listenplatz ?? OHNE_WERT}
+    <Touchable
+      className="min-h-14 flex-row items-center gap-3 px-4 py-2"
+      accessibilityLabel={spoken}
+      onPress={() => router.push(dossierZiel(playerId))}
+    >
+      <GTxt variant="vaSub" className="w-5 text-right" style={TABULAR}>
+        {listenplatz ?? OHNE_WERT}
+      </GTxt>
+      <View className="min-w-0 flex-1 gap-0.5">
+        <GTxt variant="vaRow" numberOfLines={1}>
+          {name}
         </GTxt>
-      </Through>
-      <View className="min-w-0 flex-1 gap-0.5" style={BETWEEN}>
-        <SpielerName name={name} playerId={playerId} />
-        <Through>
-          <GTxt variant="vaSub">
-            {dotted(appearances, formWertungText(itn, form, t, "mm.kader.formWert"))}
-          </GTxt>
-        </Through>
+        <GTxt variant="vaSub">{dotted(appearances, formWertungText(itn, form, t, "mm.kader.formWert"))}</GTxt>
       </View>
       {rating ? (
-        <Through className="items-end">
+        <View className="items-end">
           <GTxt variant="vaRow" style={TABULAR}>
             {rating}
           </GTxt>
           <GTxt variant="vaMeta">{t("oetv.itn")}</GTxt>
-        </Through>
+        </View>
       ) : null}
-    </View>
+    </Touchable>
   );
 }
 
@@ -194,7 +197,7 @@ const Place = ({ place, itn }: { place: LineupEntry; itn: number | null | undefi
       {place.belegt ? place.position : `(${place.position})`}
     </GTxt>
     <View className="min-w-0 flex-1">
-      <SpielerName name={place.name} playerId={place.playerId} />
+      <SpielerName name={place.name} playerId={place.playerId} numberOfLines={2} />
       {itn == null ? null : (
         <GTxt variant="vaMeta" style={TABULAR}>
           {fmtItn(itn)}

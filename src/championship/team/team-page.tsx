@@ -45,7 +45,7 @@ export function MmMannschaftScreen() {
     <DataScreen
       load={load}
       title={team ? [team.club_name, team.name].filter(Boolean).join(" ") : t("mm.gegner.titel")}
-      subtitle={data && dotted(t(`mm.sicht.${viewOf(data)}`), group)}
+      subtitle={team && dotted(t(`mm.sicht.${viewOf(data)}`), group)}
       fallback="/(tabs)/meisterschaft"
       errorTitle={t("va.gemeinsam.fehler")}
       placeholder={
