@@ -16,12 +16,14 @@ import { ANALYSE_HREF, type AnalysisDrillDown, vertiefungAusParam, vertiefungsIn
 import { AnalyseFilterZeile } from "../filter-row";
 import { istNichtErreicht, NotReached } from "../not-reached";
 import { VertiefungGegnerPartner } from "../opponents/opponents";
+import { VertiefungMeta } from "../points/points-section";
 import type { AnalysisData, AnalysisFilter, DrillDownProps } from "../types";
 import { useStatsDaten } from "../use-analysis-data";
 import { useAnalyseFilter } from "../use-analysis-filter";
 import { ALLE_JAHRE, jahrAusParam } from "../years";
 
 const CONTENTS: Partial<Record<AnalysisDrillDown, ComponentType<DrillDownProps>>> = {
+  meta: VertiefungMeta,
   gegner: VertiefungGegnerPartner,
 };
 
