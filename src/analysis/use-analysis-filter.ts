@@ -43,7 +43,8 @@ export function useAnalyseFilter({
   const jahr = geltendesAnalyseJahr(storedYear, jahre, heute);
   const dzVerfuegbar = alle && disziplinenIn(weltPartien);
   const dz = geltendeWahl(wahl, dzVerfuegbar);
-  const auswahl = analyseAuswahl(weltPartien, { jahr, disziplin: dz });
+  const imJahr = imAnalyseJahr(weltPartien, jahr, dayOf);
+  const auswahl = analyseAuswahl(imJahr, { jahr, disziplin: dz });
   const bilanz = analyseBilanz(auswahl);
   return {
     welt,
@@ -56,7 +57,7 @@ export function useAnalyseFilter({
     dzVerfuegbar,
     setDisziplin,
     weltPartien,
-    imJahr: imAnalyseJahr(weltPartien, jahr, dayOf),
+    imJahr,
     auswahl,
     bilanz,
     basis: zaehlbasis({ welt, disziplin: dz, anzahl: bilanz.partien, jahr }),

@@ -13,6 +13,7 @@ import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { useKontoUndWelt } from "@/ui/world/use-world-state";
 import { WeltBereit } from "@/ui/world/world-ready";
 import { ANALYSE_HREF, type AnalysisDrillDown, vertiefungAusParam, vertiefungsInhalt } from "../areas";
+import { VertiefungErfolge } from "../career/achievements";
 import { AnalyseFilterZeile } from "../filter-row";
 import { istNichtErreicht, NotReached } from "../not-reached";
 import { VertiefungGegnerPartner } from "../opponents/opponents";
@@ -25,6 +26,7 @@ import { ALLE_JAHRE, jahrAusParam } from "../years";
 const CONTENTS: Partial<Record<AnalysisDrillDown, ComponentType<DrillDownProps>>> = {
   meta: VertiefungMeta,
   gegner: VertiefungGegnerPartner,
+  erfolge: VertiefungErfolge,
 };
 
 /** One of the pages behind the overview. */

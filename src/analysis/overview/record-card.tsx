@@ -3,13 +3,13 @@ import type { OetvMatchRow } from "@/federation/types";
 import { fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
-import { achsenMonate } from "@/ui/charts/axis";
+import { achsenAuswahl, achsenMonate } from "@/ui/charts/axis";
 import { MonatsBilanzBalken } from "@/ui/charts/bars";
 import { OHNE_WERT } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { BilanzVerlaufKarte, type Trend } from "@/ui/view-kit/trend-card";
 import type { AnalysisFilter } from "../types";
-import { ALLE_JAHRE, jahrPill } from "../years";
+import { ALLE_JAHRE, jahrAusTag, jahrPill } from "../years";
 import { itnPillText, jahresVerlauf, monatsBilanzen, spanneText } from "./year-course";
 
 export interface RecordCardProps {
@@ -56,6 +56,19 @@ function NoMonths() {
   return <GTxt variant="vaSub">{t("va.analyse.verlauf.keineMonate")}</GTxt>;
 }
 
+/** More points than a phone is wide cannot be told apart. */
+const DRAWN_MAX = 300;
+
+/** The months; over several years the years, since a month alone would say nothing. */
+function axisLabels(points: readonly { date: string }[], months: string): string[] {
+  const years = [...new Set(points.map(({ date }) => jahrAusTag(date)))];
+  if (years.length > 1) return years;
+  return achsenMonate(
+    points.map(({ date }) => date),
+    months,
+  );
+}
+
 function itnTrend(verband: readonly OetvMatchRow[], jahr: string, t: Translate): Trend | undefined {
   if (verband.length === 0) return undefined;
   const { punkte, start, ende, ton, spanne } = jahresVerlauf(verband, jahr);
@@ -65,11 +78,8 @@ function itnTrend(verband: readonly OetvMatchRow[], jahr: string, t: Translate):
   return {
     titel: span ? t("va.analyse.verlauf.itn", { spanne: span }) : t("va.analyse.verlauf.itnOhneSpanne"),
     pill: change ? { label: change, tone: ton } : undefined,
-    punkte: punkte.map(({ itn }) => ({ value: itn })),
-    monate: achsenMonate(
-      punkte.map(({ date }) => date),
-      months,
-    ),
+    punkte: achsenAuswahl(punkte, DRAWN_MAX).map(({ itn }) => ({ value: itn })),
+    monate: axisLabels(punkte, months),
     linie: {
       unit: "",
       decimals: 2,

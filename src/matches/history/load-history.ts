@@ -1,8 +1,10 @@
 import { eigeneKontoId } from "@/backend/account";
 import { inTime } from "@/backend/in-time";
 import type { MatchSource } from "@/shell/types";
-import { listMatches } from "@/store/matches";
+import { listMatches, matchCacheStand } from "@/store/matches";
+import type { MatchRow } from "@/store/types";
 import { loadTourStats } from "../tour-stats/load-tour-stats";
+import type { TourStatsLoad } from "../tour-stats/types";
 import { mergeAll } from "./merge";
 import { fromLocalRow, fromTour, type MyMatch } from "./my-match";
 
@@ -28,6 +30,25 @@ const orNull = <T>(load: Promise<T>): Promise<T | null> => load.catch(() => null
 const recorded = (rows: Awaited<ReturnType<typeof listMatches>> | null): MyMatch[] =>
   (rows ?? []).flatMap((row) => fromLocalRow(row) ?? []);
 
+interface Sources {
+  official: TourStatsLoad | null;
+  rows: MatchRow[] | null;
+  /** How the store stood before `rows` were read. */
+  stand: number;
+}
+
+let lastMerge: (Sources & { matches: MyMatch[] }) | null = null;
+
+/** Every match once. A long career takes time to merge, so the same answers give the same list again. */
+function merged({ official, rows, stand }: Sources): MyMatch[] {
+  if (lastMerge && official && lastMerge.official === official && rows && lastMerge.stand === stand) {
+    return lastMerge.matches;
+  }
+  const matches = mergeAll((official?.stats.matches ?? []).map(fromTour), recorded(rows));
+  lastMerge = { official, rows, stand, matches };
+  return matches;
+}
+
 /**
  * All matches of the user, from both federations and from this device. Never fails. On a bad connection `onDevice` is
  * first given the matches that are on the device.
@@ -35,16 +56,17 @@ const recorded = (rows: Awaited<ReturnType<typeof listMatches>> | null): MyMatch
 export async function loadAllMyMatches(onDevice?: (matches: MyMatch[]) => void): Promise<MatchHistory> {
   const account = await eigeneKontoId();
   const tour = orNull(loadTourStats());
+  const stand = matchCacheStand();
   const rows = await orNull(listMatches());
-  const local = recorded(rows);
-  if (onDevice && local.length > 0 && (await inTime(tour, PATIENCE_MS)) === undefined) {
-    onDevice(mergeAll([], local));
+  if (onDevice && rows?.length && (await inTime(tour, PATIENCE_MS)) === undefined) {
+    const local = recorded(rows);
+    if (local.length > 0) onDevice(mergeAll([], local));
   }
 
   const official = await tour;
   // Nobody gets to see the matches of whoever was signed in before.
   if ((await eigeneKontoId()) !== account) return loadAllMyMatches(onDevice);
-  const matches = mergeAll((official?.stats.matches ?? []).map(fromTour), local);
+  const matches = merged({ official, rows, stand });
   const quellenFehler = {
     oetv: official?.quellenFehler.oetv ?? true,
     glta: official?.quellenFehler.glta ?? true,

@@ -1,0 +1,131 @@
+import { type Href, useRouter } from "expo-router";
+import type { ReactNode } from "react";
+import { View } from "react-native";
+import { dotted } from "@/common/dotted";
+import { meineFinale } from "@/federation/finals";
+import { fmtDate } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import { useLoad } from "@/loading/use-load";
+import { OHNE_WERT, vorlese } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Icon } from "@/ui/kit/icon";
+import { LoadingState } from "@/ui/kit/states";
+import { Touchable } from "@/ui/primitives/touchable";
+import { useGlas } from "@/ui/theme/theme";
+import { Pill } from "@/ui/view-kit/pill";
+import { Abschnitt, AbschnittLeer } from "../drill-down/section";
+import type { DrillDownProps } from "../types";
+import {
+  gltaTrophaeen,
+  itnTrophaeen,
+  type Trophy,
+  trophaeenJeJahr,
+  trophaeenZaehlung,
+  ungeschlageneTurniere,
+} from "./trophies";
+
+type AchievementsProps = Pick<DrillDownProps, "f" | "daten" | "onLage">;
+
+/** What the user has won. */
+export function VertiefungErfolge({ f, daten, onLage }: AchievementsProps) {
+  const t = useT();
+  const trophies = useTrophies({ f, daten });
+  const isTour = f.welt === "glta";
+  return (
+    <Abschnitt
+      id="trophaeen"
+      titel={t("va.analyse.abschnitt.trophaeen")}
+      basis={t(isTour ? "va.analyse.basis.trophaeenGlta" : "va.analyse.basis.trophaeenItn")}
+      onLage={onLage}
+    >
+      {!trophies ? (
+        <LoadingState inline label={t("common.loading")} />
+      ) : trophies.length > 0 ? (
+        <Cabinet trophies={trophies} />
+      ) : (
+        <AbschnittLeer text={t(isTour ? "va.analyse.leer.trophaeenGlta" : "va.analyse.leer.trophaeenItn")} />
+      )}
+      {trophies && isTour ? <GTxt variant="vaMeta">{t("va.analyse.leer.trophaeenGltaZweite")}</GTxt> : null}
+    </Abschnitt>
+  );
+}
+
+/** Of all years; null until known. */
+function useTrophies({ f: { welt }, daten }: Pick<AchievementsProps, "f" | "daten">): Trophy[] | null {
+  const { data: draws } = useLoad(welt === "itn" ? "meineFinale" : null, meineFinale, "once");
+  if (welt === "glta") return daten.titel && gltaTrophaeen(daten.titel);
+  return draws ? [...itnTrophaeen(daten.verband, draws), ...ungeschlageneTurniere(daten.verband)] : null;
+}
+
+function Cabinet({ trophies }: { trophies: readonly Trophy[] }) {
+  const t = useT();
+  return (
+    <>
+      <GTxt variant="vaRow">{t("va.analyse.erfolge.zaehlung", trophaeenZaehlung(trophies))}</GTxt>
+      {trophaeenJeJahr(trophies).map(({ jahr, eintraege }) => (
+        <View key={jahr}>
+          <GTxt variant="vaKicker" accessibilityRole="header">
+            {jahr ?? OHNE_WERT}
+          </GTxt>
+          {eintraege.map((trophy, i) => (
+            <TrophaeenZeile key={trophy.key} x={trophy} erste={i === 0} />
+          ))}
+        </View>
+      ))}
+    </>
+  );
+}
+
+function TrophaeenZeile({ x, erste }: { x: Trophy; erste: boolean }) {
+  const { t, lang } = useI18n();
+  const { tinte } = useGlas();
+  const { platz, turnier, disziplin, partner, ort, datum, ziel, siege = 0 } = x;
+  const place =
+    platz === "ungeschlagen"
+      ? t("va.analyse.erfolge.ungeschlagen", { n: siege })
+      : t(platz === 1 ? "va.analyse.erfolge.platz1" : "va.analyse.erfolge.platz2");
+  const name = turnier || t("va.analyse.erfolge.unbenannt");
+  const details = dotted(
+    disziplin && t(`va.analyse.filter.${disziplin}`),
+    partner && t("va.analyse.erfolge.mit", { partner }),
+    ort,
+    datum && fmtDate(datum, lang),
+  );
+  return (
+    <Row ziel={ziel} label={vorlese(place, name, details, t("va.analyse.erfolge.zumTurnier"))} erste={erste}>
+      <View className="min-w-0 flex-1 items-start gap-1">
+        <View className="self-start">
+          <Pill label={place} tone={platz === 1 ? "positive" : "neutral"} />
+        </View>
+        <GTxt variant="vaRow" numberOfLines={2}>
+          {name}
+        </GTxt>
+        {details ? <GTxt variant="vaSub">{details}</GTxt> : null}
+      </View>
+      {ziel ? <Icon name="chevron-right" size={18} color={tinte(0.6)} /> : null}
+    </Row>
+  );
+}
+
+interface RowProps {
+  ziel: Href | null;
+  label: string;
+  erste: boolean;
+  children: ReactNode;
+}
+
+function Row({ ziel, label, erste, children }: RowProps) {
+  const router = useRouter();
+  const className = `min-h-11 flex-row items-center gap-3 py-2.5 ${erste ? "" : "border-gline-hair border-t"}`;
+  if (!ziel) return <View className={className}>{children}</View>;
+  return (
+    <Touchable
+      className={className}
+      accessibilityRole="link"
+      accessibilityLabel={label}
+      onPress={() => router.push(ziel)}
+    >
+      {children}
+    </Touchable>
+  );
+}
