@@ -16,7 +16,7 @@ import type { AppWorld } from "@/shell/types";
 import type { AnalysisData } from "./types";
 
 /** Fails where the world's federation did not answer, so that half a career never replaces a whole one. */
-async function tourStatsOf(world: AppWorld): Promise<TourStatsLoad> {
+export async function tourStatsOf(world: AppWorld): Promise<TourStatsLoad> {
   const load = await loadTourStats();
   if (load.quellenFehler[world === "glta" ? "glta" : "oetv"])
     throw new Error("The federation did not answer.");

@@ -4,6 +4,8 @@ import type { OetvPlayerMatchRow } from "@/federation/types";
 
 export const MIN_NIEDERLAGEN = 20;
 const SELTEN_QUOTE = 0.035;
+/** What is typical among all players. */
+export const MEDIAN_QUOTE = 0.07;
 export const VIEL_QUOTE = 0.142;
 
 export type DiscardHabit = "nie" | "selten" | "ueblich" | "oft";
@@ -21,10 +23,11 @@ type Row = Pick<OetvPlayerMatchRow, "won" | "discarded">;
 
 export const istGestrichen = ({ discarded }: { discarded?: boolean | null }): boolean => !!discarded;
 
-function habitFor(gestrichen: number, quote: number): DiscardHabit {
-  if (gestrichen === 0) return "nie";
-  if (quote < SELTEN_QUOTE) return "selten";
-  return quote < VIEL_QUOTE ? "ueblich" : "oft";
+/** `selten` and `viel` are the shares below which somebody rarely, and from which somebody often discards. */
+export function habitFor(quote: number, selten: number, viel: number): DiscardHabit {
+  if (quote === 0) return "nie";
+  if (quote < selten) return "selten";
+  return quote < viel ? "ueblich" : "oft";
 }
 
 export function bilanzAusZeilen(rows: readonly Row[]): DiscardBalance {
@@ -36,6 +39,6 @@ export function bilanzAusZeilen(rows: readonly Row[]): DiscardBalance {
     niederlagen,
     gestrichen,
     quote,
-    einordnung: quote === null ? null : habitFor(gestrichen, quote),
+    einordnung: quote === null ? null : habitFor(quote, SELTEN_QUOTE, VIEL_QUOTE),
   };
 }

@@ -18,6 +18,7 @@ import { AnalyseFilterZeile } from "../filter-row";
 import { istNichtErreicht, NotReached } from "../not-reached";
 import { VertiefungGegnerPartner } from "../opponents/opponents";
 import { VertiefungMeta } from "../points/points-section";
+import { VertiefungWertungForm } from "../rating/rating";
 import type { AnalysisData, AnalysisFilter, DrillDownProps } from "../types";
 import { useStatsDaten } from "../use-analysis-data";
 import { useAnalyseFilter } from "../use-analysis-filter";
@@ -27,6 +28,7 @@ const CONTENTS: Partial<Record<AnalysisDrillDown, ComponentType<DrillDownProps>>
   meta: VertiefungMeta,
   gegner: VertiefungGegnerPartner,
   erfolge: VertiefungErfolge,
+  wertung: VertiefungWertungForm,
 };
 
 /** One of the pages behind the overview. */

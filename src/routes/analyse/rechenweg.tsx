@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { Rechenweg as default } from "@/analysis/rating/method";

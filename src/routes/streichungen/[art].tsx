@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { DiscardsOfOneSide as default } from "@/analysis/discards/discards";

@@ -1,0 +1,236 @@
+import { View } from "react-native";
+import { dotted } from "@/common/dotted";
+import { fmtItn, mitKomma } from "@/federation/rating/itn";
+import type { OetvMatchRow } from "@/federation/types";
+import { fmtDate, fmtMonthYear, fmtProzent } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import { ZahlKachel } from "@/ui/charts/number-tile";
+import { MiniRing } from "@/ui/charts/rings";
+import { ZonenChart } from "@/ui/charts/zone-chart";
+import { OHNE_WERT } from "@/ui/display";
+import { GlassPanel } from "@/ui/glass/glass-panel";
+import { GTxt } from "@/ui/glass/glass-text";
+import { SILENT, Spoken } from "@/ui/primitives/spoken";
+import { Curve } from "../rating/curve";
+import { ITN_LINE } from "../rating/itn-curve-card";
+import type { AnalysisFilter } from "../types";
+import { ALLE_JAHRE, imAnalyseJahr } from "../years";
+import {
+  type CareerCourse,
+  CTB_MIN,
+  championsTiebreaks,
+  dauerInWorten,
+  FACH_MIN,
+  type FanRecord,
+  type FineCourse,
+  gegnerFaecher,
+  jahresExtreme,
+  serien,
+  verlaufsBild,
+  type YearExtremes,
+} from "./career-course";
+
+export interface CareerProps {
+  f: Pick<AnalysisFilter, "jahr" | "weltPartien">;
+  /** The user's ÖTV matches of all years. */
+  verband: readonly OetvMatchRow[];
+  course: CareerCourse;
+}
+
+/** The user's years as a rated player. */
+export function Karriere({ f, verband, course }: CareerProps) {
+  return (
+    <View className="gap-3">
+      <BestAndYears f={f} course={course} />
+      {course.punkte.length > 1 ? <CourseCard verband={verband} course={course} /> : null}
+      <OpponentStrength verband={verband} jahr={f.jahr} />
+      <Streaks f={f} />
+    </View>
+  );
+}
+
+function BestAndYears({ f, course: { best, aktiveJahre } }: Pick<CareerProps, "f" | "course">) {
+  const t = useT();
+  const { gewonnen, verloren } = championsTiebreaks(f.weltPartien);
+  return (
+    <View className="flex-row flex-wrap gap-3">
+      <Tile label={t("karriere.best")} wert={fmtItn(best.itn)} sub={best.datum.slice(0, 4)} />
+      <Tile label={t("karriere.jahre")} wert={String(aktiveJahre)} />
+      {gewonnen + verloren >= CTB_MIN ? (
+        <Tile label={t("karriere.ctb")} wert={`${gewonnen}–${verloren}`} sub={t("karriere.ctbSub")} />
+      ) : null}
+    </View>
+  );
+}
+
+/** Tiles stand side by side as long as their labels have room. */
+const Tile = (props: { label: string; wert: string; sub?: string }) => (
+  <View className="min-w-[132px] flex-1 flex-row">
+    <ZahlKachel {...props} />
+  </View>
+);
+
+function CourseCard({ verband, course }: Pick<CareerProps, "verband" | "course">) {
+  const { t, lang } = useI18n();
+  const picture = verlaufsBild(verband, course);
+  const isFine = picture.art === "fein";
+  const zones = course.zonen.map(
+    ({ zone, tage }) => `${t("karriere.zoneKurz", { zone })} ${dauerInWorten(tage, lang)}`,
+  );
+  return (
+    <GlassPanel className="gap-3 p-4">
+      <View className="flex-row flex-wrap items-baseline justify-between gap-x-3">
+        <GTxt variant="label" accessibilityRole="header">
+          {t(isFine ? "karriere.verlaufFein" : "karriere.verlauf")}
+        </GTxt>
+        <GTxt variant="caption">{t("karriere.verlaufLegende")}</GTxt>
+      </View>
+      {isFine ? <FineChart fein={picture.fein} /> : null}
+      {picture.art === "zonen" ? <ZoneChart course={course} /> : null}
+      {picture.art === "keins" ? <GTxt variant="caption">{t("karriere.verlaufZuKurz")}</GTxt> : null}
+      <YearTable years={jahresExtreme(verband)} />
+      <GTxt variant="caption">{dotted(...zones)}</GTxt>
+      <NextZone milestone={course.meilenstein} />
+    </GlassPanel>
+  );
+}
+
+function FineChart({ fein: { punkte, best, aktuell, vonMonat, bisMonat } }: { fein: FineCourse }) {
+  const { t, lang } = useI18n();
+  const [von, bis] = [fmtMonthYear(vonMonat, lang), fmtMonthYear(bisMonat, lang)];
+  return (
+    <View className="gap-1">
+      <Curve
+        {...ITN_LINE}
+        titel={t("karriere.verlaufFein")}
+        punkte={punkte.map(({ datum, itn }) => ({ datum, wert: itn }))}
+        tag={(day) => fmtMonthYear(day, lang)}
+        zahl={fmtItn}
+        height={150}
+        endLabel={fmtItn(aktuell)}
+      />
+      <GTxt variant="caption">{von === bis ? von : t("karriere.verlaufSpanne", { von, bis })}</GTxt>
+      <GTxt variant="caption">
+        {t("extras.itnBestPlain", { v: fmtItn(best.itn), d: fmtDate(best.datum, lang) })}
+      </GTxt>
+    </View>
+  );
+}
+
+function ZoneChart({ course }: Pick<CareerProps, "course">) {
+  const { t, lang } = useI18n();
+  const end = (point: CareerCourse["best"] | undefined) =>
+    point ? `${fmtItn(point.itn)} (${point.datum.slice(0, 4)})` : "";
+  const span = { von: end(course.punkte[0]), bis: end(course.punkte.at(-1)) };
+  return (
+    <Spoken label={`${t("karriere.verlauf")}: ${t("karriere.verlaufSpanne", span)}`}>
+      <ZonenChart verlauf={course} lang={lang} />
+    </Spoken>
+  );
+}
+
+function YearTable({ years }: { years: readonly YearExtremes[] }) {
+  const t = useT();
+  return (
+    <View className="gap-1">
+      <GTxt variant="label" accessibilityRole="header">
+        {t("karriere.jahreTitel")}
+      </GTxt>
+      <View className="flex-row gap-2" {...SILENT}>
+        <View className="w-14" />
+        <GTxt variant="caption" className="flex-1 text-right">
+          {t("karriere.jahrBeste")}
+        </GTxt>
+        <GTxt variant="caption" className="flex-1 text-right">
+          {t("karriere.jahrSchlechteste")}
+        </GTxt>
+      </View>
+      {years.map((year) => (
+        <YearLine key={year.jahr} year={year} />
+      ))}
+    </View>
+  );
+}
+
+function YearLine({ year: { jahr, beste, schlechteste, staende } }: { year: YearExtremes }) {
+  const t = useT();
+  const [best, worst] = [fmtItn(beste.itn), fmtItn(schlechteste.itn)];
+  const only = dotted(best, t("karriere.jahrEinStand"));
+  const both = `${t("karriere.jahrBeste")} ${best}, ${t("karriere.jahrSchlechteste")} ${worst}`;
+  return (
+    <Spoken label={`${jahr}: ${staende === 1 ? only : both}`} className="flex-row gap-2">
+      <GTxt variant="scoreSm" className="w-14">
+        {jahr}
+      </GTxt>
+      {(staende === 1 ? [only] : [best, worst]).map((text, i) => (
+        <GTxt key={i} variant="scoreSm" className="flex-1 text-right">
+          {text}
+        </GTxt>
+      ))}
+    </Spoken>
+  );
+}
+
+function NextZone({ milestone }: { milestone: CareerCourse["meilenstein"] }) {
+  const t = useT();
+  if (!milestone) return null;
+  const { zone, abstand, zurueck } = milestone;
+  return (
+    <GTxt variant="caption">
+      {t(zurueck ? "karriere.meilensteinZurueck" : "karriere.meilenstein", {
+        abstand: mitKomma(abstand, 2),
+        zone,
+      })}
+    </GTxt>
+  );
+}
+
+const winRate = ({ wins, losses }: FanRecord): number | null =>
+  wins + losses < FACH_MIN ? null : wins / (wins + losses);
+
+function OpponentStrength({ verband, jahr }: { verband: readonly OetvMatchRow[]; jahr: string }) {
+  const { t, lang } = useI18n();
+  const fan = gegnerFaecher(imAnalyseJahr(verband, jahr, ({ played_on }) => played_on));
+  const rates = (["staerker", "gleich", "schwaecher"] as const).map((strength) => ({
+    strength,
+    rate: winRate(fan[strength]),
+  }));
+  if (rates.every(({ rate }) => rate === null)) return null;
+  const period = jahr === ALLE_JAHRE ? t("itnKlassen.alleJahre") : jahr;
+  return (
+    <GlassPanel className="gap-3 p-4">
+      <GTxt variant="label" accessibilityRole="header">
+        {t("karriere.faecher")}
+      </GTxt>
+      <View className="flex-row gap-2">
+        {rates.map(({ strength, rate }) => (
+          <View key={strength} className="flex-1 items-center gap-1" accessible>
+            <MiniRing anteil={rate ?? 0} size={56} />
+            <GTxt variant="scoreSm">
+              {rate === null ? OHNE_WERT : fmtProzent(Math.round(rate * 100), lang)}
+            </GTxt>
+            <GTxt variant="caption" className="text-center">
+              {t(`karriere.${strength}`)}
+            </GTxt>
+          </View>
+        ))}
+      </View>
+      <GTxt variant="caption">{dotted(t("karriere.faecherHint"), period)}</GTxt>
+    </GlassPanel>
+  );
+}
+
+function Streaks({ f }: Pick<CareerProps, "f">) {
+  const t = useT();
+  const { laengsteSiege, laengsteNiederlagen, aktuell } = serien(f.weltPartien);
+  return (
+    <View className="flex-row flex-wrap gap-3">
+      <Tile
+        label={t("karriere.serie")}
+        wert={String(laengsteSiege)}
+        sub={aktuell > 0 ? t("karriere.serieAktuell", { n: aktuell }) : undefined}
+      />
+      <Tile label={t("karriere.durststrecke")} wert={String(laengsteNiederlagen)} />
+    </View>
+  );
+}

@@ -1,0 +1,122 @@
+import { useRouter } from "expo-router";
+import { View } from "react-native";
+import { modellGuete } from "@/federation/rating/win-chance";
+import type { OetvMatchRow } from "@/federation/types";
+import { fmtDayShort, fmtDezimal } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import { DataScreen } from "@/loading/data-screen";
+import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { GlassPanel } from "@/ui/glass/glass-panel";
+import { GTxt } from "@/ui/glass/glass-text";
+import { LoadingState } from "@/ui/kit/states";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import { TextLink } from "@/ui/view-kit/text-link";
+import { STREICHUNGEN_HREF } from "../areas";
+import { type AccountPoint, kontoVerlauf } from "../counting";
+import { useStatsDaten } from "../use-analysis-data";
+import { Curve } from "./curve";
+import { ModelCheckCard } from "./model-check-card";
+
+const WITHOUT_LINK = ["wertung", "form", "grenze"] as const;
+
+/** Explains every figure of the rating page, and how well the expectations have met the user's results. */
+export function Rechenweg() {
+  const t = useT();
+  const router = useRouter();
+  const { alle, verband, neuLaden } = useStatsDaten();
+  const load = {
+    data: alle ? verband : undefined,
+    failed: false,
+    loading: !alle,
+    reload: async () => {
+      neuLaden();
+      return true;
+    },
+  };
+  return (
+    <DataScreen
+      title={t("rechenweg.titel")}
+      subtitle={t("rechenweg.untertitel")}
+      fallback="/analyse/wertung"
+      gate={useWeltTor("itn")}
+      load={load}
+      placeholder={<LoadingState inline label={t("common.loading")} />}
+    >
+      {(rows) => (
+        <View className="gap-4">
+          {WITHOUT_LINK.map((part) => (
+            <Weg key={part} titel={t(`rechenweg.${part}.titel`)} kurz={t(`rechenweg.${part}.kurz`)} />
+          ))}
+          <Weg
+            titel={t("rechenweg.streichungen.titel")}
+            kurz={t("rechenweg.streichungen.kurz")}
+            linkLabel={t("va.analyse.link.streichungen")}
+            onPress={() => router.push(STREICHUNGEN_HREF)}
+          />
+          <ModelCheck rows={rows} />
+        </View>
+      )}
+    </DataScreen>
+  );
+}
+
+interface ExplanationProps {
+  titel: string;
+  kurz: string;
+  linkLabel?: string;
+  onPress?: () => void;
+}
+
+function Weg({ titel, kurz, linkLabel, onPress }: ExplanationProps) {
+  return (
+    <View>
+      <SectionRow title={titel} />
+      <GlassPanel className="gap-1 p-4">
+        <GTxt variant="caption">{kurz}</GTxt>
+        {linkLabel && onPress ? <TextLink label={linkLabel} onPress={onPress} /> : null}
+      </GlassPanel>
+    </View>
+  );
+}
+
+function ModelCheck({ rows }: { rows: readonly OetvMatchRow[] }) {
+  const t = useT();
+  const guete = modellGuete(rows);
+  const account = kontoVerlauf(rows);
+  if (!guete && !account) return null;
+  return (
+    <View className="gap-3">
+      <Weg titel={t("rechenweg.guete.titel")} kurz={t("rechenweg.guete.kurz")} />
+      <ModelCheckCard guete={guete} />
+      {account ? <AccountCard account={account} /> : null}
+    </View>
+  );
+}
+
+/** The account never swings less than this on its axis. */
+const SWING_MIN = 2;
+
+function AccountCard({ account }: { account: readonly AccountPoint[] }) {
+  const { t, lang } = useI18n();
+  const swing = account.reduce((max, { saldo }) => Math.max(max, Math.abs(saldo)), SWING_MIN) + 1;
+  return (
+    <GlassPanel className="gap-2 p-4">
+      <GTxt variant="label" accessibilityRole="header">
+        {t("modelCheck.kontoTitel")}
+      </GTxt>
+      <Curve
+        titel={t("modelCheck.kontoTitel")}
+        punkte={account.map(({ datum, saldo }) => ({ datum, wert: saldo }))}
+        tag={(day) => fmtDayShort(day, lang)}
+        zahl={(saldo) => fmtDezimal(saldo, 1, lang)}
+        unit=""
+        decimals={1}
+        notation="sprache"
+        minSpanne={2}
+        yFloor={-swing}
+        yCeil={swing}
+      />
+      <GTxt variant="caption">{t("modelCheck.kontoHint")}</GTxt>
+    </GlassPanel>
+  );
+}

@@ -1,0 +1,136 @@
+import { useRouter } from "expo-router";
+import { FormKarte } from "@/federation/form-view/form-card";
+import { itnVerlauf } from "@/federation/rating/itn-history";
+import { useT } from "@/i18n/provider";
+import { GltaRankingKachel } from "@/ui/charts/glta-ranking-tile";
+import { GlassPanel } from "@/ui/glass/glass-panel";
+import { TextLink } from "@/ui/view-kit/text-link";
+import { RECHENWEG_HREF, STREICHUNGEN_HREF } from "../areas";
+import { Karriere } from "../career/career-block";
+import { karriereVerlauf } from "../career/career-course";
+import { StreichBilanzen } from "../discards/balances";
+import { DiscardCard } from "../discards/discard-card";
+import { streichPlan } from "../discards/discard-plan";
+import { Abschnitt, AbschnittLeer } from "../drill-down/section";
+import type { DrillDownProps } from "../types";
+import { KlassenKarte } from "./classes-card";
+import { ItnCurveCard, itnCurveHatInhalt } from "./itn-curve-card";
+import { useEigeneForm } from "./own-form";
+import { useEigeneGltaRangliste } from "./own-ranking";
+
+type SectionProps = Pick<DrillDownProps, "f" | "daten" | "onLage">;
+
+/** Where the user stands: form, development and discards, or the tour's ranking. */
+export const VertiefungWertungForm = (props: DrillDownProps) =>
+  props.f.welt === "glta" ? <GltaRangliste {...props} /> : <ItnWertung {...props} />;
+
+function GltaRangliste({ onLage }: SectionProps) {
+  const t = useT();
+  const ranking = useEigeneGltaRangliste(true);
+  return (
+    <Abschnitt
+      id="rangliste"
+      titel={t("va.analyse.abschnitt.rangliste")}
+      basis={t("va.analyse.basis.rangliste")}
+      onLage={onLage}
+    >
+      {ranking.art !== "da" ? (
+        <AbschnittLeer
+          text={t(ranking.art === "fehler" ? "va.analyse.leer.ranglisteFehler" : "va.gemeinsam.laedt")}
+        />
+      ) : ranking.rows.length === 0 ? (
+        <AbschnittLeer text={t("va.analyse.leer.rangliste")} />
+      ) : (
+        ranking.rows.map((row) => (
+          <GlassPanel key={`${row.pub}|${row.category}`} className="p-4">
+            <GltaRankingKachel row={row} />
+          </GlassPanel>
+        ))
+      )}
+    </Abschnitt>
+  );
+}
+
+function ItnWertung(props: SectionProps) {
+  const t = useT();
+  const router = useRouter();
+  return (
+    <>
+      <FormAbschnitt {...props} />
+      <Development {...props} />
+      <Discards {...props} />
+      <TextLink label={t("va.analyse.link.rechenweg")} onPress={() => router.push(RECHENWEG_HREF)} />
+    </>
+  );
+}
+
+function FormAbschnitt({ f, daten, onLage }: SectionProps) {
+  const t = useT();
+  const router = useRouter();
+  const own = useEigeneForm(true);
+  const isKnown = own.art === "da";
+  const itn = daten.formWie?.amtlich ?? (isKnown ? own.ownItn : null) ?? daten.meineItn;
+  return (
+    <Abschnitt
+      id="spieltWie"
+      titel={t("va.analyse.abschnitt.form")}
+      basis={t("va.analyse.basis.form")}
+      onLage={onLage}
+    >
+      {isKnown ? (
+        <FormKarte
+          form={own.form}
+          kurve={own.kurve}
+          wertung={itn}
+          selbst
+          unbekannt={daten.verband.length === 0}
+        />
+      ) : (
+        <AbschnittLeer text={t(own.art === "fehler" ? "va.analyse.leer.formFehler" : "va.gemeinsam.laedt")} />
+      )}
+      <KlassenKarte
+        verband={daten.verband}
+        jahr={f.jahr}
+        itn={itn}
+        form={isKnown ? own.form : null}
+        onMethod={() => router.push(RECHENWEG_HREF)}
+      />
+    </Abschnitt>
+  );
+}
+
+function Development({ f, daten, onLage }: SectionProps) {
+  const t = useT();
+  const verlauf = itnVerlauf(daten.verband);
+  const course = karriereVerlauf(daten.verband, f.heute);
+  return (
+    <Abschnitt
+      id="karriere"
+      titel={t("va.analyse.abschnitt.karriere")}
+      basis={t("va.analyse.basis.karriere")}
+      onLage={onLage}
+    >
+      <ItnCurveCard verlauf={verlauf} />
+      {course ? <Karriere f={f} verband={daten.verband} course={course} /> : null}
+      {course || itnCurveHatInhalt(verlauf) ? null : <AbschnittLeer text={t("va.analyse.leer.abschnitt")} />}
+    </Abschnitt>
+  );
+}
+
+function Discards({ daten, onLage }: SectionProps) {
+  const t = useT();
+  const router = useRouter();
+  const plan = streichPlan(daten.verband, daten.meineItn, daten.offeneStreichungen);
+  return (
+    <Abschnitt
+      id="streichungen"
+      titel={t("va.analyse.abschnitt.streichungen")}
+      basis={t("va.analyse.basis.streichungen")}
+      onLage={onLage}
+    >
+      {plan ? <DiscardCard plan={plan} /> : null}
+      <StreichBilanzen />
+      <TextLink label={t("va.analyse.link.streichungen")} onPress={() => router.push(STREICHUNGEN_HREF)} />
+    </Abschnitt>
+  );
+}
