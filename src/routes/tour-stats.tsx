@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { TourStatsRoute as default } from "@/season/tournaments/tour-stats-route";

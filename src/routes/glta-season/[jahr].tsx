@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { GltaSeason as default } from "@/season/glta/glta-season";

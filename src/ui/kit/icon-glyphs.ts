@@ -191,6 +191,7 @@ export const iconGlyphs = {
   "swap-horizontal": "\u{f04e1}",
   "swap-vertical": "\u{f04e2}",
   switch: "\u{f04e4}",
+  "sword-cross": "\u{f0787}",
   tab: "\u{f04e9}",
   tag: "\u{f04f9}",
   "tag-outline": "\u{f04fc}",

@@ -1,0 +1,78 @@
+import { compareText } from "@/common/compare-text";
+import { itnVerlauf } from "@/federation/rating/itn-history";
+import type { OetvMatchRow } from "@/federation/types";
+import { type Disziplin, nachDisziplin } from "@/matches/discipline";
+import { jahresSchluessel } from "@/matches/tour-stats/by-month";
+import { computeTourStats } from "@/matches/tour-stats/tour-stats";
+import type { GltaTitle, TourEvent, TourMatch, TourStats, TourStatsLoad } from "@/matches/tour-stats/types";
+import type { AppWorld } from "@/shell/types";
+import { istMannschaft } from "../report/words";
+
+const SOURCES = { itn: "oetv", glta: "glta" } as const;
+
+/** The user's federation matches in one world: all years, both disciplines. */
+export const matchesOfWorld = ({ stats }: TourStatsLoad, welt: AppWorld): TourMatch[] =>
+  stats.matches.filter(({ source }) => source === SOURCES[welt]);
+
+/** Whether the matches could not be read, as opposed to none being there. */
+export function isUnread(load: TourStatsLoad, welt: AppWorld): boolean {
+  const { oetv, glta } = load.quellenFehler;
+  if (load.stats.matches.length === 0) return oetv || glta;
+  return load.quellenFehler[SOURCES[welt]] && matchesOfWorld(load, welt).length === 0;
+}
+
+/** The figures of one year; null without a match. */
+export function yearStats(
+  { titleKeys, ownItn }: TourStatsLoad,
+  worldMatches: readonly TourMatch[],
+  jahr: string,
+  disziplin: Disziplin,
+): TourStats | null {
+  const played = nachDisziplin(worldMatches, disziplin).filter(({ date }) => date.startsWith(jahr));
+  return played.length > 0 ? computeTourStats(played, new Set(titleKeys), ownItn) : null;
+}
+
+/** The titles of a year, the latest first. */
+export const titlesOf = (titel: readonly GltaTitle[], jahr: string, disziplin: Disziplin): GltaTitle[] =>
+  titel
+    .filter(({ doubles }) => doubles === (disziplin === "doppel"))
+    .filter(({ dateFrom, dateTo }) => jahresSchluessel(dateTo ?? dateFrom) === jahr)
+    .sort((a, b) => compareText(b.dateFrom ?? "", a.dateFrom ?? ""));
+
+/** "2025", or "2023–2025" over several years; null when no date is known. */
+export function zeitraum(dates: readonly string[]): string | null {
+  const years = dates.flatMap((date) => jahresSchluessel(date) ?? []).sort(compareText);
+  const [first, last] = [years[0], years.at(-1)];
+  if (!first || !last) return null;
+  return first === last ? first : `${first}–${last}`;
+}
+
+/** When each opponent was last met in singles. */
+export function lastMeetings(matches: readonly TourMatch[]): ReadonlyMap<string, string> {
+  const days = new Map<string, string>();
+  for (const { opponents, date } of nachDisziplin(matches, "einzel")) {
+    for (const name of opponents) if (date > (days.get(name) ?? "")) days.set(name, date);
+  }
+  return days;
+}
+
+/** Every match against somebody, newest first. */
+export function meetingsWith(name: string, worldMatches: readonly TourMatch[]) {
+  const met = worldMatches
+    .filter(({ opponents }) => opponents.includes(name))
+    .sort((a, b) => compareText(b.date, a.date));
+  return { einzel: nachDisziplin(met, "einzel"), doppel: nachDisziplin(met, "doppel") };
+}
+
+/** Tournaments, and what was played for a team. */
+export const splitEvents = (events: readonly TourEvent[]) => ({
+  turniere: events.filter(({ name }) => !istMannschaft(name)),
+  mannschaft: events.filter(({ name }) => istMannschaft(name)),
+});
+
+/** How many matches of a year changed the user's ITN. */
+export const ratingSteps = (rows: readonly OetvMatchRow[], jahr: string): number =>
+  itnVerlauf(
+    rows.filter(({ played_on }) => played_on?.startsWith(jahr)),
+    `${jahr}-01-01`,
+  ).punkte.length;

@@ -1,0 +1,319 @@
+import type { ReactNode } from "react";
+import { View } from "react-native";
+import { dotted } from "@/common/dotted";
+import { listOetvMatches } from "@/federation/oetv/mirror";
+import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
+import { itnDeltaStil, itnRichtung } from "@/federation/result-display";
+import { fmtDezimal, fmtProzent } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
+import { useLoad } from "@/loading/use-load";
+import { disziplinenIn, geltendeWahl, nurDisziplin } from "@/matches/discipline";
+import { nachMonat } from "@/matches/tour-stats/by-month";
+import { loadTourStats } from "@/matches/tour-stats/load-tour-stats";
+import { MonatsKopf } from "@/matches/tour-stats/month-heading";
+import type { TourEvent, TourMatch, TourStats, TourStatsLoad } from "@/matches/tour-stats/types";
+import { useDisziplin } from "@/matches/use-disziplin";
+import { useIch } from "@/matches/use-own-identity";
+import { useAppWorld } from "@/shell/app-world";
+import type { AppWorld } from "@/shell/types";
+import { verbandsSchluessel } from "@/shell/world/availability";
+import { useAuswahlWort } from "@/shell/world/scope-line";
+import { scopeFuerWelt } from "@/shell/world/stat-scope";
+import { OHNE_WERT } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import { EmptyState } from "@/ui/kit/states";
+import { useSemantik } from "@/ui/theme/theme";
+import { HeroPanel, Panel } from "@/ui/view-kit/panel";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
+import { recordText } from "../record-text";
+import { EventRow, FEDERATIONS } from "./event-row";
+import { GegnerZeile } from "./opponent-row";
+import {
+  isUnread,
+  lastMeetings,
+  matchesOfWorld,
+  ratingSteps,
+  splitEvents,
+  titlesOf,
+  yearStats,
+  zeitraum,
+} from "./record-figures";
+import { Stat } from "./stat";
+import { streakHint } from "./streak-hint";
+import { TitlesFold } from "./titles-fold";
+import { TourDetailBlock } from "./tour-detail";
+
+const OPPONENTS_MAX = 8;
+
+interface RecordLoad extends TourStatsLoad {
+  /** How often the ÖTV changed the user's rating in the year; null when it cannot be told. */
+  steps: number | null;
+}
+
+async function loadRecord(jahr: string, welt: AppWorld): Promise<RecordLoad> {
+  const rows = welt === "itn" ? listOetvMatches().catch(() => null) : null;
+  const load = await loadTourStats();
+  if (isUnread(load, welt)) throw new Error("The federation did not answer");
+  const own = await rows;
+  return { ...load, steps: own && ratingSteps(own, jahr) };
+}
+
+export interface TournamentRecordProps {
+  jahr: number;
+  welt: AppWorld;
+}
+
+/** The tournaments of one year in one world, with everybody met there. */
+export function TurnierBilanzAbschnitt({ jahr, welt }: TournamentRecordProps) {
+  const t = useT();
+  const year = String(jahr);
+  const { data, failed, reload } = useLoad(
+    ["tournamentRecord", year, welt],
+    () => loadRecord(year, welt),
+    "once",
+  );
+  return (
+    <View className="gap-4">
+      <View>
+        <SectionRow title={t("va.analyse.saison.turnierBilanz", { jahr: year })} />
+        <GTxt variant="vaSub">{t("va.analyse.saison.turnierBilanzText")}</GTxt>
+      </View>
+      {failed ? (
+        <LoadError inline title={t("common.error")} body={t("tourStats.loadError")} onRetry={reload} />
+      ) : data ? (
+        <YearRecord load={data} jahr={year} welt={welt} />
+      ) : (
+        <Skelett>
+          <SkelettKarte hoehe={110} radius="panel" />
+          <SkelettKarte hoehe={160} radius="panel" />
+        </Skelett>
+      )}
+    </View>
+  );
+}
+
+interface YearRecordProps {
+  load: RecordLoad;
+  jahr: string;
+  welt: AppWorld;
+}
+
+function YearRecord({ load, jahr, welt }: YearRecordProps) {
+  const t = useT();
+  const { available } = useAppWorld();
+  const { disziplin: choice } = useDisziplin();
+  const disziplin = nurDisziplin(geltendeWahl(choice, disziplinenIn(load.stats.matches)));
+  const worldMatches = matchesOfWorld(load, welt);
+  const stats = yearStats(load, worldMatches, jahr, disziplin);
+  const scope = useAuswahlWort(scopeFuerWelt(welt, false), { ...load.sources, fun: false });
+  if (!stats) {
+    return (
+      <EmptyState
+        inline
+        icon="trophy-outline"
+        tone="neutral"
+        title={t("tourStats.emptyTitle")}
+        body={t(verbandsSchluessel("tourStats.emptyBody", available))}
+      />
+    );
+  }
+  const word = t(`disziplin.${disziplin}`);
+  const period = zeitraum(stats.matches.map(({ date }) => date));
+  const hint = dotted(period, word);
+  const isGlta = welt === "glta";
+  const footer = [
+    t(verbandsSchluessel("tourStats.source", available)),
+    t("tourStats.sourceCounted", { v: dotted(scope, word) }),
+  ].join(" ");
+  return (
+    <>
+      <Summary stats={stats} hint={hint} />
+      <Panel className="flex-row gap-4">
+        <Stat
+          value={stats.bestStreak}
+          label={t("tourStats.bestStreak")}
+          hint={streakHint(stats.currentStreak, t) ?? hint}
+        />
+      </Panel>
+      {isGlta ? (
+        <TitlesFold titles={titlesOf(load.titel, jahr, disziplin)} matches={stats.matches} hint={hint} />
+      ) : null}
+      <Panel className="gap-2">
+        <ScoreLine label={t("tourStats.sets")} {...stats.sets} />
+        <ScoreLine label={t("tourStats.games")} {...stats.games} />
+      </Panel>
+      {isGlta || (stats.itnNet === null && stats.avgOpponentItn === null) ? null : (
+        <RatingPanel stats={stats} hint={hint} steps={load.steps} hasGlta={load.sources.glta} />
+      )}
+      <TourDetailBlock s={stats} ohneSerie />
+      <Opponents stats={stats} worldMatches={worldMatches} gltaName={load.gltaName} />
+      {isGlta && stats.countries.length > 0 ? <Countries names={stats.countries} /> : null}
+      <Events events={stats.events} gltaName={load.gltaName} />
+      <GTxt variant="vaSub">{footer}</GTxt>
+    </>
+  );
+}
+
+function Summary({ stats, hint }: { stats: TourStats; hint: string }) {
+  const t = useT();
+  const { lang } = useI18n();
+  const { total, events, eventsBySource, matchesPerEvent } = stats;
+  const federation = (source: keyof typeof FEDERATIONS) =>
+    eventsBySource[source] > 0 &&
+    t("tourStats.perFederation", { n: eventsBySource[source], fed: FEDERATIONS[source] });
+  const perEvent =
+    matchesPerEvent !== null && t("tourStats.matchesPerEvent", { n: fmtDezimal(matchesPerEvent, 1, lang) });
+  return (
+    <HeroPanel className="gap-3">
+      <View className="flex-row gap-4">
+        <Stat value={events.length} label={t("tourStats.tournaments")} />
+        <Stat value={recordText(total)} label={t("tourStats.record")} />
+        <Stat
+          value={total.rate === null ? OHNE_WERT : fmtProzent(Math.round(total.rate * 100), lang)}
+          label={t("tourStats.winRate")}
+        />
+      </View>
+      <GTxt variant="vaSub">{dotted(hint, federation("oetv"), federation("glta"), perEvent)}</GTxt>
+    </HeroPanel>
+  );
+}
+
+function ScoreLine({ label, won, lost }: { label: string; won: number; lost: number }) {
+  return (
+    <View className="flex-row justify-between gap-3" accessible>
+      <GTxt variant="vaSub">{label}</GTxt>
+      <GTxt variant="vaRow" style={{ fontVariant: ["tabular-nums"] }}>
+        {recordText({ wins: won, losses: lost })}
+      </GTxt>
+    </View>
+  );
+}
+
+const NET_HINTS = { besser: "tourStats.itnBetter", schlechter: "tourStats.itnWorse" } as const;
+
+interface RatingPanelProps {
+  stats: TourStats;
+  hint: string;
+  steps: number | null;
+  hasGlta: boolean;
+}
+
+function RatingPanel({ stats: { itnNet, avgOpponentItn, winsVsStronger }, ...rest }: RatingPanelProps) {
+  const t = useT();
+  const semantik = useSemantik();
+  const direction = itnRichtung(itnNet);
+  const netHint = t(direction ? NET_HINTS[direction] : "tourStats.itnFlat");
+  return (
+    <Panel className="gap-3">
+      <View className="flex-row flex-wrap items-baseline justify-between gap-x-3">
+        <GTxt variant="label">{t("tourStats.ratingSection")}</GTxt>
+        <GTxt variant="vaMeta">
+          {dotted(rest.hint, rest.steps !== null && t("tourStats.eventMatches", { n: rest.steps }))}
+        </GTxt>
+      </View>
+      <View className="flex-row gap-4">
+        <Stat
+          value={itnNet === null ? OHNE_WERT : fmtItnDelta(itnNet)}
+          label={t("tourStats.itnNet")}
+          hint={itnNet === null ? null : netHint}
+          color={itnDeltaStil(itnNet, semantik)?.color}
+        />
+        <Stat
+          value={avgOpponentItn === null ? OHNE_WERT : fmtItn(avgOpponentItn)}
+          label={t("tourStats.avgOpponent")}
+        />
+        <Stat value={winsVsStronger} label={t("tourStats.winsVsStronger")} />
+      </View>
+      {rest.hasGlta ? <GTxt variant="vaSub">{t("tourStats.ratingHint")}</GTxt> : null}
+    </Panel>
+  );
+}
+
+interface OpponentsProps {
+  stats: TourStats;
+  worldMatches: readonly TourMatch[];
+  gltaName: string | null;
+}
+
+function Opponents({ stats: { opponents, repeatOpponents, matches }, ...rest }: OpponentsProps) {
+  const t = useT();
+  const ich = useIch();
+  if (opponents === 0) return <GTxt variant="vaSub">{t("tourStats.keineEinzel")}</GTxt>;
+  const last = lastMeetings(matches);
+  return (
+    <View>
+      <SectionRow title={t("tourStats.opponents", { n: opponents })} count={t("tourStats.h2hNurEinzel")} />
+      <GTxt variant="vaSub">
+        {t(repeatOpponents.length ? "tourStats.repeatIntro" : "tourStats.noRepeat")}
+      </GTxt>
+      <Lined>
+        {repeatOpponents.slice(0, OPPONENTS_MAX).map((opponent) => (
+          <GegnerZeile
+            key={opponent.name}
+            opponent={opponent}
+            zuletzt={last.get(opponent.name)}
+            ich={ich}
+            {...rest}
+          />
+        ))}
+      </Lined>
+    </View>
+  );
+}
+
+function Countries({ names }: { names: readonly string[] }) {
+  const t = useT();
+  return (
+    <Panel className="gap-1">
+      <GTxt variant="label">
+        {names.length === 1 ? t("tourStats.oneCountry") : t("tourStats.countries", { n: names.length })}
+      </GTxt>
+      <GTxt variant="body">{dotted(...names)}</GTxt>
+    </Panel>
+  );
+}
+
+function Events({ events, gltaName }: { events: readonly TourEvent[]; gltaName: string | null }) {
+  const t = useT();
+  const ich = useIch();
+  const { turniere, mannschaft } = splitEvents(events);
+  const rows = (some: readonly TourEvent[]) => (
+    <Lined>
+      {some.map((event) => (
+        <EventRow key={event.key} event={event} gltaName={gltaName} ich={ich} />
+      ))}
+    </Lined>
+  );
+  return (
+    <>
+      {turniere.length > 0 ? (
+        <View className="gap-2">
+          <SectionRow title={t("tourStats.eventList", { n: turniere.length })} />
+          {nachMonat(turniere, ({ date }) => date).map(({ key, datum, zeilen }) => (
+            <View key={key}>
+              <MonatsKopf datum={datum} className="pt-2" />
+              {rows(zeilen)}
+            </View>
+          ))}
+        </View>
+      ) : null}
+      {mannschaft.length > 0 ? (
+        <View>
+          <SectionRow title={t("tourStats.teamList", { n: mannschaft.length })} />
+          {rows(mannschaft)}
+        </View>
+      ) : null}
+    </>
+  );
+}
+
+/** Rows with a hairline between them. */
+function Lined({ children }: { children: readonly ReactNode[] }) {
+  return children.map((row, i) => (
+    <View key={i} className={i > 0 ? "border-gline-hair border-t" : ""}>
+      {row}
+    </View>
+  ));
+}
