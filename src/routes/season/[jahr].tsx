@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { SeasonScreen as default } from "@/season/itn/season-screen";

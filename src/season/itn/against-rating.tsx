@@ -1,0 +1,51 @@
+import { View } from "react-native";
+import { fmtFormAnteil } from "@/federation/rating/itn";
+import { useT } from "@/i18n/provider";
+import type { Translate } from "@/i18n/translate";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Panel } from "@/ui/view-kit/panel";
+import { zahl } from "../report/words";
+import { accountText, erwartungskonto, type FormShift, formverschiebung } from "./expectation";
+import type { SeasonModel } from "./season-model";
+import { SectionHead } from "./section-head";
+
+/** How the user played, measured by what the ratings expected. */
+export function AgainstRating({ season: { partien, imJahr, jahr, heute } }: { season: SeasonModel }) {
+  const t = useT();
+  const account = erwartungskonto(imJahr);
+  const shift = formverschiebung(partien, jahr, heute);
+  return (
+    <>
+      {account ? (
+        <View className="gap-2">
+          <SectionHead title={t("saison.kontoTitel")} />
+          <Panel className="gap-1.5">
+            <GTxt variant="stat">
+              {t("saison.kontoZeile", {
+                erwartet: zahl(account.erwartet, 1, t("saison.dezimaltrenner")),
+                siege: account.siege,
+              })}
+            </GTxt>
+            <GTxt variant="caption">{t(accountText(account), { n: account.n })}</GTxt>
+          </Panel>
+        </View>
+      ) : null}
+      {shift ? (
+        <View className="gap-2">
+          <SectionHead title={t("saison.formTitel")} />
+          <Panel className="gap-1.5">
+            <GTxt variant="stat">{fmtFormAnteil(shift.delta ?? shift.anteilE ?? shift.anteilA ?? 0)}</GTxt>
+            <GTxt variant="caption">{shiftText(shift, t)}</GTxt>
+            <GTxt variant="caption">{t("saison.formHinweis")}</GTxt>
+          </Panel>
+        </View>
+      ) : null}
+    </>
+  );
+}
+
+function shiftText({ anteilA, anteilE }: FormShift, t: Translate): string {
+  if (anteilA === null) return t("saison.formNurEnde");
+  if (anteilE === null) return t("saison.formNurAnfang");
+  return t("saison.formBewegung", { anfang: fmtFormAnteil(anteilA), ende: fmtFormAnteil(anteilE) });
+}

@@ -1,0 +1,197 @@
+import { View } from "react-native";
+import { useT } from "@/i18n/provider";
+import type { Translate } from "@/i18n/translate";
+import { OHNE_WERT } from "@/ui/display";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Panel } from "@/ui/view-kit/panel";
+import {
+  achsenDiff,
+  diffText,
+  harteZahlen,
+  vergleichszustand,
+  vorjahrAchsenKey,
+  vorjahrFuehrung,
+} from "../report/comparison";
+import { SAISON_MIN_JAHR } from "../report/report";
+import { letzteSaisonVor } from "../report/rows";
+import type { AxisDiff, SeasonReport } from "../report/types";
+import { inWordsOf, monthName, type SeasonModel, spanWords, wertungsspanne } from "./season-model";
+import { SectionHead } from "./section-head";
+
+const TABULAR = { fontVariant: ["tabular-nums" as const] };
+
+/** The season beside the one before, as far as both can be compared. */
+export function LastYear({ season }: { season: SeasonModel }) {
+  const t = useT();
+  const { jetzt, vorjahr } = season.vergleich;
+  const state = vergleichszustand(season.vergleich, season.zeilen);
+  return (
+    <View className="gap-2">
+      <SectionHead title={t("saison.vorjahrTitel")} note={countedUntil(season, t)} />
+      <Panel className="gap-4">
+        {state === "ja" ? (
+          <Axes jetzt={jetzt} vorjahr={vorjahr!} />
+        ) : (
+          <GTxt>{whyNotCompared(season, state, t)}</GTxt>
+        )}
+        <Numbers season={season} />
+        {state === "ja" ? <GTxt variant="caption">{t("saison.vorjahrWarumAchsen")}</GTxt> : null}
+      </Panel>
+    </View>
+  );
+}
+
+/** Which part of the year before is counted. */
+function countedUntil({ jahr, vergleich: { vorjahr, stichtag } }: SeasonModel, t: Translate): string | null {
+  if (!vorjahr) return null;
+  if (!stichtag) return t("saison.vorjahrVollKlein", { jahr: String(jahr - 1) });
+  const [, monat, tag] = stichtag.split("-").map(Number);
+  return t("saison.vorjahrBisKlein", { tag: tag!, monat: monthName(monat!, t) });
+}
+
+function whyNotCompared(
+  { jahr, disziplin, zeilen, vergleich: { vorjahr } }: SeasonModel,
+  state: Exclude<ReturnType<typeof vergleichszustand>, "ja">,
+  t: Translate,
+): string {
+  const before = String(jahr - 1);
+  switch (state) {
+    case "ersteSaison":
+      return t("saison.vorjahrErste", { jahr: String(jahr) });
+    case "luecke":
+      return t("saison.vorjahrLuecke", {
+        jahr: before,
+        letzte: String(letzteSaisonVor(zeilen, jahr) ?? before),
+      });
+    case "vorjahrVor2019":
+      return t("saison.vorjahrVor2019", { jahr: before, abJahr: String(SAISON_MIN_JAHR) });
+    case "vorjahrOhneAchsen":
+      return t("saison.vorjahrOhneAchsen", { jahr: before });
+    case "ohneEigeneNote": {
+      const { kuerzel, spanne } = vorjahr!.note!;
+      return t("saison.vorjahrOhneEigene", { jahr: String(jahr), note: kuerzel, ...spanWords(spanne) });
+    }
+    case "vorjahrZuDuenn":
+      return t(inWordsOf(disziplin, "saison.vorjahrOhneNoteKurz"), {
+        jahr: before,
+        partien: vorjahr!.partien,
+      });
+  }
+}
+
+// --- The axes ---
+
+function headline(diffs: readonly AxisDiff[], t: Translate): string {
+  const { hoch, tief } = vorjahrFuehrung(diffs);
+  const words = (diff: AxisDiff) => t(vorjahrAchsenKey(diff));
+  if (hoch && tief) {
+    return t("saison.vorjahrKopfZwei", {
+      hoch: words(hoch),
+      hochDiff: diffText(hoch.diff),
+      tief: words(tief),
+      tiefDiff: diffText(tief.diff),
+    });
+  }
+  const one = hoch ?? tief;
+  if (!one) return t("saison.vorjahrKopfGleich");
+  return t("saison.vorjahrKopfEins", { achse: words(one), diff: diffText(one.diff) });
+}
+
+function Axes({ jetzt, vorjahr }: { jetzt: SeasonReport; vorjahr: SeasonReport }) {
+  const t = useT();
+  const diffs = achsenDiff(jetzt.achsen, vorjahr.achsen);
+  const { kuerzel, spanne } = vorjahr.note!;
+  return (
+    <View className="gap-2">
+      <GTxt variant="title">{headline(diffs, t)}</GTxt>
+      <GTxt variant="caption">{t("saison.vorjahrNoteKlein", { note: kuerzel, ...spanWords(spanne) })}</GTxt>
+      <View className="gap-1.5 pt-1">
+        {diffs.map((diff) => (
+          <DiffZeile key={diff.key} diff={diff} />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const NUMBER = "w-11 text-right";
+
+function DiffZeile({ diff: { key, jetzt, vorjahr, diff } }: { diff: AxisDiff }) {
+  const t = useT();
+  return (
+    <View className="flex-row items-baseline gap-1" accessible>
+      <GTxt variant="vaRow" className="min-w-0 flex-1" numberOfLines={1}>
+        {t(`saison.achse_${key}`)}
+      </GTxt>
+      <GTxt variant="scoreSm" className={NUMBER}>
+        {Math.round(jetzt)}
+      </GTxt>
+      <GTxt variant="caption" className={NUMBER} style={TABULAR}>
+        {Math.round(vorjahr)}
+      </GTxt>
+      <GTxt variant="scoreSm" className={NUMBER}>
+        {diffText(diff)}
+      </GTxt>
+    </View>
+  );
+}
+
+// --- What can be counted ---
+
+function Numbers({ season: { jahr, disziplin, zeilen, vergleich, wertung } }: { season: SeasonModel }) {
+  const t = useT();
+  const rows = harteZahlen(zeilen, vergleich, {
+    jetzt: wertungsspanne(wertung.jetzt),
+    vorjahr: wertungsspanne(wertung.vorjahr),
+  });
+  if (rows.length === 0) return null;
+  const hasBoth = rows.some(({ vorjahr }) => vorjahr !== null);
+  return (
+    <View className="gap-2 border-gline-hair border-t pt-4">
+      <GTxt variant="label">{t("saison.zahlenTitel")}</GTxt>
+      {hasBoth ? <Zahlenzeile label="" jetzt={String(jahr)} vorjahr={String(jahr - 1)} isHead /> : null}
+      {rows.map(({ key, jetzt, vorjahr }) => (
+        <Zahlenzeile
+          key={key}
+          label={t(`saison.zahl_${key}`)}
+          jetzt={jetzt ?? OHNE_WERT}
+          vorjahr={hasBoth ? (vorjahr ?? OHNE_WERT) : null}
+        />
+      ))}
+      <GTxt variant="caption">
+        {t(disziplin === "doppel" ? "disziplin.nurDoppel" : "disziplin.nurEinzel")}
+      </GTxt>
+    </View>
+  );
+}
+
+interface NumberRowProps {
+  label: string;
+  jetzt: string;
+  /** Null where only this season has values. */
+  vorjahr: string | null;
+  isHead?: boolean;
+}
+
+function Zahlenzeile({ label, jetzt, vorjahr, isHead = false }: NumberRowProps) {
+  const variant = isHead ? "vaMeta" : "vaRow";
+  return (
+    <View className="flex-row items-center gap-2" accessible>
+      <GTxt variant="vaSub" className="min-w-0 flex-1">
+        {label}
+      </GTxt>
+      <View className={vorjahr === null ? "w-[55%]" : "w-[38%]"}>
+        <GTxt variant={variant} className="text-right" style={TABULAR}>
+          {jetzt}
+        </GTxt>
+      </View>
+      {vorjahr === null ? null : (
+        <View className="w-[26%]">
+          <GTxt variant="vaSub" className="text-right" style={TABULAR}>
+            {vorjahr}
+          </GTxt>
+        </View>
+      )}
+    </View>
+  );
+}

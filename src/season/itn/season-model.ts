@@ -1,0 +1,91 @@
+import { type ItnSeries, itnVerlauf } from "@/federation/rating/itn-history";
+import type { OetvMatchRow } from "@/federation/types";
+import { isTextKey, type Translate } from "@/i18n/translate";
+import type { Disziplin } from "@/matches/discipline";
+import { NOTEN } from "../report/grade";
+import { notenleiste } from "../report/grade-bar";
+import { saisonErzaehlung } from "../report/narrative";
+import { saisonvergleich } from "../report/report";
+import { ausOetvZeile } from "../report/rows";
+import type {
+  GradeSpan,
+  RatingSpan,
+  SeasonComparison,
+  SeasonNarrative,
+  SeasonReport,
+  SeasonRow,
+} from "../report/types";
+
+/** What the sections of one season are made from. */
+export interface SeasonModel {
+  jahr: number;
+  heute: string;
+  disziplin: Disziplin;
+  /** All matches of the user, newest first, and those of the season. */
+  partien: readonly OetvMatchRow[];
+  imJahr: readonly OetvMatchRow[];
+  /** All matches as the review reads them. */
+  zeilen: readonly SeasonRow[];
+  vergleich: SeasonComparison;
+  erzaehlung: SeasonNarrative;
+  /** Both disciplines feed the one rating. Null for a year without matches. */
+  wertung: { jetzt: ItnSeries | null; vorjahr: ItnSeries | null };
+}
+
+const ofYear = (rows: readonly OetvMatchRow[], jahr: number) =>
+  rows.filter(({ played_on }) => played_on?.startsWith(String(jahr)));
+
+const seriesOf = (rows: OetvMatchRow[], jahr: number) =>
+  rows.length > 0 ? itnVerlauf(rows, `${jahr}-01-01`) : null;
+
+export function seasonModel(
+  partien: readonly OetvMatchRow[],
+  { jahr, heute, disziplin }: Pick<SeasonModel, "jahr" | "heute" | "disziplin">,
+  t: Translate,
+): SeasonModel {
+  const zeilen = partien.map(ausOetvZeile);
+  const vergleich = saisonvergleich(zeilen, jahr, heute, disziplin);
+  const { stichtag } = vergleich;
+  const imJahr = ofYear(partien, jahr);
+  const before = ofYear(partien, jahr - 1).filter(({ played_on }) => !stichtag || played_on! <= stichtag);
+  return {
+    jahr,
+    heute,
+    disziplin,
+    partien,
+    imJahr,
+    zeilen,
+    vergleich,
+    erzaehlung: saisonErzaehlung(zeilen, vergleich, t),
+    wertung: { jetzt: seriesOf(imJahr, jahr), vorjahr: seriesOf(before, jahr - 1) },
+  };
+}
+
+/** The rating before the first match of a series and after the last. */
+export function wertungsspanne(series: ItnSeries | null): RatingSpan | null {
+  const first = series?.punkte[0];
+  if (!first || series.aktuell === null) return null;
+  return { anfang: first.itn - (first.delta ?? 0), ende: series.aktuell };
+}
+
+// --- Words ---
+
+/** Some texts speak of doubles in other words. */
+export const inWordsOf = <Key extends string>(disziplin: Disziplin, key: Key): Key | `${Key}Doppel` =>
+  disziplin === "doppel" ? `${key}Doppel` : key;
+
+export const spanWords = ({ von, bis }: GradeSpan) => ({ von: NOTEN[von]!, bis: NOTEN[bis]! });
+
+/** `monat` from 1 to 12. */
+export function monthName(monat: number, t: Translate): string {
+  const key = `saison.monat${monat}`;
+  return isTextKey(key) ? t(key) : "";
+}
+
+/** Which grades the number of matches allows; null without a grade. */
+export function windowText({ note, fenster, partien }: SeasonReport, t: Translate): string | null {
+  if (!note) return null;
+  const { offen, vonKuerzel, bisKuerzel } = notenleiste(note, fenster);
+  if (offen) return t("saison.skalaOffen");
+  return t("saison.fenster", { partien, oben: bisKuerzel, unten: vonKuerzel, offenAb: fenster.offenAb });
+}

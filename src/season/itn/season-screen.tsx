@@ -1,0 +1,112 @@
+import { useFocusEffect, useLocalSearchParams, useRouter } from "expo-router";
+import { useCallback, useState } from "react";
+import { View } from "react-native";
+import { dotted } from "@/common/dotted";
+import { einParam } from "@/common/route-param";
+import { listOetvMatches } from "@/federation/oetv/mirror";
+import type { OetvMatchRow } from "@/federation/types";
+import { heuteLokal } from "@/i18n/formats";
+import { useT } from "@/i18n/provider";
+import { DataScreen } from "@/loading/data-screen";
+import { useLoad } from "@/loading/use-load";
+import { geltendeWahl, nurDisziplin } from "@/matches/discipline";
+import { DisziplinUmschalter } from "@/matches/discipline-switch";
+import { useDisziplin } from "@/matches/use-disziplin";
+import { GTxt } from "@/ui/glass/glass-text";
+import { Button } from "@/ui/kit/button";
+import { EmptyState } from "@/ui/kit/states";
+import { ausOetvZeile, disziplinenImJahr, jahresliste, startJahr } from "../report/rows";
+import { TurnierBilanzAbschnitt } from "../tournaments/tournament-record";
+import { YearChips } from "../year-chips";
+import { AgainstRating } from "./against-rating";
+import { AxesPanel } from "./axes-panel";
+import { Details } from "./details";
+import { type Evidence, EvidenceSheet } from "./evidence-sheet";
+import { Extras } from "./extras";
+import { GradePanel } from "./grade-panel";
+import { LastYear } from "./last-year";
+import { Months } from "./months";
+import { RatingCourse } from "./rating-course";
+import { Moments, ReportText } from "./report-text";
+import { seasonModel } from "./season-model";
+import { SharedSeason } from "./share-card";
+
+/** One season of the user's ÖTV matches: judged, compared with the one before, and told. */
+export function SeasonScreen() {
+  const t = useT();
+  const load = useLoad("season", listOetvMatches, "once");
+  return (
+    <DataScreen
+      load={load}
+      title={t("saison.navTitel")}
+      errorTitle={t("common.error")}
+      errorBody={t("tourStats.loadError")}
+    >
+      {(partien) => (partien.length > 0 ? <Season partien={partien} /> : <NoMatches />)}
+    </DataScreen>
+  );
+}
+
+function NoMatches() {
+  const t = useT();
+  const router = useRouter();
+  return (
+    <EmptyState
+      inline
+      icon="link-variant"
+      tone="neutral"
+      title={t("saison.navTitel")}
+      body={t("saison.nichtVerknuepft")}
+      action={<Button size="sm" label={t("saison.zumKonto")} onPress={() => router.push("/oetv/me")} />}
+    />
+  );
+}
+
+function Season({ partien }: { partien: readonly OetvMatchRow[] }) {
+  const t = useT();
+  const [heute] = useState(() => heuteLokal());
+  const wanted = Number(einParam(useLocalSearchParams<{ jahr?: string }>().jahr));
+  const { disziplin: choice, setDisziplin } = useDisziplin();
+  const [evidence, setEvidence] = useState<Evidence | null>(null);
+  useFocusEffect(useCallback(() => () => setEvidence(null), []));
+
+  const zeilen = partien.map(ausOetvZeile);
+  const jahre = jahresliste(zeilen, heute);
+  const jahr = jahre.includes(wanted) ? wanted : startJahr(zeilen, heute);
+  const verfuegbar = disziplinenImJahr(zeilen, jahr, null);
+  const disziplin = nurDisziplin(geltendeWahl(choice, verfuegbar));
+  const season = seasonModel(partien, { jahr, heute, disziplin }, t);
+  const isSingles = disziplin === "einzel";
+  return (
+    <>
+      <GTxt variant="display">{t("saison.titel", { jahr: String(jahr) })}</GTxt>
+      <View className="min-h-9 flex-row items-center justify-between gap-3">
+        <GTxt variant="caption" className="shrink" numberOfLines={1}>
+          {dotted(t("scope.onlyOetv"), t(`disziplin.${disziplin}`))}
+        </GTxt>
+        <DisziplinUmschalter disziplin={disziplin} verfuegbar={verfuegbar} onDisziplin={setDisziplin} />
+      </View>
+      <YearChips label={t("saison.jahrwahl")} jahre={jahre} jahr={jahr} />
+      <GradePanel season={season} />
+      <AxesPanel vergleich={season.vergleich} />
+      <Details season={season} onEvidence={setEvidence} />
+      <TurnierBilanzAbschnitt jahr={jahr} welt="itn" />
+      <LastYear season={season} />
+      <Moments season={season} />
+      <RatingCourse series={season.wertung.jetzt} />
+      {isSingles ? (
+        <>
+          <Extras season={season} onEvidence={setEvidence} />
+          <AgainstRating season={season} />
+        </>
+      ) : (
+        <GTxt variant="caption">{t("saison.nurEinzelSektionen")}</GTxt>
+      )}
+      <Months months={season.vergleich.jetzt.chronik} />
+      <ReportText season={season} />
+      <SharedSeason season={season} />
+      <GTxt variant="caption">{t("saison.bezug")}</GTxt>
+      <EvidenceSheet evidence={evidence} onClose={() => setEvidence(null)} />
+    </>
+  );
+}
