@@ -51,6 +51,8 @@ it("a captain sorts the squad, and finds it sorted in the cockpit", async () => 
   const phone = await phoneOf("viktor");
   await phone.open(`/mm/cockpit/${await teamOf("TC Quellengrund", "Herren 1")}`);
   await phone.sees("0 bestätigt");
+  await phone.tap("Bereitschaft einholen");
+  await phone.sees(/^(Niemand zu fragen|\d+ Meldung)/);
   await phone.tap("Kader ordnen");
   await phone.tap("5 Vorschläge übernehmen");
   const roles = phone.page.getByRole("tablist", { name: "Kader — Viktor Langthaler" });
@@ -61,9 +63,8 @@ it("a captain sorts the squad, and finds it sorted in the cockpit", async () => 
   await phone.tap(/Ruhende.? anzeigen/);
   await phone.goOffline();
   await roles.getByRole("tab", { name: "Stamm" }).click();
-  await phone.sees("Das konnte gerade nicht geladen werden.");
+  await phone.sees("Nicht gesichert — bitte noch einmal.");
   await phone.goOnline();
-  await phone.tap(/Ruhende.? anzeigen/);
   await roles.getByRole("tab", { name: "Ruhend", selected: true }).waitFor();
   await phone.page.goBack();
   await phone.sees("5 bestätigt");

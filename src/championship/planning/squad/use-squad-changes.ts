@@ -56,8 +56,8 @@ export function useSquadChanges(
     if (isStored && change.rolle === "ruhend") setMessage(t("mm.kader.ruhendWarnung", { name }));
     if (isStored) return;
     setMessage(t("mm.kader.fehler"));
-    // A role may be stored although its player is still in the plan.
-    await reload();
+    // That somebody rests may be stored, although they are still in the plan.
+    if (change.rolle === "ruhend") await reload();
   };
 
   const acceptSuggestions = async () => {
