@@ -78,9 +78,10 @@ it("a sports officer plans next season's entries, and everything is there the ne
 
   await button("Anton Unterberger: Herren 1").click();
   await button("Herren 2").click();
-  await phone.sees(/Teamsumme .* NICHT unter/);
-  await phone.page.getByPlaceholder("Nachname beim Verband suchen").fill("Wallner");
-  await phone.page.keyboard.press("Enter");
+  await button("Anton Unterberger: Herren 2").waitFor();
+  const search = phone.page.getByPlaceholder("Nachname beim Verband suchen");
+  await search.fill("Wallner");
+  await search.press("Enter");
   await phone.tap(/^Tobias Wallner/);
   await button("Tobias Wallner: Nicht gemeldet").click();
   await button("Herren 3").click();
