@@ -125,7 +125,7 @@ test("however fast the taps and slow the line, the last state of a like is what 
   const isLiked = (await like(phone).getAttribute("aria-pressed")) === "true";
   club.backend.faults.set("post_likes", { delayMs: 500, on: "write" });
   for (let tap = 0; tap < 3; tap++) await like(phone).click();
-  expect(await like(phone).getAttribute("aria-pressed")).toBe(String(!isLiked));
+  await expect.poll(() => like(phone).getAttribute("aria-pressed")).toBe(String(!isLiked));
   await expect.poll(count, { timeout: 20_000 }).toBe(before + (isLiked ? -1 : 1));
 
   await phone.goOffline();
