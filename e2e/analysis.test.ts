@@ -1,0 +1,53 @@
+import { afterAll, beforeAll, expect, it } from "vitest";
+import { DEMO_ACCOUNTS } from "../server/demo/accounts";
+import { Club, type Phone } from "./app";
+
+let club: Club;
+
+beforeAll(async () => {
+  club = await Club.open({ demo: true });
+});
+afterAll(() => club?.close());
+
+const arrivesAt = (phone: Phone, path: RegExp) => phone.page.waitForURL(path);
+
+it("a player goes from the record to a rival's matches and back, and the chosen year stays", async () => {
+  const phone = await club.phone({ as: DEMO_ACCOUNTS.viktor.email });
+  const lastYear = String(new Date().getFullYear() - 1);
+  await phone.open("/");
+  await phone.tap("Meine Analyse");
+  await phone.tap(/^Filter/);
+  await phone.tap(lastYear);
+  await phone.sees(/ITN-Verlauf · \D+$/);
+
+  await phone.tap(/^Gegner & Partner/);
+  await phone.sees(`Nur Einzel · ${lastYear}`);
+  await phone.tap("Partien anzeigen");
+  await phone.tap(new RegExp(`${lastYear}.*Viktor Langthaler`));
+  await arrivesAt(phone, /\/oetv\/match\//);
+
+  await phone.tap("Zurück");
+  await phone.sees(`Nur Einzel · ${lastYear}`);
+  await phone.tap("Doppel");
+  await phone.tap("Zurück");
+  await phone.sees(/gewertete Doppel/);
+  await phone.page.getByRole("button", { name: new RegExp(`^Filter.*${lastYear}`) }).waitFor();
+  expect(phone.complaints).toEqual([]);
+  await phone.switchOff();
+});
+
+it("a link to a section opens there, with its year, and old addresses still lead somewhere", async () => {
+  const phone = await club.phone({ as: DEMO_ACCOUNTS.lena.email, language: "en" });
+  await phone.open("/stats/partner");
+  await arrivesAt(phone, /\/analyse\/gegner\?abschnitt=partner$/);
+  const partners = phone.page.getByText("Your doubles partners");
+  await partners.waitFor();
+  await expect.poll(async () => (await partners.boundingBox())?.y).toBeLessThan(600);
+
+  await phone.open("/analyse/gegner?jahr=alle");
+  await phone.sees("Singles only · all years");
+  await phone.open("/analyse/rangliste");
+  await arrivesAt(phone, /\/analyse$/);
+  expect(phone.complaints).toEqual([]);
+  await phone.switchOff();
+});
