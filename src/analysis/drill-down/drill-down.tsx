@@ -5,6 +5,7 @@ import { dotted } from "@/common/dotted";
 import type { RouteParam } from "@/common/route-param";
 import { OfflineNote } from "@/home/offline-note";
 import { useT } from "@/i18n/provider";
+import { useMatchesChanged } from "@/matches/history/use-matches-changed";
 import { useLocalMatches } from "@/matches/use-local-matches";
 import { useAppWorld } from "@/shell/app-world";
 import { useAuth } from "@/shell/session";
@@ -128,7 +129,9 @@ interface ContentProps {
 }
 
 function Content({ area, f, daten, onLage }: ContentProps) {
-  const { matches: lokale, loading: lokaleLaden } = useLocalMatches();
+  const { matches: lokale, loading: lokaleLaden, reload } = useLocalMatches();
+  // On a new device they arrive only after a while.
+  useMatchesChanged(reload);
   if (!daten.alle) return <VertiefungSkelett />;
   if (istNichtErreicht(daten, f)) return <NotReached onRetry={daten.neuLaden} />;
   const Sections = CONTENTS[area];
