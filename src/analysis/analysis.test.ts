@@ -2,6 +2,7 @@ import { describe, expect, test } from "vitest";
 import type { OetvMatchRow } from "@/federation/types";
 import type { MyMatch } from "@/matches/history/my-match";
 import { analysePfadFuerBereich, vertiefungAusParam, vertiefungsInhalt } from "./areas";
+import { zeilenVorschau } from "./overview/preview";
 import { gltaNote, jahresVerlauf, monatsBilanzen, spanneText } from "./overview/year-course";
 import {
   analyseAuswahl,
@@ -149,6 +150,13 @@ describe("the course of the ITN", () => {
     ["2026-05", "2026-07", "Mai–Jul"],
     ["2024-05", "2025-07", "Mai 2024–Jul 2025"],
   ])("from %s to %s is %s", (von, bis, text) => expect(spanneText({ von, bis }, MONTHS)).toBe(text));
+});
+
+test("a page's preview names what says more than its usual caption", () => {
+  const nothing = { amtlich: 4.8, formAlsWertung: null, grenze: null, gegnerAnzahl: 2 };
+  expect(zeilenVorschau(nothing)).toEqual({ messungen: null, gegner: null });
+  const known = zeilenVorschau({ ...nothing, formAlsWertung: 4.6, gegnerAnzahl: 3 });
+  expect(known).toMatchObject({ messungen: { werte: [{ art: "amtlich" }, { art: "form" }] }, gegner: 3 });
 });
 
 test("the GLTA's note takes the singles ranking", () => {

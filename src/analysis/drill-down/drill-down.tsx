@@ -25,11 +25,11 @@ import { useStatsDaten } from "../use-analysis-data";
 import { useAnalyseFilter } from "../use-analysis-filter";
 import { ALLE_JAHRE, jahrAusParam } from "../years";
 
-const CONTENTS: Partial<Record<AnalysisDrillDown, ComponentType<DrillDownProps>>> = {
+const CONTENTS: Record<AnalysisDrillDown, ComponentType<DrillDownProps>> = {
   meta: VertiefungMeta,
   gegner: VertiefungGegnerPartner,
-  erfolge: VertiefungErfolge,
   wertung: VertiefungWertungForm,
+  erfolge: VertiefungErfolge,
 };
 
 /** One of the pages behind the overview. */
@@ -139,9 +139,7 @@ function Content({ area, f, daten, onLage }: ContentProps) {
     <View className="gap-4">
       <AnalyseFilterZeile f={f} />
       {f.weltNichtErreicht ? <OfflineNote onErneut={daten.neuLaden} /> : null}
-      {Sections ? (
-        <Sections f={f} daten={daten} lokale={lokale} lokaleLaden={lokaleLaden} onLage={onLage} />
-      ) : null}
+      <Sections f={f} daten={daten} lokale={lokale} lokaleLaden={lokaleLaden} onLage={onLage} />
     </View>
   );
 }

@@ -11,25 +11,25 @@ import { useAppWorld } from "@/shell/app-world";
 import { useAuth } from "@/shell/session";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Button } from "@/ui/kit/button";
-import type { IconName } from "@/ui/kit/icon";
 import { EmptyState } from "@/ui/kit/states";
-import { ActionRow } from "@/ui/view-kit/action-row";
 import { AktionenKnopf } from "@/ui/view-kit/actions";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { FoldRow } from "@/ui/view-kit/fold-row";
-import { SectionRow } from "@/ui/view-kit/section-header";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { WeltBereit } from "@/ui/world/world-ready";
-import { type DrillDownContent, VERTIEFUNGEN, vertiefungsInhalt } from "../areas";
+import { VERTIEFUNGEN } from "../areas";
 import { CountedMatches } from "../counted-matches";
 import { AnalyseFilterZeile } from "../filter-row";
 import { istNichtErreicht, NotReached } from "../not-reached";
+import { useEigeneGltaRangliste } from "../rating/own-ranking";
 import type { AnalysisData, AnalysisFilter } from "../types";
 import { useStatsDaten } from "../use-analysis-data";
 import { useAnalyseFilter } from "../use-analysis-filter";
 import { medaillenJahr } from "../years";
-import { gegnerZahl, zaehlbasisText } from "./preview";
+import { DrillDowns } from "./drill-downs";
+import { zaehlbasisText } from "./preview";
 import { RecordCard } from "./record-card";
+import { gltaNote } from "./year-course";
 
 interface AnalysisProps {
   f: AnalysisFilter;
@@ -150,7 +150,7 @@ function Loaded({ f, daten }: AnalysisProps) {
         </View>
       ) : null}
       {note ? <GTxt variant="vaMeta">{note}</GTxt> : null}
-      <DrillDowns f={f} />
+      <DrillDowns f={f} daten={daten} />
     </View>
   );
 }
@@ -174,44 +174,18 @@ function RecordMatches({ f: { auswahl } }: Pick<AnalysisProps, "f">) {
   );
 }
 
+/** Where the user stands today, whatever year is shown. */
 function useRatingNote({ welt }: AnalysisFilter, { meineItn, verband }: AnalysisData): string | null {
   const t = useT();
-  if (welt === "glta") return null;
+  const ranking = useEigeneGltaRangliste(welt === "glta");
+  if (welt === "glta") {
+    const standing = ranking.art === "da" ? gltaNote(ranking.rows) : null;
+    if (!standing) return null;
+    const { division, rang } = standing;
+    return rang === null
+      ? t("va.analyse.note.gltaOhneRang", { division })
+      : t("va.analyse.note.glta", { division, rang });
+  }
   const itn = meineItn ?? itnVerlauf(verband).aktuell;
   return itn === null ? null : t("va.analyse.note.itn", { itn: fmtItn(itn) });
-}
-
-const ICONS: Record<DrillDownContent, IconName> = {
-  meta: "chart-timeline-variant",
-  gegner: "account-multiple-outline",
-  wertung: "chart-line",
-  rangliste: "podium",
-  erfolge: "trophy-outline",
-};
-
-function DrillDowns({ f }: Pick<AnalysisProps, "f">) {
-  const t = useT();
-  const router = useRouter();
-  const opponents = f.welt === "itn" ? gegnerZahl(f.auswahl) : null;
-  const captions: Partial<Record<DrillDownContent, string>> = {
-    gegner: opponents === null ? undefined : t("va.analyse.vertiefen.gegnerZahl", { n: opponents }),
-  };
-  return (
-    <View>
-      <SectionRow title={t("va.analyse.vertiefen.titel")} />
-      {VERTIEFUNGEN.map((vertiefung, i) => {
-        const content = vertiefungsInhalt(vertiefung, f.welt);
-        return (
-          <ActionRow
-            key={vertiefung}
-            icon={ICONS[content]}
-            label={t(`va.analyse.vertiefen.${content}`)}
-            caption={captions[content] ?? t(`va.analyse.vertiefen.${content}Text`)}
-            divider={i < VERTIEFUNGEN.length - 1}
-            onPress={() => router.push({ pathname: "/analyse/[vertiefung]", params: { vertiefung } })}
-          />
-        );
-      })}
-    </View>
-  );
 }
