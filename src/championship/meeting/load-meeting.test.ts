@@ -1,39 +1,28 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
-import { type Backend, startBackend } from "../../../server/backend";
-import { DEMO_ACCOUNTS, type DemoName } from "../../../server/demo/accounts";
+import { startDemo } from "@/federation/test-backend";
+import type { DemoName } from "../../../server/demo/accounts";
 import type { MeetingPageData } from "./load-meeting";
 
-let server: Backend;
+let demo: Awaited<ReturnType<typeof startDemo>>;
 let meeting: typeof import("./load-meeting");
 let lineup: typeof import("./lineup/lineup-draft");
 
 beforeAll(async () => {
-  server = await startBackend({ demo: true });
-  vi.stubEnv("LOBBIT_BACKEND_URL", server.url);
+  demo = await startDemo();
   meeting = await import("./load-meeting");
   lineup = await import("./lineup/lineup-draft");
 }, 60_000);
-afterEach(() => server.faults.clear());
+afterEach(() => demo.server.faults.clear());
 afterAll(async () => {
   vi.unstubAllEnvs();
-  await server.close();
+  await demo.server.close();
 });
-
-async function signIn(name: DemoName): Promise<void> {
-  const { backend } = await import("@/backend/client");
-  const { leereAlleMemos } = await import("@/backend/memo");
-  // A failed read is repeated for seconds; here it simply fails.
-  // biome-ignore lint/complexity/useLiteralKeys: the client keeps this setting to itself.
-  backend["rest"].retry = false;
-  const { email } = DEMO_ACCOUNTS[name];
-  await backend.auth.signInWithOtp({ email });
-  await backend.auth.verifyOtp({ email, token: server.codes.get(email) ?? "", type: "email" });
-  leereAlleMemos();
-}
 
 /** The id of the meeting that has a row in a table. */
 async function meetingIn(table: string): Promise<string> {
-  const { rows } = await server.db.query<{ meeting_id: string }>(`select meeting_id from ${table} limit 1`);
+  const { rows } = await demo.server.db.query<{ meeting_id: string }>(
+    `select meeting_id from ${table} limit 1`,
+  );
   return rows[0]!.meeting_id;
 }
 
@@ -43,7 +32,7 @@ test("the lineup is for the team's players, and captains may change it", async (
   const id = await meetingIn("mm_begegnung_info");
   const seen: Partial<Record<DemoName, unknown>> = {};
   for (const name of ["lena", "sophie", "magda"] as const) {
-    await signIn(name);
+    await demo.signIn(name);
     const { heim, offen } = await open(id);
     const { aufgebot, listen } = offen!;
     seen[name] = [
@@ -63,13 +52,13 @@ test("the lineup is for the team's players, and captains may change it", async (
 });
 
 test("saving keeps the doubles as they were planned meanwhile", async () => {
-  await signIn("lena");
+  await demo.signIn("lena");
   const meetingId = await meetingIn("mm_begegnung_info");
   const { aufgebot } = (await open(meetingId)).offen!;
   const { teamId } = aufgebot!;
   const places = aufgebot!.places!;
   const [first, second] = places.filter(({ doppel_brett }) => doppel_brett === 1);
-  await server.db.exec(
+  await demo.server.db.exec(
     `update mm_lineups set doppel_brett = null where meeting_id = '${meetingId}' and player_id = '${first!.player_id}'`,
   );
   const rows = places.map(({ player_id, rolle, position }) => ({ playerId: player_id, rolle, position }));
@@ -83,17 +72,19 @@ test("saving keeps the doubles as they were planned meanwhile", async () => {
 test.each(["mm_lineups", "mm_antworten"])(
   "without %s there is nothing to save a lineup over",
   async (table) => {
-    await signIn("lena");
-    server.faults.set(table, { on: "read", status: 500 });
+    await demo.signIn("lena");
+    demo.server.faults.set(table, { on: "read", status: 500 });
     const { aufgebot } = (await open(await meetingIn("mm_begegnung_info"))).offen!;
     expect([aufgebot?.binKapitaen, aufgebot?.places]).toEqual([true, null]);
   },
 );
 
 test("a board entered on court stands where it belongs, with the players of the lineup", async () => {
-  await signIn("jakob");
+  await demo.signIn("jakob");
   const id = await meetingIn("mm_live_matches");
-  await server.db.exec(`insert into mm_live_matches (meeting_id, match_no, sets) values ('${id}', 8, '[]')`);
+  await demo.server.db.exec(
+    `insert into mm_live_matches (meeting_id, match_no, sets) values ('${id}', 8, '[]')`,
+  );
   const { brett, hatLiveStand, offen } = await open(id);
   expect(hatLiveStand).toBe(true);
   expect(brett.map(({ doppel, position }) => [doppel, position])).toEqual([

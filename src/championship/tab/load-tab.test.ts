@@ -1,15 +1,7 @@
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
-import { type Backend, startBackend } from "../../../server/backend";
+import { startDemo } from "@/federation/test-backend";
 
-let server: Backend;
-
-async function signIn(name: string) {
-  const { backend } = await import("@/backend/client");
-  const email = `${name}@lobbit.example`;
-  await backend.auth.signInWithOtp({ email });
-  const token = server.codes.get(email) ?? "";
-  await backend.auth.verifyOtp({ email, token, type: "email" });
-}
+let demo: Awaited<ReturnType<typeof startDemo>>;
 
 /** What the tab does: the cards first, then what the played boards say. */
 async function openTab() {
@@ -25,16 +17,15 @@ async function openTab() {
 }
 
 beforeAll(async () => {
-  server = await startBackend({ demo: true });
-  vi.stubEnv("LOBBIT_BACKEND_URL", server.url);
+  demo = await startDemo();
 });
 afterAll(async () => {
   vi.unstubAllEnvs();
-  await server.close();
+  await demo.server.close();
 });
 
 test("a card's chance is the one that the league page gives", async () => {
-  await signIn("lena");
+  await demo.signIn("lena");
   const { view, strengths } = await openTab();
   const { gruppenChancen, gruppenDaten } = await import("../league/strength/group-chances");
   const card = view.cards.find(({ naechste, team }) => naechste && team.auf_liste)!;
@@ -48,7 +39,7 @@ test("a card's chance is the one that the league page gives", async () => {
 
 test("a club with many teams asks no more often than one with two", async () => {
   // A sports officer.
-  await signIn("review");
+  await demo.signIn("review");
   const requests = vi.spyOn(globalThis, "fetch");
   const { view } = await openTab();
   expect(view.cards.length).toBeGreaterThan(3);
@@ -56,7 +47,7 @@ test("a club with many teams asks no more often than one with two", async () => 
 });
 
 test("the own season is the one being played, with each match once", async () => {
-  await signIn("lena");
+  await demo.signIn("lena");
   const { loadSeason } = await import("../days/load-season");
   const { saison, saisonName } = await loadSeason();
   const boards = saison.einsaetze.map(
@@ -64,7 +55,7 @@ test("the own season is the one being played, with each match once", async () =>
   );
   expect(boards.length).toBeGreaterThan(4);
   expect(new Set(boards).size).toBe(boards.length);
-  const { rows } = await server.db.query<{ n: number }>(
+  const { rows } = await demo.server.db.query<{ n: number }>(
     `select count(*)::int n from mm_matches m join mm_meetings using (meeting_id)
       join mm_teams t on t.team_id = team_home_id join oetv_links l on nu_intern_nr = any (side1_ids || side2_ids)
       join profiles p on p.id = l.user_id where p.display_name = 'Lena Brandauer' and season_name = $1`,

@@ -1,19 +1,13 @@
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
-import { type Backend, startBackend } from "../../../server/backend";
+import { startDemo } from "@/federation/test-backend";
+import type { DemoName } from "../../../server/demo/accounts";
 
-let server: Backend;
+let demo: Awaited<ReturnType<typeof startDemo>>;
 
 /** Opens the page of a club's newest team of that name. */
-async function openAs(account: string, name: string, club = "TC Lindenhof") {
-  vi.resetModules();
-  const { backend } = await import("@/backend/client");
-  // A failed read is repeated for seconds; here it simply fails.
-  // biome-ignore lint/complexity/useLiteralKeys: the client keeps this setting to itself.
-  backend["rest"].retry = false;
-  const email = `${account}@lobbit.example`;
-  await backend.auth.signInWithOtp({ email });
-  await backend.auth.verifyOtp({ email, token: server.codes.get(email) ?? "", type: "email" });
-  const { rows } = await server.db.query<{ team_id: string }>(
+async function openAs(account: DemoName, name: string, club = "TC Lindenhof") {
+  await demo.signIn(account);
+  const { rows } = await demo.server.db.query<{ team_id: string }>(
     "select team_id from mm_teams where club_name = $1 and name = $2 order by season_name desc",
     [club, name],
   );
@@ -22,12 +16,11 @@ async function openAs(account: string, name: string, club = "TC Lindenhof") {
 }
 
 beforeAll(async () => {
-  server = await startBackend({ demo: true });
-  vi.stubEnv("LOBBIT_BACKEND_URL", server.url);
+  demo = await startDemo();
 });
 afterAll(async () => {
   vi.unstubAllEnvs();
-  await server.close();
+  await demo.server.close();
 });
 
 test("who is on no list of a team sees where they would stand, unless they cannot play there", async () => {
@@ -53,6 +46,6 @@ test("a listed player sees the plan with its opponents' clubs before the season 
   expect(team?.meinPlan?.gegner.map(({ vereinName }) => vereinName)).not.toContain(null);
 
   // A plan that cannot be read is not an empty one.
-  server.faults.set("mm_saisonplan", { on: "read", status: 500 });
+  demo.server.faults.set("mm_saisonplan", { on: "read", status: 500 });
   expect((await openAs("paul", "Herren 2"))?.meinPlan).toBeNull();
 });

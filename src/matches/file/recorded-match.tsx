@@ -1,11 +1,12 @@
 import { useRouter } from "expo-router";
 import { useT } from "@/i18n/provider";
-import { confirm, tell } from "@/platform/dialogs";
+import { tell } from "@/platform/dialogs";
 import { laeuftNoch } from "@/recording/fixtures/own-recording";
 import { useAuth } from "@/shell/session";
 import type { MatchRow } from "@/store/types";
 import { discardMatch } from "@/sync/discard";
 import { backOr } from "@/ui/view-kit/navigation";
+import { confirmDiscard } from "../confirm-discard";
 import { isDoubles } from "../local-matches";
 import { matchSystemLabel } from "../rating-systems";
 import { namenDerSeite, sideName } from "../side-names";
@@ -56,21 +57,14 @@ export function RecordedMatch({ file, view, match, record, tab, onTab }: Recorde
     if (!isDone) await tell(t("common.error"), undefined, t("common.close"));
     return isDone;
   };
-  const confirmDiscard = async () => {
-    const isWanted = await confirm({
-      title: t("matchDetail.deleteTitle"),
-      message: t("matchDetail.deleteBody"),
-      yes: t("common.delete"),
-      no: t("common.cancel"),
-      destructive: true,
-    });
-    if (!isWanted) return;
+  const discard = async () => {
+    if (!(await confirmDiscard(t))) return;
     if (await report(discardMatch(match))) backOr(router, FILE_FALLBACK);
   };
   const aktionen = useTeilenEintraege({
     bildMatchId: match.id,
     posten: { matchId: match.id },
-    onLoeschen: () => void confirmDiscard(),
+    onLoeschen: () => void discard(),
   });
   const untertitel = texts.untertitel(matchSystemLabel(match), isDoubles(match));
 

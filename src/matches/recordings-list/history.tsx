@@ -4,7 +4,7 @@ import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { LoadError } from "@/loading/load-error";
 import { useLoad } from "@/loading/use-load";
-import { confirm, tell } from "@/platform/dialogs";
+import { tell } from "@/platform/dialogs";
 import type { MatchRow, Side } from "@/store/types";
 import { discardMatch } from "@/sync/discard";
 import { firstRestoreEnded } from "@/sync/first-restore";
@@ -14,6 +14,7 @@ import { AktionenSheet } from "@/ui/view-kit/actions";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { SearchBox } from "@/ui/view-kit/search-box";
 import { MatchList } from "../card/match-list";
+import { confirmDiscard } from "../confirm-discard";
 import { useMatchesChanged } from "../history/use-matches-changed";
 import { gespieltAm, isFinished } from "../local-matches";
 import { namenDerSeite } from "../side-names";
@@ -35,14 +36,7 @@ export function History() {
   const [isOpen, setOpen] = useState(false);
 
   const loeschen = async (match: MatchRow) => {
-    const isWanted = await confirm({
-      title: t("matchDetail.deleteTitle"),
-      message: t("matchDetail.deleteBody"),
-      yes: t("common.delete"),
-      no: t("common.cancel"),
-      destructive: true,
-    });
-    if (!isWanted) return;
+    if (!(await confirmDiscard(t))) return;
     try {
       await discardMatch(match);
       await reload();

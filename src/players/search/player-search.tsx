@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { View } from "react-native";
 import { useI18n, useT } from "@/i18n/provider";
 import { LoadError } from "@/loading/load-error";
+import { NeedsAccount } from "@/oetv/link/needs-account";
 import { useAppWorld } from "@/shell/app-world";
 import { GltaGateSperre } from "@/shell/world/glta-gate";
 import { useGltaAccess } from "@/shell/world/use-glta-access";
@@ -183,25 +184,8 @@ interface OutcomeProps extends Result {
 
 function Outcome({ rows, hinweis, glta, onRetry }: OutcomeProps) {
   const t = useT();
-  const router = useRouter();
   if (!rows) return <GTxt variant="caption">{t(glta ? "psearch.hintGlta" : "psearch.hintOetv")}</GTxt>;
-  if (hinweis === "keinKonto") {
-    return (
-      <EmptyState
-        inline
-        icon="account-plus-outline"
-        title={t("oetv.needAccountTitle")}
-        body={t("oetv.needAccountBody")}
-        action={
-          <Button
-            variant="dark"
-            label={t("auth.secureAccount")}
-            onPress={() => router.push("/(auth)/welcome")}
-          />
-        }
-      />
-    );
-  }
+  if (hinweis === "keinKonto") return <NeedsAccount inline />;
   if (hinweis === "stoerung") {
     return <LoadError inline title={t("psearch.downTitle")} body={t("psearch.downBody")} onRetry={onRetry} />;
   }

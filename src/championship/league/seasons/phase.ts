@@ -5,7 +5,7 @@ import { begegnungZiel } from "../../links";
 import { eigeneBegegnungen, naechsteBegegnung } from "../meeting-view";
 import type { MeetingRow, SeasonDate, TeamId } from "../rows";
 import type { TeamRow } from "../teams";
-import { type SeasonZones, seasonYear } from "./zones";
+import { newestOf, type SeasonZones } from "./zones";
 
 /** A captain's year. */
 export const PHASEN = ["raster", "meldung", "zusammenfuehren", "abwaegen", "spieltag"] as const;
@@ -60,10 +60,7 @@ export function phaseErkennen(
   }
 
   const planned = zones.planungsSaison;
-  const newest = seasons.reduce((top, row) =>
-    seasonYear(row.season_name) > seasonYear(top.season_name) ? row : top,
-  );
-  const last = teamIn(zones.archiv[0]?.saison ?? null) ?? newest;
+  const last = teamIn(zones.archiv[0]?.saison ?? null) ?? newestOf(seasons);
   const state = { ...none, saison: planned, teamId: last.team_id };
 
   if (zones.naechste.some(({ saison, angelegt }) => angelegt && saison === planned)) {

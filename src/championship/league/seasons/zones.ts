@@ -106,12 +106,11 @@ export const seasonYear = (season: string | null): number => Number(/\d{4}/.exec
 export const newestFirst = <Row extends { season_name: string | null }>(rows: readonly Row[]): Row[] =>
   [...rows].sort((a, b) => seasonYear(b.season_name) - seasonYear(a.season_name));
 
+/** The row of the newest season, the first of equal ones. */
+export const newestOf = <Row extends { season_name: string | null }>(rows: readonly Row[]): Row =>
+  rows.reduce((newest, row) => (seasonYear(row.season_name) > seasonYear(newest.season_name) ? row : newest));
+
 /** Each team once, in its newest season. */
 export const jeMannschaft = <Row extends TeamName & { season_name: string | null }>(
   rows: readonly Row[],
-): Row[] =>
-  [...groupBy(rows, sameTeam).values()].map((seasons) =>
-    seasons.reduce((newest, row) =>
-      seasonYear(row.season_name) > seasonYear(newest.season_name) ? row : newest,
-    ),
-  );
+): Row[] => [...groupBy(rows, sameTeam).values()].map(newestOf);

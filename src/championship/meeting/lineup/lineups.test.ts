@@ -1,15 +1,14 @@
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
-import { type Backend, startBackend } from "../../../../server/backend";
+import { startDemo } from "@/federation/test-backend";
 
-let server: Backend;
+let demo: Awaited<ReturnType<typeof startDemo>>;
 
 beforeAll(async () => {
-  server = await startBackend({ demo: true });
-  vi.stubEnv("LOBBIT_BACKEND_URL", server.url);
+  demo = await startDemo();
 });
 afterAll(async () => {
   vi.unstubAllEnvs();
-  await server.close();
+  await demo.server.close();
 });
 
 test("a lineup that is refused leaves the old one in place", async () => {
@@ -19,9 +18,7 @@ test("a lineup that is refused leaves the old one in place", async () => {
     import("../../days/match-days"),
   ]);
   // A captain of her team.
-  const email = "lena@lobbit.example";
-  await backend.auth.signInWithOtp({ email });
-  await backend.auth.verifyOtp({ email, token: server.codes.get(email) ?? "", type: "email" });
+  await demo.signIn("lena");
   const [day] = await meineSpieltage();
   const meeting = day?.meeting_ids[0] ?? "";
   const team = day?.team_ids[0] ?? "";
