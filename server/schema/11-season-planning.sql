@@ -352,6 +352,77 @@ begin
   return sent;
 end $$;
 
+-- Names of teams --------------------------------------------------------------------------------------------------
+
+-- Plans, wishes and roles name their team, because it has another id every season. They go with it when the federation
+-- gives it another name. Each rename is {fed, club_nr, saison, alt, neu, aktuell}; "aktuell" means the club's latest
+-- season, which also decides what is planned for a season that does not exist yet.
+create function private.follow_renames(p_renames jsonb) returns void
+language plpgsql security definer set search_path = '' as $$
+declare
+  place record;
+  renamed text := 'jsonb_to_recordset($1) r (fed text, club_nr text, saison text, alt text, neu text, aktuell boolean)';
+  -- Names are marked until all are written, because teams may swap them.
+  mark text := chr(1);
+begin
+  for place in select * from (values
+    ('mm_saisonplan', 'club_nr', 'mannschaft', 't.saison'),
+    ('mm_saisonplan', 'gegner_club_nr', 'gegner_mannschaft', 't.saison'),
+    ('mm_bereitschaft', 'club_nr', 'mannschaft', 't.saison'),
+    ('mm_bereitschaft_kapitaen', 'club_nr', 'mannschaft', 't.saison'),
+    ('mm_kaderrollen', 'club_nr', 'mannschaft', 'null')) _ (place, club, name, season)
+  loop
+    declare
+      is_meant text := format($sql$t.fed = r.fed and t.%I = r.club_nr and (%2$s = r.saison or r.aktuell and not exists (
+        select from public.mm_teams s where (s.fed, s.club_nr, s.season_name) = (r.fed, r.club_nr, %2$s)))$sql$,
+        place.club, place.season);
+    begin
+      execute format('update public.%I t set %I = $2 || r.neu from %s where t.%2$I = r.alt and %4$s',
+        place.place, place.name, renamed, is_meant) using p_renames, mark;
+      -- What is left under a name that another team has now was that of a team which is no more.
+      execute format('delete from public.%I t using %s where t.%I = r.neu and %s',
+        place.place, renamed, place.name, is_meant) using p_renames;
+      execute format('update public.%I set %I = substr(%2$I, 2) where starts_with(%2$I, $1)', place.place, place.name)
+        using mark;
+    end;
+  end loop;
+end $$;
+
+-- "Herren 35" is called "Herren 35 1" once the club has a second team, and a team's size, "(4er)", may come and go.
+create function private.team_line(p_name text) returns text language sql immutable as $$
+  select regexp_replace(regexp_replace(lower(p_name), '\s*\(\s*\d+\s*er\s*\)', ''), '\s+1\s*$', '')
+$$;
+
+create function private.follow_team_names() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  renames jsonb;
+begin
+  if tg_op = 'UPDATE' then
+    select jsonb_agg(jsonb_build_object('team', n.team_id, 'alt', o.name)) into renames
+    from new_rows n join old_rows o using (team_id) where n.name <> o.name;
+  else
+    select jsonb_agg(distinct jsonb_build_object('team', n.team_id, 'alt', o.name)) into renames
+    from new_rows n join public.mm_teams o
+      on (o.fed, o.club_nr, private.team_line(o.name)) = (n.fed, n.club_nr, private.team_line(n.name))
+      and o.name <> n.name and o.season_name <> n.season_name
+    where not exists (select from public.mm_teams s
+      where (s.fed, s.club_nr, s.season_name, s.name) = (n.fed, n.club_nr, n.season_name, o.name));
+  end if;
+  if renames is not null then
+    perform private.follow_renames(jsonb_agg(jsonb_build_object(
+      'fed', t.fed, 'club_nr', t.club_nr, 'saison', t.season_name, 'alt', r.alt, 'neu', t.name,
+      'aktuell', not exists (select from public.mm_teams later where (later.fed, later.club_nr) = (t.fed, t.club_nr)
+        and substring(later.season_name from '.*(20\d\d)') > substring(t.season_name from '.*(20\d\d)')))))
+    from jsonb_to_recordset(renames) r (team text, alt text) join public.mm_teams t on t.team_id = r.team;
+  end if;
+  return null;
+end $$;
+create trigger follow_new_names after insert on public.mm_teams
+  referencing new table as new_rows for each statement execute function private.follow_team_names();
+create trigger follow_other_names after update on public.mm_teams
+  referencing old table as old_rows new table as new_rows for each statement execute function private.follow_team_names();
+
 -- Deadlines -------------------------------------------------------------------------------------------------------
 
 create table public.mm_fristen (

@@ -76,3 +76,48 @@ test("a player's own wish and the captain's word for another player are kept apa
   expect(own.map(({ mannschaft }) => mannschaft)).toEqual(["Damen 1", "Damen 2"]);
   expect(await wishes.meineBereitschaftenImVerein("TTV", "1", SEASON, [])).toEqual([]);
 });
+
+test("plans, wishes and roles follow a team that the federation calls something else", async () => {
+  const { rolleSetzen, kaderrollen } = await import("../squad/role-store");
+  const rival = teamOf("8", "Damen 2");
+  const season = { fed: "TTV", leader_player_id: "NU1", season_name: "Sommer 2026" };
+  await app.insert(
+    "mm_teams",
+    { ...season, team_id: "12", club_nr: "1", name: "Damen 35" },
+    { ...season, team_id: "80", club_nr: "8", name: "Damen 2" },
+  );
+  for (const [name, player] of [
+    ["Damen 1", "first"],
+    ["Damen 2", "second"],
+    ["Damen 35", "old"],
+  ] as const) {
+    await plans.aufstellungSetzen(teamOf("1", name), SEASON, rival, [player]);
+    await rolleSetzen(teamOf("1", name), player, "stamm");
+  }
+  const known = async (name: string, opponent = "Damen 2") => {
+    const planned = await plans.planDerMannschaft(teamOf("1", name), SEASON);
+    const roles = await kaderrollen(teamOf("1", name));
+    return [
+      ...planned.filter((row) => row.gegner_club_nr === "8" && row.gegner_mannschaft === opponent),
+      ...roles,
+    ].map(({ player_id }) => player_id);
+  };
+
+  // Two teams swap their names; the rival moves up.
+  await app.server.db.query(
+    `update mm_teams set name = case team_id when '10' then 'Damen 2' else 'Damen 1' end
+      where team_id in ('10', '11', '80')`,
+  );
+  expect(await known("Damen 2", "Damen 1")).toEqual(["first", "first"]);
+  expect(await known("Damen 1", "Damen 1")).toEqual(["second", "second"]);
+
+  // The new season has a second team, so the only one gets a number.
+  const next = { ...season, season_name: SEASON, club_nr: "1" };
+  await app.insert(
+    "mm_teams",
+    { ...next, team_id: "20", name: "Damen 35 1" },
+    { ...next, team_id: "21", name: "Damen 35 2" },
+  );
+  expect(await known("Damen 35 1", "Damen 1")).toEqual(["old", "old"]);
+  expect([await known("Damen 35", "Damen 1"), await known("Damen 35 2", "Damen 1")]).toEqual([[], []]);
+});

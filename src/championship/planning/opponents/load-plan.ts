@@ -1,0 +1,251 @@
+import { groupBy } from "@/common/group-by";
+import { personName } from "@/federation/person-name";
+import { ladeProfile } from "@/federation/rating/load-profiles";
+import type { PlayerModelProfile } from "@/federation/rating/profiles";
+import { heuteLokal } from "@/i18n/formats";
+import { mmFormat, placesOf } from "../../league/competition";
+import { ausSicht, eigeneBegegnungen, ergebnisDa } from "../../league/meeting-view";
+import { matchesDerBegegnungen, spielplanMehrere, tabelle } from "../../league/meetings";
+import type {
+  ListRow,
+  MeetingFormat,
+  MeetingRow,
+  PlanTeamRef,
+  PlayerNr,
+  Score,
+  TeamId,
+} from "../../league/rows";
+import { vorigeSaison } from "../../league/seasons/season-names";
+import {
+  type FrequentPair,
+  kaderAnalyse,
+  type MeetingLineup,
+  type TeamSeason,
+} from "../../league/strength/squad-analysis";
+import {
+  liste,
+  listenMehrerer,
+  type MyTeamRow,
+  mannschaft,
+  mannschaftenDerGruppe,
+  mannschaftenDerSaison,
+  type TeamRow,
+} from "../../league/teams";
+import { type PlanReservation, vormerkungen } from "../cockpit/bridge";
+import { gegenstuecke, type PlanCarryOver, planUebernahme, vorsaisonVon } from "../cockpit/carry-over";
+import { kaderrollen, type SquadRoleRow } from "../squad/role-store";
+import { rollenKarte } from "../squad/roles";
+import { reihungsPruefung } from "./opposing-squad";
+import { alsPlanMannschaft, mannschaftsSchluessel, type PlanMap, planNachGegnern } from "./plan-keys";
+import { plaeneDesVereins } from "./plan-store";
+import { kuerzel, type PlanOpponent, type RatedPlayer, type SeasonPlanPlayer } from "./season-plan";
+
+export interface SeasonPlanData {
+  team: TeamRow;
+  wir: PlanTeamRef;
+  /** The season that is planned. */
+  saison: string;
+  format: MeetingFormat | null;
+  kapitaen: boolean;
+  kader: SeasonPlanPlayer[];
+  gegner: PlanOpponent[];
+  plan: PlanMap;
+  /** What the club's other teams plan with our players. */
+  vormerkungen: Map<PlayerNr, PlanReservation[]>;
+  /** Once the new group is drawn. */
+  uebernahme: PlanCarryOver | null;
+  /** The season whose matches the plan goes by, when it is not the team's own. */
+  vorsaison: string | null;
+  /** False when the stored plan or the squad's roles could not be read: then nothing may be written. */
+  istVollstaendig: boolean;
+}
+
+/** The answer, or `missing` when there is none. */
+const orElse = <T, M>(answer: Promise<T>, missing: M): Promise<T | M> => answer.catch(() => missing);
+
+/**
+ * What a captain needs to plan a season. `mine` are the account's teams. A new season has no matches yet, and often no
+ * group: then the last one says who plays, and against whom.
+ */
+export async function planDatenLaden(
+  teamId: TeamId,
+  saison: string,
+  mine: readonly MyTeamRow[],
+): Promise<SeasonPlanData | null> {
+  const team = await mannschaft(teamId);
+  if (!team) return null;
+  const wir = alsPlanMannschaft(team);
+  const isNew = team.season_name === saison;
+  const reference = (isNew && vorsaisonVon(mine, team)) || team;
+  const groupTeam = team.group_id ? team : reference;
+  const isDrawn = isNew && team.group_id !== null;
+
+  const [standings, group, list, roles, clubPlans] = await Promise.all([
+    groupTeam.group_id ? tabelle(groupTeam.group_id) : [],
+    groupTeam.group_id ? mannschaftenDerGruppe(groupTeam.group_id) : [],
+    liste(teamId),
+    orElse(kaderrollen(wir), null),
+    orElse(plaeneDesVereins(team.fed, team.club_nr, saison), null),
+  ]);
+  const plan = planNachGegnern((clubPlans ?? []).filter((row) => row.mannschaft === team.name));
+
+  const plannedClubs = [...plan.keys()].map((key) => key.split("/")[1]);
+  const lastSeason = isDrawn
+    ? await orElse(
+        mannschaftenDerSaison(team.fed, vorigeSaison(saison), [
+          ...group.map(({ club_nr }) => club_nr),
+          ...plannedClubs,
+        ]),
+        [],
+      )
+    : [];
+  const before = gegenstuecke(group, lastSeason);
+  const analysed = (row: TeamRow) =>
+    isDrawn ? before.get(mannschaftsSchluessel(alsPlanMannschaft(row))) : row;
+
+  const seasonOf = await loadSeasons([reference, ...group.flatMap((row) => analysed(row) ?? [])]);
+  const ownSeason = seasonOf(reference);
+  const format = mmFormat(team.fed, team.name, team.season_name);
+  const order = new Map(standings.map(({ team_id }, i) => [team_id, i]));
+  const titles = new Map(standings.map(({ team_id, team_name }) => [team_id, team_name]));
+  const placeOf = ({ team_id }: TeamRow) => order.get(team_id) ?? standings.length;
+  const opponents = group
+    .filter(({ team_id }) => team_id !== groupTeam.team_id)
+    .sort((a, b) => placeOf(a) - placeOf(b))
+    .map((row): PlanOpponent => {
+      const known = analysed(row);
+      return {
+        mannschaft: alsPlanMannschaft(row),
+        titel: titles.get(row.team_id) || [row.club_name, row.name].filter(Boolean).join(" "),
+        ...(known
+          ? opponentIn(seasonOf(known), ownSeason, placesOf(format))
+          : { kader: [], namen: new Map(), vorjahr: null, reihung: null, doppelPaare: [] }),
+      };
+    });
+
+  const squad = ownSquad(list, ownSeason, roles ?? []);
+  const ids = [squad, ...opponents.map(({ kader }) => kader)].flat().map(({ playerId }) => playerId);
+  const profiles = await orElse(ladeProfile(ids, heuteLokal()), new Map<string, PlayerModelProfile>());
+  const withForm = <Player extends RatedPlayer>(player: Player): Player => {
+    const profile = profiles.get(player.playerId);
+    if (!profile) return player;
+    return { ...player, form: profile.form, dform: profile.doppel.dform, birthyear: profile.birthyear };
+  };
+
+  return {
+    team,
+    wir,
+    saison,
+    format,
+    kapitaen: mine.some((row) => row.team_id === teamId && row.ist_kapitaen),
+    kader: squad.map(withForm),
+    gegner: opponents.map((opponent) => ({ ...opponent, kader: opponent.kader.map(withForm) })),
+    plan,
+    vormerkungen: vormerkungen(clubPlans ?? [], wir, new Set(list.map(({ player_id }) => player_id))),
+    uebernahme: isDrawn ? carryOver(plan, opponents, lastSeason) : null,
+    vorsaison: reference === team ? null : reference.season_name,
+    istVollstaendig: roles !== null && clubPlans !== null,
+  };
+}
+
+/** Reads what these teams have played, all of it at once. */
+async function loadSeasons(teams: readonly TeamRow[]): Promise<(team: TeamRow) => TeamSeason> {
+  const ids = [...new Set(teams.map(({ team_id }) => team_id))];
+  const meetings = await spielplanMehrere(ids);
+  const [matches, lists] = await Promise.all([
+    matchesDerBegegnungen(meetings.map(({ meeting_id }) => meeting_id)),
+    listenMehrerer(ids),
+  ]);
+  const boardsOf = groupBy(matches, ({ meeting_id }) => meeting_id);
+  const listOf = groupBy<ListRow, TeamId>(lists, ({ team_id }) => team_id);
+  return ({ team_id: teamId, group_id: groupId }) => {
+    const own = eigeneBegegnungen(meetings, teamId);
+    return {
+      teamId,
+      groupId,
+      liste: listOf.get(teamId) ?? [],
+      meetings: own,
+      matches: own.flatMap(({ meeting_id }) => boardsOf.get(meeting_id) ?? []),
+    };
+  };
+}
+
+function ownSquad(
+  list: readonly ListRow[],
+  season: TeamSeason,
+  roles: readonly SquadRoleRow[],
+): SeasonPlanPlayer[] {
+  const { kader } = kaderAnalyse({ ...season, liste: season.liste.length > 0 ? season.liste : list });
+  const appearances = new Map(kader.map(({ playerId, einsaetze }) => [playerId, einsaetze]));
+  const players = list.map((row) => {
+    const name = personName(row) ?? row.player_id;
+    return {
+      playerId: row.player_id,
+      name,
+      kuerzel: kuerzel(name),
+      itn: row.fed_rank,
+      einsaetze: appearances.get(row.player_id) ?? 0,
+    };
+  });
+  const roleOf = rollenKarte(players, roles);
+  return players.map((player) => ({
+    ...player,
+    rolle: roleOf.get(player.playerId)?.rolle ?? "ergaenzung",
+  }));
+}
+
+export interface OpposingSquad {
+  kader: RatedPlayer[];
+  namen: Map<PlayerNr, string>;
+  jeRunde: MeetingLineup[];
+  doppelPaare: FrequentPair[];
+}
+
+/** The players whom a team used most, as many as a meeting takes. */
+export function gegnerkader(season: TeamSeason, places: number): OpposingSquad {
+  const { kader, jeRunde, doppelPaare } = kaderAnalyse(season);
+  const used = kader.filter(({ itn }) => itn !== null).slice(0, places);
+  return {
+    kader: used.map(({ playerId, itn }) => ({ playerId, itn })),
+    namen: new Map(used.map(({ playerId, name }) => [playerId, name])),
+    jeRunde,
+    doppelPaare,
+  };
+}
+
+/** How the first meeting of two teams that has a result ended. */
+export function vorjahrGegen(own: TeamId, other: TeamId, meetings: readonly MeetingRow[]): Score | null {
+  const views = meetings.filter(ergebnisDa).map((meeting) => ausSicht(meeting, own));
+  const { eigene = null, fremde = null } = views.find(({ gegnerId }) => gegnerId === other) ?? {};
+  return eigene === null || fremde === null ? null : { eigene, fremde };
+}
+
+function opponentIn(season: TeamSeason, own: TeamSeason, places: number) {
+  const { jeRunde, ...squad } = gegnerkader(season, places);
+  const listed = (column: "rank" | "fed_rank") =>
+    new Map(season.liste.map((row) => [row.player_id, row[column]]));
+  return {
+    ...squad,
+    vorjahr: vorjahrGegen(own.teamId, season.teamId, own.meetings),
+    reihung: reihungsPruefung(jeRunde, listed("rank"), listed("fed_rank")),
+  };
+}
+
+function carryOver(
+  plan: PlanMap,
+  opponents: readonly PlanOpponent[],
+  lastSeason: readonly TeamRow[],
+): PlanCarryOver {
+  const carried = planUebernahme(
+    plan,
+    opponents.map(({ mannschaft }) => mannschaft),
+  );
+  const clubNames = new Map(
+    lastSeason.map((row) => [mannschaftsSchluessel(alsPlanMannschaft(row)), row.club_name]),
+  );
+  const verfallen = carried.verfallen.map(({ gegner, geplant }) => ({
+    gegner: { ...gegner, vereinName: clubNames.get(mannschaftsSchluessel(gegner)) },
+    geplant,
+  }));
+  return { ...carried, verfallen };
+}
