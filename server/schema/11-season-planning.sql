@@ -355,8 +355,8 @@ end $$;
 -- Names of teams --------------------------------------------------------------------------------------------------
 
 -- Plans, wishes and roles name their team, because it has another id every season. They go with it when the federation
--- gives it another name. Each rename is {fed, club_nr, saison, alt, neu, aktuell}; "aktuell" means the club's latest
--- season, which also decides what is planned for a season that does not exist yet.
+-- gives it another name. Each rename is {fed, club_nr, saison, alt, neu, aktuell}; "aktuell" means that no later season
+-- has a team of the old name, so that what is planned for one that does not exist yet goes along.
 create function private.follow_renames(p_renames jsonb) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -374,7 +374,8 @@ begin
   loop
     declare
       is_meant text := format($sql$t.fed = r.fed and t.%I = r.club_nr and (%2$s = r.saison or r.aktuell and not exists (
-        select from public.mm_teams s where (s.fed, s.club_nr, s.season_name) = (r.fed, r.club_nr, %2$s)))$sql$,
+        select from public.mm_teams s where (s.fed, s.club_nr, s.season_name) = (r.fed, r.club_nr, %2$s)
+          and s.name in (r.alt, r.neu)))$sql$,
         place.club, place.season);
     begin
       execute format('update public.%I t set %I = $2 || r.neu from %s where t.%2$I = r.alt and %4$s',
@@ -412,8 +413,8 @@ begin
   if renames is not null then
     perform private.follow_renames(jsonb_agg(jsonb_build_object(
       'fed', t.fed, 'club_nr', t.club_nr, 'saison', t.season_name, 'alt', r.alt, 'neu', t.name,
-      'aktuell', not exists (select from public.mm_teams later where (later.fed, later.club_nr) = (t.fed, t.club_nr)
-        and substring(later.season_name from '.*(20\d\d)') > substring(t.season_name from '.*(20\d\d)')))))
+      'aktuell', not exists (select from public.mm_teams later
+        where (later.fed, later.club_nr, later.name) = (t.fed, t.club_nr, r.alt) and substring(later.season_name from '.*(20\d\d)') > substring(t.season_name from '.*(20\d\d)')))))
     from jsonb_to_recordset(renames) r (team text, alt text) join public.mm_teams t on t.team_id = r.team;
   end if;
   return null;

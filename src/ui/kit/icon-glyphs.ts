@@ -26,6 +26,7 @@ export const iconGlyphs = {
   "arrow-right-circle-outline": "\u{f0ce0}",
   "arrow-up-bold": "\u{f0737}",
   at: "\u{f0065}",
+  "auto-fix": "\u{f0068}",
   bank: "\u{f0070}",
   "bell-off-outline": "\u{f0a91}",
   "bell-outline": "\u{f009c}",

@@ -15,6 +15,8 @@ export interface ActionRowProps {
   icon?: IconName;
   label: string;
   caption?: string | null;
+  /** 0 shows all of it. */
+  captionLines?: number;
   /** One of the usual marks, none, or an element of the caller's. A row that unfolds ends in its arrow. */
   trailing?: keyof typeof ICONS | "none" | ReactElement;
   onPress?: () => void;
@@ -31,6 +33,7 @@ export function ActionRow({
   icon,
   label,
   caption,
+  captionLines = 2,
   expanded,
   trailing = expanded === undefined ? "chevron" : <FoldArrow open={expanded} />,
   onPress,
@@ -54,7 +57,7 @@ export function ActionRow({
           {label}
         </GTxt>
         {caption ? (
-          <GTxt variant="vaSub" numberOfLines={2}>
+          <GTxt variant="vaSub" numberOfLines={captionLines}>
             {caption}
           </GTxt>
         ) : null}

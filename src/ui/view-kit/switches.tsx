@@ -31,16 +31,20 @@ export interface SegmentsProps<V extends string> extends Omit<SwitchProps<V>, "v
   flach?: boolean;
   /** Gives longer labels more room, for many options. */
   nachLabel?: boolean;
+  /** For long labels, which break where they would be cut off. */
+  wraps?: boolean;
 }
 
 /** A segmented control over the full width. */
 export function SegmentsVA<V extends string>({
   flach = false,
   nachLabel = false,
+  wraps = false,
   ...props
 }: SegmentsProps<V>) {
   const { panel, tinte, ink } = useGlas();
   const textInk = useTextInk();
+  const Label = wraps ? GTxt : FitText;
   const track = flach ? undefined : { borderRadius: VA_RADIUS.segmentTrack, backgroundColor: panel.quiet };
   return (
     <View
@@ -61,13 +65,13 @@ export function SegmentsVA<V extends string>({
             slop={{ vertical: 3 }}
             onPress={() => select(props, value)}
           >
-            <FitText
+            <Label
               variant="vaRow"
-              className="max-w-full text-[12px] leading-[16px]"
+              className="max-w-full text-center text-[12px] leading-[16px]"
               style={{ color: isSelected ? ink : textInk(0.65) }}
             >
               {label}
-            </FitText>
+            </Label>
           </Touchable>
         );
       })}

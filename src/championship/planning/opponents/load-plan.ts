@@ -56,16 +56,12 @@ export interface SeasonPlanData {
   uebernahme: PlanCarryOver | null;
   /** The season whose matches the plan goes by, when it is not the team's own. */
   vorsaison: string | null;
-  /** False when the stored plan or the squad's roles could not be read: then nothing may be written. */
-  istVollstaendig: boolean;
 }
-
-/** The answer, or `missing` when there is none. */
-const orElse = <T, M>(answer: Promise<T>, missing: M): Promise<T | M> => answer.catch(() => missing);
 
 /**
  * What a captain needs to plan a season. `mine` are the account's teams. A new season has no matches yet, and often no
- * group: then the last one says who plays, and against whom.
+ * group: then the last one says who plays, and against whom. Fails with any of its parts but the players' form: an empty
+ * plan would be taken for the stored one, and written over it.
  */
 export async function planDatenLaden(
   teamId: TeamId,
@@ -84,21 +80,14 @@ export async function planDatenLaden(
     groupTeam.group_id ? tabelle(groupTeam.group_id) : [],
     groupTeam.group_id ? mannschaftenDerGruppe(groupTeam.group_id) : [],
     liste(teamId),
-    orElse(kaderrollen(wir), null),
-    orElse(plaeneDesVereins(team.fed, team.club_nr, saison), null),
+    kaderrollen(wir),
+    plaeneDesVereins(team.fed, team.club_nr, saison),
   ]);
-  const plan = planNachGegnern((clubPlans ?? []).filter((row) => row.mannschaft === team.name));
+  const plan = planNachGegnern(clubPlans.filter((row) => row.mannschaft === team.name));
 
   const plannedClubs = [...plan.keys()].map((key) => key.split("/")[1]);
-  const lastSeason = isDrawn
-    ? await orElse(
-        mannschaftenDerSaison(team.fed, vorigeSaison(saison), [
-          ...group.map(({ club_nr }) => club_nr),
-          ...plannedClubs,
-        ]),
-        [],
-      )
-    : [];
+  const clubs = [...group.map(({ club_nr }) => club_nr), ...plannedClubs];
+  const lastSeason = isDrawn ? await mannschaftenDerSaison(team.fed, vorigeSaison(saison), clubs) : [];
   const before = gegenstuecke(group, lastSeason);
   const analysed = (row: TeamRow) =>
     isDrawn ? before.get(mannschaftsSchluessel(alsPlanMannschaft(row))) : row;
@@ -123,9 +112,9 @@ export async function planDatenLaden(
       };
     });
 
-  const squad = ownSquad(list, ownSeason, roles ?? []);
+  const squad = ownSquad(list, ownSeason, roles);
   const ids = [squad, ...opponents.map(({ kader }) => kader)].flat().map(({ playerId }) => playerId);
-  const profiles = await orElse(ladeProfile(ids, heuteLokal()), new Map<string, PlayerModelProfile>());
+  const profiles = await ladeProfile(ids, heuteLokal()).catch(() => new Map<string, PlayerModelProfile>());
   const withForm = <Player extends RatedPlayer>(player: Player): Player => {
     const profile = profiles.get(player.playerId);
     if (!profile) return player;
@@ -141,10 +130,9 @@ export async function planDatenLaden(
     kader: squad.map(withForm),
     gegner: opponents.map((opponent) => ({ ...opponent, kader: opponent.kader.map(withForm) })),
     plan,
-    vormerkungen: vormerkungen(clubPlans ?? [], wir, new Set(list.map(({ player_id }) => player_id))),
+    vormerkungen: vormerkungen(clubPlans, wir, new Set(list.map(({ player_id }) => player_id))),
     uebernahme: isDrawn ? carryOver(plan, opponents, lastSeason) : null,
     vorsaison: reference === team ? null : reference.season_name,
-    istVollstaendig: roles !== null && clubPlans !== null,
   };
 }
 

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { MmPlanScreen as default } from "@/championship/planning/opponents/plan-screen";

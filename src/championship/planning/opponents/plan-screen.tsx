@@ -1,0 +1,142 @@
+import { useLocalSearchParams } from "expo-router";
+import { useState } from "react";
+import { View } from "react-native";
+import { dotted } from "@/common/dotted";
+import { einParam } from "@/common/route-param";
+import { useT } from "@/i18n/provider";
+import type { TextKey } from "@/i18n/translate";
+import { DataScreen } from "@/loading/data-screen";
+import { alleWidgetsNeuLaden } from "@/loading/use-focus-reload";
+import { useZiehen } from "@/loading/use-ziehen";
+import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { EmptyState } from "@/ui/kit/states";
+import { SILENT } from "@/ui/primitives/spoken";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { InfoNote } from "@/ui/view-kit/info-note";
+import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
+import type { TeamId } from "../../league/rows";
+import type { SeasonPlanData } from "./load-plan";
+import { Begegnung } from "./opponent-view";
+import { mannschaftsSchluessel } from "./plan-keys";
+import { Uebersicht } from "./plan-overview";
+import { planUebersicht } from "./season-plan";
+import { usePlanActions, useSeasonPlan, useShownPlan } from "./use-season-plan";
+import { MeineBereitschaft, WishTallyCard } from "./wish-card";
+
+/** A team's plan for the coming season: who plays against whom. */
+export function MmPlanScreen() {
+  const t = useT();
+  const teamId = einParam(useLocalSearchParams<{ teamId?: string }>().teamId);
+  const gate = useWeltTor("itn");
+  const load = useSeasonPlan(teamId, gate.bereit);
+  // Both outlast a failed reload, which takes the content away.
+  const [message, setMessage] = useState<TextKey | null>(null);
+  const [open, setOpen] = useState<string | null>(null);
+  const { data, failed } = load;
+  if (teamId && data && data.gegner.length > 0 && !failed) {
+    return (
+      <PlanInhalt
+        key={teamId}
+        {...{ teamId, data, open, message, setMessage }}
+        reload={load.reload}
+        onOpen={setOpen}
+      />
+    );
+  }
+  return (
+    <DataScreen
+      gate={gate}
+      load={load}
+      title={t("mm.plan.titel")}
+      subtitle={data ? subtitleOf(data, t("mm.plan.fuer", { saison: data.saison })) : undefined}
+      errorTitle={t("va.gemeinsam.fehler")}
+      fallback={gate.bereit && teamId ? teamPage(teamId) : "/(tabs)/meisterschaft"}
+      placeholder={
+        <Skelett>
+          <SkelettKarte hoehe={90} />
+          <SkelettKarte hoehe={320} radius="panel" />
+        </Skelett>
+      }
+    >
+      {() => (
+        <EmptyState
+          inline
+          icon="calendar-blank-outline"
+          title={t("mm.plan.titel")}
+          body={t("mm.plan.leer")}
+        />
+      )}
+    </DataScreen>
+  );
+}
+
+const teamPage = (teamId: TeamId) => ({ pathname: "/mm/mannschaft/[teamId]", params: { teamId } }) as const;
+
+const subtitleOf = ({ team }: SeasonPlanData, season: string): string =>
+  dotted([team.club_name, team.name].filter(Boolean).join(" "), season);
+
+interface PlanContentProps {
+  teamId: TeamId;
+  data: SeasonPlanData;
+  reload: () => Promise<unknown>;
+  message: TextKey | null;
+  setMessage: (message: TextKey | null) => void;
+  /** The key of the opponent whose view is open. */
+  open: string | null;
+  onOpen: (key: string | null) => void;
+}
+
+function PlanInhalt({ teamId, data, reload, message, setMessage, open, onOpen }: PlanContentProps) {
+  const t = useT();
+  const pull = useZiehen(alleWidgetsNeuLaden);
+  const plan = useShownPlan(data);
+  const actions = usePlanActions(data, reload, setMessage);
+  const { wishes, isWriting } = actions;
+  const { kader, gegner, format, kapitaen } = data;
+  const rows = planUebersicht(kader, gegner, plan, format);
+  const at = gegner.findIndex(({ mannschaft }) => mannschaftsSchluessel(mannschaft) === open);
+  const [row, opponent] = [rows[at], gegner[at]];
+  const note = message ? <InfoNote tone="error" text={t(message)} /> : null;
+  const frame = {
+    title: t("mm.plan.titel"),
+    subtitle: subtitleOf(data, t("mm.plan.fuer", { saison: data.saison })),
+    refreshControl: pull,
+  };
+  return (
+    <>
+      {/* It stays, so that a captain comes back to the same place in it. */}
+      <View className={opponent ? "hidden" : "flex-1"} {...(opponent ? SILENT : {})}>
+        <DetailScreen {...frame} fallback={teamPage(teamId)}>
+          {opponent ? null : note}
+          {wishes?.playerId ? (
+            <MeineBereitschaft data={data} wishes={wishes} isWriting={isWriting} onChoose={actions.setWish} />
+          ) : null}
+          {kapitaen && wishes?.tally ? <WishTallyCard tally={wishes.tally} /> : null}
+          <Uebersicht
+            data={data}
+            plan={plan}
+            rows={rows}
+            actions={actions}
+            onOpen={(team) => onOpen(mannschaftsSchluessel(team))}
+          />
+        </DetailScreen>
+      </View>
+      {row && opponent ? (
+        <DetailScreen {...frame} onBack={() => onOpen(null)}>
+          {note}
+          <Begegnung
+            zeile={row}
+            gegner={opponent}
+            kader={kader}
+            format={format}
+            kapitaen={kapitaen}
+            isWriting={isWriting}
+            vormerkungen={data.vormerkungen}
+            onSetzen={(players) => actions.setLineup(opponent.mannschaft, players)}
+            onSchliessen={() => onOpen(null)}
+          />
+        </DetailScreen>
+      ) : null}
+    </>
+  );
+}

@@ -1,0 +1,146 @@
+import { useEffect, useState, useSyncExternalStore } from "react";
+import type { TextKey } from "@/i18n/translate";
+import { latestWrites } from "@/loading/latest-writes";
+import { type Load, useLoad } from "@/loading/use-load";
+import { usePendingWrites } from "@/loading/use-pending-writes";
+import { spielplanMehrere } from "../../league/meetings";
+import type { PlanTeamRef, PlayerNr, TeamId } from "../../league/rows";
+import { zeitzonen } from "../../league/seasons/zones";
+import { meineMannschaften } from "../../league/teams";
+import type { Wish } from "../squad/roles";
+import { wunschSetzen } from "../squad/wish-store";
+import { planDatenLaden, type SeasonPlanData } from "./load-plan";
+import { loadWishes, type PlanWishes } from "./load-wishes";
+import { mannschaftsSchluessel, type PlanMap } from "./plan-keys";
+import { isOfSeason, onLineupSaved, saveLineup, unsavedLineups, withLineups } from "./plan-writes";
+import { planVorschlag } from "./season-plan";
+
+/** The coming season of the account's clubs is the one to plan. */
+async function loadSeasonPlan(teamId: TeamId): Promise<SeasonPlanData | null> {
+  const mine = await meineMannschaften();
+  const meetings = await spielplanMehrere(mine.map(({ team_id }) => team_id));
+  const { planungsSaison } = zeitzonen(mine, meetings);
+  return planungsSaison ? planDatenLaden(teamId, planungsSaison, mine) : null;
+}
+
+/** A team's plan for the coming season; null when there is none to make. */
+export function useSeasonPlan(teamId: TeamId | null, isOpen: boolean): Load<SeasonPlanData | null> {
+  const load = useLoad(
+    isOpen ? ["mm.plan", teamId] : null,
+    async () => (teamId ? loadSeasonPlan(teamId) : null),
+    // Roles may have changed on the screen that was opened from here.
+    "focus",
+  );
+  const { change } = load;
+  useEffect(
+    () =>
+      onLineupSaved((lineup) =>
+        change((data) =>
+          data && isOfSeason(lineup, { team: data.wir, saison: data.saison })
+            ? { ...data, plan: withLineups(data.plan, [lineup]) }
+            : data,
+        ),
+      ),
+    [change],
+  );
+  return load;
+}
+
+export interface PlanActions {
+  isWriting: boolean;
+  setLineup: (opponent: PlanTeamRef, players: readonly PlayerNr[]) => void;
+  propose: () => void;
+  deleteLapsed: () => void;
+  wishes: PlanWishes | undefined;
+  setWish: (wish: Wish) => void;
+}
+
+/** The plan with what is being saved just now. */
+export function useShownPlan(data: SeasonPlanData): PlanMap {
+  const { subscribe, current } = unsavedLineups;
+  const unsaved = useSyncExternalStore(subscribe, current, current);
+  const season = { team: data.wir, saison: data.saison };
+  return withLineups(
+    data.plan,
+    unsaved.filter((lineup) => isOfSeason(lineup, season)),
+  );
+}
+
+type Lineup = readonly [opponent: PlanTeamRef, players: readonly PlayerNr[]];
+
+/**
+ * What captains and players do with a plan. All of it shows at once and is saved behind the scenes; `setMessage` hears
+ * what could not be saved.
+ */
+export function usePlanActions(
+  data: SeasonPlanData,
+  reload: () => unknown,
+  setMessage: (message: TextKey | null) => void,
+): PlanActions {
+  const { wir, saison, kapitaen } = data;
+  const [isDeleting, setDeleting] = useState(false);
+  const own = useWish(data);
+
+  const save = async (lineups: readonly Lineup[]) => {
+    if (!kapitaen) return;
+    setMessage(null);
+    const results = await Promise.allSettled(
+      lineups.map(([gegner, spieler]) => saveLineup({ team: wir, saison, gegner, spieler })),
+    );
+    if (results.every(({ status }) => status === "fulfilled")) return;
+    setMessage("mm.plan.fehler");
+    await reload();
+  };
+
+  return {
+    isWriting: isDeleting || own.isWriting,
+    setLineup: (opponent, players) => void save([[opponent, players]]),
+    propose: () => {
+      const proposal = planVorschlag(data.kader, data.gegner, data.format);
+      const lineups = data.gegner.map(
+        ({ mannschaft }): Lineup => [mannschaft, proposal.get(mannschaftsSchluessel(mannschaft)) ?? []],
+      );
+      void save(lineups.filter(([, players]) => players.length > 0));
+    },
+    deleteLapsed: async () => {
+      setDeleting(true);
+      await save((data.uebernahme?.verfallen ?? []).map(({ gegner }): Lineup => [gegner, []]));
+      await reload();
+      setDeleting(false);
+    },
+    wishes: own.wishes,
+    setWish: async (wish) => {
+      setMessage(null);
+      if (!(await own.setWish(wish))) setMessage("mm.bereit.fehler");
+    },
+  };
+}
+
+interface OwnWish extends Pick<SeasonPlanData, "wir" | "saison"> {
+  player: PlayerNr;
+  wish: Wish;
+}
+
+const wishWrites = latestWrites<OwnWish>((_, { wir, saison, player, wish }) =>
+  wunschSetzen(wir, saison, player, wish),
+);
+
+function useWish(data: SeasonPlanData) {
+  const { wir, saison } = data;
+  const key = ["mm.plan.wishes", mannschaftsSchluessel(wir), saison];
+  const { data: loaded, change } = useLoad(key, () => loadWishes(data));
+  const { pending, write } = usePendingWrites<Wish>();
+  const mine = pending.get("own");
+  return {
+    wishes: loaded && mine ? { ...loaded, mine } : loaded,
+    isWriting: mine !== undefined,
+    setWish: async (wish: Wish): Promise<boolean> => {
+      const player = loaded?.playerId;
+      if (!player) return true;
+      return write("own", wish, async () => {
+        await wishWrites.set(JSON.stringify(key), { wir, saison, player, wish });
+        change((before) => ({ ...before, mine: wish }));
+      });
+    },
+  };
+}
