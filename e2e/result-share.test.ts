@@ -4,6 +4,7 @@ import { shortLog } from "@/engine/test-log";
 import { aMatch, aPlayer } from "@/store/match-builder";
 import { signIn } from "../server/testing";
 import { Club, type Phone } from "./app";
+import { pictureDifference } from "./picture-difference";
 
 const ANNA = { as: "anna@example.org", name: "Anna Gruber" };
 const MATCH = "5b0c0f0e-0000-4000-8000-000000000002";
@@ -71,26 +72,6 @@ async function win(): Promise<void> {
   await phone.page.waitForURL(/\/result\//);
 }
 
-/** How much two pictures differ on average, from 0 to 255, once they are as small as a thumbnail. */
-const difference = (a: Buffer, b: Buffer): Promise<number> =>
-  phone.page.evaluate(
-    async (pictures) => {
-      const [one = [], other = []] = await Promise.all(
-        pictures.map(async (picture) => {
-          const image = new Image();
-          image.src = `data:image/png;base64,${picture}`;
-          await image.decode();
-          const canvas = new OffscreenCanvas(80, 100);
-          const drawing = canvas.getContext("2d")!;
-          drawing.drawImage(image, 0, 0, 80, 100);
-          return [...drawing.getImageData(0, 0, 80, 100).data];
-        }),
-      );
-      return one.reduce((sum, value, i) => sum + Math.abs(value - other[i]!), 0) / one.length;
-    },
-    [a, b].map((picture) => picture.toString("base64")),
-  );
-
 it("from the last point to a picture in the gallery, without a connection", async () => {
   await phone.goOffline();
   await win();
@@ -103,7 +84,7 @@ it("from the last point to a picture in the gallery, without a connection", asyn
   await phone.tap("Als Bild teilen");
   const picture = await readFile(await (await file).path());
   expect([picture.readUInt32BE(16), picture.readUInt32BE(20)]).toEqual([1080, 1350]);
-  expect(await difference(picture, shown)).toBeLessThan(2);
+  expect(await pictureDifference(phone.page, picture, shown)).toBeLessThan(2);
 
   await phone.tap("Schließen");
   await phone.goOnline();

@@ -54,7 +54,7 @@ export const saison = {
     "Der Sieg, dem die Wertung am wenigsten zugetraut hat: Gegen {gegner} gab sie dir {pct}\u00a0Prozent, geworden ist es {ergebnis}.",
   momentWertvollsterSiegDoppel:
     "Der Sieg, dem die Wertung am wenigsten zugetraut hat: Gegen {gegner} gab sie dir {pct}\u00a0Prozent — gerechnet gegen {gewertet} —, geworden ist es {ergebnis}.",
-  momentSerieTag: "{n}\u00a0Siege in Folge, alle am {vonTag}. {vonMonat}.",
+  momentSerieTag: "{n}\u00a0Siege in Folge, alle am {vonTag}.\u00a0{vonMonat}.",
   momentComeback: "Gegen {gegner} hast du den ersten Satz abgegeben und trotzdem gewonnen: {ergebnis}.",
   spannung:
     "Deine stärkste und deine schwächste Achse liegen weit auseinander. So eine Saison liest man nicht an der Note allein ab.",
@@ -70,11 +70,11 @@ export const saison = {
     "{note} ist der Punkt, die Spanne reicht von {von} bis {bis}. Der Buchstabe ist die beste Schätzung, nicht die Grenze.",
   duenn: "Diese Note steht auf {partien}\u00a0Partien. Je mehr dazukommen, desto weniger wackelt sie.",
   vorjahrStichtag:
-    "Zum selben Tag im Vorjahr, dem {stichtagTag}. {stichtagMonat}, standen {partien}\u00a0Partien und die Note {note}.",
+    "Zum selben Tag im Vorjahr, dem {stichtagTag}.\u00a0{stichtagMonat}, standen {partien}\u00a0Partien und die Note {note}.",
   vorjahrVoll: "Im ganzen Vorjahr waren es {partien}\u00a0Partien und die Note {note}.",
   vorjahrGleich: "Dieselbe Stufe wie im Vorjahr, {punkte}\u00a0Punkte Unterschied im Wert.",
   vorjahrPartienStichtag:
-    "Zum selben Tag im Vorjahr, dem {stichtagTag}. {stichtagMonat}, {partien, stand eine Partie, standen #\u00a0Partien}.",
+    "Zum selben Tag im Vorjahr, dem {stichtagTag}.\u00a0{stichtagMonat}, {partien, stand eine Partie, standen #\u00a0Partien}.",
   vorjahrPartien: "Im ganzen Vorjahr {partien, war es eine Partie, waren es #\u00a0Partien}.",
   bezug: "Gemessen am Feld, in dem du spielst, nicht gegen ganz Österreich.",
   abzeichen_bezwinger: "Bezwinger",
@@ -213,7 +213,7 @@ export const saison = {
   momentMonat:
     "Dein bester Monat war der {monat}: {siege, ein Sieg, #\u00a0Siege} aus {partien}\u00a0Partien.",
   momentSerie:
-    "{n}\u00a0Siege in Folge an {tage, einem Spieltag, #\u00a0Spieltagen}, vom {vonTag}. {vonMonat} bis zum {bisTag}. {bisMonat}.",
+    "{n}\u00a0Siege in Folge an {tage, einem Spieltag, #\u00a0Spieltagen}, vom {vonTag}.\u00a0{vonMonat} bis zum {bisTag}.\u00a0{bisMonat}.",
   auftakt:
     "Noch {fehlend, eine Partie, #\u00a0Partien} bis zur Note. Ab {noetig}\u00a0gewerteten Partien der Saison steht sie.",
   auftaktDoppel:

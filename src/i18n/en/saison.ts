@@ -53,7 +53,7 @@ export const saison: typeof de = {
     "The win your rating backed least: against {gegner} it gave you {pct}\u00a0per cent, and it ended {ergebnis}.",
   momentWertvollsterSiegDoppel:
     "The win your rating backed least: against {gegner} it gave you {pct}\u00a0per cent — measured against {gewertet} — and it ended {ergebnis}.",
-  momentSerieTag: "{n}\u00a0wins in a row, all on {vonMonat} {vonTag}.",
+  momentSerieTag: "{n}\u00a0wins in a row, all on {vonMonat}\u00a0{vonTag}.",
   momentComeback: "Against {gegner} you dropped the first set and won anyway: {ergebnis}.",
   spannung:
     "Your strongest and your weakest axis are far apart. A season like that is not read off the grade alone.",
@@ -69,11 +69,11 @@ export const saison: typeof de = {
     "{note} is the point, the range runs from {von} to {bis}. The letter is the best estimate, not the boundary.",
   duenn: "This grade stands on {partien}\u00a0matches. The more you add, the less it wobbles.",
   vorjahrStichtag:
-    "On the same day last year, {stichtagMonat} {stichtagTag}, you had {partien}\u00a0matches and the grade {note}.",
+    "On the same day last year, {stichtagMonat}\u00a0{stichtagTag}, you had {partien}\u00a0matches and the grade {note}.",
   vorjahrVoll: "Across all of last year it was {partien}\u00a0matches and the grade {note}.",
   vorjahrGleich: "The same step as last year, {punkte}\u00a0points apart in value.",
   vorjahrPartienStichtag:
-    "On the same day last year, {stichtagMonat} {stichtagTag}, you had {partien, one match, #\u00a0matches}.",
+    "On the same day last year, {stichtagMonat}\u00a0{stichtagTag}, you had {partien, one match, #\u00a0matches}.",
   vorjahrPartien: "Across all of last year it was {partien, one match, #\u00a0matches}.",
   bezug: "Measured against the field you play in, not against all of Austria.",
   abzeichen_bezwinger: "Conqueror",
@@ -100,7 +100,7 @@ export const saison: typeof de = {
   abzeichen_durchmarsch: "Through the competition without a loss",
   abzeichenWert_durchmarsch: "{n}\u00a0wins at {bewerb}",
   abzeichen_entscheidungen: "Deciders",
-  abzeichenWert_entscheidungen: "{geholt} of {n}\u00a0taken",
+  abzeichenWert_entscheidungen: "{geholt} of {n} taken",
   abzeichen_tiebreaks: "Tiebreaks",
   abzeichenWert_tiebreaks: "{gewonnen} of {n}\u00a0sets won",
   titel: "How your {jahr} season went",
@@ -208,7 +208,7 @@ export const saison: typeof de = {
     "Commitment: {partien, one match, #\u00a0matches} on {spieltage, one match day, #\u00a0match days}, in {bewerbe, one competition, #\u00a0competitions}, against {gegner, one opponent, #\u00a0different opponents}, spread over {monate, one month, #\u00a0months}.",
   momentMonat: "Your best month was {monat}: {siege, one win, #\u00a0wins} from {partien}\u00a0matches.",
   momentSerie:
-    "{n}\u00a0wins in a row across {tage, one match day, #\u00a0match days}, from {vonMonat} {vonTag} to {bisMonat} {bisTag}.",
+    "{n}\u00a0wins in a row across {tage, one match day, #\u00a0match days}, from {vonMonat}\u00a0{vonTag} to {bisMonat}\u00a0{bisTag}.",
   auftakt:
     "{fehlend, One match, #\u00a0matches} to go until the grade. It stands from {noetig}\u00a0rated matches of the season.",
   auftaktDoppel:

@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { SaisonTeilen as default } from "@/season/share/season-cards";

@@ -62,7 +62,9 @@ test("a pair has its own wording, and a day its month's name", () => {
   expect(texts).toContain(
     "Bester Sieg: Ida Egger / Eva Moser, 6:4 6:4. Die ITN\u00a04,900 ist die von Ida Egger.",
   );
-  expect(texts).toContain("4\u00a0Siege in Folge an 4\u00a0Spieltagen, vom 31. Mai bis zum 3. Juni.");
+  expect(texts).toContain(
+    "4\u00a0Siege in Folge an 4\u00a0Spieltagen, vom 31.\u00a0Mai bis zum 3.\u00a0Juni.",
+  );
   expect(keys(saetze)).toContain("saison.auftaktDoppel");
 });
 

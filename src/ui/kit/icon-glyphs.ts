@@ -49,6 +49,7 @@ export const iconGlyphs = {
   card: "\u{f0b6f}",
   "card-account-details-outline": "\u{f0dab}",
   "card-search-outline": "\u{f1075}",
+  "cards-outline": "\u{f0639}",
   "chart-bar": "\u{f0128}",
   "chart-box-outline": "\u{f154e}",
   "chart-line": "\u{f012a}",

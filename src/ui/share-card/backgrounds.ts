@@ -56,6 +56,11 @@ export const HINTERGRUENDE: readonly ShareBackground[] = [
   BLANK,
 ];
 
+const INKS = { hell: "#FFFFFF", dunkel: "#1E2F63" };
+
+/** What reads on a background, or on a photo. */
+export const shareInk = (tinte: ShareBackground["tinte"]): string => INKS[tinte];
+
 /** The background with that id; the plain one when there is none. */
 export function hintergrund(id: string | null | undefined): ShareBackground {
   return HINTERGRUENDE.find((eintrag) => eintrag.id === id) ?? BLANK;

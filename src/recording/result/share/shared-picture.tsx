@@ -5,7 +5,7 @@ import type { BySlot, PlayerStatCounters } from "@/engine/types";
 import type { MatchRow } from "@/store/types";
 import { FixedTextSize } from "@/ui/primitives/plain-text";
 import { HintergrundFlaeche } from "@/ui/share-card/background-surface";
-import { hintergrund } from "@/ui/share-card/backgrounds";
+import { hintergrund, shareInk } from "@/ui/share-card/backgrounds";
 import { useGlas } from "@/ui/theme/theme";
 import { StatsCard } from "./stats-card";
 import { StoryCard } from "./story-card";
@@ -21,8 +21,6 @@ export interface SharedPictureProps {
   /** Null shows the score alone. */
   statistics: { figures: BySlot<PlayerStatCounters> | null; scope: string } | null;
 }
-
-const INKS = { hell: "#FFFFFF", dunkel: "#1E2F63" };
 
 /** A match as others will see it. */
 export function SharedPicture({ ref, match, photo, background, handle, statistics }: SharedPictureProps) {
@@ -51,7 +49,7 @@ export function SharedPicture({ ref, match, photo, background, handle, statistic
               <StatsCard {...common} {...statistics} />
             </>
           ) : (
-            <StoryCard {...common} ink={photo ? INKS.hell : INKS[h.tinte]} />
+            <StoryCard {...common} ink={shareInk(photo ? "hell" : h.tinte)} />
           )}
         </FixedTextSize>
       </View>

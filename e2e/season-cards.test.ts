@@ -1,0 +1,33 @@
+import { readFile } from "node:fs/promises";
+import { afterAll, beforeAll, expect, it } from "vitest";
+import { DEMO_ACCOUNTS } from "../server/demo/accounts";
+import { Club } from "./app";
+import { pictureDifference } from "./picture-difference";
+
+let club: Club;
+
+beforeAll(async () => {
+  club = await Club.open({ demo: true });
+});
+afterAll(() => club?.close());
+
+it("the season's card in view becomes the picture", async () => {
+  const phone = await club.phone({ as: DEMO_ACCOUNTS.lena.email });
+  const { page } = phone;
+  await phone.open(`/season/teilen?jahr=${new Date().getFullYear() - 1}`);
+  const cards = page.getByTestId("season-card");
+  await cards.first().waitFor();
+  await phone.tap("Abend");
+
+  const first = await cards.first().screenshot();
+  await cards.last().scrollIntoViewIfNeeded();
+  const last = await cards.last().screenshot();
+  const file = page.waitForEvent("download");
+  await phone.tap("Karte teilen");
+  const picture = await readFile(await (await file).path());
+  expect([picture.readUInt32BE(16), picture.readUInt32BE(20)]).toEqual([1080, 1350]);
+  expect(await pictureDifference(page, picture, last)).toBeLessThan(
+    (await pictureDifference(page, picture, first)) / 2,
+  );
+  expect(phone.complaints).toEqual([]);
+});
