@@ -1,0 +1,49 @@
+import { afterAll, afterEach, beforeAll, expect, it } from "vitest";
+import { DEMO_ACCOUNTS } from "../server/demo/accounts";
+import { Club, type Phone } from "./app";
+
+let club: Club;
+let phone: Phone;
+/** In January the running year has next to nothing to show. */
+const lastYear = new Date().getFullYear() - 1;
+
+beforeAll(async () => {
+  club = await Club.open({ demo: true });
+});
+afterAll(() => club?.close());
+afterEach(async () => {
+  expect(phone.complaints).toEqual([]);
+  await phone.switchOff();
+});
+
+it("a member reads last year's season report, and sees the matches behind a figure", async () => {
+  phone = await club.phone({ as: DEMO_ACCOUNTS.jakob.email });
+  await phone.open("/");
+  await phone.tap("Jahresbericht");
+  await phone.tap(String(lastYear));
+  await phone.sees(`So lief deine Saison ${lastYear}`);
+  await phone.sees("Saisonnote");
+  await phone.sees(`Turnier-Bilanz ${lastYear}`);
+
+  await phone.tap(/^Einzel, \d+–\d+/);
+  await phone.sees(`Einzel ${lastYear}`);
+  await phone.sees(new RegExp(`^\\d\\d\\.\\d\\d\\.${lastYear}$`));
+  await phone.tap("Schließen");
+  await phone.page.getByText(`Einzel ${lastYear}`, { exact: true }).waitFor({ state: "detached" });
+
+  await phone.tap("Zurück");
+  await phone.sees("Aktuelle ITN");
+});
+
+it("without a connection nobody is told that nothing was played on the tour", async () => {
+  phone = await club.phone({ as: DEMO_ACCOUNTS.mira.email, language: "en" });
+  await phone.open("/");
+  await phone.sees("Season report");
+  await phone.goOffline();
+  await phone.open(`/glta-season/${lastYear}`);
+  await phone.sees("Try again");
+  expect(await phone.page.getByText("No tour year yet").count()).toBe(0);
+  await phone.goOnline();
+  await phone.sees(`Your GLTA tour ${lastYear}`);
+  await phone.sees("Your travels");
+});
