@@ -2,7 +2,7 @@ import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { modellGuete } from "@/federation/rating/win-chance";
 import type { OetvMatchRow } from "@/federation/types";
-import { fmtDayShort, fmtDezimal } from "@/i18n/formats";
+import { fmtDate, fmtDayShort, fmtDezimal } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { DataScreen } from "@/loading/data-screen";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
@@ -99,6 +99,7 @@ const SWING_MIN = 2;
 function AccountCard({ account }: { account: readonly AccountPoint[] }) {
   const { t, lang } = useI18n();
   const swing = account.reduce((max, { saldo }) => Math.max(max, Math.abs(saldo)), SWING_MIN) + 1;
+  const isOneYear = account[0]?.datum.slice(0, 4) === account.at(-1)?.datum.slice(0, 4);
   return (
     <GlassPanel className="gap-2 p-4">
       <GTxt variant="label" accessibilityRole="header">
@@ -107,12 +108,13 @@ function AccountCard({ account }: { account: readonly AccountPoint[] }) {
       <Curve
         titel={t("modelCheck.kontoTitel")}
         punkte={account.map(({ datum, saldo }) => ({ datum, wert: saldo }))}
-        tag={(day) => fmtDayShort(day, lang)}
+        tag={(day) => (isOneYear ? fmtDayShort : fmtDate)(day, lang)}
         zahl={(saldo) => fmtDezimal(saldo, 1, lang)}
         unit=""
         decimals={1}
         notation="sprache"
-        minSpanne={2}
+        // Wide enough for zero to stand in the middle.
+        minSpanne={4 * swing}
         yFloor={-swing}
         yCeil={swing}
       />
