@@ -29,6 +29,9 @@ test("the plan promises only what the federation has released", () => {
     [0.2, false],
     [0.1, true],
   ]);
+  // What it promises is on the list, however many dearer results are locked.
+  const cheap = [...ROWS, cost(0.01, { allowed_to_discard: true })];
+  expect(streichPlan(cheap, 5, 2)?.kandidaten.map(({ kosten }) => kosten)).toEqual([0.3, 0.1, 0.01]);
   expect(streichPlan(ROWS, null, 1)).toMatchObject({ projiziertJetzt: null, projiziertMoeglich: null });
   // No rating is better than 1.
   expect(streichPlan(ROWS, 1.05, 1)?.projiziertJetzt).toBe(1);

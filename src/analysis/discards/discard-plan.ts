@@ -16,7 +16,7 @@ export interface DiscardCandidate {
 }
 
 export interface DiscardPlan {
-  /** The dearest first. */
+  /** The dearest first: all that the plan counts on now, and others beside them. */
   kandidaten: DiscardCandidate[];
   /** With what the federation has released. */
   gewinnJetzt: number;
@@ -28,6 +28,8 @@ export interface DiscardPlan {
 
 const SHOWN_MIN = 3;
 
+const dearestFirst = (a: DiscardCandidate, b: DiscardCandidate) => b.kosten - a.kosten;
+
 /** Which results are worth discarding; null where none can be, or none would help. */
 export function streichPlan(
   rows: readonly OetvMatchRow[],
@@ -38,15 +40,18 @@ export function streichPlan(
   const candidates = rows
     .filter(({ discarded, itn_delta }) => !discarded && (itn_delta ?? 0) > 0)
     .map(candidateFrom)
-    .sort((a, b) => b.kosten - a.kosten);
+    .sort(dearestFirst);
   if (candidates.length === 0) return null;
   const gain = (list: readonly DiscardCandidate[]) =>
     round3(sum(list.slice(0, offen).map(({ kosten }) => kosten)));
   const projected = (won: number) => (itn === null ? null : Math.max(ITN_MIN, round3(itn - won)));
-  const gewinnJetzt = gain(candidates.filter(({ frei }) => frei));
+  const released = candidates.filter(({ frei }) => frei).slice(0, offen);
+  const others = candidates.filter((candidate) => !released.includes(candidate));
+  const places = Math.max(offen, SHOWN_MIN) - released.length;
+  const gewinnJetzt = gain(released);
   const gewinnMoeglich = gain(candidates);
   return {
-    kandidaten: candidates.slice(0, Math.max(offen, SHOWN_MIN)),
+    kandidaten: [...released, ...others.slice(0, places)].sort(dearestFirst),
     gewinnJetzt,
     gewinnMoeglich,
     projiziertJetzt: projected(gewinnJetzt),

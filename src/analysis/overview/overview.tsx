@@ -1,12 +1,10 @@
 import { useRouter } from "expo-router";
-import { useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { fmtItn } from "@/federation/rating/itn";
 import { itnVerlauf } from "@/federation/rating/itn-history";
 import { OfflineNote } from "@/home/offline-note";
 import { useT } from "@/i18n/provider";
-import { useIch } from "@/matches/use-own-identity";
 import { useAppWorld } from "@/shell/app-world";
 import { useAuth } from "@/shell/session";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -14,11 +12,10 @@ import { Button } from "@/ui/kit/button";
 import { EmptyState } from "@/ui/kit/states";
 import { AktionenKnopf } from "@/ui/view-kit/actions";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
-import { FoldRow } from "@/ui/view-kit/fold-row";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { WeltBereit } from "@/ui/world/world-ready";
 import { VERTIEFUNGEN } from "../areas";
-import { CountedMatches } from "../counted-matches";
+import { MatchesFold } from "../counted-matches";
 import { AnalyseFilterZeile } from "../filter-row";
 import { istNichtErreicht, NotReached } from "../not-reached";
 import { useEigeneGltaRangliste } from "../rating/own-ranking";
@@ -146,31 +143,12 @@ function Loaded({ f, daten }: AnalysisProps) {
       {f.bilanz.partien > 0 ? (
         <View>
           <RecordCard f={f} verband={daten.verband} />
-          <RecordMatches f={f} />
+          <MatchesFold matches={f.auswahl} />
         </View>
       ) : null}
       {note ? <GTxt variant="vaMeta">{note}</GTxt> : null}
       <DrillDowns f={f} daten={daten} />
     </View>
-  );
-}
-
-function RecordMatches({ f: { auswahl } }: Pick<AnalysisProps, "f">) {
-  const t = useT();
-  const ich = useIch();
-  const [open, setOpen] = useState(false);
-  return (
-    <FoldRow
-      open={open}
-      onToggle={setOpen}
-      head={
-        <GTxt variant="vaSub" className="flex-1 text-right font-manrope-bold">
-          {t(open ? "va.analyse.gegner.partienVerbergen" : "va.analyse.gegner.partienZeigen")}
-        </GTxt>
-      }
-    >
-      <CountedMatches matches={auswahl} ich={ich} />
-    </FoldRow>
   );
 }
 

@@ -4,6 +4,7 @@ import { fmtItn } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import type { MyMatch } from "@/matches/history/my-match";
 import { MonatsBalken } from "@/ui/charts/bars";
 import { vorlese } from "@/ui/display";
 import { GlassPanel } from "@/ui/glass/glass-panel";
@@ -13,6 +14,7 @@ import { Spoken } from "@/ui/primitives/spoken";
 import { useSemantik } from "@/ui/theme/theme";
 import { TextLink } from "@/ui/view-kit/text-link";
 import { KartenKopf } from "../card-head";
+import { MatchesFold } from "../counted-matches";
 import { ALLE_JAHRE } from "../years";
 import {
   type ItnClass,
@@ -21,10 +23,13 @@ import {
   klassenFenster,
   messungen,
   type RatingMeasurements,
+  rowsInWindow,
 } from "./itn-classes";
 
 export interface ClassesCardProps {
   verband: readonly OetvMatchRow[];
+  /** The same matches as the user's history has them. */
+  partien: readonly MyMatch[];
   jahr: string;
   itn: number | null;
   form: FormValue | null;
@@ -32,11 +37,12 @@ export interface ClassesCardProps {
 }
 
 /** Against which ratings the user wins, and from which on no longer. */
-export function KlassenKarte({ verband, jahr, itn, form, onMethod }: ClassesCardProps) {
+export function KlassenKarte({ verband, partien, jahr, itn, form, onMethod }: ClassesCardProps) {
   const t = useT();
   const window = klassenFenster(verband, jahr === ALLE_JAHRE ? null : jahr);
   const { klassen, kippstelle } = window.bild;
   if (klassen.length === 0) return null;
+  const counted = new Set(rowsInWindow(verband, window).map((row) => row.match_key));
   const asRating = formAlsWertung(itn, form);
   const measured = messungen(itn, asRating?.art === "wertung" ? asRating.wert : null, kippstelle);
   return (
@@ -46,6 +52,7 @@ export function KlassenKarte({ verband, jahr, itn, form, onMethod }: ClassesCard
         <GTxt variant="vaMeta">{windowText(window, t)}</GTxt>
         <Measurements measured={measured} />
         <ClassBars klassen={klassen} />
+        <MatchesFold matches={partien.filter(({ matchKey }) => matchKey && counted.has(matchKey))} />
         <Limit limit={kippstelle} itn={itn} />
         <TextLink label={t("va.analyse.link.rechenweg")} onPress={onMethod} />
       </GlassPanel>

@@ -1,3 +1,4 @@
+import { kurveGlaetten } from "@/federation/rating/form";
 import { useT } from "@/i18n/provider";
 import { LineChart, type LineChartProps } from "@/ui/charts/line-chart";
 import { MonatsAchse } from "@/ui/charts/month-axis";
@@ -12,6 +13,9 @@ export interface CurveProps extends Omit<LineChartProps, "points"> {
   zahl: (wert: number) => string;
 }
 
+/** A long career's single matches would be a mere band. */
+const POINTS_MAX = 120;
+
 /** A value over time, with its first and last day; a screen reader hears where it began and where it ended. */
 export function Curve({ titel, punkte, tag, zahl, ...chart }: CurveProps) {
   const t = useT();
@@ -19,9 +23,10 @@ export function Curve({ titel, punkte, tag, zahl, ...chart }: CurveProps) {
   if (!first || !last) return null;
   const end = ({ datum, wert }: typeof first) => `${zahl(wert)} (${tag(datum)})`;
   const span = t("karriere.verlaufSpanne", { von: end(first), bis: end(last) });
+  const days = punkte.map(({ datum, wert }) => ({ date: datum, value: wert }));
   return (
     <Spoken label={`${titel}: ${span}`}>
-      <LineChart {...chart} points={punkte.map(({ wert }) => ({ value: wert }))} />
+      <LineChart {...chart} points={kurveGlaetten(days, POINTS_MAX, 3)} />
       <MonatsAchse labels={[tag(first.datum), tag(last.datum)]} decimals={chart.decimals} />
     </Spoken>
   );

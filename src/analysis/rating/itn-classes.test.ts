@@ -6,6 +6,7 @@ import {
   kippVergleich,
   klassenFenster,
   messungen,
+  rowsInWindow,
   zweiJahreZurueck,
 } from "./itn-classes";
 
@@ -69,6 +70,10 @@ test("a year that is too thin gives way to the last two years", () => {
     jahr: "2024",
     bild: { partien: 12 },
   });
+  for (const year of ["2025", "2024", null]) {
+    const shown = klassenFenster(rows, year, now);
+    expect(rowsInWindow(rows, shown, now)).toHaveLength(shown.bild.partien);
+  }
   expect(klassenFenster(rows, null, now)).toMatchObject({ fenster: "zweiJahre", jahr: null });
   expect(zweiJahreZurueck(new Date("2024-02-29T12:00:00Z"))).toBe("2022-03-01");
 });

@@ -138,3 +138,15 @@ export function klassenFenster(
   }
   return { bild: itnKlassen(rows, zweiJahreZurueck(jetzt)), fenster: "zweiJahre", jahr };
 }
+
+/** The matches that such a picture was counted from. */
+export function rowsInWindow(
+  rows: readonly OetvMatchRow[],
+  { fenster, jahr }: Pick<ItnClassWindow, "fenster" | "jahr">,
+  jetzt: Date = new Date(),
+): OetvMatchRow[] {
+  const ab = zweiJahreZurueck(jetzt);
+  return ratedSingles(rows).filter(({ played_on }) =>
+    fenster === "jahr" ? played_on?.startsWith(jahr ?? "") : played_on != null && played_on >= ab,
+  );
+}

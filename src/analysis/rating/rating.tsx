@@ -90,6 +90,7 @@ function FormAbschnitt({ f, daten, onLage }: SectionProps) {
       )}
       <KlassenKarte
         verband={daten.verband}
+        partien={f.weltPartien}
         jahr={f.jahr}
         itn={itn}
         form={isKnown ? own.form : null}

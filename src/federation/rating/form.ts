@@ -272,15 +272,18 @@ function lastDay(rows: readonly FormMatch[]): string | undefined {
 export function kurveGlaetten(
   points: readonly FormCurvePoint[],
   limit = FORM_KURVE_MAX_PUNKTE,
+  decimals = 0,
 ): FormCurvePoint[] {
   const last = points.at(-1);
   if (!last || points.length <= limit || limit < 2) return [...points];
   const n = points.length - 1;
   const runs = limit - 1;
+  const steps = 10 ** decimals;
   const smoothed = Array.from({ length: runs }, (_, i) => {
     const start = Math.floor((i * n) / runs);
     const run = points.slice(start, Math.max(start + 1, Math.floor(((i + 1) * n) / runs)));
-    return { date: run.at(-1)!.date, value: Math.round(sum(run.map(({ value }) => value)) / run.length) };
+    const mean = sum(run.map(({ value }) => value)) / run.length;
+    return { date: run.at(-1)!.date, value: Math.round(mean * steps) / steps };
   });
   return [...smoothed, last];
 }
