@@ -1,1 +1,1 @@
-export { NotAvailable as default } from "@/shell/not-available";
+export { NotFound as default } from "@/shell/not-found";

@@ -28,5 +28,5 @@ export const common = {
   noDate: "Ohne Datum",
   noTournament: "Ohne Turnierangabe",
   gltaTournament: "GLTA-Turnier",
-  notYet: "Diesen Bereich gibt es noch nicht.",
+  noSuchPage: "Diese Seite gibt es nicht.",
 };

@@ -30,5 +30,5 @@ export const common: typeof de = {
   noDate: "No date",
   noTournament: "No tournament",
   gltaTournament: "GLTA tournament",
-  notYet: "This area isn’t available yet.",
+  noSuchPage: "There is no such page.",
 };
