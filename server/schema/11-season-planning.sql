@@ -375,8 +375,7 @@ begin
     declare
       is_meant text := format($sql$t.fed = r.fed and t.%I = r.club_nr and (%2$s = r.saison or r.aktuell and not exists (
         select from public.mm_teams s where (s.fed, s.club_nr, s.season_name) = (r.fed, r.club_nr, %2$s)
-          and s.name in (r.alt, r.neu)))$sql$,
-        place.club, place.season);
+          and s.name in (r.alt, r.neu)))$sql$, place.club, place.season);
     begin
       execute format('update public.%I t set %I = $2 || r.neu from %s where t.%2$I = r.alt and %4$s',
         place.place, place.name, renamed, is_meant) using p_renames, mark;
@@ -414,7 +413,8 @@ begin
     perform private.follow_renames(jsonb_agg(jsonb_build_object(
       'fed', t.fed, 'club_nr', t.club_nr, 'saison', t.season_name, 'alt', r.alt, 'neu', t.name,
       'aktuell', not exists (select from public.mm_teams later
-        where (later.fed, later.club_nr, later.name) = (t.fed, t.club_nr, r.alt) and substring(later.season_name from '.*(20\d\d)') > substring(t.season_name from '.*(20\d\d)')))))
+        where (later.fed, later.club_nr, later.name) = (t.fed, t.club_nr, r.alt)
+          and substring(later.season_name from '.*(20\d\d)') > substring(t.season_name from '.*(20\d\d)')))))
     from jsonb_to_recordset(renames) r (team text, alt text) join public.mm_teams t on t.team_id = r.team;
   end if;
   return null;

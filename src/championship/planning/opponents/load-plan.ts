@@ -13,6 +13,7 @@ import type {
   PlanTeamRef,
   PlayerNr,
   Score,
+  StandingRow,
   TeamId,
 } from "../../league/rows";
 import { vorigeSaison } from "../../league/seasons/season-names";
@@ -95,20 +96,14 @@ export async function planDatenLaden(
   const seasonOf = await loadSeasons([reference, ...group.flatMap((row) => analysed(row) ?? [])]);
   const ownSeason = seasonOf(reference);
   const format = mmFormat(team.fed, team.name, team.season_name);
-  const order = new Map(standings.map(({ team_id }, i) => [team_id, i]));
-  const titles = new Map(standings.map(({ team_id, team_name }) => [team_id, team_name]));
-  const placeOf = ({ team_id }: TeamRow) => order.get(team_id) ?? standings.length;
-  const opponents = group
-    .filter(({ team_id }) => team_id !== groupTeam.team_id)
-    .sort((a, b) => placeOf(a) - placeOf(b))
-    .map((row): PlanOpponent => {
+  const opponents = inTableOrder(group, standings)
+    .filter(({ row }) => row.team_id !== groupTeam.team_id)
+    .map(({ row, title }): PlanOpponent => {
       const known = analysed(row);
       return {
         mannschaft: alsPlanMannschaft(row),
-        titel: titles.get(row.team_id) || [row.club_name, row.name].filter(Boolean).join(" "),
-        ...(known
-          ? opponentIn(seasonOf(known), ownSeason, placesOf(format))
-          : { kader: [], namen: new Map(), vorjahr: null, reihung: null, doppelPaare: [] }),
+        titel: title,
+        ...(known ? opponentIn(seasonOf(known), ownSeason, placesOf(format)) : UNKNOWN),
       };
     });
 
@@ -134,6 +129,18 @@ export async function planDatenLaden(
     uebernahme: isDrawn ? carryOver(plan, opponents, lastSeason) : null,
     vorsaison: reference === team ? null : reference.season_name,
   };
+}
+
+/** A group's teams with their titles, as the table has them; those that it lacks come last. */
+function inTableOrder(group: readonly TeamRow[], standings: readonly StandingRow[]) {
+  const places = new Map(standings.map(({ team_id }, place) => [team_id, place]));
+  const placeOf = ({ team_id }: TeamRow) => places.get(team_id) ?? standings.length;
+  return [...group]
+    .sort((a, b) => placeOf(a) - placeOf(b))
+    .map((row) => ({
+      row,
+      title: standings[placeOf(row)]?.team_name || [row.club_name, row.name].filter(Boolean).join(" "),
+    }));
 }
 
 /** Reads what these teams have played, all of it at once. */
@@ -207,6 +214,9 @@ export function vorjahrGegen(own: TeamId, other: TeamId, meetings: readonly Meet
   const { eigene = null, fremde = null } = views.find(({ gegnerId }) => gegnerId === other) ?? {};
   return eigene === null || fremde === null ? null : { eigene, fremde };
 }
+
+/** An opponent who is new to the league. */
+const UNKNOWN = { kader: [], namen: new Map(), vorjahr: null, reihung: null, doppelPaare: [] };
 
 function opponentIn(season: TeamSeason, own: TeamSeason, places: number) {
   const { jeRunde, ...squad } = gegnerkader(season, places);

@@ -1,0 +1,86 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
+import { startDemo } from "@/federation/test-backend";
+import { placesOf } from "../../league/competition";
+import { naechsteSaison } from "../../league/seasons/season-names";
+import type { MyTeamRow } from "../../league/teams";
+
+let demo: Awaited<ReturnType<typeof startDemo>>;
+let plans: typeof import("./load-plan");
+let mine: MyTeamRow[];
+
+beforeAll(async () => {
+  demo = await startDemo();
+  plans = await import("./load-plan");
+});
+afterEach(() => demo.server.faults.clear());
+afterAll(async () => {
+  vi.unstubAllEnvs();
+  await demo.server.close();
+});
+
+/** The latest team of this name that the account leads. */
+async function signInTo(account: Parameters<typeof demo.signIn>[0], name: string): Promise<MyTeamRow> {
+  await demo.signIn(account);
+  const { meineMannschaften } = await import("../../league/teams");
+  mine = await meineMannschaften();
+  return mine.find((team) => team.name === name && team.ist_kapitaen)!;
+}
+
+test("while a season runs, the next one is planned against the same opponents", async () => {
+  const team = await signInTo("jakob", "Herren 2");
+  const next = naechsteSaison(team.season_name);
+  const data = (await plans.planDatenLaden(team.team_id, next, mine))!;
+  expect(data).toMatchObject({ kapitaen: true, uebernahme: null, vorsaison: null });
+  expect(data.gegner).toHaveLength(5);
+  const places = placesOf(data.format);
+  for (const { kader, namen, vorjahr, reihung, doppelPaare } of data.gegner) {
+    expect([kader.length, namen.size, reihung?.runden, doppelPaare.length > 0]).toEqual([
+      places,
+      places,
+      5,
+      true,
+    ]);
+    expect(vorjahr!.eigene + vorjahr!.fremde).toBe(9);
+  }
+  expect(data.kader.some(({ form, einsaetze }) => form && einsaetze > 0)).toBe(true);
+  expect(data.plan.size).toBe(5);
+
+  // Without form there are chances; without the plan itself there is nothing that could be written over it.
+  demo.server.faults.set("oetv_player_matches", { on: "read", status: 500 });
+  const withoutForm = await plans.planDatenLaden(team.team_id, next, mine);
+  expect(withoutForm?.kader.every(({ form }) => !form)).toBe(true);
+  for (const table of ["mm_saisonplan", "mm_kaderrollen_sicht"]) {
+    demo.server.faults.clear();
+    demo.server.faults.set(table, { on: "read", status: 500 });
+    await expect(plans.planDatenLaden(team.team_id, next, mine)).rejects.toThrow();
+  }
+  expect(await plans.planDatenLaden("999999", next, mine)).toBe(null);
+});
+
+test("a new season goes by the last one, with the new group as soon as it is drawn", async () => {
+  const team = await signInTo("review", "Herren 35 1");
+  const load = async () => (await plans.planDatenLaden(team.team_id, team.season_name!, mine))!;
+  const drawn = await load();
+  const { bleibt, verfallen, neu } = drawn.uebernahme!;
+  expect([bleibt.length, verfallen.length, neu.length, drawn.gegner.length]).toEqual([3, 2, 2, 5]);
+  expect(verfallen.every(({ gegner }) => gegner.vereinName)).toBe(true);
+  expect(naechsteSaison(drawn.vorsaison)).toBe(team.season_name);
+  expect(drawn.kader.some(({ einsaetze }) => einsaetze > 0)).toBe(true);
+  const stays = drawn.gegner.find(({ mannschaft }) => mannschaft === bleibt[0])!;
+  expect([stays.kader.length > 0, stays.vorjahr !== null]).toEqual([true, true]);
+
+  // An opponent who had no team last season.
+  const change = (sql: string, ...values: unknown[]) => demo.server.db.query(sql, values);
+  await change(
+    "delete from mm_teams where club_nr = $1 and season_name = $2",
+    neu[0]!.clubNr,
+    drawn.vorsaison,
+  );
+  const unknown = (await load()).gegner.find(({ mannschaft }) => mannschaft.clubNr === neu[0]!.clubNr);
+  expect(unknown).toMatchObject({ kader: [], vorjahr: null, reihung: null });
+
+  await change("update mm_teams set group_id = null where team_id = $1", team.team_id);
+  const open = await load();
+  expect(open.uebernahme).toBe(null);
+  expect(open.gegner.map(({ mannschaft }) => mannschaft.clubNr)).toContain(verfallen[0]!.gegner.clubNr);
+});
