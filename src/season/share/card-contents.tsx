@@ -4,7 +4,7 @@ import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
 import type { ItnSeries } from "@/federation/rating/itn-history";
 import { fmtDayMonth } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
-import { spanWords } from "../itn/season-model";
+import { NOTEN } from "../report/grade";
 import { saisonWertung } from "../report/rating-curve";
 import { MIN_PARTIEN } from "../report/report";
 import type { SeasonReport } from "../report/types";
@@ -158,11 +158,12 @@ function Grade({ bericht: { note, laufend, partien } }: { bericht: SeasonReport 
   const t = useT();
   const small = "font-manrope-medium text-[10.5px]";
   if (note) {
+    const { von, bis } = note.spanne;
     return (
       <View className="items-end">
         <CardText className="font-manrope-extrabold text-[34px] leading-[38px]">{note.kuerzel}</CardText>
         <CardText opacity={0.65} className={small}>
-          {t("saisonKarten.spanne", spanWords(note.spanne))}
+          {t("saisonKarten.spanne", { von: NOTEN[von]!, bis: NOTEN[bis]! })}
         </CardText>
       </View>
     );

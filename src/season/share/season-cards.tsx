@@ -1,10 +1,15 @@
+import { useLocalSearchParams } from "expo-router";
 import { type ReactNode, useRef, useState } from "react";
 import { type NativeScrollEvent, ScrollView, useWindowDimensions, View } from "react-native";
+import { einParam } from "@/common/route-param";
 import { listOetvMatches } from "@/federation/oetv/mirror";
+import { itnVerlauf } from "@/federation/rating/itn-history";
 import type { OetvMatchRow } from "@/federation/types";
+import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import { DataScreen } from "@/loading/data-screen";
 import { useLoad } from "@/loading/use-load";
+import { useDisziplin } from "@/matches/use-disziplin";
 import { sharePicture } from "@/shell/share-picture";
 import { useOneAction } from "@/shell/use-one-action";
 import { usePrefs } from "@/shell/use-prefs";
@@ -14,20 +19,20 @@ import { Txt } from "@/ui/kit/text";
 import { HintergrundKarussell } from "@/ui/share-card/background-picker";
 import { hintergrund } from "@/ui/share-card/backgrounds";
 import { useGlas } from "@/ui/theme/theme";
-import { type SeasonModel, seasonModel } from "../itn/season-model";
-import { useChosenSeason } from "../itn/use-chosen-season";
-import { istTeilbar } from "../report/narrative";
+import { type ChosenSeason, chosenSeason } from "../report/chosen-season";
+import { istTeilbar, saisonErzaehlung } from "../report/narrative";
 import { MatchesCard, RatingCard, RecordCard } from "./card-contents";
 import { CARD_PADDING, SeasonCard } from "./season-card";
-
-const NONE: readonly OetvMatchRow[] = [];
 
 /** One ITN season as pictures to share. */
 export function SaisonTeilen() {
   const t = useT();
+  const wanted = einParam(useLocalSearchParams().jahr);
+  const [heute] = useState(() => heuteLokal());
+  const { disziplin } = useDisziplin();
   const load = useLoad("season", listOetvMatches, "once");
-  const choice = useChosenSeason(load.data ?? NONE);
-  const jahr = String(choice.jahr);
+  const season = load.data && chosenSeason(load.data, Number(wanted), heute, disziplin);
+  const jahr = String(season?.vergleich.jetzt.jahr ?? heute.slice(0, 4));
   return (
     <DataScreen
       title={t("saisonKarten.titel")}
@@ -37,20 +42,18 @@ export function SaisonTeilen() {
       errorTitle={t("common.error")}
       errorBody={t("tourStats.loadError")}
     >
-      {(partien) => {
-        const season = seasonModel(partien, choice, t);
-        return istTeilbar(season.vergleich.jetzt) ? (
-          <CardDesk season={season} />
+      {(matches) =>
+        season && istTeilbar(season.vergleich.jetzt) ? (
+          <CardDesk matches={matches} season={season} />
         ) : (
           <EmptyState
-            inline
             icon="cards-outline"
             tone="neutral"
             title={t("saisonKarten.titel")}
             body={t("saisonKarten.leer", { jahr })}
           />
-        );
-      }}
+        )
+      }
     </DataScreen>
   );
 }
@@ -59,8 +62,13 @@ const EDGE = 20;
 const GAP = 12;
 const MAX_WIDTH = 420;
 
+interface CardDeskProps {
+  matches: readonly OetvMatchRow[];
+  season: ChosenSeason;
+}
+
 /** The cards side by side, with their background to choose. The one in view is shared. */
-function CardDesk({ season: { vergleich, erzaehlung, wertung } }: { season: SeasonModel }) {
+function CardDesk({ matches, season: { rows, vergleich } }: CardDeskProps) {
   const t = useT();
   const { width: window } = useWindowDimensions();
   const { prefs, set } = usePrefs();
@@ -72,12 +80,12 @@ function CardDesk({ season: { vergleich, erzaehlung, wertung } }: { season: Seas
   const contentWidth = width - 2 * CARD_PADDING;
   const step = width + GAP;
   const { jetzt } = vergleich;
-  const verlauf = wertung.jetzt;
-  const aktuell = verlauf?.aktuell ?? null;
-  const moment = erzaehlung.momente[0]?.text;
+  const verlauf = itnVerlauf(matches.filter(({ played_on }) => played_on?.startsWith(String(jetzt.jahr))));
+  const { aktuell, punkte } = verlauf;
+  const moment = saisonErzaehlung(rows, vergleich, t).momente[0]?.text;
   const cards: ReactNode[] = [
     <MatchesCard key="matches" bericht={jetzt} />,
-    ...(verlauf && aktuell !== null && verlauf.punkte.length > 1
+    ...(aktuell !== null && punkte.length > 1
       ? [<RatingCard key="rating" verlauf={verlauf} aktuell={aktuell} width={contentWidth} />]
       : []),
     <RecordCard key="record" bericht={jetzt} width={contentWidth} moment={moment} />,
