@@ -26,6 +26,7 @@ export interface DateTexts {
 type Text = string | null | undefined;
 
 const PURE_DATE = /^(\d{4})-(\d{2})-(\d{2})$/;
+const WRITTEN_DAY = /^[12]\d{3}-(0[1-9]|1[0-2])-(0[1-9]|[12]\d|3[01])$/;
 const HOUR_MS = 3_600_000;
 
 const two = (value: number) => String(value).padStart(2, "0");
@@ -90,6 +91,8 @@ export function istTagesmarker(text: Text): boolean {
 }
 
 export function lokalerKalendertag(text: Text): string | null {
+  // A long career asks for thousands of days, and nearly all are written as such.
+  if (text && WRITTEN_DAY.test(text)) return text;
   const day = kalendertagAus(text);
   return day && `${String(day.jahr).padStart(4, "0")}-${two(day.monat)}-${two(day.tag)}`;
 }

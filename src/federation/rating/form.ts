@@ -1,6 +1,6 @@
 import { compareText } from "@/common/compare-text";
 import type { TextKey, Translate } from "@/i18n/translate";
-import { tageZwischen, tagIndex } from "../days";
+import { tagIndex } from "../days";
 import { clamp, sum } from "../numbers";
 import { type FormMatch, isMeaningful, type RatedFormMatch } from "./form-match";
 import { fmtFormAnteil, fmtSpieltWie, ITN_MIN, ITN_SKALA_MAX } from "./itn";
@@ -144,9 +144,12 @@ function spielanteilZeilen(
   stichtag: string,
   includesReferenceDay: boolean,
 ): GamesShareRow[] {
+  const today = tagIndex(stichtag);
   const usable = rows.flatMap((partie) => {
-    const tage = tageZwischen(partie.played_on, stichtag);
-    if (tage === null || tage < (includesReferenceDay ? 0 : 1) || tage > FORM_FENSTER_TAGE) return [];
+    const tag = tagIndex(partie.played_on);
+    if (today === null || tag === null) return [];
+    const tage = today - tag;
+    if (tage < (includesReferenceDay ? 0 : 1) || tage > FORM_FENSTER_TAGE) return [];
     if (!isMeaningful(partie, "einzel")) return [];
     const { gMe, gOpp, ret, parsebar } = parseSpiele(partie.result);
     if (!parsebar || ret || gMe + gOpp < FORM_MIN_SPIELE) return [];

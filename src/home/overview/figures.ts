@@ -47,8 +47,13 @@ export function letzteMatches(
   n = 2,
   tiefe?: (match: MyMatch) => number | null,
 ): MyMatch[] {
-  const newest = chronologisch(matches, tiefe);
-  const first = (disziplin: Disziplin) => nachDisziplin(newest, disziplin).slice(0, Math.max(0, n));
+  const newest = chronologisch(matches);
+  const first = (disziplin: Disziplin) => {
+    // Rounds only decide within a day, and to find them for a whole career takes long.
+    const lastDay = nachDisziplin(newest, disziplin)[n - 1]?.playedOn.slice(0, 10) ?? "";
+    const recent = newest.filter(({ playedOn }) => playedOn.slice(0, 10) >= lastDay);
+    return nachDisziplin(chronologisch(recent, tiefe), disziplin).slice(0, Math.max(0, n));
+  };
   return chronologisch([...first("einzel"), ...first("doppel")], tiefe);
 }
 

@@ -120,7 +120,11 @@ const exakt = (a: Compared, b: Compared) => a.saetze.length > 0 && hasIdenticalS
 /** Only matches against the same opponents are compared: a long history takes longer, but not each of its matches. */
 function officialsOf(federation: readonly MyMatch[], recordings: readonly Recording[]): Official[] {
   const byIdentity = groupBy(recordings, ({ identity }) => identity);
+  const days = new Set(recordings.map(({ day }) => day));
   return federation.flatMap((match) => {
+    // Most matches were not recorded, and to fold all their names takes long.
+    if (recordings.length === 0 || (match.source === "oetv" && !days.has(match.playedOn.slice(0, 10))))
+      return [];
     const identity = identitaet(match) ?? "";
     const sameOpponents = byIdentity.get(identity);
     if (!sameOpponents) return [];

@@ -48,6 +48,7 @@ function sortByRounds<Match extends MyMatch>(
   day: readonly Match[],
   tiefe: (match: Match) => number | null,
 ): Match[] {
+  if (day.length < 2) return [...day];
   const ordered = [...day];
   const depth = (match: Match) => tiefe(match) ?? -1;
   for (const [tournament, played] of groupBy(day, turnierSchluessel)) {

@@ -19,6 +19,10 @@ const RETIREMENT = /(^|[\s,])(ret|aufg|abgebr)/;
 const TIEBREAK_POINTS = /\([^)]*\)/g;
 const SET = /(\[?)\s*(\d{1,2})\s*[:/–-]\s*(\d{1,2})/g;
 
+/** Whether somebody gave up. */
+export const istAufgabe = (result: string | null | undefined): boolean =>
+  RETIREMENT.test((result ?? "").toLowerCase());
+
 export function ergebnisSaetze(result: string | null | undefined): ParsedResult {
   const text = (result ?? "").toLowerCase();
   const sets = text.replace(TIEBREAK_POINTS, "").matchAll(SET);
@@ -28,7 +32,7 @@ export function ergebnisSaetze(result: string | null | undefined): ParsedResult 
       opp: Number(opp),
       mtb: bracket !== "",
     })),
-    aufgabe: RETIREMENT.test(text),
+    aufgabe: istAufgabe(text),
   };
 }
 

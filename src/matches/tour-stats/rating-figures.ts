@@ -1,4 +1,5 @@
 import { compareText } from "@/common/compare-text";
+import { lazily } from "@/common/lazily";
 import { tagPlus } from "@/federation/days";
 import { sum } from "@/federation/numbers";
 import { formVerlauf, formWert, kurveGlaetten, spieltWieAusAnzeige } from "@/federation/rating/form";
@@ -61,12 +62,12 @@ function asRating(form: TourStats["form"], matches: readonly TourMatch[]): FormR
 
 export function formFigures(matches: readonly TourMatch[]): FormFigures {
   const rows = matches.filter((match) => isOetv(match) && !match.walkover).map(asFormMatch);
-  const form = kurveGlaetten(formVerlauf(rows));
   const lastDay = matches.at(-1)?.date;
-  return {
-    form,
-    formAlsWertung: asRating(form, matches),
+  const figures: FormFigures = lazily<FormFigures>({
+    form: () => kurveGlaetten(formVerlauf(rows)),
+    formAlsWertung: () => asRating(figures.form, matches),
     // The form after the last match is the one of the next morning.
-    formAktuell: lastDay ? formWert(rows, tagPlus(lastDay, 1) ?? lastDay) : null,
-  };
+    formAktuell: () => (lastDay ? formWert(rows, tagPlus(lastDay, 1) ?? lastDay) : null),
+  });
+  return figures;
 }

@@ -7,7 +7,7 @@ import { istKampflos } from "@/federation/rating/itn";
 import type { GltaDrawMatchRow, OetvMatchRow } from "@/federation/types";
 import type { Language } from "@/i18n/language";
 import { translate } from "@/i18n/translate";
-import { ergebnisSaetze } from "../history/set-text";
+import { istAufgabe } from "../history/set-text";
 import type { SetGames, TourMatch } from "./types";
 
 type SetFigures = Pick<TourMatch, "setsWon" | "setsLost" | "gamesWon" | "gamesLost" | "setScores">;
@@ -71,7 +71,7 @@ export function oetvToTourMatch(row: OetvMatchRow, lang: Language = "de"): TourM
     country: null,
     city: null,
     walkover: istKampflos(row.result),
-    retired: ergebnisSaetze(row.result).aufgabe,
+    retired: istAufgabe(row.result),
     matchKey: row.match_key ?? null,
   };
 }

@@ -1,5 +1,6 @@
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
+import { lazily } from "@/common/lazily";
 import { sum } from "@/federation/numbers";
 import { nachDisziplin } from "../discipline";
 import { balanceOf, streaks } from "./balance";
@@ -9,39 +10,61 @@ import { formFigures, itnFigures } from "./rating-figures";
 import { zaehlt } from "./tour-match";
 import type { TourMatch, TourSeason, TourStats } from "./types";
 
-/** Career figures over any choice of matches. `titleKeys` are the GLTA tournaments won, `ownItn` is today's. */
+/**
+ * Career figures over any choice of matches. `titleKeys` are the GLTA tournaments won, `ownItn` is today's. Each figure
+ * is worked out when it is first read: all of them over a long career would hold up a phone noticeably.
+ */
 export function computeTourStats(
   given: readonly TourMatch[],
   titleKeys: ReadonlySet<string>,
   ownItn: number | null,
 ): TourStats {
   const matches = [...given].sort((a, b) => compareText(a.date, b.date));
-  const events = groupEvents(matches, titleKeys);
-  const { best, current } = streaks(matches);
   const from = <Row extends Pick<TourMatch, "source">>(rows: readonly Row[], source: Row["source"]) =>
     rows.filter((row) => row.source === source);
-  return {
-    events,
-    matches,
-    total: balanceOf(matches),
-    singles: balanceOf(nachDisziplin(matches, "einzel")),
-    doubles: balanceOf(nachDisziplin(matches, "doppel")),
-    bySource: { oetv: balanceOf(from(matches, "oetv")), glta: balanceOf(from(matches, "glta")) },
-    eventsBySource: { oetv: from(events, "oetv").length, glta: from(events, "glta").length },
-    titles: events.filter(({ title }) => title).length,
-    flawless: events.filter(({ flawless }) => flawless).length,
-    matchesPerEvent: events.length > 0 ? Math.round((matches.length / events.length) * 10) / 10 : null,
-    sets: { won: sum(matches.map((m) => m.setsWon)), lost: sum(matches.map((m) => m.setsLost)) },
-    games: { won: sum(matches.map((m) => m.gamesWon)), lost: sum(matches.map((m) => m.gamesLost)) },
-    bestStreak: best,
-    currentStreak: current,
-    seasons: seasonsOf(matches),
-    countries: [...new Set(matches.flatMap(({ country }) => country || []))].sort(),
-    ...opponentFigures(matches),
-    ...setFigures(matches),
-    ...itnFigures(matches, ownItn),
-    ...formFigures(matches),
-  };
+  const of = lazily({
+    runs: () => streaks(matches),
+    rivals: () => opponentFigures(matches),
+    sets: () => setFigures(matches),
+    itn: () => itnFigures(matches, ownItn),
+    form: () => formFigures(matches),
+  });
+  const stats: TourStats = lazily<TourStats>({
+    events: () => groupEvents(matches, titleKeys),
+    matches: () => matches,
+    total: () => balanceOf(matches),
+    singles: () => balanceOf(nachDisziplin(matches, "einzel")),
+    doubles: () => balanceOf(nachDisziplin(matches, "doppel")),
+    bySource: () => ({ oetv: balanceOf(from(matches, "oetv")), glta: balanceOf(from(matches, "glta")) }),
+    eventsBySource: () => ({
+      oetv: from(stats.events, "oetv").length,
+      glta: from(stats.events, "glta").length,
+    }),
+    titles: () => stats.events.filter(({ title }) => title).length,
+    flawless: () => stats.events.filter(({ flawless }) => flawless).length,
+    matchesPerEvent: () =>
+      stats.events.length > 0 ? Math.round((matches.length / stats.events.length) * 10) / 10 : null,
+    sets: () => ({ won: sum(matches.map((m) => m.setsWon)), lost: sum(matches.map((m) => m.setsLost)) }),
+    games: () => ({ won: sum(matches.map((m) => m.gamesWon)), lost: sum(matches.map((m) => m.gamesLost)) }),
+    bestStreak: () => of.runs.best,
+    currentStreak: () => of.runs.current,
+    seasons: () => seasonsOf(matches),
+    countries: () => [...new Set(matches.flatMap(({ country }) => country || []))].sort(),
+    opponents: () => of.rivals.opponents,
+    repeatOpponents: () => of.rivals.repeatOpponents,
+    nemesis: () => of.rivals.nemesis,
+    firstSet: () => of.sets.firstSet,
+    deciders: () => of.sets.deciders,
+    itnNet: () => of.itn.itnNet,
+    avgOpponentItn: () => of.itn.avgOpponentItn,
+    winsVsStronger: () => of.itn.winsVsStronger,
+    bestWinSingles: () => of.itn.bestWinSingles,
+    bestWinDoubles: () => of.itn.bestWinDoubles,
+    form: () => of.form.form,
+    formAlsWertung: () => of.form.formAlsWertung,
+    formAktuell: () => of.form.formAktuell,
+  });
+  return stats;
 }
 
 function seasonsOf(matches: readonly TourMatch[]): TourSeason[] {
