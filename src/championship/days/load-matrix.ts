@@ -54,10 +54,10 @@ export async function matrixLaden(teamId: TeamId, now = new Date()): Promise<Ava
 }
 
 /** Reminds the players who have not answered; gives how many messages went out. */
-export async function antwortEinholen(teamId: TeamId, spieltag: string): Promise<number> {
+export async function antwortEinholen(teamId: TeamId, matchDay: string): Promise<number> {
   const { data, error } = await backend.rpc("mm_antwort_einholen", {
     p_team_id: teamId,
-    p_spieltag: spieltag,
+    p_spieltag: matchDay,
   });
   if (error) throw error;
   return Number(data ?? 0);

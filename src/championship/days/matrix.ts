@@ -40,7 +40,7 @@ export interface MatrixRow {
   ruhend: boolean;
 }
 
-export const fristVon = (spieltag: string): string => tagPlus(spieltag, -FRIST_TAGE_VOR_SPIELTAG) ?? spieltag;
+export const fristVon = (matchDay: string): string => tagPlus(matchDay, -FRIST_TAGE_VOR_SPIELTAG) ?? matchDay;
 
 export const spieltagVon = ({ scheduled }: Pick<MeetingRow, "scheduled">): string | null =>
   lokalerKalendertag(scheduled);

@@ -63,11 +63,11 @@ export interface TextRef {
 }
 
 export function bewerbText(key: Text): TextRef | null {
-  const [gender, klasse] = key?.split(":") ?? [];
-  if (!gender || !klasse) return null;
+  const [gender, ageClass] = key?.split(":") ?? [];
+  if (!gender || !ageClass) return null;
   const who = gender === "damen" ? "damen" : "herren";
-  const isDoublesOnly = klasse.endsWith("d");
-  const age = isDoublesOnly ? klasse.slice(0, -1) : klasse;
+  const isDoublesOnly = ageClass.endsWith("d");
+  const age = isDoublesOnly ? ageClass.slice(0, -1) : ageClass;
   if (age === "ak") return { schluessel: `mm.bewerb.${who}Ak` };
   const n = Number(age);
   if (!age || Number.isNaN(n)) return null;

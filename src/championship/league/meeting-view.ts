@@ -30,9 +30,9 @@ export function ausSicht(meeting: MeetingRow, teamId: TeamId | null): MeetingSid
 
 /** "5 : 4", the boards won by either side. */
 export const endstandText = (
-  eigene: number | null | undefined,
-  fremde: number | null | undefined,
-): string | null => (eigene == null || fremde == null ? null : `${eigene}${NBSP}:${NBSP}${fremde}`);
+  ours: number | null | undefined,
+  theirs: number | null | undefined,
+): string | null => (ours == null || theirs == null ? null : `${ours}${NBSP}:${NBSP}${theirs}`);
 
 const isIn = (meeting: MeetingRow, teamId: TeamId): boolean =>
   meeting.team_home_id === teamId || meeting.team_guest_id === teamId;

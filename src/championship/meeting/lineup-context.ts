@@ -155,10 +155,10 @@ const STAND_IN = { rang: null, itn: null, antwort: null, rolle: null };
 
 /** Whom the club's other teams have lined up for the same day. */
 async function lineupsOfDay(
-  spieltag: string,
+  matchDay: string,
   { meeting, team, teamId }: LineupSources,
 ): Promise<Pick<LineupContext, "andereAmTag" | "nachbarn">> {
-  const rows = (await aufstellungenAmTag(spieltag)).filter(
+  const rows = (await aufstellungenAmTag(matchDay)).filter(
     ({ meeting_id, team_id }) => meeting_id !== meeting.meeting_id || team_id !== teamId,
   );
   const lineups = [...groupBy(rows, ({ meeting_id, team_id }) => `${meeting_id} ${team_id}`).values()].map(

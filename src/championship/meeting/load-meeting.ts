@@ -147,8 +147,8 @@ function boardFacts(
   };
 }
 
-const placeOn = ({ rolle, position, doppel_brett }: LineupRow, doppel: boolean): number | null =>
-  doppel ? doppel_brett : rolle === "einzel" ? position : null;
+const placeOn = ({ rolle, position, doppel_brett }: LineupRow, doubles: boolean): number | null =>
+  doubles ? doppel_brett : rolle === "einzel" ? position : null;
 
 /** Boards are entered in any order, so their numbers tell the place; the federation's are counted. */
 const withLivePlaces = (

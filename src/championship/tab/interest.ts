@@ -44,8 +44,12 @@ export const onSignUp = signUps.subscribe;
 
 const interests = () => backend.from("mm_interesse");
 
-export const interesseSchluessel = (fed: string, clubNr: string, bewerb: string, season: string): string =>
-  [fed, clubNr, bewerb, season].join(":");
+export const interesseSchluessel = (
+  fed: string,
+  clubNr: string,
+  competition: string,
+  season: string,
+): string => [fed, clubNr, competition, season].join(":");
 
 export const interestKey = ({ fed, club_nr, bewerb, zielsaison }: Interest): string =>
   interesseSchluessel(fed, club_nr, bewerb, zielsaison);
@@ -68,7 +72,7 @@ export async function interesseSetzen(
   bewerb: CompetitionKey,
   zielsaison: string,
   status: InterestStatus = "dabei",
-  notiz?: string | null,
+  note?: string | null,
 ): Promise<void> {
   const account = await signedInAccount();
   if (!zielsaison) throw new Error("ohne Saison kein Interesse");
@@ -81,7 +85,7 @@ export async function interesseSetzen(
     status,
     // The backend fills in the player behind the account.
     player_id: "",
-    notiz: notiz?.trim() || null,
+    notiz: note?.trim() || null,
   };
   const { error } = await interests().upsert(row, { onConflict: "user_id,fed,club_nr,bewerb,zielsaison" });
   if (error) throw error;
@@ -113,9 +117,9 @@ export async function interesseBeantworten(
   bewerb: CompetitionKey,
   playerId: PlayerNr,
   antwort: InterestAnswer | null,
-  notiz?: string | null,
+  note?: string | null,
 ): Promise<void> {
-  const answer = { antwort, ...(notiz === undefined ? {} : { antwort_notiz: notiz }) };
+  const answer = { antwort, ...(note === undefined ? {} : { antwort_notiz: note }) };
   const { error } = await interests()
     .update(answer)
     .match({ fed, club_nr: clubNr, bewerb, player_id: playerId });

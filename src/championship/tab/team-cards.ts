@@ -57,9 +57,9 @@ export function stapel<Card extends Pick<TeamCardModel, "zustand" | "wann" | "sa
   cards: readonly Card[],
   lastSeason: string | null,
 ): Card[] {
-  const soonestFirst = (zustand: SeasonState) =>
+  const soonestFirst = (state: SeasonState) =>
     cards
-      .filter((card) => card.zustand === zustand)
+      .filter((card) => card.zustand === state)
       // Two infinite times have no difference.
       .sort((a, b) => (a.wann === b.wann ? 0 : a.wann - b.wann));
   const current = [...soonestFirst("laeuft"), ...soonestFirst("kommend")];

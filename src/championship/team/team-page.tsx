@@ -75,15 +75,15 @@ function Team({ data }: { data: TeamPageData }) {
   const { team, kader, muster, planungsSaison } = data;
   const players = kader.kader.map(({ playerId }) => playerId);
   const forms = useLoad(players.join() || null, () => ladeFormen(players, heuteLokal()), "once");
-  const bewerb = bewerbSchluessel(team?.name);
+  const competition = bewerbSchluessel(team?.name);
   return (
     <>
       <Figures data={data} />
       <Leaders data={data} />
       <Outlook data={data} />
       <Deadline data={data} />
-      {team && data.einstieg && planungsSaison && bewerb ? (
-        <SignUp team={team} bewerb={bewerb} season={planungsSaison} />
+      {team && data.einstieg && planungsSaison && competition ? (
+        <SignUp team={team} bewerb={competition} season={planungsSaison} />
       ) : null}
       {data.meinPlan ? <OwnPlan plan={data.meinPlan} /> : null}
       {data.fremd ? null : <Tools data={data} />}

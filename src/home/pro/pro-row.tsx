@@ -28,13 +28,10 @@ export function ProZeile({ match, lang }: { match: ProMatch; lang: Language }) {
     match.isQualifying && t("pro.qualifying"),
     state,
   );
-  const stand = setsP1 !== null && setsP2 !== null ? `${setsP1}:${setsP2}` : null;
-  const saetze = satzLuft(match.scoreLine);
+  const score = setsP1 !== null && setsP2 !== null ? `${setsP1}:${setsP2}` : null;
+  const sets = satzLuft(match.scoreLine);
   return (
-    <Spoken
-      label={vorlese(...names, caption, stand, saetze)}
-      className="flex-row items-center gap-3 px-4 py-3"
-    >
+    <Spoken label={vorlese(...names, caption, score, sets)} className="flex-row items-center gap-3 px-4 py-3">
       <View className="min-w-0 flex-1 gap-0.5">
         {names.map((name, i) => (
           <View key={i} className="flex-row items-center gap-1.5">
@@ -47,10 +44,10 @@ export function ProZeile({ match, lang }: { match: ProMatch; lang: Language }) {
         <GTxt variant="vaMeta">{caption}</GTxt>
       </View>
       <View className="items-end">
-        {stand ? <GTxt variant="vaValue">{stand}</GTxt> : null}
-        {saetze ? (
+        {score ? <GTxt variant="vaValue">{score}</GTxt> : null}
+        {sets ? (
           <GTxt variant="vaMeta" style={{ fontVariant: ["tabular-nums"] }}>
-            {saetze}
+            {sets}
           </GTxt>
         ) : null}
       </View>

@@ -115,7 +115,7 @@ export interface ListedMatchHead {
 }
 
 export function headOfListed(match: ListedMatch, { profile, bewegungen }: PlayerExtras): ListedMatchHead {
-  const saetze = satzSpalten(match.result);
+  const sets = satzSpalten(match.result);
   const player = ({ id, rechnung, ...shown }: ListedPlayer): MatchHeaderPlayer => {
     const move = id ? bewegungen.get(id) : null;
     return {
@@ -127,8 +127,8 @@ export function headOfListed(match: ListedMatch, { profile, bewegungen }: Player
     };
   };
   return {
-    oben: { spieler: match.oben.map(player), saetze: saetze.oben },
-    unten: { spieler: match.unten.map(player), saetze: saetze.unten },
+    oben: { spieler: match.oben.map(player), saetze: sets.oben },
+    unten: { spieler: match.unten.map(player), saetze: sets.unten },
     sieger: siegerZeile(match.won, match.result),
   };
 }
@@ -146,8 +146,8 @@ export function setsAndGames(result: string | null): { saetze: string | null; sp
 export function provisionalDay(
   rows: readonly OetvMatchRow[],
 ): (Pick<ItnDayChain, "ende" | "delta"> & { partien: number }) | null {
-  const kette = tagesKette([...rows]);
-  if (!kette?.eingefroren) return null;
-  const { ende, delta, schritte } = kette;
+  const chain = tagesKette([...rows]);
+  if (!chain?.eingefroren) return null;
+  const { ende, delta, schritte } = chain;
   return { ende, delta, partien: schritte.filter(({ zeile }) => istWirksam(zeile)).length };
 }

@@ -52,12 +52,12 @@ export function OwnMatch({ gate, matchKey, akte, askedTab }: OwnMatchProps) {
 }
 
 /** What was recorded of the match, by the user or by others. */
-function useRecording(detail: OetvMatchDetail | null, akte: string | null): OwnRecording {
+function useRecording(detail: OetvMatchDetail | null, fileId: string | null): OwnRecording {
   const { session } = useAuth();
   const { match, draw } = detail ?? {};
   return useEigeneAufzeichnung({
     anker: draw ? { world: "itn", tournamentId: draw.tournament_id, matchKey: draw.match_key } : null,
-    hinweis: akte,
+    hinweis: fileId,
     verband: match
       ? { playedOn: match.played_on ?? "", gegner: [match.opponent_name, match.opponent_double_partner] }
       : null,
@@ -91,7 +91,7 @@ function OwnFile({ detail, recording: { stand, bereit }, askedTab }: OwnFileProp
   const recorded = recordedOf(stand, detail, user);
   const match = ownListedMatch(detail, user, partnerItn);
   const { lokal } = stand;
-  const quelle = texts.quelle(
+  const origin = texts.quelle(
     quelleDerAkte({ fuerAndere: false, verband: "oetv", eigenePunkte: recorded.punkte > 0 }),
   );
   const ownFinalScore = recorded.befund?.endStandEigen;
@@ -99,7 +99,7 @@ function OwnFile({ detail, recording: { stand, bereit }, askedTab }: OwnFileProp
     <>
       <ListedMatchHead
         match={match}
-        quelle={bereit ? dotted(quelle, ownFinalScore && texts.endetMit(ownFinalScore)) : null}
+        quelle={bereit ? dotted(origin, ownFinalScore && texts.endetMit(ownFinalScore)) : null}
       />
       {bereit ? (
         <FileTabs tab={chosen ?? standardReiter(recorded.punkte)} onTab={setChosen}>

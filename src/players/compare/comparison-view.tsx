@@ -94,8 +94,8 @@ function TourComparison({ l, r }: ComparedPair) {
 
 function OetvComparison({ l, r }: ComparedPair) {
   const t = useT();
-  const { disziplin: wahl, setDisziplin } = useDisziplin();
-  const { verfuegbar, disziplin, duelle, gemeinsam, chance } = comparisonOf(l, r, wahl);
+  const { disziplin: choice, setDisziplin } = useDisziplin();
+  const { verfuegbar, disziplin, duelle, gemeinsam, chance } = comparisonOf(l, r, choice);
   const isDoubles = disziplin === "doppel";
   return (
     <>

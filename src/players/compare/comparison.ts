@@ -21,11 +21,11 @@ export interface Comparison {
 }
 
 /** What the matches of two ÖTV players tell about the next one between them. */
-export function comparisonOf(l: OpponentSummary, r: OpponentSummary, wahl: DisziplinWahl): Comparison {
+export function comparisonOf(l: OpponentSummary, r: OpponentSummary, choice: DisziplinWahl): Comparison {
   const bothPlayed = (single: boolean) =>
     [l, r].every(({ history }) => history.some((row) => row.single === single));
   const verfuegbar = { einzel: bothPlayed(true), doppel: bothPlayed(false) };
-  const disziplin = nurDisziplin(geltendeWahl(wahl, verfuegbar));
+  const disziplin = nurDisziplin(geltendeWahl(choice, verfuegbar));
   const duelle = direkteDuelle(l.history, r.playerId, r.name, disziplin);
   const shared = gemeinsameGegner(l.history, r.history, [l.playerId, r.playerId], disziplin);
   const gemeinsam = alsCommonGround(shared);

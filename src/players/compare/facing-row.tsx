@@ -6,7 +6,7 @@ import { Spoken } from "@/ui/primitives/spoken";
 /** A figure, or the words that stand in its place. */
 export type Wert = string | { wort: string };
 
-const textOf = (wert: Wert) => (typeof wert === "string" ? wert : wert.wort);
+const textOf = (value: Wert) => (typeof value === "string" ? value : value.wort);
 
 export interface FacingRowProps {
   label: string;

@@ -5,11 +5,11 @@ export type FormAnswer =
   { art: "unbekannt" | "zuWenig" | "wieWertung" | "ohneWertung" } | { art: "zahl"; wie: number };
 
 export function formAuskunft(
-  partien: number,
+  matches: number,
   form: Pick<FormValue, "anzeige"> | null,
   itn: number | null,
 ): FormAnswer {
-  if (partien === 0) return { art: "unbekannt" };
+  if (matches === 0) return { art: "unbekannt" };
   if (!form) return { art: "zuWenig" };
   if (form.anzeige === 0) return { art: "wieWertung" };
   const wie = spieltWie(itn, form);

@@ -32,14 +32,14 @@ export function H2hNamenWahl({ start, onFertig, onClose }: PlayerPickerProps) {
   const { slots, change, stopOffering } = useSlots(start);
   const { favorites } = useFavorites();
   const { data: matches = [] } = useLoad("suggestions", listOetvMatches, "once");
-  const vorschlaege = vorschlaegeAus(favorites, matches);
+  const suggestions = vorschlaegeAus(favorites, matches);
 
   const finish = ({ a, b }: PickerStart) => {
     if (a && b && a.id !== b.id) onFertig({ a, b });
   };
   const slot = (key: "a" | "b", other: "a" | "b") => ({
     wert: slots[key],
-    vorschlaege: vorschlaege.filter(({ id }) => id !== slots[other]?.id),
+    vorschlaege: suggestions.filter(({ id }) => id !== slots[other]?.id),
     onWahl: (player: SpielerWahl) => finish(change({ [key]: player })),
     onLeeren: () => change({ [key]: null }),
     onSelbstAktiv: stopOffering,

@@ -71,7 +71,7 @@ export function H2H() {
 function Meetings({ name }: { name: string }) {
   const t = useT();
   const { available } = useAppWorld();
-  const { disziplin: wahl, setDisziplin } = useDisziplin();
+  const { disziplin: choice, setDisziplin } = useDisziplin();
   const { scope, setScope } = useAppStatScope();
   const history = useMatchHistory();
   const { matches, quellenFehler, offen, laden } = history;
@@ -86,7 +86,7 @@ function Meetings({ name }: { name: string }) {
     if (offen) return <LoadingState inline label={t("common.loading")} />;
     return isIncomplete ? <LoadError inline onRetry={laden} /> : <NeverMet name={name} />;
   }
-  const { verfuegbar, disziplin, matches: counted } = mySelection(against, scope, wahl, null);
+  const { verfuegbar, disziplin, matches: counted } = mySelection(against, scope, choice, null);
   const { oetv, glta, fun } = weltenIn(against);
   return (
     <>

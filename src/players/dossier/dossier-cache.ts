@@ -8,10 +8,10 @@ export const DOSSIER_CACHE_MAX = 20;
 /** The one stored first stands first. */
 const dossiers = new Map<string, { wert: unknown; zeit: number }>();
 
-const keyOf = (welt: AppWorld, key: string): string | null => (key.trim() ? `${welt}:${key.trim()}` : null);
+const keyOf = (world: AppWorld, key: string): string | null => (key.trim() ? `${world}:${key.trim()}` : null);
 
-export function merkeDossier(welt: AppWorld, key: string, dossier: unknown, jetzt = Date.now()): void {
-  const name = keyOf(welt, key);
+export function merkeDossier(world: AppWorld, key: string, dossier: unknown, jetzt = Date.now()): void {
+  const name = keyOf(world, key);
   if (!name || !dossier) return;
   dossiers.delete(name);
   dossiers.set(name, { wert: dossier, zeit: jetzt });
@@ -20,8 +20,8 @@ export function merkeDossier(welt: AppWorld, key: string, dossier: unknown, jetz
 }
 
 /** The dossier as its world's loader stored it; null when there is none, or only an old one. */
-export function dossierAusCache<T>(welt: AppWorld, key: string, jetzt = Date.now()): T | null {
-  const name = keyOf(welt, key);
+export function dossierAusCache<T>(world: AppWorld, key: string, jetzt = Date.now()): T | null {
+  const name = keyOf(world, key);
   const entry = name && dossiers.get(name);
   if (!entry) return null;
   if (jetzt - entry.zeit <= DOSSIER_CACHE_MS) return entry.wert as T;

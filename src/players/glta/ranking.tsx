@@ -110,7 +110,7 @@ function CurrentRankings({ rankings }: Pick<GltaStanding, "rankings">) {
 function Years({ partien }: Pick<GltaStanding, "partien">) {
   const t = useT();
   const [disziplin, setDisziplin] = useState<Disziplin>("einzel");
-  const jahre = jahresBilanzen(partien, disziplin);
+  const years = jahresBilanzen(partien, disziplin);
   const none = disziplin === "einzel" ? "ohneJahreEinzel" : "ohneJahreDoppel";
   return (
     <Panel className="gap-2">
@@ -118,8 +118,8 @@ function Years({ partien }: Pick<GltaStanding, "partien">) {
         <Heading title={t("va.dossier.ranglisteSeite.jahre")} />
         <DisziplinUmschalter disziplin={disziplin} onDisziplin={setDisziplin} />
       </View>
-      {jahre.length === 0 ? <GTxt variant="vaSub">{t(`va.dossier.ranglisteSeite.${none}`)}</GTxt> : null}
-      {jahre.map(({ jahr, bilanz }, i) => {
+      {years.length === 0 ? <GTxt variant="vaSub">{t(`va.dossier.ranglisteSeite.${none}`)}</GTxt> : null}
+      {years.map(({ jahr, bilanz }, i) => {
         const { siege: s, niederlagen: n } = bilanz;
         const p = siegquote(bilanz);
         return (
@@ -131,7 +131,7 @@ function Years({ partien }: Pick<GltaStanding, "partien">) {
               p !== null && t("va.dossier.kennzahl.quote", { p }),
             )}
             trailing="none"
-            divider={i < jahre.length - 1}
+            divider={i < years.length - 1}
           />
         );
       })}

@@ -38,11 +38,11 @@ export async function loadGltaStanding(given: GltaPerson): Promise<GltaStanding>
 
 /** The record of each year in which the player played this discipline, newest first. */
 export const jahresBilanzen = (
-  partien: readonly GltaDossierMatch[],
+  matches: readonly GltaDossierMatch[],
   disziplin: Disziplin,
 ): { jahr: string; bilanz: Balance }[] =>
-  [...new Set(partien.flatMap(({ datum }) => jahresSchluessel(datum) ?? []))]
+  [...new Set(matches.flatMap(({ datum }) => jahresSchluessel(datum) ?? []))]
     .sort()
     .reverse()
-    .map((jahr) => ({ jahr, bilanz: gltaBilanzImJahr(partien, jahr, disziplin) }))
+    .map((jahr) => ({ jahr, bilanz: gltaBilanzImJahr(matches, jahr, disziplin) }))
     .filter(({ bilanz }) => bilanz.partien > 0);

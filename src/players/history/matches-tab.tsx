@@ -57,8 +57,8 @@ function ByMonth({ karten }: { karten: readonly MatchCardModel[] }) {
       {() => (
         <View className="gap-3">
           <MonatsKopf datum={datum} />
-          {zeilen.map((karte, i) => (
-            <PartieKarte key={i} karte={karte} />
+          {zeilen.map((card, i) => (
+            <PartieKarte key={i} karte={card} />
           ))}
         </View>
       )}

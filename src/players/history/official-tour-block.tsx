@@ -62,8 +62,8 @@ export function OfficialTourBlock({ guid, name, onDisziplinen }: OfficialTourBlo
   const router = useRouter();
   const person: GltaPerson = { name, guid: guid || null };
   const { data, loading, reload } = useLoad(["tour record", guid, name], () => loadTourRecord(person));
-  const partien = data ? gltaCardsOf(data.matches, person, data.tournaments, t) : [];
-  const { einzel, doppel } = disziplinenAus(partien);
+  const matches = data ? gltaCardsOf(data.matches, person, data.tournaments, t) : [];
+  const { einzel, doppel } = disziplinenAus(matches);
 
   useEffect(() => {
     if (data) onDisziplinen?.({ einzel, doppel });
@@ -75,7 +75,7 @@ export function OfficialTourBlock({ guid, name, onDisziplinen }: OfficialTourBlo
       <LoadError inline title={t("official.errorTitle")} body={t("official.errorBody")} onRetry={reload} />
     );
   }
-  if (data.rankings.length + partien.length === 0) {
+  if (data.rankings.length + matches.length === 0) {
     return <GTxt variant="vaSub">{t("va.dossier.eigene.keineTurniere")}</GTxt>;
   }
   return (
@@ -88,7 +88,7 @@ export function OfficialTourBlock({ guid, name, onDisziplinen }: OfficialTourBlo
       }
     >
       <View className="gap-4">
-        <Record partien={partien} rankings={data.rankings} />
+        <Record partien={matches} rankings={data.rankings} />
         <Button
           variant="dark"
           label={t("official.openProfile")}

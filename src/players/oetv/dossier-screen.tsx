@@ -18,7 +18,7 @@ export interface DossierScreenProps {
   placeholder: ReactNode;
   /** What is said of a player whom nobody knows. */
   emptyBody: string;
-  children: (d: OpponentDossier, stand: OetvDossierState) => ReactNode;
+  children: (d: OpponentDossier, state: OetvDossierState) => ReactNode;
 }
 
 /** A screen about any ÖTV player: what it shows until there is a dossier, and in place of one. */
@@ -38,16 +38,16 @@ export function OetvDossierScreen(props: DossierScreenProps) {
 
 function OpenedDossier({ pid, frame, takesRecent, placeholder, emptyBody, children }: DossierScreenProps) {
   const t = useT();
-  const stand = useOetvDossier(pid, { takesRecent });
-  const { d, loading, fehler, nachziehenLaeuft } = stand;
-  useBackOnline(fehler, stand.load);
-  if (d) return children(d, stand);
+  const state = useOetvDossier(pid, { takesRecent });
+  const { d, loading, fehler, nachziehenLaeuft } = state;
+  useBackOnline(fehler, state.load);
+  if (d) return children(d, state);
   // Whom the mirror does not know, the federation may.
   if (loading || nachziehenLaeuft) return <DetailScreen {...frame}>{placeholder}</DetailScreen>;
   return (
     <DetailScreen {...frame} scroll={false}>
       {fehler ? (
-        <LoadError title={t("gw.playerErrorTitle")} body={t("va.gemeinsam.fehler")} onRetry={stand.load} />
+        <LoadError title={t("gw.playerErrorTitle")} body={t("va.gemeinsam.fehler")} onRetry={state.load} />
       ) : (
         <EmptyState icon="account-question-outline" title={t("va.dossier.nichtGefunden")} body={emptyBody} />
       )}

@@ -36,9 +36,9 @@ test.each([
   ["a day with both results ends it", ["05 W", "05 L", "04 W"], 0],
   ["whole days count", ["05 W", "05 W", "05 W", "04 L", "04 L"], 3],
   ["an earlier mixed day ends it", ["05 L", "04 L", "04 W", "03 L"], -1],
-])("the streak: %s", (_rule, results, serie) => {
+])("the streak: %s", (_rule, results, streak) => {
   const history = results.map((text) => match(`2026-05-${text.slice(0, 2)}`, text.endsWith("W")));
-  expect(kurzProfil(history)?.serie).toBe(serie);
+  expect(kurzProfil(history)?.serie).toBe(streak);
 });
 
 test("a short profile counts what was played in singles", () => {

@@ -118,7 +118,7 @@ export const loadPlayerName = async (playerId: string): Promise<string | null> =
 export const todayUtc = () => new Date().toISOString().slice(0, 10);
 
 /** Null for a player whom the mirror does not know. Fails when it could not be asked. */
-export const loadOpponentKurz = (playerId: string, stichtag = todayUtc()): Promise<OpponentSummary | null> =>
+export const loadOpponentKurz = (playerId: string, day = todayUtc()): Promise<OpponentSummary | null> =>
   spanne("loadOpponentKurz", async () => {
     const [known, history] = await Promise.all([loadKnown(playerId), loadHistory(playerId).catch(() => [])]);
     if (!known) return null;
@@ -129,9 +129,9 @@ export const loadOpponentKurz = (playerId: string, stichtag = todayUtc()): Promi
       entries,
       stats,
       history,
-      form: formWert(history.map(fremdeAlsFormPartie), stichtag),
+      form: formWert(history.map(fremdeAlsFormPartie), day),
       formUnbekannt: history.length === 0,
-      formStichtag: stichtag,
+      formStichtag: day,
     };
   });
 

@@ -119,11 +119,11 @@ function TurnierBlock({ tournament }: { tournament: FavoriteTournamentGroup }) {
         <View>{head}</View>
       )}
       <Panel className="gap-4">
-        {freunde.map((freund) => (
-          <Fragment key={freund.key}>
-            <FreundKopf {...freund} />
-            {freund.partien.map((partie) => (
-              <PartieZeile key={partie.key} partie={partie} name={freund.name} />
+        {freunde.map((friend) => (
+          <Fragment key={friend.key}>
+            <FreundKopf {...friend} />
+            {friend.partien.map((match) => (
+              <PartieZeile key={match.key} partie={match} name={friend.name} />
             ))}
           </Fragment>
         ))}
@@ -207,14 +207,14 @@ function timeOf({ datum, zeitBekannt }: FavoriteMatchEntry, t: Translate, lang: 
   return zeitBekannt ? [fmtWeekdayTime(datum, lang), null] : [fmtDayShort(datum, lang), t("draw.zeitOffen")];
 }
 
-const resultOf = (partie: FavoriteMatchEntry, t: Translate): Line => [
-  istKampflos(partie.score) ? t("favPulse.walkover") : (satzLuft(partie.score) ?? OHNE_WERT),
-  ratingText(partie, t),
+const resultOf = (match: FavoriteMatchEntry, t: Translate): Line => [
+  istKampflos(match.score) ? t("favPulse.walkover") : (satzLuft(match.score) ?? OHNE_WERT),
+  ratingText(match, t),
 ];
 
-function detailsOf(partie: FavoriteMatchEntry, t: Translate, lang: Language): string {
+function detailsOf(match: FavoriteMatchEntry, t: Translate, lang: Language): string {
   const label = (ref: LabelRef | null) => ref && t(ref.key, ref.params);
-  const { source, runde, bewerb, feld, consolation, partner, court, art, datum } = partie;
+  const { source, runde, bewerb, feld, consolation, partner, court, art, datum } = match;
   return dotted(
     label(rundenBeschriftung(runde)),
     bewerb,

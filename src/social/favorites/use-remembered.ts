@@ -10,7 +10,7 @@ import { useFavorites } from "./use-favorites";
 
 export type FavoriteSource = FavoriteResult["source"];
 
-export const sourceOf = (welt: AppWorld): FavoriteSource => (welt === "glta" ? "glta" : "oetv");
+export const sourceOf = (world: AppWorld): FavoriteSource => (world === "glta" ? "glta" : "oetv");
 
 export interface Remembered {
   rows: FavoritePlayer[];
@@ -53,8 +53,8 @@ function onlyOf(favorites: readonly Favorite[], loaded: Remembered): Remembered 
 }
 
 /** The players whom the user remembers, with what the federation knows of them. */
-export function useRemembered(welt: AppWorld): RememberedPlayers {
-  const source = sourceOf(welt);
+export function useRemembered(world: AppWorld): RememberedPlayers {
+  const source = sourceOf(world);
   const { favorites, loading } = useFavorites();
   const ofFederation = favorites.filter(({ ref_type }) => ref_type === source);
   const { data, failed, reload } = useLoad(loading ? null : source, () => loadRemembered(source));

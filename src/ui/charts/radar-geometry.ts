@@ -46,7 +46,7 @@ export function radarGeometry(width: number, count: number) {
 }
 
 /** About how wide the longer of a label's two lines is. */
-export const labelBreite = (label: string, wert = "") => 6 * Math.max(label.length, wert.length);
+export const labelBreite = (label: string, value = "") => 6 * Math.max(label.length, value.length);
 
 /** Corners as an SVG polygon takes them. */
 export const polygonPoints = (corners: readonly XY[]) =>

@@ -115,14 +115,14 @@ const POINTS: Readonly<Record<number, Readonly<Record<number, readonly [number, 
 /** The points for the table that a result brings, where the federation's rule is known. */
 export function tirolerPunkte(
   fed: string | null | undefined,
-  eigene: number | null | undefined,
-  fremde: number | null | undefined,
+  ours: number | null | undefined,
+  theirs: number | null | undefined,
   boards?: number | null,
 ): Score | null {
-  if (!katalogGeprueft(fed) || eigene == null || fremde == null) return null;
-  const played = eigene + fremde;
+  if (!katalogGeprueft(fed) || ours == null || theirs == null) return null;
+  const played = ours + theirs;
   if (boards != null && boards !== played) return null;
-  const [winner, loser] = POINTS[played]?.[Math.max(eigene, fremde)] ?? [];
+  const [winner, loser] = POINTS[played]?.[Math.max(ours, theirs)] ?? [];
   if (winner === undefined || loser === undefined) return null;
-  return eigene >= fremde ? { eigene: winner, fremde: loser } : { eigene: loser, fremde: winner };
+  return ours >= theirs ? { eigene: winner, fremde: loser } : { eigene: loser, fremde: winner };
 }

@@ -60,20 +60,20 @@ export function meineSaison(
   boards: readonly BoardRow[],
 ): MySeason {
   const meetingOf = new Map(meetings.map((meeting) => [meeting.meeting_id, meeting]));
-  const einsaetze: SeasonAppearance[] = [];
+  const appearances: SeasonAppearance[] = [];
   for (const [meetingId, group] of player ? nachBegegnung(boards) : []) {
     for (const { board, position } of withPositions(group)) {
       const appearance = appearanceOn(board, player ?? "", meetingOf.get(meetingId));
-      if (appearance) einsaetze.push({ ...appearance, position });
+      if (appearance) appearances.push({ ...appearance, position });
     }
   }
   const time = ({ wann }: SeasonAppearance) => Date.parse(wann ?? "") || 0;
-  const singles = einsaetze.filter(({ doppel }) => !doppel);
+  const singles = appearances.filter(({ doppel }) => !doppel);
   return {
-    einsaetze: einsaetze.sort((a, b) => time(b) - time(a)),
+    einsaetze: appearances.sort((a, b) => time(b) - time(a)),
     einzel: recordOf(singles),
-    doppel: recordOf(einsaetze.filter(({ doppel }) => doppel)),
-    kampflos: einsaetze.filter(({ kampflos }) => kampflos).length,
+    doppel: recordOf(appearances.filter(({ doppel }) => doppel)),
+    kampflos: appearances.filter(({ kampflos }) => kampflos).length,
     stammPosition: mostPlayed(singles.map(({ position }) => position)),
   };
 }

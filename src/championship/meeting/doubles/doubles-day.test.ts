@@ -84,19 +84,19 @@ test("the opponents expected are the published ones, else the pattern of the sta
 });
 
 test("a plan changes the doubles of the stored lineup and nothing else", () => {
-  const kader = unserFeld(
+  const squad = unserFeld(
     [],
     [..."ABCD"].map((id, i) => place(id, "einzel", i + 1)),
     list,
     format,
   );
-  const [a, b, c, d] = kader;
+  const [a, b, c, d] = squad;
   const board = (nr: number, pair: DoublesPair) => ({ nr, paar: pair, gegner: null, p: null });
   const plan = { bretter: [board(1, paar(a!, c!))] };
   const before = [place("A", "einzel", 1), place("B", "einzel", 2, 1), place("D", "einzel", 4)];
   // Since then D has been taken out, and E has come in as a reserve.
   const stored = [place("A", "einzel", 1), place("B", "einzel", 2, 1), place("E", "ersatz")];
-  expect(withDoubles(stored, before, kader, plan)).toEqual([
+  expect(withDoubles(stored, before, squad, plan)).toEqual([
     place("A", "einzel", 1, 1),
     place("B", "einzel", 2),
     place("E", "ersatz"),

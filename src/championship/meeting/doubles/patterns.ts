@@ -8,9 +8,9 @@ import type { DoublesPair } from "./plans";
 export const ZWISCHENSTAENDE = ["vorne", "gleich", "hinten"] as const;
 export type InterimStanding = (typeof ZWISCHENSTAENDE)[number];
 
-export function standKlasse(eigene: number, fremde: number): InterimStanding {
-  if (eigene === fremde) return "gleich";
-  return eigene > fremde ? "vorne" : "hinten";
+export function standKlasse(ours: number, theirs: number): InterimStanding {
+  if (ours === theirs) return "gleich";
+  return ours > theirs ? "vorne" : "hinten";
 }
 
 export interface PatternPair {
@@ -91,21 +91,21 @@ export function doppelMuster({ teamId, meetings, matches }: PatternSource): Doub
 
 export const musterFuer = (
   patterns: readonly DoublesPattern[],
-  stand: InterimStanding,
-): DoublesPattern | null => patterns.find((pattern) => pattern.stand === stand) ?? null;
+  standing: InterimStanding,
+): DoublesPattern | null => patterns.find((pattern) => pattern.stand === standing) ?? null;
 
 /** Whom to expect on each board: the pairs that are known, and the usual ones of the players who are left. */
 export function gegnerAusMuster(
   echte: readonly (DoublesPair | null)[],
-  muster: DoublesPattern | null,
+  pattern: DoublesPattern | null,
   machePaar: (ids: PatternPair["ids"], namen: PatternPair["namen"]) => DoublesPair | null,
-  anzahl: number,
+  count: number,
 ): (DoublesPair | null)[] {
   const taken = new Set(echte.flatMap((pair) => pair?.spieler.map(({ playerId }) => playerId) ?? []));
-  return Array.from({ length: anzahl }, (_, i) => {
+  return Array.from({ length: count }, (_, i) => {
     const known = echte[i];
     if (known) return known;
-    const free = (muster?.paare ?? []).filter(({ ids }) => !ids.some((id) => taken.has(id)));
+    const free = (pattern?.paare ?? []).filter(({ ids }) => !ids.some((id) => taken.has(id)));
     const expected = free.find(({ brett }) => brett === i + 1) ?? free[0];
     if (!expected) return null;
     for (const id of expected.ids) taken.add(id);

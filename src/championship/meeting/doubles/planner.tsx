@@ -184,8 +184,8 @@ function PlanSection({ plan: { bretter, zielChance, erwartet, regel, draussen } 
       <View>
         <SectionRow title={t("mm.doppel.empfehlung")} count={worth} />
         <ListCard>
-          {bretter.map((brett) => (
-            <DoppelBrett key={brett.nr} brett={brett} />
+          {bretter.map((board) => (
+            <DoppelBrett key={board.nr} brett={board} />
           ))}
         </ListCard>
       </View>

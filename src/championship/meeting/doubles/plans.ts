@@ -85,14 +85,14 @@ export function pruefeDoppelReihung(
     return finding(null, { schluessel: "mm.doppel.regel.ohnePlatzziffer", werte: { name: placeless.name } });
   }
   const sums = [...gespielteSummen, ...pairs.map(({ platzsumme }) => platzsumme)];
-  const fall = firstFall(sums);
-  if (fall < 0) {
+  const found = firstFall(sums);
+  if (found < 0) {
     const summen = dotted(...sums.map((places) => String(places ?? OHNE_WERT)));
     return finding(true, { schluessel: "mm.doppel.regel.haelt", werte: { summen } });
   }
   return finding(false, {
     schluessel: "mm.doppel.regel.faellt",
-    werte: { brett: fall + 1, summe: sums[fall] ?? 0, vorher: sums[fall - 1] ?? 0 },
+    werte: { brett: found + 1, summe: sums[found] ?? 0, vorher: sums[found - 1] ?? 0 },
   });
 }
 

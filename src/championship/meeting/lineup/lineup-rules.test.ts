@@ -89,14 +89,14 @@ test.each([
   ["Herren 1", 20.5, "Herren 2", 20.5, false, "20,500 20,500"],
   ["Herren 45", 19.9, "Herren 45 2", 20.5, null, "19,900 20,500"],
   ["Herren 1", null, "Herren 2", 20.5, null, "— 20,500"],
-])("%s with %s beside %s with %s", (name, summe, other, otherSum, bestanden, sums) => {
+])("%s with %s beside %s with %s", (name, summe, other, otherSum, passes, sums) => {
   const finding = pruefeTeamsummePaar({ name, summe }, { name: other, summe: otherSum });
-  expect(finding.bestanden).toBe(bestanden);
+  expect(finding.bestanden).toBe(passes);
   expect(`${finding.text.werte?.hoehere} ${finding.text.werte?.niedrigere}`).toBe(sums);
 });
 
 describe("the findings", () => {
-  const reserve = (rang: number | null) => player(rang, { status: "ersatz" });
+  const reserve = (place: number | null) => player(place, { status: "ersatz" });
   const elsewhere = { meetingId: "m", teamId: "2", mannschaft: "Herren 2", spielerIds: ["P1", "P2"] };
   const sister = { teamId: "2", name: "Herren 2", format: MEN, spieler: [player(7, { itn: 6 })] };
   test.each<[string, Partial<LineupToCheck>, string[]]>([

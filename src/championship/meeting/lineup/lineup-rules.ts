@@ -189,7 +189,7 @@ function pruefeErsatz(players: readonly LineupPlayer[], format: MeetingFormat): 
   const n = ersatzGrenze(format);
   if (n === null) return [];
   const places = chosen(players, "ersatz").map(({ rang }) => rang);
-  const isBroken = places.some((rang) => rang !== null && rang < n);
+  const isBroken = places.some((place) => place !== null && place < n);
   const bestanden = isBroken ? false : places.includes(null) ? null : true;
   return [{ art: "ersatz", bestanden, text: { schluessel: "mm.aufgebot.regel.ersatz", werte: { n } } }];
 }

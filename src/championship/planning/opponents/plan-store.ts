@@ -27,7 +27,7 @@ export const plaeneDesVereins = (fed: string, clubNr: string, saison: string): P
 /** Replaces the plan against one opponent. One that is refused leaves the old one in place. */
 export async function aufstellungSetzen(
   team: PlanTeamRef,
-  saison: string,
+  season: string,
   opponent: PlanTeamRef,
   players: readonly PlayerNr[],
 ): Promise<void> {
@@ -35,7 +35,7 @@ export async function aufstellungSetzen(
     p_fed: team.fed,
     p_club_nr: team.clubNr,
     p_mannschaft: team.mannschaft,
-    p_saison: saison,
+    p_saison: season,
     p_gegner_club_nr: opponent.clubNr,
     p_gegner_mannschaft: opponent.mannschaft,
     p_spieler: [...players],
@@ -43,8 +43,8 @@ export async function aufstellungSetzen(
   if (error) throw error;
 }
 
-export const aufstellungLeeren = (team: PlanTeamRef, saison: string, opponent: PlanTeamRef): Promise<void> =>
-  aufstellungSetzen(team, saison, opponent, []);
+export const aufstellungLeeren = (team: PlanTeamRef, season: string, opponent: PlanTeamRef): Promise<void> =>
+  aufstellungSetzen(team, season, opponent, []);
 
 /** Takes a player out of the plans against every opponent. */
 export async function ausPlanNehmen(team: PlanTeamRef, saison: string, playerId: PlayerNr): Promise<void> {

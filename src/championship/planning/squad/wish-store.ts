@@ -19,17 +19,17 @@ const keyOf = ({ fed, clubNr, mannschaft }: PlanTeamRef, saison: string) => ({
   saison,
 });
 
-async function wishesIn(table: WishTable, team: PlanTeamRef, saison: string): Promise<WishRow[]> {
-  const { data, error } = await backend.from(table).select(COLUMNS).match(keyOf(team, saison));
+async function wishesIn(table: WishTable, team: PlanTeamRef, season: string): Promise<WishRow[]> {
+  const { data, error } = await backend.from(table).select(COLUMNS).match(keyOf(team, season));
   if (error) throw error;
   return data;
 }
 
-export const bereitschaften = (team: PlanTeamRef, saison: string): Promise<WishRow[]> =>
-  wishesIn("mm_bereitschaft", team, saison);
+export const bereitschaften = (team: PlanTeamRef, season: string): Promise<WishRow[]> =>
+  wishesIn("mm_bereitschaft", team, season);
 
-export const bereitschaftenKapitaen = (team: PlanTeamRef, saison: string): Promise<WishRow[]> =>
-  wishesIn("mm_bereitschaft_kapitaen", team, saison);
+export const bereitschaftenKapitaen = (team: PlanTeamRef, season: string): Promise<WishRow[]> =>
+  wishesIn("mm_bereitschaft_kapitaen", team, season);
 
 async function save(table: WishTable, row: Omit<WishRow, "notiz" | "gesetzt_am">): Promise<void> {
   const { error } = await backend.from(table).upsert(row, { onConflict: KEY });
@@ -39,22 +39,22 @@ async function save(table: WishTable, row: Omit<WishRow, "notiz" | "gesetzt_am">
 /** Without a note the stored one stays. */
 export const wunschSetzen = (
   team: PlanTeamRef,
-  saison: string,
+  season: string,
   playerId: PlayerNr,
   wunsch: Wish,
   notiz?: string | null,
 ): Promise<void> => {
   const note = notiz === undefined ? {} : { notiz: notizGekuerzt(notiz) };
-  return save("mm_bereitschaft", { ...keyOf(team, saison), player_id: playerId, wunsch, ...note });
+  return save("mm_bereitschaft", { ...keyOf(team, season), player_id: playerId, wunsch, ...note });
 };
 
 /** What a captain enters for a player who has not answered. */
 export const wunschFuerSpielerSetzen = (
   team: PlanTeamRef,
-  saison: string,
+  season: string,
   playerId: PlayerNr,
   wunsch: Wish,
-): Promise<void> => save("mm_bereitschaft_kapitaen", { ...keyOf(team, saison), player_id: playerId, wunsch });
+): Promise<void> => save("mm_bereitschaft_kapitaen", { ...keyOf(team, season), player_id: playerId, wunsch });
 
 /** The players' wishes for all teams of a club. */
 export async function meineBereitschaftenImVerein(
@@ -74,24 +74,24 @@ export async function meineBereitschaftenImVerein(
   return data;
 }
 
-const parametersOf = ({ fed, clubNr, mannschaft }: PlanTeamRef, saison: string) => ({
+const parametersOf = ({ fed, clubNr, mannschaft }: PlanTeamRef, season: string) => ({
   p_fed: fed,
   p_club_nr: clubNr,
   p_mannschaft: mannschaft,
-  p_saison: saison,
+  p_saison: season,
 });
 
-export async function stand(team: PlanTeamRef, saison: string): Promise<WishTally | null> {
+export async function stand(team: PlanTeamRef, season: string): Promise<WishTally | null> {
   const { data, error } = await backend
-    .rpc("mm_bereitschaft_stand", parametersOf(team, saison))
+    .rpc("mm_bereitschaft_stand", parametersOf(team, season))
     .overrideTypes<WishTally | null, { merge: false }>();
   if (error) throw error;
   return data;
 }
 
 /** Asks those who have not answered, nobody more than once a week. Gives how many were asked. */
-export async function bereitschaftEinholen(team: PlanTeamRef, saison: string): Promise<number> {
-  const { data, error } = await backend.rpc("mm_bereitschaft_einholen", parametersOf(team, saison));
+export async function bereitschaftEinholen(team: PlanTeamRef, season: string): Promise<number> {
+  const { data, error } = await backend.rpc("mm_bereitschaft_einholen", parametersOf(team, season));
   if (error) throw error;
   return Number(data ?? 0);
 }
