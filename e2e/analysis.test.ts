@@ -16,22 +16,22 @@ it("a player goes from the record to a rival's matches and back, and the chosen 
   const lastYear = String(new Date().getFullYear() - 1);
   await phone.open("/");
   await phone.tap("Meine Analyse");
-  await phone.tap(/^Filter/);
+  await phone.tap(/^\d{4}, Auswahl öffnen/);
   await phone.tap(lastYear);
   await phone.sees(/ITN-Verlauf · \D+$/);
 
   await phone.tap(/^Gegner & Partner/);
   await phone.sees(`Nur Einzel · ${lastYear}`);
   await phone.tap("Partien anzeigen");
-  await phone.tap(new RegExp(`${lastYear}.*Viktor Langthaler`));
+  await phone.tap(/Viktor Langthaler/);
   await arrivesAt(phone, /\/oetv\/match\//);
 
   await phone.tap("Zurück");
   await phone.sees(`Nur Einzel · ${lastYear}`);
-  await phone.tap("Doppel");
+  await phone.page.getByRole("tab", { name: "Doppel" }).click();
   await phone.tap("Zurück");
   await phone.sees(/gewertete Doppel/);
-  await phone.page.getByRole("button", { name: new RegExp(`^Filter.*${lastYear}`) }).waitFor();
+  await phone.page.getByRole("button", { name: `${lastYear}, Auswahl öffnen` }).waitFor();
   expect(phone.complaints).toEqual([]);
   await phone.switchOff();
 });
