@@ -6,6 +6,7 @@ import { meineFinale } from "@/federation/finals";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
+import { featureAktiv } from "@/shell/prefs";
 import { OHNE_WERT, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
@@ -15,6 +16,7 @@ import { useGlas } from "@/ui/theme/theme";
 import { Pill } from "@/ui/view-kit/pill";
 import { Abschnitt, AbschnittLeer } from "../drill-down/section";
 import type { DrillDownProps } from "../types";
+import { Lauf, Medaillen } from "./medals";
 import {
   gltaTrophaeen,
   itnTrophaeen,
@@ -28,6 +30,18 @@ type AchievementsProps = Pick<DrillDownProps, "f" | "daten" | "onLage">;
 
 /** What the user has won. */
 export function VertiefungErfolge({ f, daten, onLage }: AchievementsProps) {
+  const props = { f, daten, onLage };
+  const hasBadges = featureAktiv("abzeichen");
+  return (
+    <>
+      <Trophies {...props} />
+      {hasBadges ? <Medaillen {...props} /> : null}
+      {hasBadges && f.welt === "itn" ? <Lauf {...props} /> : null}
+    </>
+  );
+}
+
+function Trophies({ f, daten, onLage }: AchievementsProps) {
   const t = useT();
   const trophies = useTrophies({ f, daten });
   const isTour = f.welt === "glta";
