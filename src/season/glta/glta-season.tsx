@@ -9,6 +9,7 @@ import { DataScreen } from "@/loading/data-screen";
 import { useLoad } from "@/loading/use-load";
 import { loadTourStats } from "@/matches/tour-stats/load-tour-stats";
 import type { GltaTitle, TourStatsLoad } from "@/matches/tour-stats/types";
+import { featureAktiv } from "@/shell/prefs";
 import { KategorieBalken, MonatsBilanzBalken } from "@/ui/charts/bars";
 import { ZahlKachel } from "@/ui/charts/number-tile";
 import { HeroRing } from "@/ui/charts/rings";
@@ -19,6 +20,9 @@ import { ListCard } from "@/ui/view-kit/list-card";
 import { Panel } from "@/ui/view-kit/panel";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { SectionRow } from "@/ui/view-kit/section-header";
+import { titelSchluessel } from "../badges/badge-texts";
+import { gltaAbzeichen } from "../badges/badges";
+import { MedaillenRegal } from "../badges/shelf";
 import { recordText } from "../record-text";
 import { Stat } from "../tournaments/stat";
 import { TurnierBilanzAbschnitt } from "../tournaments/tournament-record";
@@ -80,6 +84,7 @@ function Year({ report }: { report: GltaYearReport }) {
       <GTxt variant="title">{t("gltaSaison.satz", { turniere, laender: laender.length, partien })}</GTxt>
       <Sets {...report} />
       {titel.length > 0 ? <Titles {...report} /> : null}
+      {featureAktiv("abzeichen") ? <Badges report={report} /> : null}
       {laender.length > 0 ? <Travels {...report} /> : null}
       <Months {...report} />
       {report.tiefe === null ? null : <Depth {...report} tiefe={report.tiefe} />}
@@ -143,6 +148,19 @@ function Titles({ titel, titelEinzel, titelDoppel }: GltaYearReport) {
           />
         ))}
       </ListCard>
+    </View>
+  );
+}
+
+function Badges({ report }: { report: GltaYearReport }) {
+  const t = useT();
+  const staende = gltaAbzeichen(report).map((state) => ({ ...state, titel: t(titelSchluessel(state.key)) }));
+  return (
+    <View>
+      <SectionRow title={t("abzeichen.regalTitel")} />
+      <Panel>
+        <MedaillenRegal familie="neu" jahr={report.jahr} welt="glta" staende={staende} />
+      </Panel>
     </View>
   );
 }

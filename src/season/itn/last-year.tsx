@@ -1,4 +1,5 @@
 import { View } from "react-native";
+import { NBSP } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
 import { OHNE_WERT } from "@/ui/display";
@@ -138,6 +139,9 @@ function DiffZeile({ diff: { key, jetzt, vorjahr, diff } }: { diff: AxisDiff }) 
 
 // --- What can be counted ---
 
+/** Keeps an opponent's ITN on one line. */
+const unbroken = (value: string | null) => value?.replace("ITN ", `ITN${NBSP}`) ?? OHNE_WERT;
+
 function Numbers({ season: { jahr, disziplin, zeilen, vergleich, wertung } }: { season: SeasonModel }) {
   const t = useT();
   const rows = harteZahlen(zeilen, vergleich, {
@@ -154,8 +158,8 @@ function Numbers({ season: { jahr, disziplin, zeilen, vergleich, wertung } }: { 
         <Zahlenzeile
           key={key}
           label={t(`saison.zahl_${key}`)}
-          jetzt={jetzt ?? OHNE_WERT}
-          vorjahr={hasBoth ? (vorjahr ?? OHNE_WERT) : null}
+          jetzt={unbroken(jetzt)}
+          vorjahr={hasBoth ? unbroken(vorjahr) : null}
         />
       ))}
       <GTxt variant="caption">

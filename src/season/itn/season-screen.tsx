@@ -12,6 +12,7 @@ import { useLoad } from "@/loading/use-load";
 import { geltendeWahl, nurDisziplin } from "@/matches/discipline";
 import { DisziplinUmschalter } from "@/matches/discipline-switch";
 import { useDisziplin } from "@/matches/use-disziplin";
+import { featureAktiv } from "@/shell/prefs";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Button } from "@/ui/kit/button";
 import { EmptyState } from "@/ui/kit/states";
@@ -20,6 +21,7 @@ import { TurnierBilanzAbschnitt } from "../tournaments/tournament-record";
 import { YearChips } from "../year-chips";
 import { AgainstRating } from "./against-rating";
 import { AxesPanel } from "./axes-panel";
+import { SeasonBadges } from "./badge-shelf";
 import { Details } from "./details";
 import { type Evidence, EvidenceSheet } from "./evidence-sheet";
 import { Extras } from "./extras";
@@ -93,6 +95,7 @@ function Season({ partien }: { partien: readonly OetvMatchRow[] }) {
       <TurnierBilanzAbschnitt jahr={jahr} welt="itn" />
       <LastYear season={season} />
       <Moments season={season} />
+      {featureAktiv("abzeichen") ? <SeasonBadges season={season} /> : null}
       <RatingCourse series={season.wertung.jetzt} />
       {isSingles ? (
         <>

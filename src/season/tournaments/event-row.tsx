@@ -7,10 +7,13 @@ import { zaehlt } from "@/matches/tour-stats/tour-match";
 import type { TourEvent } from "@/matches/tour-stats/types";
 import type { OwnPlayerRef } from "@/matches/use-own-identity";
 import { GTxt } from "@/ui/glass/glass-text";
+import { WhenNear } from "@/ui/primitives/when-near";
 import { FoldRow } from "@/ui/view-kit/fold-row";
 import { recordText } from "../record-text";
 import { spielFolge } from "./match-order";
 import { partieKarte } from "./tour-card";
+
+const CARD_HEIGHT = 170;
 
 export const FEDERATIONS = { oetv: "ÖTV", glta: "GLTA" } as const;
 
@@ -45,7 +48,9 @@ export function EventRow({ event, gltaName, ich }: EventRowProps) {
     >
       <View className="gap-3 pb-3">
         {spielFolge(matches).map((match, i) => (
-          <PartieKarte key={match.matchKey ?? i} karte={partieKarte(match, gltaName, ich, t)} />
+          <WhenNear key={match.matchKey ?? i} height={CARD_HEIGHT}>
+            {() => <PartieKarte karte={partieKarte(match, gltaName, ich, t)} />}
+          </WhenNear>
         ))}
       </View>
     </FoldRow>

@@ -130,17 +130,15 @@ function YearRecord({ load, jahr, welt }: YearRecordProps) {
   return (
     <>
       <Summary stats={stats} hint={hint} />
-      <Panel className="flex-row gap-4">
+      {isGlta ? (
+        <TitlesFold titles={titlesOf(load.titel, jahr, disziplin)} matches={stats.matches} hint={hint} />
+      ) : null}
+      <Panel className="gap-2">
         <Stat
           value={stats.bestStreak}
           label={t("tourStats.bestStreak")}
           hint={streakHint(stats.currentStreak, t) ?? hint}
         />
-      </Panel>
-      {isGlta ? (
-        <TitlesFold titles={titlesOf(load.titel, jahr, disziplin)} matches={stats.matches} hint={hint} />
-      ) : null}
-      <Panel className="gap-2">
         <ScoreLine label={t("tourStats.sets")} {...stats.sets} />
         <ScoreLine label={t("tourStats.games")} {...stats.games} />
       </Panel>
