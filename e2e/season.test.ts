@@ -25,6 +25,10 @@ it("a member reads last year's season report, and sees the matches behind a figu
   await phone.sees("Saisonnote");
   await phone.sees(`Turnier-Bilanz ${lastYear}`);
 
+  await phone.page.getByRole("tab", { name: "Doppel" }).click();
+  await phone.sees(/^Form, Erwartungskonto und die Saison in Zahlen rechnen nur mit Einzeln/);
+  await phone.page.getByRole("tab", { name: "Einzel" }).click();
+
   await phone.tap(/^Einzel, \d+–\d+/);
   await phone.sees(`Einzel ${lastYear}`);
   await phone.sees(new RegExp(`^\\d\\d\\.\\d\\d\\.${lastYear}$`));

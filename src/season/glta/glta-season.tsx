@@ -11,7 +11,6 @@ import { loadTourStats } from "@/matches/tour-stats/load-tour-stats";
 import type { GltaTitle, TourStatsLoad } from "@/matches/tour-stats/types";
 import { featureAktiv } from "@/shell/prefs";
 import { KategorieBalken, MonatsBilanzBalken } from "@/ui/charts/bars";
-import { ZahlKachel } from "@/ui/charts/number-tile";
 import { HeroRing } from "@/ui/charts/rings";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
@@ -171,12 +170,12 @@ function Travels({ turniere, laender, staedte }: GltaYearReport) {
   return (
     <View className="gap-2.5">
       <SectionRow title={t("gltaSaison.reise")} />
-      <View className="flex-row gap-2.5">
-        <ZahlKachel label={t("gltaSaison.turniere")} wert={String(turniere)} />
-        <ZahlKachel label={t("gltaSaison.laender")} wert={String(laender.length)} />
-        <ZahlKachel label={t("gltaSaison.staedte")} wert={String(staedte.length)} />
-      </View>
-      <Panel>
+      <Panel className="gap-4">
+        <View className="flex-row gap-4">
+          <Stat value={turniere} label={t("gltaSaison.turniere")} />
+          <Stat value={laender.length} label={t("gltaSaison.laender")} />
+          <Stat value={staedte.length} label={t("gltaSaison.staedte")} />
+        </View>
         <KategorieBalken zeilen={laender.map(({ name, turniere: wert }) => ({ name, wert, max: most }))} />
       </Panel>
     </View>

@@ -5,9 +5,9 @@ import type { Translate } from "@/i18n/translate";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Panel } from "@/ui/view-kit/panel";
 import { zahl } from "../report/words";
+import { SectionHead } from "../section-head";
 import { accountText, erwartungskonto, type FormShift, formverschiebung } from "./expectation";
 import type { SeasonModel } from "./season-model";
-import { SectionHead } from "./section-head";
 
 /** How the user played, measured by what the ratings expected. */
 export function AgainstRating({ season: { partien, imJahr, jahr, heute } }: { season: SeasonModel }) {

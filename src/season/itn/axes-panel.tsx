@@ -7,8 +7,8 @@ import { useGlas } from "@/ui/theme/theme";
 import { Panel } from "@/ui/view-kit/panel";
 import { radarSpeichen } from "../report/comparison";
 import type { SeasonComparison } from "../report/types";
+import { SectionHead } from "../section-head";
 import { useGradeColour } from "./grade-panel";
-import { SectionHead } from "./section-head";
 
 const RADAR_FROM = 3;
 

@@ -4,8 +4,8 @@ import { Panel } from "@/ui/view-kit/panel";
 import { titelSchluessel } from "../badges/badge-texts";
 import { oetvAbzeichen } from "../badges/badges";
 import { MedaillenRegal } from "../badges/shelf";
+import { SectionHead } from "../section-head";
 import type { SeasonModel } from "./season-model";
-import { SectionHead } from "./section-head";
 
 /** What the season earned, and what it takes to earn the rest. */
 export function SeasonBadges({ season: { jahr, imJahr, erzaehlung } }: { season: SeasonModel }) {

@@ -8,10 +8,10 @@ import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
 import { Panel } from "@/ui/view-kit/panel";
 import { saisonInhalte } from "../report/contents";
+import { SectionHead } from "../section-head";
 import { detailRows, type SeasonDetailRow } from "./detail-rows";
 import type { ShowEvidence } from "./evidence-sheet";
 import type { SeasonModel } from "./season-model";
-import { SectionHead } from "./section-head";
 
 export interface DetailsProps {
   season: SeasonModel;

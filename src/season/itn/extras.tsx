@@ -7,8 +7,11 @@ import { TextLink } from "@/ui/view-kit/text-link";
 import { recordText } from "../record-text";
 import { saisonExtras, staerksteGegnerSaison } from "../report/extras";
 import { zahl } from "../report/words";
+import { SectionHead } from "../section-head";
 import type { DetailsProps } from "./details";
-import { SectionHead } from "./section-head";
+import { TileRow } from "./tile-row";
+
+const TILE = 150;
 
 /** Figures that the grade does not tell. */
 export function Extras({ season: { jahr, partien, imJahr }, onEvidence }: DetailsProps) {
@@ -65,8 +68,8 @@ export function Extras({ season: { jahr, partien, imJahr }, onEvidence }: Detail
       {opponents.length + sets.length > 0 ? (
         <View className="gap-2">
           <SectionHead title={t("saisonExtras.titel")} />
-          {opponents.length > 0 ? <View className="flex-row gap-2">{opponents}</View> : null}
-          {sets.length > 0 ? <View className="flex-row gap-2">{sets}</View> : null}
+          {opponents.length > 0 ? <TileRow minWidth={TILE}>{opponents}</TileRow> : null}
+          {sets.length > 0 ? <TileRow minWidth={TILE}>{sets}</TileRow> : null}
           {ohneSatzgewinn && ohneSatzgewinn.anzahl > 0 ? (
             <TextLink
               label={t("saisonExtras.chancenlos", { n: ohneSatzgewinn.anzahl, von: ohneSatzgewinn.von })}

@@ -13,6 +13,7 @@ import { MIN_PARTIEN, SAISON_MIN_JAHR } from "../report/report";
 import type { SeasonGrade, SeasonReport } from "../report/types";
 import { zahl } from "../report/words";
 import { inWordsOf, type SeasonModel, spanWords, windowText } from "./season-model";
+import { TileRow } from "./tile-row";
 
 /** The colour of a season's grade; without one that of the first series in a chart. */
 export function useGradeColour(note: SeasonGrade | null): string {
@@ -145,7 +146,7 @@ function Counts({ report: { jahr, siege, niederlagen, achsen } }: { report: Seas
   const { bewerbe, gegner } = achsen.einsatz.zaehler;
   const year = String(jahr);
   return (
-    <View className="flex-row gap-2">
+    <TileRow minWidth={92}>
       <ZahlKachel
         label={t("saison.bilanzTitel")}
         wert={t("saison.teilkarteBilanz", { siege, niederlagen })}
@@ -161,6 +162,6 @@ function Counts({ report: { jahr, siege, niederlagen, achsen } }: { report: Seas
           router.push({ pathname: "/analyse/[vertiefung]", params: { vertiefung: "gegner", jahr: year } })
         }
       />
-    </View>
+    </TileRow>
   );
 }

@@ -16,8 +16,8 @@ import {
 import { SAISON_MIN_JAHR } from "../report/report";
 import { letzteSaisonVor } from "../report/rows";
 import type { AxisDiff, SeasonReport } from "../report/types";
+import { SectionHead } from "../section-head";
 import { inWordsOf, monthName, type SeasonModel, spanWords, wertungsspanne } from "./season-model";
-import { SectionHead } from "./section-head";
 
 const TABULAR = { fontVariant: ["tabular-nums" as const] };
 

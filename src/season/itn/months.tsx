@@ -6,8 +6,8 @@ import { useGlas } from "@/ui/theme/theme";
 import { Panel } from "@/ui/view-kit/panel";
 import type { SeasonMonth } from "../report/types";
 import { zahl } from "../report/words";
+import { SectionHead } from "../section-head";
 import { monthName } from "./season-model";
-import { SectionHead } from "./section-head";
 
 /** Even a single match beside a month with many has a bar to see. */
 const SHORTEST = 0.08;

@@ -10,7 +10,8 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { useSemantik } from "@/ui/theme/theme";
 import { Panel } from "@/ui/view-kit/panel";
 import { saisonWertung } from "../report/rating-curve";
-import { SectionHead } from "./section-head";
+import { SectionHead } from "../section-head";
+import { TileRow } from "./tile-row";
 
 /** Where the rating went in the season. */
 export function RatingCourse({ series }: { series: ItnSeries | null }) {
@@ -29,7 +30,7 @@ export function RatingCourse({ series }: { series: ItnSeries | null }) {
           {series.seitStart ? <SeitStart delta={series.seitStart} n={series.punkte.length} /> : null}
         </View>
         <ZonenChart verlauf={chart} lang={lang} />
-        <View className="flex-row gap-2">
+        <TileRow minWidth={120}>
           <ZahlKachel
             label={t("saison.itnBeste")}
             wert={fmtItn(beste.itn)}
@@ -40,7 +41,7 @@ export function RatingCourse({ series }: { series: ItnSeries | null }) {
             wert={fmtItn(schlechteste.itn)}
             sub={fmtDate(schlechteste.datum, lang)}
           />
-        </View>
+        </TileRow>
       </Panel>
       {note}
     </View>

@@ -5,8 +5,8 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { Panel } from "@/ui/view-kit/panel";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { BERICHT_MAX, begleiter, berichtOhneWiederholung, regalMomente } from "../report/narrative";
+import { SectionHead } from "../section-head";
 import { inWordsOf, type SeasonModel, windowText } from "./season-model";
-import { SectionHead } from "./section-head";
 
 /** The greatest moments, without the one beside the grade. */
 export function Moments({ season: { erzaehlung } }: { season: SeasonModel }) {

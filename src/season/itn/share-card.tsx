@@ -51,7 +51,7 @@ function ShareCard({ season, card }: { season: SeasonModel; card: RefObject<View
     <View ref={card} collapsable={false}>
       <ShareSurface tier="mid" radius={26} className="gap-4 p-5">
         <View className="flex-row items-center justify-between gap-3">
-          <GTxt variant="label" className="shrink" numberOfLines={1}>
+          <GTxt variant="label" className="shrink tracking-[0.06em]" numberOfLines={1}>
             {t("saison.teilkarteKopf", { jahr: String(jahr) })}
           </GTxt>
           <GTxt variant="label">{t("season.brand")}</GTxt>

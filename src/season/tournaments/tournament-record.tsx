@@ -25,9 +25,9 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
 import { useSemantik } from "@/ui/theme/theme";
 import { HeroPanel, Panel } from "@/ui/view-kit/panel";
-import { SectionRow } from "@/ui/view-kit/section-header";
 import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { recordText } from "../record-text";
+import { SectionHead } from "../section-head";
 import { EventRow, FEDERATIONS } from "./event-row";
 import { GegnerZeile } from "./opponent-row";
 import {
@@ -77,7 +77,7 @@ export function TurnierBilanzAbschnitt({ jahr, welt }: TournamentRecordProps) {
   return (
     <View className="gap-4">
       <View>
-        <SectionRow title={t("va.analyse.saison.turnierBilanz", { jahr: year })} />
+        <SectionHead title={t("va.analyse.saison.turnierBilanz", { jahr: year })} />
         <GTxt variant="vaSub">{t("va.analyse.saison.turnierBilanzText")}</GTxt>
       </View>
       {failed ? (
@@ -242,7 +242,7 @@ function Opponents({ stats: { opponents, repeatOpponents, matches }, ...rest }: 
   const last = lastMeetings(matches);
   return (
     <View>
-      <SectionRow title={t("tourStats.opponents", { n: opponents })} count={t("tourStats.h2hNurEinzel")} />
+      <SectionHead title={t("tourStats.opponents", { n: opponents })} note={t("tourStats.h2hNurEinzel")} />
       <GTxt variant="vaSub">
         {t(repeatOpponents.length ? "tourStats.repeatIntro" : "tourStats.noRepeat")}
       </GTxt>
@@ -288,7 +288,7 @@ function Events({ events, gltaName }: { events: readonly TourEvent[]; gltaName: 
     <>
       {turniere.length > 0 ? (
         <View className="gap-2">
-          <SectionRow title={t("tourStats.eventList", { n: turniere.length })} />
+          <SectionHead title={t("tourStats.eventList", { n: turniere.length })} />
           {nachMonat(turniere, ({ date }) => date).map(({ key, datum, zeilen }) => (
             <View key={key}>
               <MonatsKopf datum={datum} className="pt-2" />
@@ -299,7 +299,7 @@ function Events({ events, gltaName }: { events: readonly TourEvent[]; gltaName: 
       ) : null}
       {mannschaft.length > 0 ? (
         <View>
-          <SectionRow title={t("tourStats.teamList", { n: mannschaft.length })} />
+          <SectionHead title={t("tourStats.teamList", { n: mannschaft.length })} />
           {rows(mannschaft)}
         </View>
       ) : null}

@@ -24,7 +24,7 @@ export function ZahlKachel({ label, wert, sub, viz, vizUnten, onPress }: NumberT
   const inhalt = (
     <>
       <View className="flex-row justify-between gap-1">
-        <GTxt variant="label" className="flex-1" numberOfLines={2}>
+        <GTxt variant="label" className="flex-1" numberOfLines={3}>
           {label}
         </GTxt>
         {onPress ? <Icon name="chevron-right" size={14} color={glas.tinte(0.4)} /> : null}
