@@ -65,12 +65,12 @@ export function SpielerZeile({ player, place, teams, zuordnung, onMove }: Player
         </GTxt>
       ) : null}
       <View className="min-w-0 flex-1 items-start">
-        <SpielerName name={name} playerId={playerId} className="max-w-full" />
+        <SpielerName name={name} playerId={playerId} className="max-w-full" numberOfLines={2} />
         {itn === null ? null : <GTxt variant="vaSub">{fmtItn(itn)}</GTxt>}
       </View>
       {onMove ? (
         <SecondaryButton
-          className="w-28"
+          className="w-24"
           label={team ?? OHNE_WERT}
           accessibilityLabel={`${name}: ${team ?? t("mm.meldung.ohne")}`}
           accessibilityHint={t("mm.meldung.zielHinweis")}

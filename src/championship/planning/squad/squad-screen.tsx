@@ -174,11 +174,14 @@ function Controls({ player: { playerId }, name, role, isSet, changes }: Controls
   const wish = changes.decisions.wuensche.get(playerId);
   const hasOwnWish = wish && !wish.vomKapitaen;
   return (
-    <View className={`gap-1 ${changes.isBusy(playerId) ? "opacity-50" : ""}`}>
-      <GTxt variant="vaSub">{wishLine(wish, role, t)}</GTxt>
+    // The choices reach a little further than the texts, which gives their labels room.
+    <View className={`-mx-2 gap-1 ${changes.isBusy(playerId) ? "opacity-50" : ""}`}>
+      <GTxt variant="vaSub" className="px-2">
+        {wishLine(wish, role, t)}
+      </GTxt>
       {hasOwnWish ? null : (
         <>
-          <GTxt variant="vaMeta" className="pt-1">
+          <GTxt variant="vaMeta" className="px-2 pt-1">
             {t("mm.kader.fuerIhn")}
           </GTxt>
           <SegmentsVA
