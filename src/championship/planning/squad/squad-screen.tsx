@@ -175,13 +175,13 @@ function Controls({ player: { playerId }, name, role, isSet, changes }: Controls
   const hasOwnWish = wish && !wish.vomKapitaen;
   return (
     // The choices reach a little further than the texts, which gives their labels room.
-    <View className={`-mx-2 gap-1 ${changes.isBusy(playerId) ? "opacity-50" : ""}`}>
-      <GTxt variant="vaSub" className="px-2">
+    <View className={`-mx-3 gap-1 ${changes.isBusy(playerId) ? "opacity-50" : ""}`}>
+      <GTxt variant="vaSub" className="px-3">
         {wishLine(wish, role, t)}
       </GTxt>
       {hasOwnWish ? null : (
         <>
-          <GTxt variant="vaMeta" className="px-2 pt-1">
+          <GTxt variant="vaMeta" className="px-3 pt-1">
             {t("mm.kader.fuerIhn")}
           </GTxt>
           <SegmentsVA
