@@ -65,7 +65,7 @@ function BestAndYears({ f, course: { best, aktiveJahre } }: Pick<CareerProps, "f
 
 /** Tiles stand side by side as long as their labels have room. */
 const Tile = (props: { label: string; wert: string; sub?: string }) => (
-  <View className="min-w-[132px] flex-1 flex-row">
+  <View className="min-w-[164px] flex-1 flex-row">
     <ZahlKachel {...props} />
   </View>
 );

@@ -1,4 +1,5 @@
 import { useRouter } from "expo-router";
+import { useDeferredValue } from "react";
 import { FormKarte } from "@/federation/form-view/form-card";
 import { itnVerlauf } from "@/federation/rating/itn-history";
 import { useT } from "@/i18n/provider";
@@ -54,12 +55,18 @@ function GltaRangliste({ onLage }: SectionProps) {
 function ItnWertung(props: SectionProps) {
   const t = useT();
   const router = useRouter();
+  // A long career takes a moment to draw; what is seen first does not wait for it.
+  const isRestDue = useDeferredValue(true, false);
   return (
     <>
       <FormAbschnitt {...props} />
-      <Development {...props} />
-      <Discards {...props} />
-      <TextLink label={t("va.analyse.link.rechenweg")} onPress={() => router.push(RECHENWEG_HREF)} />
+      {isRestDue ? (
+        <>
+          <Development {...props} />
+          <Discards {...props} />
+          <TextLink label={t("va.analyse.link.rechenweg")} onPress={() => router.push(RECHENWEG_HREF)} />
+        </>
+      ) : null}
     </>
   );
 }
