@@ -69,7 +69,8 @@ export async function planDatenLaden(
   saison: string,
   mine: readonly MyTeamRow[],
 ): Promise<SeasonPlanData | null> {
-  const team = await mannschaft(teamId);
+  const own = mine.find(({ team_id }) => team_id === teamId);
+  const team = own ?? (await mannschaft(teamId));
   if (!team) return null;
   const wir = alsPlanMannschaft(team);
   const isNew = team.season_name === saison;
@@ -121,7 +122,7 @@ export async function planDatenLaden(
     wir,
     saison,
     format,
-    kapitaen: mine.some((row) => row.team_id === teamId && row.ist_kapitaen),
+    kapitaen: own?.ist_kapitaen ?? false,
     kader: squad.map(withForm),
     gegner: opponents.map((opponent) => ({ ...opponent, kader: opponent.kader.map(withForm) })),
     plan,

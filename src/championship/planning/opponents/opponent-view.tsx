@@ -120,6 +120,7 @@ const wholePercent = (chance: number): number => Math.round(chance * 100);
 /** How likely the planned lineup wins, and how likely the best one would. */
 function Chances({ zeile: { chance, besteChance } }: Pick<OpponentViewProps, "zeile">) {
   const { t, lang } = useI18n();
+  if (chance === null && besteChance === null) return null;
   const isBestReached =
     chance !== null && besteChance !== null && wholePercent(chance) >= wholePercent(besteChance);
   return (
