@@ -80,6 +80,7 @@ test("a new season goes by the last one, with the new group as soon as it is dra
   expect(unknown).toMatchObject({ kader: [], vorjahr: null, reihung: null });
 
   await change("update mm_teams set group_id = null where team_id = $1", team.team_id);
+  await signInTo("review", "Herren 35 1");
   const open = await load();
   expect(open.uebernahme).toBe(null);
   expect(open.gegner.map(({ mannschaft }) => mannschaft.clubNr)).toContain(verfallen[0]!.gegner.clubNr);
