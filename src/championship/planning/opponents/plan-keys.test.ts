@@ -1,12 +1,14 @@
 import { expect, test } from "vitest";
 import {
   alsPlanMannschaft,
+  einsatzVerteilung,
   gleicheMannschaft,
   gruppenAusblick,
   mannschaftsSchluessel,
   type PlanRow,
   planNachGegnern,
   teamOfKey,
+  zuKurzGekommen,
 } from "./plan-keys";
 
 test("a team is itself in every season, whatever its club is called and its name holds", () => {
@@ -27,6 +29,8 @@ test("planned players keep their order, opponent by opponent", () => {
     ["TTV/2/Herren 1", ["b", "a", "a"]],
     ["TTV/3/Herren 1", ["a"]],
   ]);
+  const planned = einsatzVerteilung([row("2", "a"), row("3", "b"), row("3", "a")]);
+  expect(zuKurzGekommen(["b", "a", "d", "c"], planned)).toEqual(["c", "d", "b", "a"]);
 });
 
 test.each([

@@ -49,6 +49,17 @@ export function planNachGegnern(rows: readonly PlanRow[]): PlanMap {
   );
 }
 
+/** How many meetings each player is planned for. */
+export const einsatzVerteilung = (rows: readonly PlanRow[]): Map<PlayerNr, number> =>
+  new Map([...groupBy(rows, ({ player_id }) => player_id)].map(([id, planned]) => [id, planned.length]));
+
+/** Who is planned least comes first. */
+export const zuKurzGekommen = (
+  players: readonly PlayerNr[],
+  planned: ReadonlyMap<PlayerNr, number>,
+): PlayerNr[] =>
+  [...players].sort((a, b) => (planned.get(a) ?? 0) - (planned.get(b) ?? 0) || a.localeCompare(b));
+
 export type GroupOutlook = "bleibt" | "steigt auf" | "steigt ab";
 
 /** Who leaves the group, as its table stands. A shared first or last place decides nothing. */

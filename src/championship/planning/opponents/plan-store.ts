@@ -8,14 +8,13 @@ const plans = () => backend.from("mm_saisonplan");
 type Key = Partial<Omit<PlanRow, "player_id">>;
 
 // In the order in which the players were put in.
-const readPlans = (key: Key): Promise<PlanRow[]> =>
-  alleSeiten((from, to) =>
-    plans()
+const readPlans = (key: Key, players?: readonly PlayerNr[]): Promise<PlanRow[]> =>
+  alleSeiten((from, to) => {
+    const rows = plans()
       .select("fed, club_nr, mannschaft, saison, gegner_club_nr, gegner_mannschaft, player_id")
-      .match(key)
-      .order("id")
-      .range(from, to),
-  );
+      .match(key);
+    return (players ? rows.in("player_id", players) : rows).order("id").range(from, to);
+  });
 
 export const planDerMannschaft = (team: PlanTeamRef, saison: string): Promise<PlanRow[]> =>
   readPlans({ fed: team.fed, club_nr: team.clubNr, mannschaft: team.mannschaft, saison });
@@ -23,6 +22,10 @@ export const planDerMannschaft = (team: PlanTeamRef, saison: string): Promise<Pl
 /** What all teams of a club plan. */
 export const plaeneDesVereins = (fed: string, clubNr: string, saison: string): Promise<PlanRow[]> =>
   readPlans({ fed, club_nr: clubNr, saison });
+
+/** Where these players are planned, whoever plans them. */
+export const meinePlaene = async (players: readonly PlayerNr[], saison: string): Promise<PlanRow[]> =>
+  players.length > 0 ? readPlans({ saison }, players) : [];
 
 /** Replaces the plan against one opponent. One that is refused leaves the old one in place. */
 export async function aufstellungSetzen(
