@@ -87,8 +87,12 @@ function itnOf({ itnBefore, itnDelta, itnAfter, discarded }: TourMatch): ItnMove
   return { before: itnBefore, delta: itnDelta, after: itnAfter, discarded: discarded === true };
 }
 
+const PLAIN_SETS = /^[1-9]?\d:[1-9]?\d( [1-9]?\d:[1-9]?\d)*$/;
+
 /** The ÖTV's text also has the sets that ended in a tiebreak or were one; the figures leave those out. */
 function resultOf({ source, result, setScores }: TourMatch): string | null {
+  // Most results are written like this already, and a career has thousands.
+  if (source === "oetv" && result && PLAIN_SETS.test(result)) return result;
   const sets = source === "oetv" ? ergebnisSaetze(result).saetze : setScores;
   return sets.map(({ own, opp }) => `${own}:${opp}`).join(" ") || null;
 }
