@@ -58,8 +58,8 @@ export function FactsPanel({ titel, marke, zeilen }: FactsPanelProps) {
         </GTxt>
         {marke}
       </View>
-      {known.map((zeile) => (
-        <Zeile key={zeile.label} {...zeile} />
+      {known.map((fact) => (
+        <Zeile key={fact.label} {...fact} />
       ))}
     </Panel>
   );

@@ -19,8 +19,12 @@ export function useFormen(ids: Ids): ReadonlyMap<string, PlayerModelProfile> {
 }
 
 /** What a match did to the players' ITN, by number; empty until it is there. */
-export function useBewegungen(tag: string | null, own: Ids, others: Ids): ReadonlyMap<string, ItnMovement> {
-  const day = tag?.slice(0, 10);
+export function useBewegungen(
+  playedOn: string | null,
+  own: Ids,
+  others: Ids,
+): ReadonlyMap<string, ItnMovement> {
+  const day = playedOn?.slice(0, 10);
   const [mine, theirs] = [known(own), known(others)];
   const key = day && mine.length > 0 && theirs.length > 0 ? [day, mine.join("|"), theirs.join("|")] : null;
   return useLoad(key, () => itnBewegungen(day, mine, theirs), "once").data ?? NO_MOVEMENTS;

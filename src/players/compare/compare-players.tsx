@@ -33,8 +33,8 @@ export function H2hVergleich() {
   const [isPicking, setPicking] = useState(false);
   const [wished, setWished] = useState<AppWorld>(einParam(params.welt) === "glta" ? "glta" : "itn");
 
-  const welt = available[wished] ? wished : world;
-  const gate = useWeltTor(welt);
+  const shownWorld = available[wished] ? wished : world;
+  const gate = useWeltTor(shownWorld);
   const { a, b, round } = chosen;
   const ids = a && b ? { a, b, round } : null;
   const load = useComparedPlayers(gate.bereit ? ids : null);
@@ -71,7 +71,7 @@ export function H2hVergleich() {
     >
       {(pair) =>
         pair ? (
-          <ComparisonView {...pair} welt={welt} onWelt={both ? setWished : undefined} />
+          <ComparisonView {...pair} welt={shownWorld} onWelt={both ? setWished : undefined} />
         ) : (
           <EmptyState
             inline

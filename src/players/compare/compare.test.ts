@@ -28,8 +28,8 @@ test.each([
   [4, null, 5, { art: "zuWenig" }],
   [9, { anzeige: 0 }, 5, { art: "wieWertung" }],
   [9, { anzeige: 10 }, null, { art: "ohneWertung" }],
-])("%i matches, form %j and ITN %j tell %j", (partien, form, itn, answer) => {
-  expect(formAuskunft(partien, form, itn)).toEqual(answer);
+])("%i matches, form %j and ITN %j tell %j", (played, form, itn, answer) => {
+  expect(formAuskunft(played, form, itn)).toEqual(answer);
 });
 
 test("remembered players are suggested before those met, each of them once", () => {

@@ -60,10 +60,10 @@ export function rolleSetzen(
   team: Team,
   playerId: PlayerNr,
   rolle: Role,
-  notiz?: string | null,
+  newNote?: string | null,
   teamId?: TeamId | null,
 ): Promise<void> {
-  const note = notiz === undefined ? {} : { notiz: notizGekuerzt(notiz) };
+  const note = newNote === undefined ? {} : { notiz: notizGekuerzt(newNote) };
   return save(team, teamId, [{ player_id: playerId, rolle, ...note }]);
 }
 
