@@ -68,7 +68,7 @@ export function Lauf({ f, daten, onLage }: MedalsProps) {
       basis={t("va.analyse.basis.lauf")}
       onLage={onLage}
     >
-      <Card>
+      <Card className="gap-3">
         <MedaillenRegal staende={[withTitle(t)(badge)]} familie="lauf" />
         <GTxt variant="vaMeta">{t("abzeichen.laufHinweis")}</GTxt>
       </Card>

@@ -56,8 +56,8 @@ function NoMonths() {
   return <GTxt variant="vaSub">{t("va.analyse.verlauf.keineMonate")}</GTxt>;
 }
 
-/** More points than a phone is wide cannot be told apart. */
-const DRAWN_MAX = 300;
+/** A line through more points than this is a blot on a phone. */
+const DRAWN_MAX = 120;
 
 /** The months; over several years the years, since a month alone would say nothing. */
 function axisLabels(points: readonly { date: string }[], months: string): string[] {

@@ -80,7 +80,7 @@ function TrendPart({ titel, pill, kind, punkte = [], mindestPunkte, zuWenigText,
   return (
     <View className="gap-2">
       <Spoken label={vorlese(titel, pill?.label)} className="flex-row items-center justify-between gap-3">
-        <GTxt variant="vaMeta" className="shrink text-[10px] leading-[14px]" numberOfLines={1}>
+        <GTxt variant="vaMeta" className="shrink text-[10px] leading-[14px]" numberOfLines={2}>
           {titel}
         </GTxt>
         {pill ? <Pill {...pill} /> : null}
