@@ -29,6 +29,11 @@ it("a player looks into the rating, at the discarded results and how it is all w
   await phone.sees("Erwartungs-Konto im Verlauf");
   await phone.tap("Zurück");
   await phone.sees("Gegen welche Wertung du gewinnst");
+
+  await phone.open("/analyse/wertung?abschnitt=karriere");
+  const development = phone.page.getByText("Entwicklung", { exact: true });
+  await development.waitFor();
+  await expect.poll(async () => (await development.boundingBox())?.y).toBeLessThan(200);
   expect(phone.complaints).toEqual([]);
 });
 

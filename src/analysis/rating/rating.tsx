@@ -1,4 +1,4 @@
-import { useRouter } from "expo-router";
+import { useLocalSearchParams, useRouter } from "expo-router";
 import { useDeferredValue } from "react";
 import { FormKarte } from "@/federation/form-view/form-card";
 import { itnVerlauf } from "@/federation/rating/itn-history";
@@ -16,7 +16,7 @@ import { Abschnitt, AbschnittLeer } from "../drill-down/section";
 import type { DrillDownProps } from "../types";
 import { KlassenKarte } from "./classes-card";
 import { ItnCurveCard, itnCurveHatInhalt } from "./itn-curve-card";
-import { useEigeneForm } from "./own-form";
+import { type OwnForm, useEigeneForm } from "./own-form";
 import { useEigeneGltaRangliste } from "./own-ranking";
 
 type SectionProps = Pick<DrillDownProps, "f" | "daten" | "onLage">;
@@ -55,11 +55,14 @@ function GltaRangliste({ onLage }: SectionProps) {
 function ItnWertung(props: SectionProps) {
   const t = useT();
   const router = useRouter();
-  // A long career takes a moment to draw; what is seen first does not wait for it.
-  const isRestDue = useDeferredValue(true, false);
+  const own = useEigeneForm(true);
+  const { abschnitt } = useLocalSearchParams<"/analyse/[vertiefung]", { abschnitt?: string }>();
+  // A long career takes a moment to draw; what is seen first does not wait for it. A link to a section further down
+  // finds its place once the form above has its height.
+  const isRestDue = useDeferredValue(!abschnitt || own.art !== "laedt", false);
   return (
     <>
-      <FormAbschnitt {...props} />
+      <FormAbschnitt {...props} own={own} />
       {isRestDue ? (
         <>
           <Development {...props} />
@@ -71,10 +74,9 @@ function ItnWertung(props: SectionProps) {
   );
 }
 
-function FormAbschnitt({ f, daten, onLage }: SectionProps) {
+function FormAbschnitt({ f, daten, onLage, own }: SectionProps & { own: OwnForm }) {
   const t = useT();
   const router = useRouter();
-  const own = useEigeneForm(true);
   const isKnown = own.art === "da";
   const itn = daten.formWie?.amtlich ?? (isKnown ? own.ownItn : null) ?? daten.meineItn;
   return (
