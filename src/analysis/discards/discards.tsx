@@ -71,7 +71,7 @@ export function Streichungen() {
           {BOTH.map((side) => (
             <View key={side} className="gap-2">
               <SectionRow title={t(`va.analyse.streichungen.${side}`)} count={lists[side].length} />
-              <DiscardList side={side} rows={lists[side]} />
+              <StreichungenListe side={side} rows={lists[side]} />
             </View>
           ))}
         </View>
@@ -93,7 +93,7 @@ export function DiscardsOfOneSide() {
       load={useStreichungen([side])}
       placeholder={<Loading />}
     >
-      {(lists) => <DiscardList side={side} rows={lists[side]} />}
+      {(lists) => <StreichungenListe side={side} rows={lists[side]} />}
     </DataScreen>
   );
 }
@@ -110,7 +110,7 @@ interface DiscardListProps {
 
 const ROW_HEIGHT = 64;
 
-function DiscardList({ side, rows }: DiscardListProps) {
+function StreichungenListe({ side, rows }: DiscardListProps) {
   const t = useT();
   const isOwn = side === "eigene";
   if (rows.length === 0) {
