@@ -1,22 +1,17 @@
-import { useFocusEffect, useLocalSearchParams, useRouter } from "expo-router";
+import { useFocusEffect, useRouter } from "expo-router";
 import { useCallback, useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
-import { einParam } from "@/common/route-param";
 import { listOetvMatches } from "@/federation/oetv/mirror";
 import type { OetvMatchRow } from "@/federation/types";
-import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import { DataScreen } from "@/loading/data-screen";
 import { useLoad } from "@/loading/use-load";
-import { geltendeWahl, nurDisziplin } from "@/matches/discipline";
 import { DisziplinUmschalter } from "@/matches/discipline-switch";
-import { useDisziplin } from "@/matches/use-disziplin";
 import { featureAktiv } from "@/shell/prefs";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Button } from "@/ui/kit/button";
 import { EmptyState } from "@/ui/kit/states";
-import { ausOetvZeile, disziplinenImJahr, jahresliste, startJahr } from "../report/rows";
 import { TurnierBilanzAbschnitt } from "../tournaments/tournament-record";
 import { YearChips } from "../year-chips";
 import { AgainstRating } from "./against-rating";
@@ -32,6 +27,7 @@ import { RatingCourse } from "./rating-course";
 import { Moments, ReportText } from "./report-text";
 import { seasonModel } from "./season-model";
 import { SharedSeason } from "./share-card";
+import { useChosenSeason } from "./use-chosen-season";
 
 /** One season of the user's ÖTV matches: judged, compared with the one before, and told. */
 export function SeasonScreen() {
@@ -66,18 +62,12 @@ function NoMatches() {
 
 function Season({ partien }: { partien: readonly OetvMatchRow[] }) {
   const t = useT();
-  const [heute] = useState(() => heuteLokal());
-  const wanted = Number(einParam(useLocalSearchParams<{ jahr?: string }>().jahr));
-  const { disziplin: choice, setDisziplin } = useDisziplin();
+  const choice = useChosenSeason(partien);
+  const { jahre, jahr, verfuegbar, disziplin, setDisziplin } = choice;
   const [evidence, setEvidence] = useState<Evidence | null>(null);
   useFocusEffect(useCallback(() => () => setEvidence(null), []));
 
-  const zeilen = partien.map(ausOetvZeile);
-  const jahre = jahresliste(zeilen, heute);
-  const jahr = jahre.includes(wanted) ? wanted : startJahr(zeilen, heute);
-  const verfuegbar = disziplinenImJahr(zeilen, jahr, null);
-  const disziplin = nurDisziplin(geltendeWahl(choice, verfuegbar));
-  const season = seasonModel(partien, { jahr, heute, disziplin }, t);
+  const season = seasonModel(partien, choice, t);
   const isSingles = disziplin === "einzel";
   return (
     <>

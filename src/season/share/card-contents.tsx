@@ -4,7 +4,7 @@ import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
 import type { ItnSeries } from "@/federation/rating/itn-history";
 import { fmtDayMonth } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
-import { NOTEN } from "../report/grade";
+import { spanWords } from "../itn/season-model";
 import { saisonWertung } from "../report/rating-curve";
 import { MIN_PARTIEN } from "../report/report";
 import type { SeasonReport } from "../report/types";
@@ -158,12 +158,11 @@ function Grade({ bericht: { note, laufend, partien } }: { bericht: SeasonReport 
   const t = useT();
   const small = "font-manrope-medium text-[10.5px]";
   if (note) {
-    const { von, bis } = note.spanne;
     return (
       <View className="items-end">
         <CardText className="font-manrope-extrabold text-[34px] leading-[38px]">{note.kuerzel}</CardText>
         <CardText opacity={0.65} className={small}>
-          {t("saisonKarten.spanne", { von: NOTEN[von]!, bis: NOTEN[bis]! })}
+          {t("saisonKarten.spanne", spanWords(note.spanne))}
         </CardText>
       </View>
     );

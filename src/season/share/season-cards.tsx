@@ -1,15 +1,10 @@
-import { useLocalSearchParams } from "expo-router";
 import { type ReactNode, useRef, useState } from "react";
 import { type NativeScrollEvent, ScrollView, useWindowDimensions, View } from "react-native";
-import { einParam } from "@/common/route-param";
 import { listOetvMatches } from "@/federation/oetv/mirror";
-import { itnVerlauf } from "@/federation/rating/itn-history";
 import type { OetvMatchRow } from "@/federation/types";
-import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import { DataScreen } from "@/loading/data-screen";
 import { useLoad } from "@/loading/use-load";
-import { useDisziplin } from "@/matches/use-disziplin";
 import { sharePicture } from "@/shell/share-picture";
 import { useOneAction } from "@/shell/use-one-action";
 import { usePrefs } from "@/shell/use-prefs";
@@ -19,20 +14,20 @@ import { Txt } from "@/ui/kit/text";
 import { HintergrundKarussell } from "@/ui/share-card/background-picker";
 import { hintergrund } from "@/ui/share-card/backgrounds";
 import { useGlas } from "@/ui/theme/theme";
-import { type ChosenSeason, chosenSeason } from "../report/chosen-season";
-import { istTeilbar, saisonErzaehlung } from "../report/narrative";
+import { type SeasonModel, seasonModel } from "../itn/season-model";
+import { useChosenSeason } from "../itn/use-chosen-season";
+import { istTeilbar } from "../report/narrative";
 import { MatchesCard, RatingCard, RecordCard } from "./card-contents";
 import { CARD_PADDING, SeasonCard } from "./season-card";
+
+const NONE: readonly OetvMatchRow[] = [];
 
 /** One ITN season as pictures to share. */
 export function SaisonTeilen() {
   const t = useT();
-  const wanted = einParam(useLocalSearchParams().jahr);
-  const [heute] = useState(() => heuteLokal());
-  const { disziplin } = useDisziplin();
   const load = useLoad("season", listOetvMatches, "once");
-  const season = load.data && chosenSeason(load.data, Number(wanted), heute, disziplin);
-  const jahr = String(season?.vergleich.jetzt.jahr ?? heute.slice(0, 4));
+  const choice = useChosenSeason(load.data ?? NONE);
+  const jahr = String(choice.jahr);
   return (
     <DataScreen
       title={t("saisonKarten.titel")}
@@ -42,18 +37,20 @@ export function SaisonTeilen() {
       errorTitle={t("common.error")}
       errorBody={t("tourStats.loadError")}
     >
-      {(matches) =>
-        season && istTeilbar(season.vergleich.jetzt) ? (
-          <CardDesk matches={matches} season={season} />
+      {(partien) => {
+        const season = seasonModel(partien, choice, t);
+        return istTeilbar(season.vergleich.jetzt) ? (
+          <CardDesk season={season} />
         ) : (
           <EmptyState
+            inline
             icon="cards-outline"
             tone="neutral"
             title={t("saisonKarten.titel")}
             body={t("saisonKarten.leer", { jahr })}
           />
-        )
-      }
+        );
+      }}
     </DataScreen>
   );
 }
@@ -62,13 +59,8 @@ const EDGE = 20;
 const GAP = 12;
 const MAX_WIDTH = 420;
 
-interface CardDeskProps {
-  matches: readonly OetvMatchRow[];
-  season: ChosenSeason;
-}
-
 /** The cards side by side, with their background to choose. The one in view is shared. */
-function CardDesk({ matches, season: { rows, vergleich } }: CardDeskProps) {
+function CardDesk({ season: { vergleich, erzaehlung, wertung } }: { season: SeasonModel }) {
   const t = useT();
   const { width: window } = useWindowDimensions();
   const { prefs, set } = usePrefs();
@@ -80,12 +72,12 @@ function CardDesk({ matches, season: { rows, vergleich } }: CardDeskProps) {
   const contentWidth = width - 2 * CARD_PADDING;
   const step = width + GAP;
   const { jetzt } = vergleich;
-  const verlauf = itnVerlauf(matches.filter(({ played_on }) => played_on?.startsWith(String(jetzt.jahr))));
-  const { aktuell, punkte } = verlauf;
-  const moment = saisonErzaehlung(rows, vergleich, t).momente[0]?.text;
+  const verlauf = wertung.jetzt;
+  const aktuell = verlauf?.aktuell ?? null;
+  const moment = erzaehlung.momente[0]?.text;
   const cards: ReactNode[] = [
     <MatchesCard key="matches" bericht={jetzt} />,
-    ...(aktuell !== null && punkte.length > 1
+    ...(verlauf && aktuell !== null && verlauf.punkte.length > 1
       ? [<RatingCard key="rating" verlauf={verlauf} aktuell={aktuell} width={contentWidth} />]
       : []),
     <RecordCard key="record" bericht={jetzt} width={contentWidth} moment={moment} />,
