@@ -18,7 +18,7 @@ import { VERTIEFUNGEN } from "../areas";
 import { MatchesFold } from "../counted-matches";
 import { AnalyseFilterZeile } from "../filter-row";
 import { istNichtErreicht, NotReached } from "../not-reached";
-import { useEigeneGltaRangliste } from "../rating/own-ranking";
+import { useEigeneGltaRangliste } from "../rating/use-own-ranking";
 import type { AnalysisData, AnalysisFilter } from "../types";
 import { useStatsDaten } from "../use-analysis-data";
 import { useAnalyseFilter } from "../use-analysis-filter";

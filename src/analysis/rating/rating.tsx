@@ -16,8 +16,8 @@ import { Abschnitt, AbschnittLeer } from "../drill-down/section";
 import type { DrillDownProps } from "../types";
 import { KlassenKarte } from "./classes-card";
 import { ItnCurveCard, itnCurveHatInhalt } from "./itn-curve-card";
-import { type OwnForm, useEigeneForm } from "./own-form";
-import { useEigeneGltaRangliste } from "./own-ranking";
+import { type OwnForm, useEigeneForm } from "./use-own-form";
+import { useEigeneGltaRangliste } from "./use-own-ranking";
 
 type SectionProps = Pick<DrillDownProps, "f" | "daten" | "onLage">;
 

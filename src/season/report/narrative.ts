@@ -138,7 +138,7 @@ export function saisonErzaehlung(
   const momentDrafts = momenteRoh(moments);
   const candidates = [
     opening,
-    ...(note ? noteRoh(achsen, note.fehlend) : []),
+    ...(note ? noteRoh(achsen, note.fehlend).filter((draft) => !repeats(draft, opening)) : []),
     ...momentDrafts.filter((draft) => !isTold(draft, opening)),
     ...einordnungRoh(vergleich, achsen),
   ];
@@ -150,6 +150,10 @@ export function saisonErzaehlung(
     auswahl: auswaehlen(saetze, limit),
   };
 }
+
+/** Whether the opening has said the same of an axis. */
+const repeats = ({ achse }: SentenceDraft, opening: OpeningDraft): boolean =>
+  !!achse && achse === opening.achse;
 
 /** Whether the opening was about that moment, or about its match. */
 const isTold = ({ key, partie }: MomentDraft, opening: OpeningDraft): boolean =>
