@@ -20,7 +20,9 @@ export interface MatchHistory {
 /** How long a list waits for the federations before it shows what is on the device. */
 const PATIENCE_MS = 600;
 
-let lastErrors: MatchHistory["quellenFehler"] = { oetv: false, glta: false, local: false };
+/** One object whenever all went well, so that screens see that nothing has changed. */
+export const NO_ERRORS: MatchHistory["quellenFehler"] = { oetv: false, glta: false, local: false };
+let lastErrors = NO_ERRORS;
 
 /** What the last load could not read. */
 export const letzteQuellenlage = (): MatchHistory["quellenFehler"] => lastErrors;
@@ -67,11 +69,12 @@ export async function loadAllMyMatches(onDevice?: (matches: MyMatch[]) => void):
   // Nobody gets to see the matches of whoever was signed in before.
   if ((await eigeneKontoId()) !== account) return loadAllMyMatches(onDevice);
   const matches = merged({ official, rows, stand });
-  const quellenFehler = {
+  const errors = {
     oetv: official?.quellenFehler.oetv ?? true,
     glta: official?.quellenFehler.glta ?? true,
     local: rows === null,
   };
+  const quellenFehler = Object.values(errors).includes(true) ? errors : NO_ERRORS;
   lastErrors = quellenFehler;
   return {
     matches,

@@ -1,6 +1,6 @@
 import { useCallback, useRef, useState } from "react";
 import { withLastKnown } from "./last-known";
-import { loadAllMyMatches, type MatchHistory } from "./load-history";
+import { loadAllMyMatches, type MatchHistory, NO_ERRORS } from "./load-history";
 import type { MyMatch } from "./my-match";
 import { useMatchesChanged } from "./use-matches-changed";
 
@@ -22,7 +22,7 @@ const isRetry = ({ matches, quellenFehler }: Shown): boolean =>
 
 const NOTHING: Shown = {
   matches: null,
-  quellenFehler: { oetv: false, glta: false, local: false },
+  quellenFehler: NO_ERRORS,
   offen: true,
 };
 
