@@ -151,9 +151,9 @@ export function saisonErzaehlung(
   };
 }
 
-/** Whether the opening has said the same of an axis. */
-const repeats = ({ achse }: SentenceDraft, opening: OpeningDraft): boolean =>
-  !!achse && achse === opening.achse;
+/** Whether the opening has said the same of an axis, or praised one where this finds none to praise. */
+const repeats = ({ achse, schluessel }: SentenceDraft, opening: OpeningDraft): boolean =>
+  !!opening.achse && (achse === opening.achse || schluessel === "saison.noteEng");
 
 /** Whether the opening was about that moment, or about its match. */
 const isTold = ({ key, partie }: MomentDraft, opening: OpeningDraft): boolean =>
