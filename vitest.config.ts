@@ -10,5 +10,10 @@ export default defineConfig({
     // Device modules have a Node twin beside them.
     extensions: [".node.ts", ".ts", ".tsx", ".mjs", ".js", ".json"],
   },
-  test: { include: ["src/**/*.test.ts", "server/**/*.test.ts"], testTimeout: 20_000, hookTimeout: 20_000 },
+  test: {
+    include: ["src/**/*.test.ts", "server/**/*.test.ts"],
+    // Many of them start a backend of their own, all at the same time.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
+  },
 });

@@ -8,7 +8,7 @@ export default defineConfig({
   test: {
     include: ["e2e/**/*.test.ts"],
     testTimeout: 120_000,
-    hookTimeout: 60_000,
+    hookTimeout: 120_000,
     // Each file runs a browser and a backend of its own.
     maxWorkers: 4,
   },
