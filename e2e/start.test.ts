@@ -110,10 +110,10 @@ test("a screen that did not arrive comes with the next try", async () => {
   await phone.switchOff();
 });
 
-test("an address without a screen says so and leads back", async () => {
+test("an address that leads nowhere says so and leads back", async () => {
   const phone = await club.phone({ as: WHO, language: "en" });
   await phone.open("/no/such/page");
-  await phone.sees("This area isn’t available yet.");
+  await phone.sees("There is no such page.");
   await phone.tap("Back");
   await phone.page.getByRole("tab", { name: "Overview" }).waitFor();
   expect(phone.complaints).toEqual([]);

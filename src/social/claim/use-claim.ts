@@ -54,7 +54,8 @@ export function useClaim(linkCode: string) {
         router.replace(await claimedTarget(preview?.ghost_player_id));
         return;
       }
-      void tell(
+      // In a browser, going back would close the message at once.
+      await tell(
         t("share.waitingConfirm", { name: preview?.tracker_name ?? "" }),
         undefined,
         t("common.close"),

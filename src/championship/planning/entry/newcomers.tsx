@@ -42,8 +42,8 @@ export function Newcomers({ newcomers, onAdd, onRemove }: NewcomersProps) {
     reload,
   } = useLoad(wanted ? ["mm.newcomers", wanted] : null, () => search(wanted), "once");
   const itnText = (itn: number | null) => itn !== null && fmtItn(itn);
-  const submit = () => {
-    const surname = query.trim();
+  const submit = (text: string) => {
+    const surname = text.trim();
     if (surname.length < SEARCH_FROM) return;
     if (surname === wanted) void reload();
     setWanted(surname);
@@ -61,7 +61,8 @@ export function Newcomers({ newcomers, onAdd, onRemove }: NewcomersProps) {
         onChangeText={setQuery}
         placeholder={t("mm.meldung.zugang.suche")}
         onClear={() => setWanted("")}
-        onSubmitEditing={submit}
+        // The last letter may not be drawn yet.
+        onSubmitEditing={({ nativeEvent }) => submit(nativeEvent.text)}
       />
       {loading ? <GTxt variant="vaSub">{t("common.loading")}</GTxt> : null}
       {hits.length + newcomers.length > 0 ? (
