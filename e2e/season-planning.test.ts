@@ -79,6 +79,8 @@ it("a sports officer plans next season's entries, and everything is there the ne
   await button("Anton Unterberger: Herren 1").click();
   await button("Herren 2").click();
   await button("Anton Unterberger: Herren 2").waitFor();
+  // A sheet that is still closing takes the keys.
+  await phone.page.getByRole("dialog").waitFor({ state: "hidden" });
   const search = phone.page.getByPlaceholder("Nachname beim Verband suchen");
   await search.fill("Wallner");
   await search.press("Enter");
