@@ -10,6 +10,7 @@ import { EmptyState } from "@/ui/kit/states";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { TabsLine } from "@/ui/view-kit/switches";
 import { ReiterInhalt } from "@/ui/view-kit/tab-contents";
+import { begegnungZiel } from "../links";
 import { Spielplan } from "./fixtures";
 import { gruppeText } from "./league-names";
 import { eigeneBegegnungen } from "./meeting-view";
@@ -56,6 +57,7 @@ export function Liga() {
     <DataScreen
       gate={gate}
       load={load}
+      errorTitle={t("va.gemeinsam.fehler")}
       title={team?.name ?? t("mm.titel")}
       subtitle={dotted(group, t("va.gemeinsam.kickerItn"))}
       fallback={FALLBACK}
@@ -92,12 +94,7 @@ export function Liga() {
                     begegnungen={league.spiele}
                     eigenesTeamId={league.team?.team_id ?? null}
                     chanceJeBegegnung={league.chancen?.jeBegegnung}
-                    onBegegnung={({ meeting_id: meetingId }) =>
-                      router.push({
-                        pathname: "/mm/begegnung/[meetingId]",
-                        params: { meetingId, ...(league.team ? { team: league.team.team_id } : {}) },
-                      })
-                    }
+                    onBegegnung={({ meeting_id: id }) => router.push(begegnungZiel(id, league.team?.team_id))}
                   />
                 )
               }
