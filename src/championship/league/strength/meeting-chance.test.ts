@@ -28,6 +28,18 @@ test("a meeting's chance is that of winning enough boards", () => {
   expect(all.length).toBe(4);
 });
 
+test.each([
+  [3, 0],
+  [6, 2],
+  [6, 3],
+])("with %i singles and %i doubles, both teams' chances and a draw add up to 1", (einzel, doppel) => {
+  const [strong, weak] = [team("1", 3, 4, 4.5, 5, 6, 7), team("2", 4, 4.2, 5, 6, 6.5, 8)];
+  const ours = begegnungsChance(strong, weak, { einzel, doppel })!;
+  const theirs = begegnungsChance(weak, strong, { einzel, doppel })!;
+  expect(ours.chance).toBeGreaterThan(theirs.chance);
+  expect(ours.chance + theirs.chance + (ours.gleichstand ?? 0)).toBeCloseTo(1);
+});
+
 test("without ratings or a format there is no chance", () => {
   expect(begegnungsChance(team("1", null), team("2", null), { einzel: 1, doppel: 0 })).toBeNull();
   expect(begegnungsChance(team("1", 4), team("2", 5), null)).toBeNull();
@@ -49,6 +61,9 @@ test("in a group, every open meeting has its chance", () => {
     ["3", null],
   ]);
   expect(gruppenChancen(data, { ...own, fed: "WTV" }).voll.size).toBe(0);
+
+  const played = { ...data, meetings: meetings.slice(0, 1) };
+  expect(gruppenChancen(played, own).jeBegegnung.size).toBe(0);
 });
 
 test("boards are read from either side", () => {
