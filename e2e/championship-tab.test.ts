@@ -50,6 +50,21 @@ it("a player sees the team and the table, and answers for the next match day", a
   await phone.page.waitForURL(/\/mm\/liga\/.+team=/);
 });
 
+it("without a connection a player still sees when and where the next matches are", async () => {
+  phone = await club.phone({ as: DEMO_ACCOUNTS.felix.email });
+  await phone.open("/meisterschaft");
+  await phone.tap("Nur Doppel");
+  await isPressed("Nur Doppel").toBe("true");
+  await phone.goOffline();
+  await phone.open("/meisterschaft");
+  await phone.sees("Das konnte gerade nicht geladen werden.");
+  await phone.sees(/^Stand \d/);
+  await phone.page.getByRole("img", { name: /gegen .+\. Nur Doppel$/ }).waitFor();
+  await phone.goOnline();
+  await phone.tap("Erneut versuchen");
+  await phone.sees("Vereine bearbeiten");
+});
+
 it("a club that is followed joins the tab at once", async () => {
   phone = await club.phone({ as: DEMO_ACCOUNTS.sophie.email, language: "en" });
   await phone.open("/meisterschaft");

@@ -1,10 +1,11 @@
-import { signedInAccount } from "@/backend/account";
+import { eigeneKontoId, signedInAccount } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { memo } from "@/backend/memo";
 import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
 import { Listeners } from "@/common/listeners";
 import { heuteLokal } from "@/i18n/formats";
 import type { MeetingId } from "../league/rows";
+import { keepMatchDays } from "./kept-match-days";
 
 /** Can play, doubles only, cannot. */
 export type MatchDayAnswer = "kann" | "doppel" | "nein";
@@ -44,8 +45,15 @@ export async function meineSpieltage(fromToday = true): Promise<MatchDay[]> {
   return data;
 }
 
+async function readAndKeep(): Promise<MatchDay[]> {
+  const account = await eigeneKontoId();
+  const days = await meineSpieltage();
+  void keepMatchDays(account, days);
+  return days;
+}
+
 /** The coming ones, asked for once by the tab's dot and the overview. */
-export const kommendeSpieltage = memo("mm.spieltage", () => meineSpieltage(), FRISCHE_DROSSEL_MS);
+export const kommendeSpieltage = memo("mm.spieltage", readAndKeep, FRISCHE_DROSSEL_MS);
 
 const answers = new Listeners();
 

@@ -20,10 +20,12 @@ import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { KompaktSchalter } from "@/ui/view-kit/switches";
 import { WeltGesperrt } from "@/ui/world/world-locked";
 import { onClubsChange } from "../clubs/clubs";
+import { KeptMatchDaysList } from "../days/kept-match-days-list";
 import { kommendeSpieltage, type MatchDay, onAnswer } from "../days/match-days";
 import { NextMatchDay } from "../days/next-match-day";
 import { vereinKurz } from "../league/league-names";
 import { Cockpits } from "./cockpits";
+import { type Interest, meinInteresse, onSignUp } from "./interest";
 import { type ChampionshipTabData, loadTab } from "./load-tab";
 import { More } from "./more";
 import { SignUps } from "./sign-ups";
@@ -40,13 +42,23 @@ export function Meisterschaft() {
   useNews(onClubsChange, reload);
   const days = useLoad(available.itn ? "mm.days" : null, kommendeSpieltage);
   useNews(onAnswer, days.reload);
+  const interests = useLoad(available.itn ? "mm.interest" : null, meinInteresse, "once");
+  // People sign up on a team's page as well.
+  useNews(onSignUp, interests.reload);
   const view = data && tabView(data, chosen);
 
   const content = () => {
     if (!gate.bereit) return <WeltGesperrt laedt={!gate.gesperrt} fallback="/(tabs)" />;
     if (!available.itn) return undecided ? <NotLoaded onRetry={refresh} /> : <LinkFirst />;
-    if (failed) return <NotLoaded onRetry={reload} />;
-    return data && view ? <Content data={data} view={view} days={days} /> : <Placeholder />;
+    if (failed) {
+      return (
+        <>
+          <NotLoaded onRetry={reload} />
+          <KeptMatchDaysList />
+        </>
+      );
+    }
+    return data && view ? <Content {...{ data, view, days, interests }} /> : <Placeholder />;
   };
   const club = view?.club;
   return (
@@ -98,13 +110,19 @@ function LinkFirst() {
   );
 }
 
+/** By then the connection is a bad one. */
+const SLOW_MS = 4_000;
+
 function Placeholder() {
   return (
-    <Skelett>
-      <SkelettBalken breite="45%" hoehe={14} />
-      <SkelettKarte hoehe={132} />
-      <SkelettKarte hoehe={132} />
-    </Skelett>
+    <>
+      <Skelett>
+        <SkelettBalken breite="45%" hoehe={14} />
+        <SkelettKarte hoehe={132} />
+        <SkelettKarte hoehe={132} />
+      </Skelett>
+      <KeptMatchDaysList afterMs={SLOW_MS} />
+    </>
   );
 }
 
@@ -112,9 +130,10 @@ interface ContentProps {
   data: ChampionshipTabData;
   view: TabView;
   days: Load<MatchDay[]>;
+  interests: Load<Interest[]>;
 }
 
-function Content({ data, view, days }: ContentProps) {
+function Content({ data, view, days, interests }: ContentProps) {
   const strengths = useStrengths(view.cards, data.meetings, data.profile?.nu ?? null);
   const { club, planned, split } = view;
   const running = view.cards.filter(({ zustand }) => zustand === "laeuft");
@@ -130,6 +149,7 @@ function Content({ data, view, days }: ContentProps) {
           competitions={view.competitions}
           season={planned}
           nextDate={data.dates.get(club?.fed ?? "")?.[0]}
+          interests={interests}
         />
       ) : null}
       <TeamCards cards={others} strengths={strengths} />

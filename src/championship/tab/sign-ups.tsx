@@ -4,8 +4,7 @@ import { fmtDate } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import { useI18n } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
-import { useLoad } from "@/loading/use-load";
-import { useNews } from "@/loading/use-news";
+import type { Load } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
 import { bewerbText, type CompetitionGroup } from "../league/competition";
 import type { SeasonDate } from "../league/rows";
@@ -17,8 +16,6 @@ import {
   interesseSchluessel,
   interesseSetzen,
   interestKey,
-  meinInteresse,
-  onSignUp,
 } from "./interest";
 import { AnmeldeKarte } from "./sign-up-card";
 
@@ -38,15 +35,14 @@ interface SignUpsProps {
   /** The season to sign up for. */
   season: string;
   nextDate: SeasonDate | undefined;
+  /** The user's own sign-ups. */
+  interests: Load<Interest[]>;
 }
 
 /** The competitions that the user has signed up for, or withdrawn from. */
-export function SignUps({ competitions, season, nextDate }: SignUpsProps) {
+export function SignUps({ competitions, season, nextDate, interests }: SignUpsProps) {
   const { t, lang } = useI18n();
   const router = useRouter();
-  const { data: interests, change, reload } = useLoad("mm.interest", meinInteresse, "once");
-  // People sign up on a team's page as well.
-  useNews(onSignUp, reload);
   const { pending, write } = usePendingWrites<InterestStatus>();
 
   const sign = (interest: Interest, status: InterestStatus) => {
@@ -54,13 +50,13 @@ export function SignUps({ competitions, season, nextDate }: SignUpsProps) {
     const key = interestKey(interest);
     void write(key, status, async () => {
       await interesseSetzen(fed, club_nr, bewerb, zielsaison, status, notiz);
-      change((rows) => rows.map((row) => (interestKey(row) === key ? { ...row, status } : row)));
+      interests.change((rows) => rows.map((row) => (interestKey(row) === key ? { ...row, status } : row)));
     });
   };
 
   return competitions.map(({ schluessel, fed, clubNr, teams }) => {
     const key = interesseSchluessel(fed, clubNr, schluessel, season);
-    const interest = interests?.find((row) => interestKey(row) === key);
+    const interest = interests.data?.find((row) => interestKey(row) === key);
     const [first] = teams;
     if (!interest || !first) return null;
     const name = bewerbText(schluessel);
