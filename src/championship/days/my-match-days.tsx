@@ -8,20 +8,31 @@ import { EmptyState } from "@/ui/kit/states";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { aufstellungsSatz, lineupTexts } from "../meeting/lineup/lineup-sentence";
-import { meineAufstellungen } from "../meeting/lineup/lineups";
+import { type MyLineupEntry, meineAufstellungen } from "../meeting/lineup/lineups";
 import { SpieltagKarte } from "./match-day-card";
 import { type MatchDay, type MatchDayAnswer, meineSpieltage } from "./match-days";
 import { useAnswers } from "./use-answers";
+
+interface MyMatchDays {
+  days: MatchDay[];
+  /** The user's places in the lineups; none when they cannot be read. */
+  lineups: MyLineupEntry[];
+}
+
+async function loadDays(): Promise<MyMatchDays> {
+  const [days, lineups] = await Promise.all([meineSpieltage(), meineAufstellungen().catch(() => [])]);
+  return { days, lineups };
+}
 
 /** All of the user's coming match days, each with one answer. */
 export function MmSpieltage() {
   const t = useT();
   const gate = useWeltTor("itn");
-  const days = useLoad(gate.bereit ? "mm.days" : null, () => meineSpieltage());
-  const clubs = new Set(days.data?.flatMap(({ vereine }) => vereine));
+  const load = useLoad(gate.bereit ? "mm.days" : null, loadDays);
+  const clubs = new Set(load.data?.days.flatMap(({ vereine }) => vereine));
   return (
     <DataScreen
-      load={days}
+      load={load}
       gate={gate}
       title={t("mm.spieltage.titel")}
       subtitle={dotted(...clubs)}
@@ -29,8 +40,11 @@ export function MmSpieltage() {
       errorTitle={t("va.gemeinsam.fehler")}
     >
       {(data) =>
-        data.length > 0 ? (
-          <Days days={data} change={days.change} />
+        data.days.length > 0 ? (
+          <Days
+            {...data}
+            change={(next) => load.change((before) => ({ ...before, days: next(before.days) }))}
+          />
         ) : (
           <EmptyState inline icon="calendar-blank-outline" tone="neutral" title={t("mm.spieltage.leer")} />
         )
@@ -39,9 +53,12 @@ export function MmSpieltage() {
   );
 }
 
-function Days({ days, change }: { days: readonly MatchDay[]; change: Parameters<typeof useAnswers>[0] }) {
+interface DaysProps extends MyMatchDays {
+  change: Parameters<typeof useAnswers>[0];
+}
+
+function Days({ days, lineups, change }: DaysProps) {
   const t = useT();
-  const lineups = useLoad("mm.lineups", meineAufstellungen).data ?? [];
   const { shown, isBusy, answer } = useAnswers(change);
   const [isRefused, setRefused] = useState(false);
 

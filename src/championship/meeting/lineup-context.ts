@@ -1,7 +1,7 @@
 import { groupBy } from "@/common/group-by";
 import { personName } from "@/federation/person-name";
 import { heuteLokal } from "@/i18n/formats";
-import { antwortenAmSpieltag } from "../days/match-days";
+import { antwortenAmSpieltag, type RescheduleInfo, verlegung } from "../days/match-days";
 import { gleicheAltersklasse, mmFormat } from "../league/competition";
 import type { ListRow, MeetingFormat, MeetingRow, PlayerNr, TeamId } from "../league/rows";
 import { listenMehrerer, type MyTeamRow, type TeamRow } from "../league/teams";
@@ -18,6 +18,7 @@ import {
 import { statusesOf } from "./lineup/lineup-draft";
 import type { LineupPlayer, OtherLineupOfDay, SisterTeamLineup } from "./lineup/lineup-rules";
 import { aufstellungenAmTag, type LineupPlace } from "./lineup/lineups";
+import { loadTravel, type Travel } from "./rides";
 
 /** A player as the lineup knows them before anybody has chosen. */
 export type LineupCandidate = Omit<LineupPlayer, "status">;
@@ -31,6 +32,10 @@ export interface LineupContext {
   meineNu: PlayerNr;
   aufListe: boolean;
   binKapitaen: boolean;
+  /** Null for a meeting that was not moved. */
+  verlegt: RescheduleInfo | null;
+  /** Null when it could not be read. */
+  travel: Travel | null;
   /** The team's list, and whoever else is lined up. */
   basis: LineupCandidate[];
   /** The stored lineup. Null when it or the answers could not be read: then nothing is saved over them. */
@@ -81,12 +86,14 @@ export async function aufgebotLaden(sources: LineupSources): Promise<LineupConte
 
   const spieltag = heuteLokal(new Date(meeting.scheduled));
   const places = lineups?.filter(({ team_id }) => team_id === teamId);
-  const [answers, accounts, roles, others, nameOf] = await Promise.all([
+  const [answers, accounts, roles, others, nameOf, verlegt, travel] = await Promise.all([
     antwortenAmSpieltag(spieltag).catch(() => null),
     kontenDerMannschaft(teamId).catch(() => null),
     team ? kaderrollen({ fed: team.fed, clubNr: team.club_nr, mannschaft: team.name }).catch(nothing) : [],
     lineupsOfDay(spieltag, sources).catch(() => null),
     namesFor(sources, places ?? []),
+    verlegung(meeting.meeting_id).catch(() => null),
+    loadTravel(meeting.meeting_id, teamId).catch(() => null),
   ]);
   const answerOf = new Map(answers?.map(({ player_id, status }) => [player_id, status]));
   const roleOf = new Map(roles.map(({ player_id, rolle }) => [player_id, rolle]));
@@ -112,6 +119,8 @@ export async function aufgebotLaden(sources: LineupSources): Promise<LineupConte
     meineNu: player,
     aufListe,
     binKapitaen,
+    verlegt,
+    travel,
     basis,
     places: answers && places ? places : null,
     ohneApp: new Set(accounts ? [...listed].filter((id) => !accounts.has(id)) : []),

@@ -3,7 +3,6 @@ import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
 import { LoadError } from "@/loading/load-error";
-import { useLoad } from "@/loading/use-load";
 import { useAction } from "@/shell/use-action";
 import { GTxt } from "@/ui/glass/glass-text";
 import { FormField } from "@/ui/kit/form-field";
@@ -14,7 +13,7 @@ import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import type { MeetingId, TeamId } from "../league/rows";
 import { Rides } from "./ride-list";
-import { begegnungInfo, begegnungInfoSetzen, fahrten, type MeetingPoint } from "./rides";
+import { begegnungInfoSetzen, loadTravel, type MeetingPoint, type Travel } from "./rides";
 
 export interface MeetingPointProps {
   meetingId: MeetingId;
@@ -22,29 +21,30 @@ export interface MeetingPointProps {
   kapitaen: boolean;
   /** The user is on the team's list. */
   aufListe: boolean;
+  /** Null when it could not be read. */
+  travel: Travel | null;
+  /** Hears of what is stored after a change. */
+  onChange: (travel: Travel | null) => void;
+  reload: () => Promise<unknown>;
 }
 
 /** Where a team meets before a meeting, and who drives whom. */
-export function Treffpunkt({ meetingId, teamId, kapitaen, aufListe }: MeetingPointProps) {
+export function Treffpunkt(props: MeetingPointProps) {
   const t = useT();
-  const { data, failed, reload } = useLoad(["mm.travel", meetingId, teamId], async () => {
-    const [point, rides] = await Promise.all([begegnungInfo(meetingId, teamId), fahrten(meetingId, teamId)]);
-    return { point, rides };
-  });
+  const { meetingId, teamId, kapitaen, aufListe, travel, onChange, reload } = props;
   const { busy, error, run } = useAction();
   const change = (work: () => Promise<unknown>) =>
     run(async () => {
       await work();
-      await reload();
+      onChange(await loadTravel(meetingId, teamId).catch(() => null));
     });
-  if (!data && !failed) return null;
   return (
     <View>
       <SectionRow title={t("mm.treffpunkt.titel")} />
-      {data ? (
+      {travel ? (
         <View className="gap-3">
           <Point
-            point={data.point}
+            point={travel.point}
             mayChange={kapitaen}
             busy={busy}
             save={(point, close) =>
@@ -57,7 +57,7 @@ export function Treffpunkt({ meetingId, teamId, kapitaen, aufListe }: MeetingPoi
           <Rides
             meetingId={meetingId}
             teamId={teamId}
-            rides={data.rides}
+            rides={travel.rides}
             mayRide={aufListe}
             busy={busy}
             change={change}

@@ -1,14 +1,14 @@
 import { useRouter } from "expo-router";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
-import { type Load, useLoad } from "@/loading/use-load";
+import type { Load } from "@/loading/use-load";
 import { useAction } from "@/shell/use-action";
 import { GTxt } from "@/ui/glass/glass-text";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { Panel } from "@/ui/view-kit/panel";
-import { verlegung } from "../days/match-days";
+import type { RescheduleInfo } from "../days/match-days";
 import { meetingDateText } from "../league/meeting-date";
 import type { MeetingId } from "../league/rows";
 import { KapitaensZeile } from "../team/captain-list";
@@ -37,7 +37,7 @@ export function OpenMeetingBlocks({ data, open, load, draft, setDraft }: OpenMee
   const { meeting, heim, eigenesTeam, fremdesTeam } = data;
   const { chance, aufgebot, listen } = open;
   const [own, other] = heim ? [meeting.home, meeting.guest] : [meeting.guest, meeting.home];
-  const changeLineup = (next: (before: LineupContext) => LineupContext) =>
+  const changeContext = (next: (before: LineupContext) => LineupContext) =>
     load.change((before) =>
       before?.offen?.aufgebot
         ? { ...before, offen: { ...before.offen, aufgebot: next(before.offen.aufgebot) } }
@@ -58,17 +58,20 @@ export function OpenMeetingBlocks({ data, open, load, draft, setDraft }: OpenMee
       {aufgebot ? (
         <>
           <MeinBrettPanel brett={boardInLineup(aufgebot, chance)} />
-          <Rescheduled meetingId={meeting.meeting_id} />
+          <Rescheduled move={aufgebot.verlegt} />
           <Treffpunkt
             meetingId={meeting.meeting_id}
             teamId={aufgebot.teamId}
             kapitaen={aufgebot.binKapitaen}
             aufListe={aufgebot.aufListe}
+            travel={aufgebot.travel}
+            onChange={(travel) => changeContext((before) => ({ ...before, travel }))}
+            reload={load.reload}
           />
           <Lineup
             meetingId={meeting.meeting_id}
             context={aufgebot}
-            change={changeLineup}
+            change={changeContext}
             reload={load.reload}
             draft={draft}
             setDraft={setDraft}
@@ -96,9 +99,8 @@ export function OpenMeetingBlocks({ data, open, load, draft, setDraft }: OpenMee
 }
 
 /** Says that a meeting was moved, until the user has answered for the new day. */
-function Rescheduled({ meetingId }: { meetingId: MeetingId }) {
+function Rescheduled({ move }: { move: RescheduleInfo | null }) {
   const { t, lang } = useI18n();
-  const move = useLoad(["mm.moved", meetingId], () => verlegung(meetingId)).data;
   if (!move || move.neue_antwort) return null;
   const days = { alt: fmtDate(move.alt, lang), neu: fmtDate(move.neu, lang) };
   return move.alte_antwort ? (

@@ -57,6 +57,17 @@ export async function fahrten(meetingId: MeetingId, teamId: TeamId): Promise<Rid
   return data;
 }
 
+/** How a team gets to a meeting. */
+export interface Travel {
+  point: MeetingPoint | null;
+  rides: Ride[];
+}
+
+export async function loadTravel(meetingId: MeetingId, teamId: TeamId): Promise<Travel> {
+  const [point, rides] = await Promise.all([begegnungInfo(meetingId, teamId), fahrten(meetingId, teamId)]);
+  return { point, rides };
+}
+
 export const freeSeats = ({ plaetze, belegt }: Pick<Ride, "plaetze" | "belegt">): number =>
   Math.max(0, plaetze - belegt);
 

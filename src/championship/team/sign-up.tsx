@@ -37,7 +37,7 @@ export function SignUp({ team: { fed, club_nr, name }, bewerb, season }: SignUpP
     // Whoever signs up without having read the note would delete it.
     return failed ? null : (
       <Skelett>
-        <SkelettKarte hoehe={190} radius="panel" />
+        <SkelettKarte hoehe={290} radius="panel" />
       </Skelett>
     );
   }

@@ -108,6 +108,11 @@ function PlanInhalt({ teamId, data, reload, message, setMessage, open, onOpen }:
       <View className={opponent ? "hidden" : "flex-1"} {...(opponent ? SILENT : {})}>
         <DetailScreen {...frame} fallback={teamPage(teamId)}>
           {opponent ? null : note}
+          {wishes === undefined ? (
+            <Skelett>
+              <SkelettKarte hoehe={113} />
+            </Skelett>
+          ) : null}
           {wishes?.playerId ? (
             <MeineBereitschaft data={data} wishes={wishes} isWriting={isWriting} onChoose={actions.setWish} />
           ) : null}

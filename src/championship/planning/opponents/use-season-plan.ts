@@ -51,7 +51,8 @@ export interface PlanActions {
   setLineup: (opponent: PlanTeamRef, players: readonly PlayerNr[]) => void;
   propose: () => void;
   deleteLapsed: () => void;
-  wishes: PlanWishes | undefined;
+  /** Undefined until they are read, null when they cannot be. */
+  wishes: PlanWishes | null | undefined;
   setWish: (wish: Wish) => void;
 }
 
@@ -128,11 +129,11 @@ const wishWrites = latestWrites<OwnWish>((_, { wir, saison, player, wish }) =>
 function useWish(data: SeasonPlanData) {
   const { wir, saison } = data;
   const key = ["mm.plan.wishes", mannschaftsSchluessel(wir), saison];
-  const { data: loaded, change } = useLoad(key, () => loadWishes(data));
+  const { data: loaded, failed, change } = useLoad(key, () => loadWishes(data));
   const { pending, write } = usePendingWrites<Wish>();
   const mine = pending.get("own");
   return {
-    wishes: loaded && mine ? { ...loaded, mine } : loaded,
+    wishes: loaded ? { ...loaded, ...(mine ? { mine } : {}) } : failed ? null : undefined,
     isWriting: mine !== undefined,
     setWish: async (wish: Wish): Promise<boolean> => {
       const player = loaded?.playerId;
