@@ -102,7 +102,7 @@ function Row({ row, own, meeting, chance, hasLineAbove, onPress }: RowProps) {
         </GTxt>
       }
       name={
-        <View className="flex-row items-center gap-2">
+        <View className="flex-row flex-wrap items-center gap-x-2 gap-y-0.5">
           <GTxt
             variant="vaRow"
             className={`shrink ${isOurs ? "font-manrope-extrabold" : ""}`}

@@ -40,7 +40,7 @@ export function MmBegegnungScreen() {
     <DataScreen
       load={load}
       title={useTitle(load.data)}
-      titleLines={2}
+      titleLines={3}
       subtitle={useSubtitle(load.data)}
       fallback="/(tabs)/meisterschaft"
       errorTitle={t("va.gemeinsam.fehler")}

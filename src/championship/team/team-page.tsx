@@ -45,6 +45,7 @@ export function MmMannschaftScreen() {
     <DataScreen
       load={load}
       title={team ? [team.club_name, team.name].filter(Boolean).join(" ") : t("mm.gegner.titel")}
+      titleLines={2}
       subtitle={team && dotted(t(`mm.sicht.${viewOf(data)}`), group)}
       fallback="/(tabs)/meisterschaft"
       errorTitle={t("va.gemeinsam.fehler")}

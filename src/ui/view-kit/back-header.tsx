@@ -9,7 +9,7 @@ import { backOr } from "./navigation";
 
 export interface BackHeaderProps {
   title: string;
-  /** For titles that say little when they are cut. */
+  /** For titles and subtitles that say little when they are cut. */
   titleLines?: number;
   subtitle?: string | null;
   right?: ReactNode;
@@ -52,7 +52,7 @@ export function BackHeader({
           {title}
         </GTxt>
         {subtitle ? (
-          <GTxt variant="vaMeta" className="text-[10px] leading-[14px]" numberOfLines={1}>
+          <GTxt variant="vaMeta" className="text-[10px] leading-[14px]" numberOfLines={titleLines}>
             {subtitle}
           </GTxt>
         ) : null}

@@ -44,6 +44,7 @@ export function MmDoppelScreen() {
       hidesOld
       title={t("mm.doppel.titel")}
       subtitle={teams.length === 2 ? teams.join(" – ") : undefined}
+      titleLines={2}
       errorTitle={t("va.gemeinsam.fehler")}
       fallback="/(tabs)/meisterschaft"
     >

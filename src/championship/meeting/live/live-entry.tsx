@@ -49,6 +49,7 @@ export function MmLive() {
       keyboard
       title={t("mm.live.titel")}
       subtitle={load.data?.teams.join(" – ")}
+      titleLines={2}
       errorTitle={t("va.gemeinsam.fehler")}
       fallback="/(tabs)/meisterschaft"
       placeholder={<Placeholder />}
