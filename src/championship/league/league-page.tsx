@@ -52,7 +52,8 @@ export function Liga() {
   );
   const [tab, setTab] = useState<(typeof TABS)[number]>("tabelle");
   const team = load.data?.team;
-  const group = gruppeText(team?.group_name, (n) => t("mm.gruppe.nr", { n }));
+  const groupName = team?.group_name ?? load.data?.spiele[0]?.group_name;
+  const group = gruppeText(groupName, (n) => t("mm.gruppe.nr", { n }));
   return (
     <DataScreen
       gate={gate}

@@ -26,6 +26,7 @@ export interface ListRow {
 export interface MeetingRow {
   meeting_id: MeetingId;
   group_id: string | null;
+  group_name: string | null;
   team_home_id: TeamId | null;
   team_guest_id: TeamId | null;
   /** The teams' names. */

@@ -76,11 +76,17 @@ export async function kapitaenEntziehen(teamId: TeamId, playerId: PlayerNr): Pro
   if (error) throw error;
 }
 
+/** Some versions of the REST server wrap each id in a record. */
+type AccountRow = PlayerNr | { mm_konten_der_mannschaft: PlayerNr };
+
 /** The players of a team who have an account. */
 export async function kontenDerMannschaft(teamId: TeamId): Promise<Set<PlayerNr>> {
-  const { data, error } = await backend.rpc("mm_konten_der_mannschaft", { p_team_id: teamId });
+  const { data, error } = await backend
+    .rpc("mm_konten_der_mannschaft", { p_team_id: teamId })
+    .overrideTypes<AccountRow[], { merge: false }>();
   if (error) throw error;
-  return new Set(data.filter(Boolean));
+  const ids = data.map((row) => (typeof row === "string" ? row : row.mm_konten_der_mannschaft));
+  return new Set(ids.filter(Boolean));
 }
 
 /** Someone on a team's list of captains. */

@@ -27,6 +27,7 @@ export const aMeeting = (
 ): MeetingRow => ({
   meeting_id,
   group_id: "g",
+  group_name: null,
   team_home_id: home,
   team_guest_id: guest,
   home: `Team ${home}`,
