@@ -56,10 +56,12 @@ it("without a connection a player still sees when and where the next matches are
   await phone.tap("Nur Doppel");
   await isPressed("Nur Doppel").toBe("true");
   await phone.goOffline();
-  await phone.open("/meisterschaft");
-  await phone.sees("Das konnte gerade nicht geladen werden.");
-  await phone.sees(/^Stand \d/);
-  await phone.page.getByRole("img", { name: /gegen .+\. Nur Doppel$/ }).waitFor();
+  for (const path of ["/mm/spieltage", "/meisterschaft"]) {
+    await phone.open(path);
+    await phone.sees("Das konnte gerade nicht geladen werden.");
+    await phone.sees(/^Stand \d/);
+    await phone.page.getByRole("img", { name: /gegen .+\. Nur Doppel$/ }).waitFor();
+  }
   await phone.goOnline();
   await phone.tap("Erneut versuchen");
   await phone.sees("Vereine bearbeiten");

@@ -16,6 +16,8 @@ export interface DataScreenProps<T> extends Omit<DetailScreenProps, "refreshCont
   placeholder?: ReactNode;
   errorTitle?: string;
   errorBody?: string;
+  /** Stands below the error: what is known without an answer. */
+  belowError?: ReactNode;
   /** What is known stays when a newer load fails; otherwise the error takes its place. */
   keepsOld?: boolean;
   /** Nothing old is shown while it is loaded again. */
@@ -30,6 +32,7 @@ export function DataScreen<T>({
   placeholder = <CardPlaceholder />,
   errorTitle,
   errorBody,
+  belowError,
   keepsOld = false,
   hidesOld = false,
   scroll,
@@ -47,8 +50,9 @@ export function DataScreen<T>({
   }
   if (failed && !(keepsOld && data !== undefined)) {
     return (
-      <DetailScreen {...frame} scroll={false}>
-        <LoadError title={errorTitle} body={errorBody} onRetry={reload} />
+      <DetailScreen {...frame} scroll={!!belowError}>
+        <LoadError title={errorTitle} body={errorBody} onRetry={reload} inline={!!belowError} />
+        {belowError}
       </DetailScreen>
     );
   }

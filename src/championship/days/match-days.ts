@@ -52,7 +52,7 @@ async function readAndKeep(): Promise<MatchDay[]> {
   return days;
 }
 
-/** The coming ones, asked for once by the tab's dot and the overview. */
+/** The coming ones, asked for once by all who show them. */
 export const kommendeSpieltage = memo("mm.spieltage", readAndKeep, FRISCHE_DROSSEL_MS);
 
 const answers = new Listeners();

@@ -9,8 +9,9 @@ import { InfoNote } from "@/ui/view-kit/info-note";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { aufstellungsSatz, lineupTexts } from "../meeting/lineup/lineup-sentence";
 import { type MyLineupEntry, meineAufstellungen } from "../meeting/lineup/lineups";
+import { KeptMatchDaysList } from "./kept-match-days-list";
 import { SpieltagKarte } from "./match-day-card";
-import { type MatchDay, type MatchDayAnswer, meineSpieltage } from "./match-days";
+import { kommendeSpieltage, type MatchDay, type MatchDayAnswer } from "./match-days";
 import { useAnswers } from "./use-answers";
 
 interface MyMatchDays {
@@ -20,7 +21,7 @@ interface MyMatchDays {
 }
 
 async function loadDays(): Promise<MyMatchDays> {
-  const [days, lineups] = await Promise.all([meineSpieltage(), meineAufstellungen().catch(() => [])]);
+  const [days, lineups] = await Promise.all([kommendeSpieltage(), meineAufstellungen().catch(() => [])]);
   return { days, lineups };
 }
 
@@ -38,6 +39,7 @@ export function MmSpieltage() {
       subtitle={dotted(...clubs)}
       fallback="/(tabs)/meisterschaft"
       errorTitle={t("va.gemeinsam.fehler")}
+      belowError={<KeptMatchDaysList />}
     >
       {(data) =>
         data.days.length > 0 ? (

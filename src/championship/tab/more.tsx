@@ -82,6 +82,7 @@ function PushRow() {
       icon="bell-outline"
       label={t("mm.push.titel")}
       caption={t("mm.push.hinweis")}
+      captionLines={0}
       trailing={
         <Toggle
           value={pending.get("push") ?? data ?? true}

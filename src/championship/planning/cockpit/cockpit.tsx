@@ -140,6 +140,7 @@ function Squad({ state }: SectionProps) {
             kader && t("mm.cockpit.kader.vorschlag", { saison: saisonAnzeige(bezug.season_name).titel }),
             tally && t("mm.cockpit.kader.bereitschaft", { ...tally }),
           )}
+          captionLines={0}
           onPress={open({ pathname: "/mm/kader/[teamId]", params: phaseTeam(state) })}
         />
         {lage.saison ? (
@@ -147,6 +148,7 @@ function Squad({ state }: SectionProps) {
             icon="bell-ring-outline"
             label={t("mm.cockpit.kader.einholen")}
             caption={t("mm.cockpit.kader.einholenCaption")}
+            captionLines={0}
             disabled={busy}
             onPress={() => void ask(lage.saison!)}
           />

@@ -186,6 +186,7 @@ function Controls({ player: { playerId }, name, role, isSet, changes }: Controls
           </GTxt>
           <SegmentsVA
             flach
+            wraps
             options={WUENSCHE.map((value) => ({ value, label: t(`mm.bereit.wunsch.${value}`) }))}
             value={wish?.wunsch ?? null}
             onChange={(wunsch) => changes.save({ playerId, wunsch }, name)}
