@@ -191,6 +191,18 @@ test("interest is the player's half of a row, the answer the captain's", async (
   expect((await write({ notiz: null })).data).toEqual([{ notiz: null, antwort: "zweier" }]);
 });
 
+test("a passed entry deadline is known until the federation has created the season", async () => {
+  const season = "Sommer 2099";
+  const deadline = { p_fed: "TTV", p_saison: season, p_nachmeldefrist: null, p_quelle: "Kim" };
+  const passed = new Date(Date.now() - 5 * 24 * 60 * 60_000).toISOString().slice(0, 10);
+  await captain.client.rpc("mm_frist_setzen", { ...deadline, p_meldeschluss: passed });
+  const dates = async () => (await captain.client.rpc("mm_naechster_termin", { p_fed: "TTV" })).data;
+  expect(await dates()).toMatchObject([{ saison: season, art: "meldeschluss", datum: passed }]);
+  await backend.db.exec(`insert into mm_teams (team_id, fed, club_nr, name, season_name)
+    values ('99', 'TTV', '9', 'Damen 1', '${season}')`);
+  expect(await dates()).toEqual([]);
+});
+
 test("players are asked at most once a week, only those who have not answered, and for no invented day", async () => {
   await backend.db.exec(`insert into mm_meetings (meeting_id, team_home_id, scheduled)
     values ('m3', '10', '2027-06-05T12:00:00Z')`);

@@ -463,7 +463,8 @@ create table public.mm_saisontermine (
 );
 alter table public.mm_saisontermine enable row level security;
 
--- The next date first. A passed entry deadline stays in the list while its season has other dates to come.
+-- The next date first. A passed entry deadline stays in the list while its season has other dates to come, or has not
+-- been created: captains have to know that the entry is over.
 create function public.mm_naechster_termin(p_fed text)
 returns table (saison text, art text, datum date, tage int)
 language sql stable security definer set search_path = '' as $$
@@ -474,7 +475,8 @@ language sql stable security definer set search_path = '' as $$
       where fed = p_fed and nachmeldefrist is not null
   )
   select saison, art, datum, datum - private.today() from dates d
-  where datum >= private.today() or (art = 'meldeschluss' and exists (
-    select from dates later where later.saison = d.saison and later.datum >= private.today()))
+  where datum >= private.today() or (art = 'meldeschluss' and (
+    exists (select from dates later where later.saison = d.saison and later.datum >= private.today())
+    or not exists (select from public.mm_teams t where t.fed = p_fed and t.season_name = d.saison)))
   order by datum < private.today(), datum, art
 $$;

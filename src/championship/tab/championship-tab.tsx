@@ -148,7 +148,7 @@ function Content({ data, view, days, interests }: ContentProps) {
         <SignUps
           competitions={view.competitions}
           season={planned}
-          nextDate={data.dates.get(club?.fed ?? "")?.[0]}
+          nextDate={data.dates.get(club?.fed ?? "")?.find(({ tage }) => tage >= 0)}
           interests={interests}
         />
       ) : null}
