@@ -1,6 +1,6 @@
 import { useRouter } from "expo-router";
-import { useState } from "react";
-import { View } from "react-native";
+import { useRef, useState } from "react";
+import { ScrollView, View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { locale } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
@@ -29,7 +29,7 @@ import { type Interest, meinInteresse, onSignUp } from "./interest";
 import { type ChampionshipTabData, loadTab } from "./load-tab";
 import { More } from "./more";
 import { SignUps } from "./sign-ups";
-import { type TabView, tabView } from "./tab-view";
+import { type TabClub, type TabView, tabView } from "./tab-view";
 import { PossibleTeams, TeamCards, useStrengths } from "./team-list";
 
 /** The user's teams in the federation's championship, and what is due for them. */
@@ -70,15 +70,7 @@ export function Meisterschaft() {
           kicker={club ? dotted(club.name, club.fed).toLocaleUpperCase(locale(lang)) : undefined}
         >
           {view && club && view.clubs.length > 1 ? (
-            <KompaktSchalter
-              options={view.clubs.map(({ key, name, clubNr }) => ({
-                value: key,
-                label: vereinKurz(name) || clubNr,
-              }))}
-              value={club.key}
-              onChange={setChosen}
-              accessibilityLabel={t("mm.vereine.wechseln")}
-            />
+            <ClubSwitch clubs={view.clubs} shown={club} onChange={setChosen} />
           ) : null}
         </PageHeader>
       </View>
@@ -86,6 +78,39 @@ export function Meisterschaft() {
         {content()}
       </Screen>
     </Screen>
+  );
+}
+
+interface ClubSwitchProps {
+  clubs: readonly TabClub[];
+  shown: TabClub;
+  onChange: (key: string) => void;
+}
+
+/** How much of the clubs before it shows beside the chosen one. */
+const BEFORE = 100;
+
+/** People who follow many clubs have more of them than fit beside each other. */
+function ClubSwitch({ clubs, shown, onChange }: ClubSwitchProps) {
+  const t = useT();
+  const row = useRef<ScrollView>(null);
+  const showChosen = (width: number) =>
+    row.current?.scrollTo({ x: (width * clubs.indexOf(shown)) / clubs.length - BEFORE, animated: false });
+  return (
+    <ScrollView
+      ref={row}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      className="grow-0"
+      onContentSizeChange={showChosen}
+    >
+      <KompaktSchalter
+        options={clubs.map(({ key, name, clubNr }) => ({ value: key, label: vereinKurz(name) || clubNr }))}
+        value={shown.key}
+        onChange={onChange}
+        accessibilityLabel={t("mm.vereine.wechseln")}
+      />
+    </ScrollView>
   );
 }
 
