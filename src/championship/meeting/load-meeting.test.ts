@@ -79,6 +79,22 @@ test.each(["mm_lineups", "mm_antworten"])(
   },
 );
 
+test("a team hears that its meeting was moved and how to get there, but needs neither for its lineup", async () => {
+  // Her meeting of the day was moved to it.
+  await demo.signIn("sophie");
+  const { rows } = await demo.server.db.query<{ meeting_id: string }>(
+    "select meeting_id from mm_verlegungen join mm_meetings using (meeting_id) where team_guest_id = '2501'",
+  );
+  const id = rows[0]!.meeting_id;
+  const seen = async () => {
+    const { verlegt, travel, places } = (await open(id)).offen!.aufgebot!;
+    return [!!verlegt?.alt, travel?.rides, !!places];
+  };
+  expect(await seen()).toEqual([true, [], true]);
+  for (const name of ["mm_fahrten_voll", "mm_verlegung_offen"]) demo.server.faults.set(name, { status: 500 });
+  expect(await seen()).toEqual([false, undefined, true]);
+});
+
 test("a board entered on court stands where it belongs, with the players of the lineup", async () => {
   await demo.signIn("jakob");
   const id = await meetingIn("mm_live_matches");
