@@ -1,6 +1,6 @@
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
-import { fmtDayShort } from "@/i18n/formats";
+import { fmtDayShort, NBSP } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
 import type { IconName } from "@/ui/kit/icon";
@@ -30,6 +30,8 @@ export interface TeamCardProps extends Shown {
   chance?: number | null;
   /** How many boards the user played for the team. */
   einsaetze?: number | null;
+  /** That is not known yet; its line is kept free, or the buttons below would move when it comes. */
+  isCounting?: boolean;
   zweitePille?: string;
   werkzeuge?: readonly TeamTool[];
   onPress?: () => void;
@@ -55,6 +57,7 @@ export function MannschaftKarte({ werkzeuge = [], onPress, ...card }: TeamCardPr
   const played = einsaetze ? t("mm.akte.einsaetze", { n: einsaetze }) : null;
   const label = [title, standing, isOver && t("mm.akte.vorbei"), meeting, played].filter(Boolean).join(". ");
   const rounds = card.form.filter((won) => won !== null).length;
+  const isPlayedKept = card.isCounting && team.auf_liste && rounds > 0;
   return (
     <Panel className={`gap-3 ${isOver ? "opacity-[0.72]" : ""}`}>
       <PressLayer label={label} onPress={onPress} />
@@ -75,10 +78,10 @@ export function MannschaftKarte({ werkzeuge = [], onPress, ...card }: TeamCardPr
           <FormResults results={card.form} max={rounds} label={t("mm.akte.runden", { n: rounds })} />
         </Through>
       ) : null}
-      {meeting || played ? (
+      {meeting || played || isPlayedKept ? (
         <Through className="gap-1 border-gline-hair border-t pt-3">
           {meeting ? <GTxt variant="vaSub">{meeting}</GTxt> : null}
-          {played ? <GTxt variant="vaSub">{played}</GTxt> : null}
+          {played || isPlayedKept ? <GTxt variant="vaSub">{played ?? NBSP}</GTxt> : null}
         </Through>
       ) : null}
       {werkzeuge.length > 0 ? (

@@ -21,16 +21,20 @@ function useOpenTable() {
     groupId ? () => router.push({ pathname: "/mm/liga/[groupId]", params: { groupId, team } }) : undefined;
 }
 
-/** Chances and appearances come after the cards: they need every board that was played. */
+const UNKNOWN: ReadonlyMap<TeamId, CardStrength> = new Map();
+
+/** Chances and appearances come after the cards: they need every board that was played. Undefined until then. */
 export function useStrengths(
   cards: readonly TeamCardModel[],
   meetings: readonly MeetingRow[] | null,
   player: PlayerNr | null,
 ): ReadonlyMap<TeamId, CardStrength> | undefined {
   const names = cards.map(({ team, naechste }) => `${team.team_id}/${naechste?.meeting_id ?? ""}`);
-  return useLoad(meetings && names.length > 0 ? ["mm.strengths", player, ...names] : null, () =>
-    loadStrengths(cards, meetings ?? [], player),
-  ).data;
+  const { data, loading } = useLoad(
+    meetings && names.length > 0 ? ["mm.strengths", player, ...names] : null,
+    () => loadStrengths(cards, meetings ?? [], player),
+  );
+  return data ?? (loading ? undefined : UNKNOWN);
 }
 
 interface TeamCardsProps {
@@ -64,6 +68,7 @@ export function TeamCards({ cards, strengths }: TeamCardsProps) {
       key={card.team.team_id}
       {...card}
       {...strengths?.get(card.team.team_id)}
+      isCounting={!strengths}
       saisonTitel={saisonAnzeige(card.saison).titel}
       werkzeuge={toolsOf(card)}
       onPress={openTable(card.team)}
