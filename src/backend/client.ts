@@ -1,4 +1,5 @@
-import { createClient } from "@supabase/supabase-js";
+import { AuthClient } from "@supabase/auth-js";
+import { PostgrestClient } from "@supabase/postgrest-js";
 import { onAppPhase } from "@/platform/app-state";
 import { keyValue } from "@/platform/key-value";
 import { networkOnline, onNetworkChange } from "@/platform/network";
@@ -6,10 +7,6 @@ import { settings } from "@/platform/settings";
 import type { Database } from "./database";
 import { gemessenerFetch } from "./measure";
 import { SESSION_KEY, storedSession } from "./stored-session";
-
-// No screen listens for live changes. Without a transport named here the client refuses to start where the
-// platform has no WebSocket.
-class NoTransport {}
 
 const ANSWER_WITHIN_MS = 60_000;
 
@@ -39,9 +36,11 @@ async function fetchInTime(request: RequestInfo | URL, options?: RequestInit): P
   }
 }
 
+const send = gemessenerFetch(fetchInTime);
+
 /** The client judges a session by the device's clock and by every answer to its renewal. */
 async function fetchSession(request: RequestInfo | URL, options?: RequestInit): Promise<Response> {
-  const answer = await fetchInTime(request, options);
+  const answer = await send(request, options);
   // It would take a busy server's answer for a refusal and end the session.
   if (isRenewal(request) && answer.status === 429) return new Response(null, { status: 503 });
   if (!answer.ok || !/\/auth\/v1\/(token|verify)/.test(String(request))) return answer;
@@ -50,46 +49,24 @@ async function fetchSession(request: RequestInfo | URL, options?: RequestInit): 
   return new Response(JSON.stringify(session), { status: answer.status, headers: answer.headers });
 }
 
-/** A token that the backend still takes, after it has refused one; null when there is none. */
-async function renewedToken(refused: string | null): Promise<string | null> {
-  const session = await storedSession();
-  if (!session || !refused) return null;
-  if (refused !== `Bearer ${session.access_token}`) return session.access_token;
-  return (await backend.auth.refreshSession(session)).data.session?.access_token ?? null;
-}
+const { backendUrl, backendKey } = settings;
 
-/** Where the device's clock was set back, the backend is the first to notice that a token has run out. */
-async function fetchSignedIn(request: RequestInfo | URL, options?: RequestInit): Promise<Response> {
-  if (String(request).includes("/auth/v1/")) return fetchSession(request, options);
-  const answer = await fetchInTime(request, options);
-  if (answer.status !== 401) return answer;
-  const headers = new Headers(options?.headers);
-  const token = await renewedToken(headers.get("Authorization"));
-  if (!token) return answer;
-  headers.set("Authorization", `Bearer ${token}`);
-  return fetchInTime(request, { ...options, headers });
-}
-
-/** The one way to the backend. */
-export const backend = createClient<Database>(settings.backendUrl, settings.backendKey, {
-  global: { fetch: gemessenerFetch(fetchSignedIn) },
-  auth: {
-    storageKey: SESSION_KEY,
-    storage: { getItem: keyValue.get, setItem: keyValue.set, removeItem: keyValue.remove },
-    persistSession: true,
-    autoRefreshToken: true,
-    detectSessionInUrl: false,
-  },
-  realtime: { transport: NoTransport as unknown as typeof WebSocket },
+const auth = new AuthClient({
+  url: `${backendUrl}/auth/v1`,
+  headers: { apikey: backendKey, Authorization: `Bearer ${backendKey}` },
+  fetch: fetchSession,
+  storageKey: SESSION_KEY,
+  storage: { getItem: keyValue.get, setItem: keyValue.set, removeItem: keyValue.remove },
+  detectSessionInUrl: false,
 });
 
-const renewIfNeeded = backend.auth.getSession.bind(backend.auth);
+const renewIfNeeded = auth.getSession.bind(auth);
 
 /**
  * A session that cannot be renewed for want of a connection is still the person's session. Without one the client
  * would send its requests as nobody's, and the empty answers would look like "nothing there".
  */
-backend.auth.getSession = async () => {
+auth.getSession = async () => {
   if (await networkOnline()) {
     const renewed = await renewIfNeeded();
     if (renewed.data.session) return renewed;
@@ -98,12 +75,51 @@ backend.auth.getSession = async () => {
   return session ? { data: { session }, error: null } : { data: { session: null }, error: null };
 };
 
+/** A token that the backend still takes, after it has refused one; null when there is none. */
+async function renewedToken(refused: string): Promise<string | null> {
+  const session = await storedSession();
+  if (!session) return null;
+  if (refused !== session.access_token) return session.access_token;
+  return (await auth.refreshSession(session)).data.session?.access_token ?? null;
+}
+
+/** Asks as whoever is signed in. Nobody's requests carry the app's key in place of a token. */
+async function fetchAsAccount(request: RequestInfo | URL, options?: RequestInit): Promise<Response> {
+  const headers = new Headers(options?.headers);
+  headers.set("apikey", backendKey);
+  const sendWith = (token: string) => {
+    headers.set("Authorization", `Bearer ${token}`);
+    return send(request, { ...options, headers });
+  };
+  const { data } = await auth.getSession();
+  const token = data.session?.access_token ?? backendKey;
+  const answer = await sendWith(token);
+  // Where the device's clock was set back, the backend is the first to notice that a token has run out.
+  const renewed = answer.status === 401 ? await renewedToken(token) : null;
+  return renewed ? sendWith(renewed) : answer;
+}
+
+const tables = new PostgrestClient<Database>(`${backendUrl}/rest/v1`, {
+  schema: "public",
+  fetch: fetchAsAccount,
+});
+
+/** The one way to the backend: tables, procedures and who is signed in. */
+export const backend = Object.assign(tables, { auth });
+
+/** The same for its storage and functions. What they refuse fails with the `status` of the answer. */
+export async function askService(path: string, options: RequestInit): Promise<Response> {
+  const answer = await fetchAsAccount(`${backendUrl}/${path}`, options);
+  if (answer.ok) return answer;
+  throw Object.assign(new Error(`${path}: ${answer.status}`), { status: answer.status });
+}
+
 onNetworkChange((online) => {
   // For a minute the client repeats a failed renewal's answer. A new connection makes that answer stale.
-  if (online) Reflect.set(backend.auth, "lastRefreshFailure", null);
+  if (online) Reflect.set(auth, "lastRefreshFailure", null);
 });
 
 onAppPhase((phase) => {
-  if (phase === "active") void backend.auth.startAutoRefresh();
-  else void backend.auth.stopAutoRefresh();
+  if (phase === "active") void auth.startAutoRefresh();
+  else void auth.stopAutoRefresh();
 });

@@ -1,5 +1,5 @@
 import { readdirSync, readFileSync } from "node:fs";
-import { AuthApiError, AuthRetryableFetchError } from "@supabase/supabase-js";
+import { AuthApiError, AuthRetryableFetchError } from "@supabase/auth-js";
 import { expect, test } from "vitest";
 import { refusal } from "@/i18n/de/refusal";
 import { type Translate, translate } from "@/i18n/translate";
@@ -13,12 +13,12 @@ test.each<[unknown, string]>([
   [new AuthRetryableFetchError("{}", 503), OFFLINE],
   [{ message: "TypeError: Network request failed", code: "" }, OFFLINE],
   [{ message: "AbortError: offline" }, OFFLINE],
-  [{ message: "Failed to send a request to the Edge Function" }, OFFLINE],
+  [new DOMException("signal is aborted without reason", "AbortError"), OFFLINE],
   [new AuthApiError("you can only request this after 41 seconds", 429, "x"), t("refusal.tooOften")],
   [{ message: "tooManyTries", code: "PT429", hint: "tooManyTries" }, t("refusal.tooManyTries")],
   [{ message: "ownCode", code: "P0001", hint: "ownCode" }, t("refusal.ownCode")],
   [{ message: "new row violates row-level security", code: "42501", hint: null }, t("common.error")],
-  [{ message: "Edge Function returned a non-2xx status code", context: { status: 500 } }, t("common.error")],
+  [{ message: "functions/v1/delete-account: 500", status: 500 }, t("common.error")],
   [null, t("common.error")],
 ])("%o", (error, text) => {
   expect(failureText(error, t)).toBe(text);

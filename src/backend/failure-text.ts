@@ -1,35 +1,34 @@
-import { isAuthRetryableFetchError } from "@supabase/supabase-js";
+import { isAuthRetryableFetchError } from "@supabase/auth-js";
 import { isTextKey, type TextKey, type Translate } from "@/i18n/translate";
 
-// Each engine has its own words for it, and the client one for server functions; the last ones are this app's.
-const NO_ANSWER =
-  /failed to (fetch|send a request)|network request failed|networkerror|load failed|aborterror|^offline$/i;
+// Each engine has its own words for it; the last ones are this app's.
+const NO_ANSWER = /failed to fetch|network request failed|networkerror|load failed|aborterror|^offline$/i;
 
 interface Refusal {
+  name?: unknown;
   message?: unknown;
   code?: unknown;
   /** The backend's own reason, when it is one of those that the app has a text for. */
   hint?: unknown;
   status?: unknown;
-  /** The answer of a server function. */
-  context?: { status?: unknown };
 }
 
 const refusalIn = (error: unknown): Refusal => (error as Refusal | null | undefined) ?? {};
 
 /** Whether the backend could not be reached, so that it never said no. */
 export function isConnectionFailure(error: unknown): boolean {
-  const { message } = refusalIn(error);
-  return isAuthRetryableFetchError(error) || (typeof message === "string" && NO_ANSWER.test(message.trim()));
+  const { name, message } = refusalIn(error);
+  if (isAuthRetryableFetchError(error) || name === "AbortError") return true;
+  return typeof message === "string" && NO_ANSWER.test(message.trim());
 }
 
 /** Why something did not work, where the app can say it in the person's language. */
 export function failureReason(error: unknown, t: Translate): string | null {
   if (isConnectionFailure(error)) return t("common.offline");
-  const { code, hint, status, context } = refusalIn(error);
+  const { code, hint, status } = refusalIn(error);
   const reason = `refusal.${hint}`;
   if (isTextKey(reason)) return t(reason);
-  return code === "PT429" || status === 429 || context?.status === 429 ? t("refusal.tooOften") : null;
+  return code === "PT429" || status === 429 ? t("refusal.tooOften") : null;
 }
 
 /** What a person is told of something that did not work. What a machine wrote about it is never shown. */

@@ -1,4 +1,4 @@
-import type { Session } from "@supabase/supabase-js";
+import type { Session } from "@supabase/auth-js";
 import { keyValue } from "@/platform/key-value";
 
 export const SESSION_KEY = "lb.session";

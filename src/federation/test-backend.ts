@@ -8,8 +8,7 @@ export async function startSignedIn(email = "anna@example.org") {
   vi.stubEnv("LOBBIT_BACKEND_URL", server.url);
   const { backend } = await import("@/backend/client");
   // A failed read is repeated for seconds; here it simply fails.
-  // biome-ignore lint/complexity/useLiteralKeys: the client keeps this setting to itself.
-  backend["rest"].retry = false;
+  backend.retry = false;
   await backend.auth.signInWithOtp({ email });
   const token = server.codes.get(email) ?? "";
   const { data } = await backend.auth.verifyOtp({ email, token, type: "email" });
@@ -28,8 +27,7 @@ export async function startDemo() {
   vi.stubEnv("LOBBIT_BACKEND_URL", server.url);
   const { backend } = await import("@/backend/client");
   const { leereAlleMemos } = await import("@/backend/memo");
-  // biome-ignore lint/complexity/useLiteralKeys: as above
-  backend["rest"].retry = false;
+  backend.retry = false;
 
   const signIn = async (name: DemoName): Promise<void> => {
     const { email } = DEMO_ACCOUNTS[name];

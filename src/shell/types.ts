@@ -1,4 +1,4 @@
-import type { Session } from "@supabase/supabase-js";
+import type { Session } from "@supabase/auth-js";
 import type { RatingSystemId } from "@/store/types";
 
 /** The federation world that the app shows. */

@@ -1,4 +1,4 @@
-import { backend } from "@/backend/client";
+import { askService } from "@/backend/client";
 import { entkoppleMatchesVon } from "@/store/ownership";
 import { confirmedUser } from "./own-user";
 
@@ -10,9 +10,12 @@ export interface AccountDeletionResult {
 /** Deletes the account for good. Its matches on this device stay, as nobody's. */
 export async function deleteAccount(): Promise<AccountDeletionResult> {
   const user = await confirmedUser();
-  const { data, error } = await backend.functions.invoke("delete-account");
-  if (error) return { ok: false, error: error.message };
-  const ok = data?.deleted === true;
-  if (ok && user) await entkoppleMatchesVon(user).catch(() => undefined);
-  return { ok };
+  try {
+    const answer = await askService("functions/v1/delete-account", { method: "POST" });
+    const ok = (await answer.json())?.deleted === true;
+    if (ok && user) await entkoppleMatchesVon(user).catch(() => undefined);
+    return { ok };
+  } catch (error) {
+    return { ok: false, error: String(error) };
+  }
 }

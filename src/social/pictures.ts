@@ -1,16 +1,18 @@
-import { backend } from "@/backend/client";
+import { askService, backend } from "@/backend/client";
 import { readBytes } from "@/platform/files";
 import { newId } from "@/platform/ids";
+import { settings } from "@/platform/settings";
 import { requireUser } from "./own-user";
 
 const BUCKET = "match-photos";
 const OWN_BUCKET = `/object/public/${BUCKET}/`;
 
-const bucket = () => backend.storage.from(BUCKET);
-
-async function upload(address: string, name: string, contentType: string): Promise<void> {
-  const { error } = await bucket().upload(name, await readBytes(address), { contentType, upsert: false });
-  if (error) throw error;
+async function upload(address: string, name: string, type: string): Promise<void> {
+  await askService(`storage/v1/object/${BUCKET}/${name}`, {
+    method: "POST",
+    headers: { "Content-Type": type, "Cache-Control": "max-age=3600" },
+    body: await readBytes(address),
+  });
 }
 
 function extensionOf(address: string): string {
@@ -18,9 +20,12 @@ function extensionOf(address: string): string {
   return /^[a-z0-9]{2,5}$/.test(ending) ? ending : "jpg";
 }
 
+const publicAddress = (path: string): string =>
+  encodeURI(`${settings.backendUrl}/storage/v1${OWN_BUCKET}${path}`);
+
 /** Where everyone can see a stored picture. */
 export const photoUrl = (path: string | null | undefined): string | null =>
-  path ? bucket().getPublicUrl(path).data.publicUrl : null;
+  path ? publicAddress(path) : null;
 
 /** Stores a picture for a post and returns its path. */
 export async function uploadPhoto(address: string): Promise<string> {
@@ -33,7 +38,12 @@ export async function uploadPhoto(address: string): Promise<string> {
 
 /** Never fails: an orphaned picture costs little. */
 export async function removePhoto(path: string | null | undefined): Promise<void> {
-  if (path) await bucket().remove([path]);
+  if (!path) return;
+  await askService(`storage/v1/object/${BUCKET}`, {
+    method: "DELETE",
+    headers: { "Content-Type": "application/json" },
+    body: JSON.stringify({ prefixes: [path] }),
+  }).catch(() => undefined);
 }
 
 async function removeOldAvatar(url: string | null | undefined): Promise<void> {
@@ -52,7 +62,7 @@ export async function uploadAvatar(address: string): Promise<string> {
   const before = await profile().select("avatar_url").eq("id", user).maybeSingle<{ avatar_url: string }>();
   const name = `${user}/avatar_${newId()}.jpg`;
   await upload(address, name, "image/jpeg");
-  const { publicUrl } = bucket().getPublicUrl(name).data;
+  const publicUrl = publicAddress(name);
   const { error } = await profile().update({ avatar_url: publicUrl }).eq("id", user);
   if (error) throw error;
   await removeOldAvatar(before.data?.avatar_url);

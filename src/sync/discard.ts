@@ -3,6 +3,7 @@ import { backend } from "@/backend/client";
 import { foldName } from "@/backend/fold-name";
 import { inTurn } from "@/common/in-turn";
 import { gespieltAm, isFinished } from "@/matches/local-matches";
+import { removePhoto } from "@/social/pictures";
 import { lokalerResultKey } from "@/social/result-key";
 import { deleteMatchPhoto } from "@/store/match-photos";
 import { deleteMatch, listMatches, lokaleMatchIds } from "@/store/matches";
@@ -77,11 +78,7 @@ export async function umgezogeneKarte(match: MatchRow): Promise<Cards<MovedCard>
 }
 
 async function deleteCard({ id, image_path }: Card): Promise<boolean> {
-  if (image_path)
-    await backend.storage
-      .from("match-photos")
-      .remove([image_path])
-      .catch(() => {});
+  await removePhoto(image_path);
   return !(await backend.from("posts").delete().eq("id", id)).error;
 }
 

@@ -32,7 +32,7 @@ async function loadApp() {
   ]);
   const [client, matches, events, service, tournaments, push, restore, discard] = modules;
   // A failed read is repeated for seconds; here it simply fails.
-  Reflect.set(Reflect.get(client.backend, "rest"), "retry", false);
+  client.backend.retry = false;
   return { ...client, ...matches, ...events, ...service, ...tournaments, ...push, ...restore, ...discard };
 }
 

@@ -1,5 +1,5 @@
 import { onAccountChange } from "@/backend/account-watch";
-import { backend } from "@/backend/client";
+import { askService } from "@/backend/client";
 import { spanneStart } from "@/backend/measure";
 import { loadTourStats } from "@/matches/tour-stats/load-tour-stats";
 import { getMyOetvLink, getOetvStanding, listOetvMatches } from "./mirror";
@@ -14,11 +14,15 @@ type Reply = { data: Answer; status?: never } | { data: null; status: number | n
 
 async function frage(body: Body, signal?: AbortSignal): Promise<Reply> {
   try {
-    const { data, error } = await backend.functions.invoke("oetv-player", { body, signal });
-    if (!error) return { data: typeof data === "object" && data !== null ? data : {} };
-    return { data: null, status: error.context?.status ?? null };
-  } catch {
-    return { data: null, status: null };
+    const answer = await askService("functions/v1/oetv-player", {
+      method: "POST",
+      headers: { "Content-Type": "application/json" },
+      body: JSON.stringify(body),
+      signal,
+    });
+    return { data: (await answer.json()) ?? {} };
+  } catch (error) {
+    return { data: null, status: (error as { status?: number }).status ?? null };
   }
 }
 

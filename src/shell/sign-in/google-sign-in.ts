@@ -1,4 +1,4 @@
-import type { User } from "@supabase/supabase-js";
+import type { User } from "@supabase/auth-js";
 import { backend } from "@/backend/client";
 import { gemerkteSprache } from "@/i18n/language";
 import { translate } from "@/i18n/translate";

@@ -1,4 +1,4 @@
-import type { User } from "@supabase/supabase-js";
+import type { User } from "@supabase/auth-js";
 import { backend } from "@/backend/client";
 import { keyValue } from "@/platform/key-value";
 import { changeSessionState, GUEST_KEY, sessionState } from "./session-state";

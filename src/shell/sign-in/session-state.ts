@@ -1,4 +1,4 @@
-import type { Session } from "@supabase/supabase-js";
+import type { Session } from "@supabase/auth-js";
 import { backend } from "@/backend/client";
 import { storedSession } from "@/backend/stored-session";
 import { ShownValue } from "@/common/shown";
