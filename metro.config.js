@@ -16,6 +16,14 @@ config.resolver.blockList = [
   .flat()
   .filter(Boolean);
 
+// In the browser the styling layer has a library of 110 KB to convert the colours of classes like `accent-…`, which no
+// component takes here. One that did would fail at once.
+const { resolveRequest } = config.resolver;
+config.resolver.resolveRequest = (context, name, platform) => {
+  if (platform === "web" && name === "culori") return { type: "empty" };
+  return (resolveRequest ?? context.resolveRequest)(context, name, platform);
+};
+
 // A module is read when it is first used, so a start reads only what its first screen needs.
 const { getTransformOptions } = config.transformer;
 config.transformer.getTransformOptions = async (...files) => {
