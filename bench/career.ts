@@ -9,9 +9,9 @@ const SLOWER = 4;
 
 /** What opens a screen from the first one, and what can be read once it is there. */
 const SCREENS = [
-  { name: "championship tab", button: "Liga", content: /^Platz.\d von \d/ },
-  { name: "analysis", button: "Meine Analyse", content: /^ITN-Verlauf/ },
-  { name: "season report", button: "Jahresbericht", content: "Saisonnote" },
+  { name: "championship tab", button: "Liga", content: /Platz.\d von \d/ },
+  { name: "analysis", button: "Meine Analyse", content: /Analyse vertiefen/ },
+  { name: "season report", button: "Jahresbericht", content: /Saisonnote/ },
 ];
 
 async function main(): Promise<void> {
@@ -30,7 +30,9 @@ async function main(): Promise<void> {
       await processor.send("Emulation.setCPUThrottlingRate", { rate: SLOWER });
       const begin = performance.now();
       await phone.page.getByLabel(button).first().click();
-      await phone.sees(content);
+      // Waiting for an element looks only twice a second.
+      const isThere = (text: RegExp) => text.test(document.body.textContent);
+      await phone.page.waitForFunction(isThere, content, { polling: 20 });
       times.push(performance.now() - begin);
       await phone.switchOff();
     }
