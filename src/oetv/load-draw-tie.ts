@@ -43,8 +43,9 @@ const side = (ids: OetvDrawMatchRow["side1_ids"], names: OetvDrawMatchRow["side1
   names: (names ?? []).map((name) => name ?? ""),
 });
 
+/** A match of a draw with the format it is played in; null when there is no such match. */
 export async function ladeTie(tournamentId: string, matchKey: string): Promise<DrawTie | null> {
-  const [{ data: row }, { name, ...sources }] = await Promise.all([
+  const [{ data: row, error }, { name, ...sources }] = await Promise.all([
     backend
       .from("oetv_draw_matches")
       .select(
@@ -55,6 +56,7 @@ export async function ladeTie(tournamentId: string, matchKey: string): Promise<D
       .maybeSingle<OetvDrawMatchRow>(),
     loadFormatSources(tournamentId),
   ]);
+  if (error) throw error;
   if (!row) return null;
   const doppel = (row.side1_ids?.length ?? 0) > 1;
   return {

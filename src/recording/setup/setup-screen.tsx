@@ -102,7 +102,7 @@ function Body({ setup, children }: { setup: MatchSetup; children: React.ReactNod
   if (setup.fehlt) {
     return (
       <View className="gap-4">
-        <InfoNote tone="error" text={t("navA.fixtureUnavailable")} />
+        <InfoNote tone="error" text={t(setup.unerreichbar ? "common.offline" : "navA.fixtureUnavailable")} />
         <View className="flex-row">
           <SecondaryButton label={t("va.gemeinsam.erneut")} onPress={setup.neuLaden} />
         </View>
@@ -154,7 +154,7 @@ function Footer({ setup }: { setup: MatchSetup }) {
   const label = !live ? "speichern" : params.vorlage ? "neuStarten" : "starten";
   const namen = fieldsOf(form.discipline).map((field) => form.names[field]);
   return (
-    <FormFooter hint={live ? hints.join("\n") : null}>
+    <FormFooter hint={live && !fehlt ? hints.join("\n") : null}>
       <PrimaryButtonVA
         label={t(`va.vorbereitung.knopf.${label}`)}
         icon={live ? "record" : "check"}

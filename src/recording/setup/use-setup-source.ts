@@ -1,16 +1,11 @@
 import { useMyOetvId } from "@/federation/oetv/use-my-oetv-id";
-import { heuteLokal } from "@/i18n/formats";
 import { type Load, useLoad } from "@/loading/use-load";
 import type { ItnDraft } from "@/matches/itn-forecast/itn-live-preview";
-import type { DrawTie } from "@/oetv/draw-tie";
-import { ladeTie } from "@/oetv/load-draw-tie";
-import { itnFuerPartie } from "@/oetv/match-itn";
 import { useAppWorld } from "@/shell/app-world";
 import { getMatch } from "@/store/matches";
 import { getTournament } from "@/store/tournaments";
-import type { Side } from "@/store/types";
+import { loadGltaContext, loadItnOf, loadOetvContext, type OetvSetupContext } from "./draw-context";
 import { type ChangeForm, withGltaSides, withTemplate, withTie } from "./form-state";
-import { loadGltaContext } from "./glta-context";
 import { isFederation } from "./players/own-side";
 import type { SetupParams } from "./setup-params";
 import { pruefeLokalenBewerb, pruefeOffiziellenKontext, quelleAusParams } from "./setup-source";
@@ -26,11 +21,11 @@ export function useSetupSource(params: SetupParams, konto: string | null, change
   const source = quelleAusParams(params, { turnier, konto }, world);
   const festePaarung = isFederation(source.art);
 
-  const tie = useTie(source.art === "oetv" ? params : null, change);
+  const oetv = useOetvContext(source.art === "oetv" ? params : null, konto, change);
   const glta = useLoad(
     source.art === "glta" ? JSON.stringify(params) : null,
     async () => {
-      const context = await loadGltaContext(params);
+      const context = await loadGltaContext(params, konto);
       if (context) change((form) => withGltaSides(form, context.a, context.b));
       return context;
     },
@@ -45,58 +40,59 @@ export function useSetupSource(params: SetupParams, konto: string | null, change
     "once",
   );
 
-  const draw = source.art === "oetv" ? tie : glta;
+  const draw = source.art === "oetv" ? oetv : glta;
   const checks = [pruefeLokalenBewerb(params, { turnier, konto }), pruefeOffiziellenKontext(params, world)];
   return {
     source,
     /** The players come from a federation's draw. */
     festePaarung,
     turnier: turnier ?? null,
-    tie: tie.data ?? null,
+    tie: oetv.data?.tie ?? null,
     glta: glta.data ?? null,
     /** The user's side, where the draw tells it. */
-    erkannteSeite: tie.data ? sideOfPlayer(tie.data, oetvId) : (glta.data?.ownSide ?? null),
+    erkannteSeite: draw.data?.ownSide ?? null,
     mitOetv: oetvId !== null,
     laedt: checks.some(({ status }) => status === "laedt") || (festePaarung && !draw.data && draw.loading),
     /** The draw has no such match, or none that can be recorded. */
     fehlt: festePaarung && !draw.data && !draw.loading,
+    /** It could not be asked for one. */
+    unerreichbar: draw.failed,
     neuLaden: draw.reload,
   };
 }
 
 /** The ÖTV draw match that the parameters name, and its players' ITN. */
-function useTie(params: SetupParams | null, change: ChangeForm): Load<DrawTie | null> {
-  const { oetvTid = "", oetvKey = "", vorlage } = params ?? {};
-  const tie = useLoad(
+function useOetvContext(
+  params: SetupParams | null,
+  konto: string | null,
+  change: ChangeForm,
+): Load<OetvSetupContext | null> {
+  const { oetvTid, oetvKey, vorlage } = params ?? {};
+  const context = useLoad(
     params && JSON.stringify([oetvTid, oetvKey]),
     async () => {
-      const loaded = await ladeTie(oetvTid.trim(), oetvKey.trim());
-      if (loaded) change((form) => withTie(form, loaded, !!vorlage));
+      const loaded = await loadOetvContext(params ?? {}, konto);
+      if (loaded) change((form) => withTie(form, loaded.tie, !!vorlage));
       return loaded;
     },
     "once",
   );
-  const { tournamentId = "", competition = null, sideA, sideB } = tie.data ?? {};
-  const ids = [...(sideA?.ids ?? []), ...(sideB?.ids ?? [])];
-  const names = [...(sideA?.names ?? []), ...(sideB?.names ?? [])];
+  const tie = context.data?.tie;
   useLoad(
-    tie.data ? JSON.stringify([tournamentId, competition, ids]) : null,
+    tie ? JSON.stringify(tie) : null,
     async () => {
-      const known = await itnFuerPartie(tournamentId, competition, ids, heuteLokal());
-      const entries = ids.flatMap((id, i): [string, ItnDraft][] => {
-        const name = names[i]?.trim();
-        const itn = known.get(id);
-        return name && itn !== undefined ? [[name, { itn, secure: true }]] : [];
-      });
+      if (!tie) return;
+      const known = await loadItnOf(tie);
+      const entries = [tie.sideA, tie.sideB].flatMap(({ ids, names }) =>
+        ids.flatMap((id, i): [string, ItnDraft][] => {
+          const name = names[i]?.trim();
+          const itn = known.get(id);
+          return name && itn !== undefined ? [[name, { itn, secure: true }]] : [];
+        }),
+      );
       change((form) => ({ ...form, itn: new Map([...form.itn, ...entries]) }));
     },
     "once",
   );
-  return tie;
-}
-
-function sideOfPlayer(tie: DrawTie, id: string | null): Side | null {
-  if (!id) return null;
-  if (tie.sideA.ids.includes(id)) return "A";
-  return tie.sideB.ids.includes(id) ? "B" : null;
+  return context;
 }
