@@ -1,5 +1,5 @@
 import { useFocusEffect, useLocalSearchParams, useRouter } from "expo-router";
-import { useCallback, useState, useSyncExternalStore } from "react";
+import { useState, useSyncExternalStore } from "react";
 import { useT } from "@/i18n/provider";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { Button } from "@/ui/kit/button";
@@ -29,11 +29,7 @@ function OpenedFile({ id, askedTab }: { id: string; askedTab: MatchFileTab | nul
   const welt = match && weltDerAkte(match);
   const gate = useWeltTor(welt ?? "itn");
 
-  useFocusEffect(
-    useCallback(() => {
-      void file.load();
-    }, [file]),
-  );
+  useFocusEffect(file.follow);
 
   if (state === "loading") {
     return (

@@ -6,7 +6,7 @@ import { documentFolder } from "@/platform/files.node";
 import { getDb } from "@/store/database";
 import { appendEventRow, getEvents } from "@/store/events";
 import { aMatch, anEvent } from "@/store/match-builder";
-import { deleteMatch, getMatch, saveMatch, updateMatch } from "@/store/matches";
+import { deleteMatch, getMatch, markMatchSynced, saveMatch, updateMatch } from "@/store/matches";
 import { getPerson } from "@/store/people";
 import { MatchFile } from "./match-file";
 import { korrekturArt, matchWiederOeffnen } from "./reopen";
@@ -132,4 +132,14 @@ test("a result without points has nothing to take back", async () => {
   await record("");
   expect(await matchWiederOeffnen(ended)).toBe(false);
   expect(await getMatch("match")).toEqual(ended);
+});
+
+test("an open file hears that its match was backed up meanwhile", async () => {
+  await updateMatch("match", (stored) => ({ ...stored, synced: false }));
+  const file = new MatchFile("match");
+  const stop = file.follow();
+  await vi.waitFor(() => expect(file.current().match?.synced).toBe(false));
+  await markMatchSynced("match");
+  await vi.waitFor(() => expect(file.current().match?.synced).toBe(true));
+  stop();
 });

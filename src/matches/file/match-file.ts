@@ -2,7 +2,7 @@ import { Shown } from "@/common/shown";
 import type { Annotation } from "@/engine/types";
 import { deleteMatchPhoto, persistMatchPhoto, resolveMatchPhoto } from "@/store/match-photos";
 import { appendValidated } from "@/store/match-service";
-import { getMatch, updateMatch } from "@/store/matches";
+import { getMatch, onMatchesChange, updateMatch } from "@/store/matches";
 import { syncPeopleFromPatch } from "@/store/people";
 import { getTournament } from "@/store/tournaments";
 import type { MatchRow, RatingSystemId } from "@/store/types";
@@ -48,6 +48,12 @@ export class MatchFile extends Shown<MatchFileView> {
   load(): Promise<void> {
     return this.inTurn(() => this.read());
   }
+
+  /** Reads the match, and hears of its backup in the background until the returned function is called. */
+  readonly follow = (): (() => void) => {
+    void this.load();
+    return onMatchesChange(() => void this.inTurn(() => this.catchUp()).catch(() => {}));
+  };
 
   patch(patch: Partial<MatchRow>): Promise<void> {
     return this.inTurn(async () => {
@@ -123,6 +129,12 @@ export class MatchFile extends Shown<MatchFileView> {
     } catch {
       this.show({ state: "error" });
     }
+  }
+
+  private async catchUp(): Promise<void> {
+    const { match } = this.current();
+    const stored = match && (await getMatch(this.id));
+    if (stored && stored.synced !== match.synced) this.showRow(stored);
   }
 
   private async restored(): Promise<MatchRow | null> {

@@ -1,5 +1,5 @@
 import { useFocusEffect, useLocalSearchParams, useRouter } from "expo-router";
-import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from "react";
+import { useEffect, useRef, useState, useSyncExternalStore } from "react";
 import { useT } from "@/i18n/provider";
 import { MatchFile } from "@/matches/file/match-file";
 import { weltDerAkte } from "@/matches/file/status";
@@ -34,7 +34,7 @@ function OpenedResult({ id }: { id: string }) {
   const isBackedUp = useRef(false);
 
   // Also on the way back from the picture, where the photo may have changed.
-  useFocusEffect(useCallback(() => void file.load(), [file]));
+  useFocusEffect(file.follow);
 
   const needsBackup = state === "ready" && match?.synced === false && session !== null;
   useEffect(() => {

@@ -61,7 +61,12 @@ export function MatchBackupCard(props: MatchBackupCardProps) {
           <Txt variant="bodyStrong" style={color !== undefined && { color }}>
             {t(title)}
           </Txt>
-          <Txt variant="caption" style={isAlarming && { color }}>
+          {/* Keeps its place while there is nothing to tap or to check. */}
+          <Txt
+            variant="caption"
+            aria-hidden={finalizing}
+            style={[isAlarming && { color }, finalizing && { opacity: 0 }]}
+          >
             {t(hint)}
           </Txt>
         </View>
