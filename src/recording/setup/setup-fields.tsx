@@ -189,16 +189,17 @@ function ItnSection({ setup }: { setup: MatchSetup }) {
 }
 
 function ResultSection({ setup }: { setup: MatchSetup }) {
-  const { form, change } = setup;
+  const { form, change, draft } = setup;
   const { score, winner, retired } = form;
   const isScore = SCORE_RX.test(score);
   const { games_per_set, nur_tiebreaks } = resultConfig(form);
+  const isShort = games_per_set === 4 || !!nur_tiebreaks;
   return (
     <NachtragFelder
       score={score}
       onScore={(next) => change((before) => withScore(before, next))}
       scoreUngueltig={score.trim() !== "" && !isScore}
-      kurzformat={isScore && (games_per_set === 4 || !!nur_tiebreaks)}
+      kurzformat={isScore && isShort && draft.rating.ratingSystem !== null}
       winner={winner}
       onWinner={(side) => change({ winner: side, winnerChosen: true })}
       seiten={sideOptions(form)}
