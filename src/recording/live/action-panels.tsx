@@ -1,6 +1,7 @@
 import { useEffect, useRef } from "react";
 import { Pressable, ScrollView, Text, View } from "react-native";
 import type { PlayerSlot, ScoreState } from "@/engine/types";
+import { pairByFirstNames } from "@/federation/first-names";
 import { useT } from "@/i18n/provider";
 import { keepSlidingTaps } from "@/platform/sliding-taps";
 import { GIconBtn } from "@/ui/glass/g-icon-btn";
@@ -45,6 +46,7 @@ function ActionPanel({ player, nameOf, ...panel }: PanelProps) {
   const { ink } = useGlas();
   const textInk = useTextInk();
   const name = nameOf(player);
+  const called = pairByFirstNames(name);
   const serves = panel.state.server === player;
   const Keys = panel.advanced ? ShotKeys : PointKeys;
   return (
@@ -56,7 +58,7 @@ function ActionPanel({ player, nameOf, ...panel }: PanelProps) {
     >
       <View className="flex-row items-center justify-between gap-3 px-1">
         <GTxt variant="vaRow" className="min-w-0 shrink" numberOfLines={1}>
-          {t("live.actionOf", { name })}
+          {t("live.actionOf", { name: called })}
         </GTxt>
         <GTxt
           variant="vaSub"
@@ -66,7 +68,7 @@ function ActionPanel({ player, nameOf, ...panel }: PanelProps) {
           {t(serves ? "live.serving" : "live.receiving")}
         </GTxt>
       </View>
-      <Keys player={player} name={name} serves={serves} {...panel} />
+      <Keys player={player} name={called} serves={serves} {...panel} />
     </GlassPanel>
   );
 }

@@ -7,6 +7,7 @@ import { namenDerSeite } from "@/matches/side-names";
 import { haptics } from "@/platform/haptics";
 import { playerToSide } from "@/store/match-config";
 import type { MatchRow } from "@/store/types";
+import { GTxt } from "@/ui/glass/glass-text";
 import { Sheet } from "@/ui/kit/sheet";
 import { FitText } from "@/ui/primitives/fit-text";
 import { Touchable } from "@/ui/primitives/touchable";
@@ -78,6 +79,7 @@ function Choices({ detail, members, pick }: ChoicesProps) {
               key={name}
               label={name}
               isWide
+              isName
               selected={detail.person === person}
               onPress={() => pick({ person })}
             />
@@ -127,15 +129,18 @@ interface ChoiceProps {
   label: string;
   selected: boolean;
   isWide?: boolean;
+  /** May take two lines. */
+  isName?: boolean;
   onPress: () => void;
 }
 
-function Choice({ label, selected, isWide = false, onPress }: ChoiceProps) {
+function Choice({ label, selected, isWide = false, isName = false, onPress }: ChoiceProps) {
   const { ink, ctaInk } = useGlas();
   const press = () => {
     haptics.selection();
     onPress();
   };
+  const color = selected ? ctaInk : ink;
   const ground = selected ? "border-transparent bg-gcta" : "border-gline-mid bg-gpanel-mid";
   return (
     <Touchable
@@ -143,13 +148,19 @@ function Choice({ label, selected, isWide = false, onPress }: ChoiceProps) {
       onPress={press}
       className={`min-h-[52px] grow items-center justify-center rounded-2xl border px-2 active:opacity-80 ${isWide ? "basis-[45%]" : "basis-[30%]"} ${ground}`}
     >
-      <FitText
-        min={0.75}
-        className="font-manrope-bold text-[15px]"
-        style={{ color: selected ? ctaInk : ink }}
-      >
-        {label}
-      </FitText>
+      {isName ? (
+        <GTxt
+          className="text-center font-manrope-bold text-[15px] leading-[19px]"
+          style={{ color }}
+          numberOfLines={2}
+        >
+          {label}
+        </GTxt>
+      ) : (
+        <FitText min={0.75} className="font-manrope-bold text-[15px]" style={{ color }}>
+          {label}
+        </FitText>
+      )}
     </Touchable>
   );
 }

@@ -1,5 +1,6 @@
 import { Text, useWindowDimensions, View } from "react-native";
 import type { BallSituation, PlayerSlot, ScoreState } from "@/engine/types";
+import { vorname } from "@/federation/first-names";
 import { useT } from "@/i18n/provider";
 import { vorlese } from "@/ui/display";
 import { GlassPanel } from "@/ui/glass/glass-panel";
@@ -63,14 +64,28 @@ function useRowHeight(): number {
   return Math.min(80, Math.max(52, height * 0.12 - 28));
 }
 
+/** The width of a letter that can just be read. */
+const LETTER = 7;
+/** Those of the screen and of the board, the serve's dot and the gaps. */
+const MARGINS = 90;
+
+/** Whether both players of a pair can stand beside the score with their full names. */
+function useHasRoom(sets: number, pointsWidth: number): (name: string) => boolean {
+  const { width } = useWindowDimensions();
+  const room = width - MARGINS - pointsWidth - sets * (SET_CLASSES[SET_SIZES[sets] ?? "small"].width + 2);
+  return (name) => name.length * LETTER <= room;
+}
+
 function PlayerLine({ state, player, name }: { state: ScoreState; player: PlayerSlot; name: string }) {
   const t = useT();
   const { ink, tinte } = useGlas();
   const height = useRowHeight();
   const fontSize = height * 0.9;
+  const pointsWidth = fontSize * 1.35;
   const serves = state.server === player;
   const isSecond = serves && state.serveNumber === 2;
   const cells = setCells(state, player);
+  const hasRoom = useHasRoom(cells.length, pointsWidth);
   const points = state.gameDisplay[player];
   const spoken = vorlese(
     name,
@@ -85,7 +100,7 @@ function PlayerLine({ state, player, name }: { state: ScoreState; player: Player
         <View className="flex-row items-center gap-2">
           <View className={`size-2.5 rounded-full ${serves ? "bg-gaccent" : "bg-transparent"}`} />
           <View className="min-w-0 flex-1">
-            <Name name={name} color={serves ? ink : tinte(0.8)} />
+            <Name name={name} hasRoom={hasRoom} color={serves ? ink : tinte(0.8)} />
           </View>
         </View>
         <SecondServe isNow={isSecond} />
@@ -100,7 +115,7 @@ function PlayerLine({ state, player, name }: { state: ScoreState; player: Player
         className="text-right font-manrope-bold"
         style={[
           TABULAR,
-          { color: serves ? ink : tinte(0.75), fontSize, lineHeight: height, width: fontSize * 1.35 },
+          { color: serves ? ink : tinte(0.75), fontSize, lineHeight: height, width: pointsWidth },
         ]}
       >
         {points}
@@ -109,8 +124,14 @@ function PlayerLine({ state, player, name }: { state: ScoreState; player: Player
   );
 }
 
-/** A pair has a line for each player. */
-function Name({ name, color }: { name: string; color: string }) {
+interface NameProps {
+  name: string;
+  hasRoom: (name: string) => boolean;
+  color: string;
+}
+
+/** A pair has a line for each player, who are both called by their first names if one of them does not fit. */
+function Name({ name, hasRoom, color }: NameProps) {
   const players = name.split(" / ");
   if (players.length === 1) {
     return (
@@ -119,7 +140,8 @@ function Name({ name, color }: { name: string; color: string }) {
       </GTxt>
     );
   }
-  return players.map((player, index) => (
+  const shown = players.every(hasRoom) ? players : players.map(vorname);
+  return shown.map((player, index) => (
     <FitText
       {...NAME}
       key={index}
@@ -155,16 +177,16 @@ function SecondServe({ isNow }: { isNow: boolean }) {
 /** By how many sets have to stand beside each other. */
 const SET_SIZES: Partial<Record<number, keyof typeof SET_CLASSES>> = { 1: "large", 2: "large", 3: "medium" };
 const SET_CLASSES = {
-  large: { place: "min-w-9", digits: "text-[42px] leading-[50px]" },
-  medium: { place: "min-w-8", digits: "text-[32px] leading-[40px]" },
-  small: { place: "min-w-6", digits: "text-[24px] leading-[32px]" },
+  large: { width: 36, digits: "text-[42px] leading-[50px]" },
+  medium: { width: 32, digits: "text-[32px] leading-[40px]" },
+  small: { width: 24, digits: "text-[24px] leading-[32px]" },
 };
 
 function SetCount({ count, tiebreak, isLost, size }: SetCell & { size: keyof typeof SET_CLASSES }) {
   const color = useTextInk()(isLost ? 0.55 : 1);
-  const { place, digits } = SET_CLASSES[size];
+  const { width, digits } = SET_CLASSES[size];
   return (
-    <View className={`flex-row justify-center ${place}`}>
+    <View className="flex-row justify-center" style={{ minWidth: width }}>
       <Text {...DIGITS} className={`font-manrope-semibold ${digits}`} style={[TABULAR, { color }]}>
         {count}
       </Text>

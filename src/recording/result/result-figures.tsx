@@ -2,6 +2,7 @@ import { useState } from "react";
 import { View } from "react-native";
 import { totalUnforced, totalWinners } from "@/engine/stats";
 import type { MatchStats, PlayerStatCounters } from "@/engine/types";
+import { pairByFirstNames } from "@/federation/first-names";
 import { useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
 import { satzReiterOptionen, scopedStats, wirksamerScope } from "@/matches/evaluation/set-scope";
@@ -31,10 +32,10 @@ export function ResultFigures({ match, stats }: { match: MatchRow; stats: MatchS
       {scopes.length > 0 ? <Segment options={scopes} value={scope} onChange={setChosen} /> : null}
       <View className="flex-row justify-between gap-4">
         <Txt variant="bodyStrong" className="shrink" numberOfLines={2}>
-          {sideName(match, "P1")}
+          {pairByFirstNames(sideName(match, "P1"))}
         </Txt>
         <Txt variant="bodyStrong" className="shrink text-right" numberOfLines={2}>
-          {sideName(match, "P2")}
+          {pairByFirstNames(sideName(match, "P2"))}
         </Txt>
       </View>
       <View className="flex-row flex-wrap gap-2.5">
