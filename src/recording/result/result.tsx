@@ -1,5 +1,5 @@
 import { useFocusEffect, useLocalSearchParams, useRouter } from "expo-router";
-import { useEffect, useRef, useState, useSyncExternalStore } from "react";
+import { useLayoutEffect, useRef, useState, useSyncExternalStore } from "react";
 import { useT } from "@/i18n/provider";
 import { MatchFile } from "@/matches/file/match-file";
 import { weltDerAkte } from "@/matches/file/status";
@@ -37,7 +37,8 @@ function OpenedResult({ id }: { id: string }) {
   useFocusEffect(file.follow);
 
   const needsBackup = state === "ready" && match?.synced === false && session !== null;
-  useEffect(() => {
+  // Before the screen is painted, which would otherwise offer for a moment to save the match.
+  useLayoutEffect(() => {
     if (!needsBackup || isBackedUp.current) return;
     isBackedUp.current = true;
     void file.backUp();

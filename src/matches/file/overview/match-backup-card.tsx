@@ -33,13 +33,23 @@ function backupStateOf({ match, isGuest, finalizing, failed }: MatchBackupCardPr
   if (isGuest) {
     return { icon: "cloud-off-outline", title: "result.backupGuest", hint: "result.backupGuestHint" };
   }
-  const hint = failed ? "result.backupFailedHint" : "result.backupOpenHint";
+  // Most matches are saved within a second. The card has its final height by then, so that nothing below it moves.
   if (finalizing) {
-    return { icon: "cloud-sync-outline", title: "result.backupSaving", hint, button: "result.backupSaving" };
+    return { icon: "cloud-sync-outline", title: "result.backupSaving", hint: "result.backupDoneHint" };
   }
   return failed
-    ? { icon: "cloud-alert", title: "result.backupFailed", hint, button: "result.backupRetry" }
-    : { icon: "cloud-upload-outline", title: "result.backupOpen", hint, button: "result.backupFinalize" };
+    ? {
+        icon: "cloud-alert",
+        title: "result.backupFailed",
+        hint: "result.backupFailedHint",
+        button: "result.backupRetry",
+      }
+    : {
+        icon: "cloud-upload-outline",
+        title: "result.backupOpen",
+        hint: "result.backupOpenHint",
+        button: "result.backupFinalize",
+      };
 }
 
 /** Whether a match is safe in the user's account, and the way to get it there. */
@@ -50,6 +60,7 @@ export function MatchBackupCard(props: MatchBackupCardProps) {
   const { match, isGuest, finalizing, failed, onRetry } = props;
   const { icon, title, hint, button } = backupStateOf(props);
   const isAlarming = failed && button !== undefined;
+  const isSaving = finalizing && !match.synced;
   const faint = isGlass ? glas.tinte(0.55) : colors.faint;
   const plain = isGuest ? faint : undefined;
   const color = match.synced ? semantik.success : isAlarming ? semantik.errorOnContainer : plain;
@@ -61,17 +72,16 @@ export function MatchBackupCard(props: MatchBackupCardProps) {
           <Txt variant="bodyStrong" style={color !== undefined && { color }}>
             {t(title)}
           </Txt>
-          {/* Keeps its place while there is nothing to tap or to check. */}
           <Txt
             variant="caption"
-            aria-hidden={finalizing}
-            style={[isAlarming && { color }, finalizing && { opacity: 0 }]}
+            aria-hidden={isSaving}
+            style={[isAlarming && { color }, isSaving && { opacity: 0 }]}
           >
             {t(hint)}
           </Txt>
         </View>
       </View>
-      {button ? <Button label={t(button)} disabled={finalizing} onPress={onRetry} /> : null}
+      {button ? <Button label={t(button)} onPress={onRetry} /> : null}
     </Card>
   );
 }
