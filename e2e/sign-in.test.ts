@@ -124,7 +124,7 @@ test("without a connection a right code is not called wrong, and still works lat
   await phone.sees("Keine Verbindung.");
   expect(await phone.page.getByText("Der Code stimmt nicht").count()).toBe(0);
   await phone.goOnline();
-  await codeField(phone).fill(codeFor(email));
+  await phone.tap("Bestätigen");
   await phone.page.getByRole("textbox", { name: "Name" }).waitFor();
   await phone.switchOff();
 });

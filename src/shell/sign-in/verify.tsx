@@ -21,10 +21,11 @@ const RESEND_AFTER_S = 30;
 const STILL_HERE = ["verify", "welcome"];
 
 /** Only the backend can say that a code is wrong; a lost connection or a full server says nothing about it. */
-function whyRefused(error: unknown, t: Translate): string {
-  const isRefusal = isAuthApiError(error) && error.status < 500 && error.status !== 429;
-  return isRefusal ? t("auth.invalidCode") : failureText(error, t);
-}
+const isWrongCode = (error: unknown): boolean =>
+  isAuthApiError(error) && error.status < 500 && error.status !== 429;
+
+const whyRefused = (error: unknown, t: Translate): string =>
+  isWrongCode(error) ? t("auth.invalidCode") : failureText(error, t);
 
 /** Takes the code from the mail. Once somebody is signed in, no link leads them to another account from here. */
 export function Verify() {
@@ -52,7 +53,7 @@ function CodeCheck() {
       try {
         await verifyOtp(email, typed);
       } catch (error) {
-        setCode("");
+        if (isWrongCode(error)) setCode("");
         throw error;
       }
       // A guest's name is handed over first, and the route guard may have led on meanwhile.
