@@ -130,6 +130,8 @@ export class Phone {
   /** Opens the app at an address, as a cold start does. */
   async open(path = "/"): Promise<void> {
     await this.page.goto(this.address + path);
+    // A new page believes itself online.
+    if (this.offline) await this.setOffline(true);
   }
 
   /** Cuts the line to the backend. The app's own files stay, as they do on a phone. */
