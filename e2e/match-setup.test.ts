@@ -86,19 +86,21 @@ it("a match of a draw is ready to start, and not with players who were replaced"
   await arrivesAt(/\/live\/[\w-]+$/);
 });
 
-it("a match of a draw that was looked at before starts without a connection", async () => {
-  const { db } = club.backend;
-  await db.exec(`
+it("today's match of a draw starts on a court without a connection", async () => {
+  await club.backend.db.exec(`
+    insert into oetv_links (user_id, nu_intern_nr) select id, 'NU2' from profiles on conflict do nothing;
     insert into oetv_tournaments (tournament_id, name, end_date) values ('court', 'Murauen Open', current_date);
     insert into oetv_draw_matches (tournament_id, match_key, side1_ids, side1_names, side2_ids, side2_names)
-      values ('court', 'c', '{NU1}', '{Eva Huber}', '{NU2}', '{Anna Gruber}');
+      values ('court', 'c', '{NU4}', '{Mia Moser}', '{NU2}', '{Anna Gruber}');
   `);
-  await phone.open("/oetv/draw/c?tid=court");
-  const record = phone.page.getByRole("button", { name: /^Dieses Match aufzeichnen/ });
-  await record.waitFor();
-  await phone.page.waitForLoadState("networkidle");
+  // Her rating is asked for last.
+  const isFetched = phone.page.waitForResponse(/oetv_player_stats.*NU4/);
+  await phone.open();
+  await isFetched;
   await phone.goOffline();
-  await record.click();
+  await phone.open("/match-center");
+  await phone.tap("Match aufzeichnen oder Ergebnis nachtragen");
+  await phone.tap(/^gegen Mia Moser/);
   await phone.page.getByLabel("Du, Anna Gruber").waitFor();
   await phone.tap("Match starten");
   await arrivesAt(/\/live\/[\w-]+$/);

@@ -1,14 +1,12 @@
 import { type Href, useRouter } from "expo-router";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
-import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import {
   aktionFuerVorschlag,
   type FixtureSuggestion,
   type SuggestionLocalState,
 } from "@/recording/fixtures/suggestions";
-import { useDrawAtHand } from "@/recording/setup/use-draw-at-hand";
 import { Sheet } from "@/ui/kit/sheet";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { InfoNote } from "@/ui/view-kit/info-note";
@@ -32,7 +30,6 @@ interface Suggested {
 export function PlusSheet({ open, onClose, ...suggested }: PlusSheetProps) {
   const t = useT();
   const router = useRouter();
-  useDrawAtHand(dueToday(suggested.vorschlaege)?.kontext ?? null);
   const openHref = (ziel: Href) => {
     onClose();
     router.push(ziel);
@@ -56,10 +53,6 @@ export function PlusSheet({ open, onClose, ...suggested }: PlusSheetProps) {
     </Sheet>
   );
 }
-
-/** The match that may be recorded today; one without a time may be as well. */
-const dueToday = (vorschlaege: readonly FixtureSuggestion[]) =>
-  vorschlaege.find(({ startbar, tag }) => startbar && (tag ?? heuteLokal()) === heuteLokal());
 
 const ACTIONS = {
   aufzeichnen: { icon: "record-circle-outline", text: null },

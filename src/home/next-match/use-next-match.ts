@@ -1,15 +1,24 @@
+import { orLastKnown } from "@/loading/last-known";
 import { useLoad } from "@/loading/use-load";
 import { useAppWorld } from "@/shell/app-world";
+import { useAuth } from "@/shell/session";
 import type { AppWorld } from "@/shell/types";
 import { loadOutlook, NOTHING_PLANNED, type Outlook } from "./load-next-match";
+
+function useOutlook(world: AppWorld) {
+  const { available } = useAppWorld();
+  const account = useAuth().session?.user.id;
+  return useLoad(available[world] ? world : null, () =>
+    orLastKnown([account, "outlook", world], loadOutlook[world]),
+  );
+}
 
 /** The user's next match in one world, and what to record next; undefined until known. */
 export function useNaechstesMatch(world: AppWorld): Outlook | undefined {
   const { available, ready } = useAppWorld();
-  const itn = useLoad(available.itn ? "itn" : null, loadOutlook.itn);
-  const glta = useLoad(available.glta ? "glta" : null, loadOutlook.glta);
+  const outlooks = { itn: useOutlook("itn"), glta: useOutlook("glta") };
   if (!ready) return undefined;
   if (!available[world]) return NOTHING_PLANNED;
-  const { data, failed } = world === "itn" ? itn : glta;
+  const { data, failed } = outlooks[world];
   return data ?? (failed ? NOTHING_PLANNED : undefined);
 }

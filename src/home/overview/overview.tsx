@@ -17,6 +17,7 @@ import { Screen } from "@/ui/kit/screen";
 import { InboxBell } from "@/ui/view-kit/inbox-bell";
 import { PageHeader } from "@/ui/view-kit/page-header";
 import { isFederationMissing, isFromDeviceOnly } from "../missing-source";
+import { MatchDay } from "../next-match/match-day";
 import { ProTennisWidget } from "../pro/pro-widget";
 import { ExtraBlocks } from "../widgets/extra-widgets";
 import { aufzeichnungsWelt, jahresBilanz, letzteMatches } from "./figures";
@@ -60,6 +61,7 @@ export function Ueberblick() {
         <MeineMannschaftBlock />
         <UeberblickFuss />
         {ready ? <ExtraBlocks /> : null}
+        {ready && linked ? <MatchDay world={world} /> : null}
         <ProTennisWidget />
       </Screen>
       <PostponedOffer />

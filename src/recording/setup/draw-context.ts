@@ -1,13 +1,13 @@
 import { getMyGltaLink } from "@/federation/glta/link";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { heuteLokal } from "@/i18n/formats";
+import { orLastKnown } from "@/loading/last-known";
 import type { DrawTie } from "@/oetv/draw-tie";
 import { ladeTie } from "@/oetv/load-draw-tie";
 import { itnFuerPartie } from "@/oetv/match-itn";
 import { canRecordGlta, type GltaSetupSides, parseGltaFixture } from "@/recording/fixtures/glta-fixture";
 import { loadGltaFixture } from "@/recording/fixtures/load-glta-fixture";
 import type { Side } from "@/store/types";
-import { orLastKnown } from "./last-known";
 import type { GltaSetupContext } from "./match-draft";
 import { gltaLineup } from "./players/own-side";
 import type { SetupParams } from "./setup-params";
@@ -43,9 +43,9 @@ export async function loadItnOf({ tournamentId, competition, sideA, sideB }: Dra
   const load = async () => {
     const itn = await itnFuerPartie(tournamentId, competition, ids, heuteLokal());
     if (itn.size === 0) throw new Error("No ITN was found");
-    return itn;
+    return [...itn];
   };
-  return orLastKnown(["itn", tournamentId, competition, ids], load).catch(() => new Map<string, number>());
+  return new Map(await orLastKnown(["itn", tournamentId, competition, ids], load).catch(() => []));
 }
 
 /** The GLTA draw match that a route names; null when it cannot be recorded. */
