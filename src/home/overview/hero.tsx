@@ -165,13 +165,17 @@ export function HeroOhneVerknuepfung({ name, bilanz, jahr, gast }: HeroProps & {
   return (
     <HeroPanel>
       <Kopf name={name} />
-      <GTxt variant="vaSub" className="mt-1">
-        {t(gast ? "va.ueberblick.hero.kontoHinweis" : "va.ueberblick.hero.verknuepfenHinweis")}
-      </GTxt>
+      {gast ? (
+        <GTxt variant="vaSub" className="mt-1">
+          {t("va.ueberblick.hero.kontoHinweis")}
+        </GTxt>
+      ) : null}
       <TextLink
         label={t(gast ? "va.ueberblick.hero.kontoAnlegen" : "va.ueberblick.hero.verknuepfenItn")}
         onPress={() => router.push(gast ? "/(auth)/welcome" : "/oetv/link")}
       />
+      {/* Tells what follows from the link. */}
+      {gast ? null : <GTxt variant="vaSub">{t("va.ueberblick.hero.verknuepfenHinweis")}</GTxt>}
       {gespielt.length > 0 ? (
         <>
           <GTxt variant="vaMeta" className="mt-2 mb-1.5">

@@ -1,5 +1,6 @@
 import { View } from "react-native";
 import type { PlayerStatCounters } from "@/engine/types";
+import { pairByFirstNames } from "@/federation/first-names";
 import { useI18n, useT } from "@/i18n/provider";
 import { SegmentedBar } from "@/ui/kit/segmented-bar";
 import { Txt } from "@/ui/kit/text";
@@ -26,10 +27,10 @@ export function StatsCompare({ a, b, nameA, nameB, advanced, dense }: StatsCompa
     <View className={dense ? "gap-2.5" : "gap-3"}>
       <View className="flex-row justify-between gap-4">
         <Txt variant="bodyStrong" className={name} numberOfLines={2}>
-          {nameA}
+          {pairByFirstNames(nameA)}
         </Txt>
         <Txt variant="bodyStrong" className={`${name} text-right`} numberOfLines={2}>
-          {nameB}
+          {pairByFirstNames(nameB)}
         </Txt>
       </View>
       {comparisonRows(a, b, advanced, lang).map((row) => (
