@@ -121,6 +121,10 @@ export class Phone {
       if (message.type() !== "error" || FAILED_REQUEST.test(message.text())) return;
       phone.complaints.push(message.text());
     });
+    // A new document believes itself online.
+    page.on("framenavigated", () => {
+      if (phone.offline) phone.setOffline(true).catch(() => undefined);
+    });
     await page.route(/\/(rest|auth|storage|functions)\/v1\//, (route) =>
       phone.offline ? route.abort("internetdisconnected") : route.fallback(),
     );
@@ -130,8 +134,6 @@ export class Phone {
   /** Opens the app at an address, as a cold start does. */
   async open(path = "/"): Promise<void> {
     await this.page.goto(this.address + path);
-    // A new page believes itself online.
-    if (this.offline) await this.setOffline(true);
   }
 
   /** Cuts the line to the backend. The app's own files stay, as they do on a phone. */
