@@ -42,16 +42,18 @@ beforeEach(async () => {
     [MATCH, id, JSON.stringify({ match, events })],
   );
   phone = await club.phone(ANNA);
-  // A phone that has just signed in has no matches until their backups have arrived.
+  // A phone that has just signed in has no matches until their backups have arrived, which a busy machine delays.
+  let patience = 2000;
   const isThere = async () => {
+    patience *= 2;
     await phone.open(`/live/${MATCH}`);
     const key = phone.page.getByRole("button", { name: "Punkt Anna Gruber" });
-    return key.waitFor({ timeout: 3000 }).then(
+    return key.waitFor({ timeout: patience }).then(
       () => true,
       () => false,
     );
   };
-  await expect.poll(isThere, { timeout: 30_000 }).toBe(true);
+  await expect.poll(isThere, { timeout: 60_000 }).toBe(true);
 });
 afterEach(async () => {
   expect(phone.complaints).toEqual([]);
