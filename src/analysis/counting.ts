@@ -9,6 +9,15 @@ import { ergebnisSaetze } from "@/matches/history/set-text";
 export const zaehlt = (match: Pick<MyMatch, "won" | "walkover" | "itn">): boolean =>
   match.won !== null && !match.walkover && match.itn?.discarded !== true;
 
+/** Those of the user's matches that these ÖTV rows are. */
+export function partienZu<Match extends Pick<MyMatch, "matchKey">>(
+  matches: readonly Match[],
+  rows: readonly { match_key?: string | null }[],
+): Match[] {
+  const keys = new Set(rows.map(({ match_key }) => match_key));
+  return matches.filter(({ matchKey }) => matchKey && keys.has(matchKey));
+}
+
 /** The sets of a match that was played to its end, "6:4" each; null for any other. */
 export function saetzeVon(result: string | null | undefined): string[] | null {
   if (!result || /ret|w\.o/i.test(result)) return null;

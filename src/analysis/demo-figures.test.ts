@@ -34,14 +34,21 @@ test.each(["viktor", "jakob"] as const)(
   "the figures of %s are those that the database counts",
   async (name) => {
     await signIn(name);
-    const [{ loadAllMyMatches }, { listOetvMatches }, { opponentsOf }, years, { partnerBilanz }] =
-      await Promise.all([
-        import("@/matches/history/load-history"),
-        import("@/federation/oetv/mirror"),
-        import("@/matches/history/scope"),
-        import("./years"),
-        import("./opponents/partners"),
-      ]);
+    const [
+      { loadAllMyMatches },
+      { listOetvMatches },
+      { opponentsOf },
+      years,
+      { partnerBilanz, partienMit },
+      { partienZu },
+    ] = await Promise.all([
+      import("@/matches/history/load-history"),
+      import("@/federation/oetv/mirror"),
+      import("@/matches/history/scope"),
+      import("./years"),
+      import("./opponents/partners"),
+      import("./counting"),
+    ]);
     const { matches } = await loadAllMyMatches();
 
     const byYear = await counted<{ jahr: string; siege: number; niederlagen: number }>(
@@ -69,6 +76,13 @@ test.each(["viktor", "jakob"] as const)(
       `select count(*)::int as played, count(*) filter (where has_won)::int as wins from played
       where single is false group by partner_id order by 1 desc, max(played_on) desc limit 3`,
     );
-    expect(partnerBilanz(await listOetvMatches()).slice(0, 3)).toMatchObject(partners);
+    const rows = await listOetvMatches();
+    const balances = partnerBilanz(rows);
+    expect(balances.slice(0, 3)).toMatchObject(partners);
+
+    // What unfolds below a figure is what it was counted from.
+    expect(partienZu(matches, rows)).toHaveLength(rows.length);
+    for (const { name: partner, played } of balances)
+      expect(partienMit(partner, matches), partner).toHaveLength(played);
   },
 );

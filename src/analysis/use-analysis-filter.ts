@@ -27,6 +27,15 @@ const ANALYSE_FUN_ZAEHLT = false;
 const NONE: MyMatch[] = [];
 const dayOf = ({ playedOn }: MyMatch) => playedOn;
 
+/** Apart from the user's choices, so that another one leaves a long career as it was sorted. */
+function useWorldMatches(alle: readonly MyMatch[] | null) {
+  const { scope } = useAppStatScope();
+  const geltend = { ...geltenderScope(scope), fun: ANALYSE_FUN_ZAEHLT };
+  const weltPartien = filterMatches(alle ?? NONE, toMatchScope(geltend));
+  const jahre = analyseJahre(weltPartien.map(dayOf));
+  return { geltend, weltPartien, jahre, dzVerfuegbar: alle && disziplinenIn(weltPartien) };
+}
+
 /** The matches of the app's world, by the year and the discipline that the user chose on any page. */
 export function useAnalyseFilter({
   alle,
@@ -34,29 +43,24 @@ export function useAnalyseFilter({
 }: Pick<AnalysisData, "alle" | "quellenFehler">): AnalysisFilter {
   const [heute] = useState(() => heuteLokal());
   const { world: welt, available } = useAppWorld();
-  const geltend = { ...geltenderScope(useAppStatScope().scope), fun: ANALYSE_FUN_ZAEHLT };
+  const world = useWorldMatches(alle);
   const [storedYear, setJahr] = useWeltZustand(ANALYSE_JAHR_FELD, jahrAusTag(heute));
   const { disziplin: wahl, setDisziplin } = useDisziplin();
 
-  const weltPartien = filterMatches(alle ?? NONE, toMatchScope(geltend));
-  const jahre = analyseJahre(weltPartien.map(dayOf));
+  const { weltPartien, jahre, dzVerfuegbar } = world;
   const jahr = geltendesAnalyseJahr(storedYear, jahre, heute);
-  const dzVerfuegbar = alle && disziplinenIn(weltPartien);
   const dz = geltendeWahl(wahl, dzVerfuegbar);
   const imJahr = imAnalyseJahr(weltPartien, jahr, dayOf);
   const auswahl = analyseAuswahl(imJahr, { jahr, disziplin: dz });
   const bilanz = analyseBilanz(auswahl);
   return {
+    ...world,
     welt,
     heute,
-    geltend,
     jahr,
-    jahre,
     setJahr,
     dz,
-    dzVerfuegbar,
     setDisziplin,
-    weltPartien,
     imJahr,
     auswahl,
     bilanz,

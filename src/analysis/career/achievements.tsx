@@ -1,11 +1,12 @@
-import { type Href, useRouter } from "expo-router";
-import type { ReactNode } from "react";
+import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { meineFinale } from "@/federation/finals";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
+import type { MyMatch } from "@/matches/history/my-match";
+import { type OwnPlayerRef, useIch } from "@/matches/use-own-identity";
 import { featureAktiv } from "@/shell/prefs";
 import { OHNE_WERT, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -13,7 +14,10 @@ import { Icon } from "@/ui/kit/icon";
 import { LoadingState } from "@/ui/kit/states";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
+import { FoldRow } from "@/ui/view-kit/fold-row";
 import { Pill } from "@/ui/view-kit/pill";
+import { CountedMatches } from "../counted-matches";
+import { partienZu } from "../counting";
 import { Abschnitt, AbschnittLeer } from "../drill-down/section";
 import type { DrillDownProps } from "../types";
 import { Lauf, Medaillen } from "./medals";
@@ -55,7 +59,7 @@ function Trophies({ f, daten, onLage }: AchievementsProps) {
       {!trophies ? (
         <LoadingState inline label={t("common.loading")} />
       ) : trophies.length > 0 ? (
-        <Cabinet trophies={trophies} />
+        <Cabinet trophies={trophies} partien={f.weltPartien} />
       ) : (
         <AbschnittLeer text={t(isTour ? "va.analyse.leer.trophaeenGlta" : "va.analyse.leer.trophaeenItn")} />
       )}
@@ -71,8 +75,15 @@ function useTrophies({ f: { welt }, daten }: Pick<AchievementsProps, "f" | "date
   return draws ? [...itnTrophaeen(daten.verband, draws), ...ungeschlageneTurniere(daten.verband)] : null;
 }
 
-function Cabinet({ trophies }: { trophies: readonly Trophy[] }) {
+interface CabinetProps {
+  trophies: readonly Trophy[];
+  /** All matches of the user in this world. */
+  partien: readonly MyMatch[];
+}
+
+function Cabinet({ trophies, partien }: CabinetProps) {
   const t = useT();
+  const ich = useIch();
   return (
     <>
       <GTxt variant="vaRow">{t("va.analyse.erfolge.zaehlung", trophaeenZaehlung(trophies))}</GTxt>
@@ -82,7 +93,7 @@ function Cabinet({ trophies }: { trophies: readonly Trophy[] }) {
             {jahr ?? OHNE_WERT}
           </GTxt>
           {eintraege.map((trophy, i) => (
-            <TrophaeenZeile key={trophy.key} x={trophy} erste={i === 0} />
+            <TrophaeenZeile key={trophy.key} x={trophy} partien={partien} ich={ich} erste={i === 0} />
           ))}
         </View>
       ))}
@@ -90,10 +101,17 @@ function Cabinet({ trophies }: { trophies: readonly Trophy[] }) {
   );
 }
 
-function TrophaeenZeile({ x, erste }: { x: Trophy; erste: boolean }) {
+interface TrophyRowProps extends Pick<CabinetProps, "partien"> {
+  x: Trophy;
+  ich: OwnPlayerRef;
+  erste: boolean;
+}
+
+function TrophaeenZeile({ x, partien, ich, erste }: TrophyRowProps) {
   const { t, lang } = useI18n();
   const { tinte } = useGlas();
-  const { platz, turnier, disziplin, partner, ort, datum, ziel, siege = 0 } = x;
+  const router = useRouter();
+  const { platz, turnier, disziplin, partner, ort, datum, ziel, siege = 0, partien: won } = x;
   const place =
     platz === "ungeschlagen"
       ? t("va.analyse.erfolge.ungeschlagen", { n: siege })
@@ -105,41 +123,38 @@ function TrophaeenZeile({ x, erste }: { x: Trophy; erste: boolean }) {
     ort,
     datum && fmtDate(datum, lang),
   );
-  return (
-    <Row ziel={ziel} label={vorlese(place, name, details, t("va.analyse.erfolge.zumTurnier"))} erste={erste}>
-      <View className="min-w-0 flex-1 items-start gap-1">
-        <View className="self-start">
-          <Pill label={place} tone={platz === 1 ? "positive" : "neutral"} />
-        </View>
-        <GTxt variant="vaRow" numberOfLines={2}>
-          {name}
-        </GTxt>
-        {details ? <GTxt variant="vaSub">{details}</GTxt> : null}
+  const text = (
+    <View className="min-w-0 flex-1 items-start gap-1">
+      <View className="self-start">
+        <Pill label={place} tone={platz === 1 ? "positive" : "neutral"} />
       </View>
-      {ziel ? <Icon name="chevron-right" size={18} color={tinte(0.6)} /> : null}
-    </Row>
+      <GTxt variant="vaRow" numberOfLines={2}>
+        {name}
+      </GTxt>
+      {details ? <GTxt variant="vaSub">{details}</GTxt> : null}
+    </View>
   );
-}
-
-interface RowProps {
-  ziel: Href | null;
-  label: string;
-  erste: boolean;
-  children: ReactNode;
-}
-
-function Row({ ziel, label, erste, children }: RowProps) {
-  const router = useRouter();
-  const className = `min-h-11 flex-row items-center gap-3 py-2.5 ${erste ? "" : "border-gline-hair border-t"}`;
-  if (!ziel) return <View className={className}>{children}</View>;
+  const line = erste ? "" : "border-gline-hair border-t";
+  if (won) {
+    return (
+      <View className={line}>
+        <FoldRow head={text} accessibilityLabel={vorlese(place, name, details)}>
+          <CountedMatches matches={() => partienZu(partien, won)} ich={ich} />
+        </FoldRow>
+      </View>
+    );
+  }
+  const className = `min-h-11 flex-row items-center gap-3 py-2.5 ${line}`;
+  if (!ziel) return <View className={className}>{text}</View>;
   return (
     <Touchable
       className={className}
       accessibilityRole="link"
-      accessibilityLabel={label}
+      accessibilityLabel={vorlese(place, name, details, t("va.analyse.erfolge.zumTurnier"))}
       onPress={() => router.push(ziel)}
     >
-      {children}
+      {text}
+      <Icon name="chevron-right" size={18} color={tinte(0.6)} />
     </Touchable>
   );
 }

@@ -1,16 +1,22 @@
+import { useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { fmtItn, mitKomma } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
 import { fmtDate, fmtMonthYear, fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
-import { ZahlKachel } from "@/ui/charts/number-tile";
+import type { MyMatch } from "@/matches/history/my-match";
+import { useIch } from "@/matches/use-own-identity";
 import { MiniRing } from "@/ui/charts/rings";
 import { ZonenChart } from "@/ui/charts/zone-chart";
-import { OHNE_WERT } from "@/ui/display";
+import { OHNE_WERT, vorlese } from "@/ui/display";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { SILENT, Spoken } from "@/ui/primitives/spoken";
+import { Touchable } from "@/ui/primitives/touchable";
+import { FoldArrow } from "@/ui/view-kit/fold-row";
+import { CountedFigures, CountedMatches } from "../counted-matches";
+import { partienZu } from "../counting";
 import { Curve } from "../rating/curve";
 import { ITN_LINE } from "../rating/itn-curve-card";
 import type { AnalysisFilter } from "../types";
@@ -25,6 +31,7 @@ import {
   type FineCourse,
   gegnerFaecher,
   jahresExtreme,
+  type OpponentFan,
   serien,
   verlaufsBild,
   type YearExtremes,
@@ -38,37 +45,53 @@ export interface CareerProps {
 }
 
 /** The user's years as a rated player. */
-export function Karriere({ f, verband, course }: CareerProps) {
+export function Karriere({ f: { jahr, weltPartien }, verband, course }: CareerProps) {
   return (
     <View className="gap-3">
-      <BestAndYears f={f} course={course} />
+      <BestAndYears partien={weltPartien} verband={verband} course={course} />
       {course.punkte.length > 1 ? <CourseCard verband={verband} course={course} /> : null}
-      <OpponentStrength verband={verband} jahr={f.jahr} />
-      <Streaks f={f} />
+      <OpponentStrength partien={weltPartien} verband={verband} jahr={jahr} />
+      <Streaks partien={weltPartien} />
     </View>
   );
 }
 
-function BestAndYears({ f, course: { best, aktiveJahre } }: Pick<CareerProps, "f" | "course">) {
+interface OwnMatches {
+  /** All matches of the user in this world. */
+  partien: readonly MyMatch[];
+}
+
+function BestAndYears({ partien, verband, course }: OwnMatches & Pick<CareerProps, "verband" | "course">) {
   const t = useT();
-  const { gewonnen, verloren } = championsTiebreaks(f.weltPartien);
+  const { best, aktiveJahre } = course;
+  const { gewonnen, verloren } = championsTiebreaks(partien);
+  const ledToBest = ({ played_on, itn_after, discarded }: OetvMatchRow) =>
+    !discarded && itn_after === best.itn && played_on?.slice(0, 10) === best.datum;
+  const hasTiebreak = (match: MyMatch) => {
+    const own = championsTiebreaks([match]);
+    return own.gewonnen + own.verloren > 0;
+  };
+  const tiebreaks = {
+    label: t("karriere.ctb"),
+    wert: `${gewonnen}–${verloren}`,
+    sub: t("karriere.ctbSub"),
+    matches: () => partien.filter(hasTiebreak),
+  };
   return (
-    <View className="flex-row flex-wrap gap-3">
-      <Tile label={t("karriere.best")} wert={fmtItn(best.itn)} sub={best.datum.slice(0, 4)} />
-      <Tile label={t("karriere.jahre")} wert={String(aktiveJahre)} />
-      {gewonnen + verloren >= CTB_MIN ? (
-        <Tile label={t("karriere.ctb")} wert={`${gewonnen}–${verloren}`} sub={t("karriere.ctbSub")} />
-      ) : null}
-    </View>
+    <CountedFigures
+      figures={[
+        {
+          label: t("karriere.best"),
+          wert: fmtItn(best.itn),
+          sub: best.datum.slice(0, 4),
+          matches: () => partienZu(partien, verband.filter(ledToBest)),
+        },
+        { label: t("karriere.jahre"), wert: String(aktiveJahre) },
+        ...(gewonnen + verloren >= CTB_MIN ? [tiebreaks] : []),
+      ]}
+    />
   );
 }
-
-/** Tiles stand side by side as long as their labels have room. */
-const Tile = (props: { label: string; wert: string; sub?: string }) => (
-  <View className="min-w-[164px] flex-1 flex-row">
-    <ZahlKachel {...props} />
-  </View>
-);
 
 function CourseCard({ verband, course }: Pick<CareerProps, "verband" | "course">) {
   const { t, lang } = useI18n();
@@ -185,52 +208,101 @@ function NextZone({ milestone }: { milestone: CareerCourse["meilenstein"] }) {
   );
 }
 
-const winRate = ({ wins, losses }: FanRecord): number | null =>
-  wins + losses < FACH_MIN ? null : wins / (wins + losses);
+const matchesIn = ({ wins, losses }: FanRecord) => wins + losses;
 
-function OpponentStrength({ verband, jahr }: { verband: readonly OetvMatchRow[]; jahr: string }) {
-  const { t, lang } = useI18n();
-  const fan = gegnerFaecher(imAnalyseJahr(verband, jahr, ({ played_on }) => played_on));
-  const rates = (["staerker", "gleich", "schwaecher"] as const).map((strength) => ({
-    strength,
-    rate: winRate(fan[strength]),
-  }));
-  if (rates.every(({ rate }) => rate === null)) return null;
+const winRate = (record: FanRecord): number | null =>
+  matchesIn(record) < FACH_MIN ? null : record.wins / matchesIn(record);
+
+const STRENGTHS = ["staerker", "gleich", "schwaecher"] as const;
+
+function OpponentStrength({
+  partien,
+  verband,
+  jahr,
+}: OwnMatches & Pick<CareerProps, "verband"> & { jahr: string }) {
+  const t = useT();
+  const ich = useIch();
+  const [open, setOpen] = useState<keyof OpponentFan | null>(null);
+  const rows = imAnalyseJahr(verband, jahr, ({ played_on }) => played_on);
+  const fan = gegnerFaecher(rows);
+  if (STRENGTHS.every((strength) => winRate(fan[strength]) === null)) return null;
   const period = jahr === ALLE_JAHRE ? t("itnKlassen.alleJahre") : jahr;
+  const against = (strength: keyof OpponentFan) => () =>
+    partienZu(
+      partien,
+      rows.filter((row) => matchesIn(gegnerFaecher([row])[strength]) > 0),
+    );
   return (
     <GlassPanel className="gap-3 p-4">
       <GTxt variant="label" accessibilityRole="header">
         {t("karriere.faecher")}
       </GTxt>
       <View className="flex-row gap-2">
-        {rates.map(({ strength, rate }) => (
-          <View key={strength} className="flex-1 items-center gap-1" accessible>
-            <MiniRing anteil={rate ?? 0} size={56} />
-            <GTxt variant="scoreSm">
-              {rate === null ? OHNE_WERT : fmtProzent(Math.round(rate * 100), lang)}
-            </GTxt>
-            <GTxt variant="caption" className="text-center">
-              {t(`karriere.${strength}`)}
-            </GTxt>
-          </View>
+        {STRENGTHS.map((strength) => (
+          <StrengthRate
+            key={strength}
+            label={t(`karriere.${strength}`)}
+            rate={winRate(fan[strength])}
+            open={strength === open}
+            onPress={
+              matchesIn(fan[strength]) ? () => setOpen(strength === open ? null : strength) : undefined
+            }
+          />
         ))}
       </View>
+      {open ? <CountedMatches key={open} matches={against(open)} ich={ich} /> : null}
       <GTxt variant="caption">{dotted(t("karriere.faecherHint"), period)}</GTxt>
     </GlassPanel>
   );
 }
 
-function Streaks({ f }: Pick<CareerProps, "f">) {
-  const t = useT();
-  const { laengsteSiege, laengsteNiederlagen, aktuell } = serien(f.weltPartien);
+interface StrengthRateProps {
+  label: string;
+  rate: number | null;
+  open: boolean;
+  /** Missing where there is nothing to unfold. */
+  onPress?: () => void;
+}
+
+function StrengthRate({ label, rate, open, onPress }: StrengthRateProps) {
+  const { lang } = useI18n();
+  const text = rate === null ? OHNE_WERT : fmtProzent(Math.round(rate * 100), lang);
   return (
-    <View className="flex-row flex-wrap gap-3">
-      <Tile
-        label={t("karriere.serie")}
-        wert={String(laengsteSiege)}
-        sub={aktuell > 0 ? t("karriere.serieAktuell", { n: aktuell }) : undefined}
-      />
-      <Tile label={t("karriere.durststrecke")} wert={String(laengsteNiederlagen)} />
-    </View>
+    <Touchable
+      className="flex-1 items-center gap-1"
+      disabled={!onPress}
+      aria-expanded={onPress && open}
+      accessibilityLabel={vorlese(label, text)}
+      onPress={onPress}
+    >
+      <MiniRing anteil={rate ?? 0} size={56} />
+      <GTxt variant="scoreSm">{text}</GTxt>
+      <GTxt variant="caption" className="text-center">
+        {label}
+      </GTxt>
+      {onPress ? <FoldArrow open={open} /> : null}
+    </Touchable>
+  );
+}
+
+function Streaks({ partien }: OwnMatches) {
+  const t = useT();
+  const { laengsteSiege, laengsteNiederlagen, aktuell, partien: runs } = serien(partien);
+  return (
+    <CountedFigures
+      figures={[
+        {
+          label: t("karriere.serie"),
+          wert: String(laengsteSiege),
+          sub: aktuell > 0 ? t("karriere.serieAktuell", { n: aktuell }) : undefined,
+          matches: laengsteSiege ? () => runs.siege : undefined,
+        },
+        {
+          label: t("karriere.durststrecke"),
+          wert: String(laengsteNiederlagen),
+          matches: laengsteNiederlagen ? () => runs.niederlagen : undefined,
+        },
+      ]}
+    />
   );
 }

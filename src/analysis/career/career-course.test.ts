@@ -80,6 +80,7 @@ test("a day with a win and a loss ends both streaks", () => {
     laengsteSiege: 2,
     laengsteNiederlagen: 1,
     aktuell: 1,
+    partien: { siege: start.slice(0, 2), niederlagen: start.slice(2) },
   });
   expect(serien([...start, match("2025-05-03", false)]).aktuell).toBe(-2);
   expect(serien([...start, match("2025-05-04", true), match("2025-05-04", false)]).aktuell).toBe(0);

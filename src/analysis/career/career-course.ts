@@ -78,9 +78,11 @@ export function karriereVerlauf(rows: readonly OetvMatchRow[], heute: string): C
 
 function zonesOf(chain: readonly RatingChainPoint[], heute: string): CareerCourse["zonen"] {
   const days = new Map<number, number>();
-  for (const [i, { datum, itn }] of chain.entries()) {
+  const zoneOf = (point: RatingChainPoint | undefined) => point && Math.floor(point.itn);
+  const entries = chain.filter((point, i) => zoneOf(point) !== zoneOf(chain[i - 1]));
+  for (const [i, { datum, itn }] of entries.entries()) {
     const zone = Math.floor(itn);
-    const stay = tageZwischen(datum, chain[i + 1]?.datum ?? heute) ?? 0;
+    const stay = tageZwischen(datum, entries[i + 1]?.datum ?? heute) ?? 0;
     days.set(zone, (days.get(zone) ?? 0) + Math.max(0, stay));
   }
   return [...days]
@@ -169,30 +171,37 @@ export interface StreakSummary {
   laengsteNiederlagen: number;
   /** Wins in a row, or losses as a negative number. */
   aktuell: number;
+  /** The matches of the longest runs. */
+  partien: Record<"siege" | "niederlagen", readonly MyMatch[]>;
 }
 
 /** Runs of singles won and lost. Nobody knows in which order a day went, so a day with both ends either run. */
 export function serien(matches: readonly MyMatch[]): StreakSummary {
   const counted = matches.filter((match) => gehoertZuDisziplin(match, "einzel") && zaehlt(match));
   const days = [...groupBy(counted, ({ playedOn }) => playedOn.slice(0, 10))];
-  const longest = { laengsteSiege: 0, laengsteNiederlagen: 0 };
-  let [wins, losses] = [0, 0];
+  const longest: Record<"siege" | "niederlagen", MyMatch[]> = { siege: [], niederlagen: [] };
+  let run: MyMatch[] = [];
   for (const [, day] of days.sort(([a], [b]) => compareText(a, b))) {
-    const won = day.filter((match) => match.won).length;
-    const lost = day.length - won;
-    wins = lost ? 0 : wins + won;
-    losses = won ? 0 : losses + lost;
-    longest.laengsteSiege = Math.max(longest.laengsteSiege, wins);
-    longest.laengsteNiederlagen = Math.max(longest.laengsteNiederlagen, losses);
+    const won = day[0]?.won;
+    const isMixed = day.some((match) => match.won !== won);
+    run = isMixed ? [] : run[0]?.won === won ? [...run, ...day] : day;
+    const kind = won ? "siege" : "niederlagen";
+    if (run.length > longest[kind].length) longest[kind] = run;
   }
-  return { ...longest, aktuell: wins || 0 - losses };
+  return {
+    laengsteSiege: longest.siege.length,
+    laengsteNiederlagen: longest.niederlagen.length,
+    aktuell: run[0]?.won === false ? -run.length : run.length,
+    partien: longest,
+  };
 }
 
 /** Third sets that were a tiebreak to ten. */
 export function championsTiebreaks(matches: readonly MyMatch[]): { gewonnen: number; verloren: number } {
   const tally = { gewonnen: 0, verloren: 0 };
   for (const match of matches) {
-    if (!zaehlt(match) || match.retired) continue;
+    // To read the sets of thousands of results takes long, and few have a set with two digits.
+    if (!/\d\d/.test(match.result ?? "") || !zaehlt(match) || match.retired) continue;
     for (const set of saetzeVon(match.result)?.slice(2) ?? []) {
       const [own = 0, other = 0] = set.split(":").map(Number);
       if (Math.max(own, other) < 10) continue;

@@ -23,8 +23,9 @@ export interface Trophy {
   ort: string | null;
   /** The tournament's page. */
   ziel: Href | null;
-  /** Of an unbeaten tournament. */
+  /** Of an unbeaten tournament: how many matches were won, and which. */
   siege?: number;
+  partien?: readonly OetvMatchRow[];
 }
 
 const yearOf = (date: string | null | undefined) => date?.slice(0, 4) || null;
@@ -103,6 +104,7 @@ export function ungeschlageneTurniere(rows: readonly OetvMatchRow[]): Trophy[] {
       ort: null,
       ziel: null,
       siege: matches.length,
+      partien: matches,
     };
   });
 }

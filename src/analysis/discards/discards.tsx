@@ -1,4 +1,4 @@
-import { useLocalSearchParams } from "expo-router";
+import { useLocalSearchParams, useRouter } from "expo-router";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { einParam } from "@/common/route-param";
@@ -13,8 +13,11 @@ import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { OHNE_WERT } from "@/ui/display";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
+import { Icon } from "@/ui/kit/icon";
 import { LoadingState } from "@/ui/kit/states";
+import { Touchable } from "@/ui/primitives/touchable";
 import { WhenNear } from "@/ui/primitives/when-near";
+import { useGlas } from "@/ui/theme/theme";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { analysePfadFuerBereich } from "../areas";
 import {
@@ -141,11 +144,14 @@ function StreichungenListe({ side, rows }: DiscardListProps) {
 
 function DiscardLine({ row, isFirst }: { row: DiscardRow; isFirst: boolean }) {
   const { t, lang } = useI18n();
-  const { wer, wann, wo, ergebnis, werItn, kosten } = row;
+  const { tinte } = useGlas();
+  const router = useRouter();
+  const { key, wer, wann, wo, ergebnis, werItn, kosten } = row;
   return (
-    <View
-      accessible
-      className={`flex-row items-start gap-3 py-2.5 ${isFirst ? "" : "border-gline-hair border-t"}`}
+    <Touchable
+      accessibilityRole="link"
+      className={`flex-row items-center gap-3 py-2.5 ${isFirst ? "" : "border-gline-hair border-t"}`}
+      onPress={() => router.push({ pathname: "/oetv/match/[key]", params: { key } })}
     >
       <View className="min-w-0 flex-1">
         <GTxt variant="vaRow">{wer ?? OHNE_WERT}</GTxt>
@@ -162,6 +168,7 @@ function DiscardLine({ row, isFirst }: { row: DiscardRow; isFirst: boolean }) {
           </GTxt>
         ) : null}
       </View>
-    </View>
+      <Icon name="chevron-right" size={14} color={tinte(0.6)} />
+    </Touchable>
   );
 }

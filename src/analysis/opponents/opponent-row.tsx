@@ -72,7 +72,7 @@ function Duels({ name, partien, ich }: { name: string } & Pick<OpponentRowProps,
   return (
     <View className="pt-1 pb-3">
       {duels.length ? (
-        <CountedMatches matches={duels} ich={ich} />
+        <CountedMatches matches={() => duels} ich={ich} />
       ) : (
         <AbschnittLeer text={t("va.analyse.gegner.keinePartien")} />
       )}

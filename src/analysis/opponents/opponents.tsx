@@ -136,7 +136,8 @@ function Partners({ f, daten, lokale, onLage }: DrillDownProps) {
         <PartnerCard
           liste={partners}
           quelle={f.welt === "itn" ? t("scope.oetvAndTracked") : undefined}
-          partien={f.imJahr}
+          // The tour's record knows nothing of what was only recorded.
+          partien={f.welt === "glta" ? f.imJahr.filter(({ source }) => source === "glta") : f.imJahr}
           ich={ich}
         />
       ) : (

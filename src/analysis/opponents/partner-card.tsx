@@ -1,8 +1,6 @@
 import { useState } from "react";
 import { View } from "react-native";
-import { foldName } from "@/backend/fold-name";
 import { useT } from "@/i18n/provider";
-import { gehoertZuDisziplin } from "@/matches/discipline";
 import type { MyMatch } from "@/matches/history/my-match";
 import type { OwnPlayerRef } from "@/matches/use-own-identity";
 import { vorlese } from "@/ui/display";
@@ -12,7 +10,7 @@ import { FoldRow } from "@/ui/view-kit/fold-row";
 import { TextLink } from "@/ui/view-kit/text-link";
 import { KartenKopf } from "../card-head";
 import { CountedMatches } from "../counted-matches";
-import type { PartnerBalance } from "./partners";
+import { type PartnerBalance, partienMit } from "./partners";
 
 const FIRST_SHOWN = 5;
 const DIGITS = { fontVariant: ["tabular-nums" as const] };
@@ -79,19 +77,9 @@ function PartnerRow({ partner: { name, wins, losses, played, rate }, partien, ic
         </View>
       }
     >
-      <Together name={name} partien={partien} ich={ich} />
+      <View className="pb-3">
+        <CountedMatches matches={() => partienMit(name, partien)} ich={ich} />
+      </View>
     </FoldRow>
-  );
-}
-
-function Together({ name, partien, ich }: { name: string } & Pick<PartnerCardProps, "partien" | "ich">) {
-  const key = foldName(name);
-  const matches = partien.filter(
-    (match) => gehoertZuDisziplin(match, "doppel") && foldName(match.partner) === key,
-  );
-  return (
-    <View className="pb-3">
-      <CountedMatches matches={matches} ich={ich} />
-    </View>
   );
 }

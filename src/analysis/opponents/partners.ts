@@ -2,10 +2,12 @@ import { foldName } from "@/backend/fold-name";
 import { compareText } from "@/common/compare-text";
 import { istKampflos } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
-import { istSicherEinzel } from "@/matches/discipline";
+import { gehoertZuDisziplin, istSicherEinzel } from "@/matches/discipline";
+import type { MyMatch } from "@/matches/history/my-match";
 import { gespieltAm, isDoubles, isFinished, lokalerTag, type OpponentRecord } from "@/matches/local-matches";
 import type { TourMatch } from "@/matches/tour-stats/types";
 import type { MatchRow } from "@/store/types";
+import { zaehlt } from "../counting";
 
 export interface PartnerBalance extends OpponentRecord {
   /** Share of wins from 0 to 1. */
@@ -72,6 +74,13 @@ export const partnerBilanz = (
   rows: readonly OetvMatchRow[],
   lokale: readonly MatchRow[] = [],
 ): PartnerBalance[] => balances([...rows.map(official), ...lokale.map(recorded)]);
+
+/** The matches that such a record was counted from. */
+export function partienMit(partner: string, matches: readonly MyMatch[]): MyMatch[] {
+  const key = foldName(partner);
+  const doubles = matches.filter((match) => gehoertZuDisziplin(match, "doppel") && zaehlt(match));
+  return doubles.filter((match) => foldName(match.partner) === key);
+}
 
 export const gltaPartnerBilanz = (matches: readonly TourMatch[]): PartnerBalance[] =>
   balances(matches.map(ofTour));

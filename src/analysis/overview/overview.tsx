@@ -16,6 +16,7 @@ import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { WeltBereit } from "@/ui/world/world-ready";
 import { VERTIEFUNGEN } from "../areas";
 import { MatchesFold } from "../counted-matches";
+import { zaehlt } from "../counting";
 import { AnalyseFilterZeile } from "../filter-row";
 import { istNichtErreicht, NotReached } from "../not-reached";
 import { useEigeneGltaRangliste } from "../rating/use-own-ranking";
@@ -143,7 +144,7 @@ function Loaded({ f, daten }: AnalysisProps) {
       {f.bilanz.partien > 0 ? (
         <View>
           <RecordCard f={f} verband={daten.verband} />
-          <MatchesFold matches={f.auswahl} />
+          <MatchesFold matches={() => f.auswahl.filter(zaehlt)} />
         </View>
       ) : null}
       {note ? <GTxt variant="vaMeta">{note}</GTxt> : null}

@@ -3,6 +3,7 @@ import type { OetvMatchRow } from "@/federation/types";
 import { fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import type { MyMatch } from "@/matches/history/my-match";
 import { achsenAuswahl, achsenMonate } from "@/ui/charts/axis";
 import { MonatsBilanzBalken } from "@/ui/charts/bars";
 import { OHNE_WERT } from "@/ui/display";
@@ -21,7 +22,11 @@ export interface RecordCardProps {
 /** Wins and losses, and how they came about. */
 export function RecordCard({ f, verband }: RecordCardProps) {
   const { t, lang } = useI18n();
+  const { welt, jahr, auswahl } = f;
   const { siege, niederlagen, quote: share } = f.bilanz;
+  // Apart from each other, so that another discipline leaves the ITN's curve as it is.
+  const months = welt === "glta" ? monthTrend(auswahl, jahr, t) : undefined;
+  const itn = welt === "glta" ? undefined : itnTrend(verband, jahr, t);
   const quote = share === null ? OHNE_WERT : fmtProzent(share, lang);
   return (
     <BilanzVerlaufKarte
@@ -29,7 +34,7 @@ export function RecordCard({ f, verband }: RecordCardProps) {
       wert={`${siege} : ${niederlagen}`}
       beschriftung={[t("va.analyse.karte.siegeNiederlagen"), t("va.analyse.karte.siegquote", { quote })]}
       wertVorlese={t("va.analyse.karte.vorlese", { siege, niederlagen, quote })}
-      verlauf={f.welt === "glta" ? monthTrend(f, t) : itnTrend(verband, f.jahr, t)}
+      verlauf={months ?? itn}
     />
   );
 }
@@ -40,7 +45,7 @@ function periodText({ jahr, heute }: AnalysisFilter, t: Translate): string {
   return pill.art === "bisher" ? t("va.analyse.pill.bisher", { jahr }) : jahr;
 }
 
-function monthTrend({ auswahl, jahr }: AnalysisFilter, t: Translate): Trend {
+function monthTrend(auswahl: readonly MyMatch[], jahr: string, t: Translate): Trend {
   const months = monatsBilanzen(auswahl, t("va.gemeinsam.monateKurz"));
   return {
     titel:

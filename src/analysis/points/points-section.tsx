@@ -3,9 +3,11 @@ import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { auswertungen } from "@/matches/evaluation/evaluations";
+import { fromLocalRow } from "@/matches/history/my-match";
 import type { MatchRow } from "@/store/types";
 import { GTxt } from "@/ui/glass/glass-text";
 import { SegmentsVA } from "@/ui/view-kit/switches";
+import { MatchesFold } from "../counted-matches";
 import { Abschnitt, AbschnittLeer } from "../drill-down/section";
 import type { DrillDownProps } from "../types";
 import {
@@ -49,12 +51,12 @@ export function VertiefungMeta({
   const available = metaFilterVerfuegbar(matches);
   const filter = geltenderMetaFilter(chosen, available);
   const label = t(`va.analyse.meta.filter.${filter}`);
-  const n = metaAuswahl(matches, filter).length;
+  const selected = new Set(metaAuswahl(matches, filter).map(({ id }) => id));
   return (
     <Abschnitt
       id="meta"
       titel={t("va.analyse.abschnitt.meta")}
-      basis={state.art === "da" ? t("va.analyse.basis.meta", { n, filter: label }) : undefined}
+      basis={state.art === "da" ? t("va.analyse.basis.meta", { n: selected.size, filter: label }) : undefined}
       onLage={onLage}
     >
       {state.art === "laedt" ? (
@@ -78,6 +80,9 @@ export function VertiefungMeta({
             <ReihenKarte key={`${filter} ${reihe.kennzahl}`} reihe={reihe} />
           ))}
           <GTxt variant="vaMeta">{t("va.analyse.meta.trendHinweis")}</GTxt>
+          <MatchesFold
+            matches={() => lokale.flatMap((row) => (selected.has(row.id) ? (fromLocalRow(row) ?? []) : []))}
+          />
         </>
       )}
     </Abschnitt>

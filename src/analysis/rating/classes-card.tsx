@@ -15,6 +15,7 @@ import { useSemantik } from "@/ui/theme/theme";
 import { TextLink } from "@/ui/view-kit/text-link";
 import { KartenKopf } from "../card-head";
 import { MatchesFold } from "../counted-matches";
+import { partienZu } from "../counting";
 import { ALLE_JAHRE } from "../years";
 import {
   type ItnClass,
@@ -42,7 +43,6 @@ export function KlassenKarte({ verband, partien, jahr, itn, form, onMethod }: Cl
   const window = klassenFenster(verband, jahr === ALLE_JAHRE ? null : jahr);
   const { klassen, kippstelle } = window.bild;
   if (klassen.length === 0) return null;
-  const counted = new Set(rowsInWindow(verband, window).map((row) => row.match_key));
   const asRating = formAlsWertung(itn, form);
   const measured = messungen(itn, asRating?.art === "wertung" ? asRating.wert : null, kippstelle);
   return (
@@ -52,7 +52,7 @@ export function KlassenKarte({ verband, partien, jahr, itn, form, onMethod }: Cl
         <GTxt variant="vaMeta">{windowText(window, t)}</GTxt>
         <Measurements measured={measured} />
         <ClassBars klassen={klassen} />
-        <MatchesFold matches={partien.filter(({ matchKey }) => matchKey && counted.has(matchKey))} />
+        <MatchesFold matches={() => partienZu(partien, rowsInWindow(verband, window))} />
         <Limit limit={kippstelle} itn={itn} />
         <TextLink label={t("va.analyse.link.rechenweg")} onPress={onMethod} />
       </GlassPanel>

@@ -1,10 +1,12 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
-import { modellGuete } from "@/federation/rating/win-chance";
+import { modellGuete, partieErwartung } from "@/federation/rating/win-chance";
 import type { OetvMatchRow } from "@/federation/types";
 import { fmtDate, fmtDayShort, fmtDezimal } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { DataScreen } from "@/loading/data-screen";
+import { gehoertZuDisziplin } from "@/matches/discipline";
+import type { MyMatch } from "@/matches/history/my-match";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -12,7 +14,8 @@ import { LoadingState } from "@/ui/kit/states";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { TextLink } from "@/ui/view-kit/text-link";
 import { STREICHUNGEN_HREF } from "../areas";
-import { type AccountPoint, kontoVerlauf } from "../counting";
+import { MatchesFold } from "../counted-matches";
+import { type AccountPoint, kontoVerlauf, partienZu } from "../counting";
 import { useStatsDaten } from "../use-analysis-data";
 import { Curve } from "./curve";
 import { ModelCheckCard } from "./model-check-card";
@@ -25,7 +28,7 @@ export function Rechenweg() {
   const router = useRouter();
   const { alle, verband, neuLaden } = useStatsDaten();
   const load = {
-    data: alle ? verband : undefined,
+    data: alle ? { alle, verband } : undefined,
     failed: false,
     loading: !alle,
     reload: async () => {
@@ -42,7 +45,7 @@ export function Rechenweg() {
       load={load}
       placeholder={<LoadingState inline label={t("common.loading")} />}
     >
-      {(rows) => (
+      {(known) => (
         <View className="gap-4">
           {WITHOUT_LINK.map((part) => (
             <Weg key={part} titel={t(`rechenweg.${part}.titel`)} kurz={t(`rechenweg.${part}.kurz`)} />
@@ -53,7 +56,7 @@ export function Rechenweg() {
             linkLabel={t("va.analyse.link.streichungen")}
             onPress={() => router.push(STREICHUNGEN_HREF)}
           />
-          <ModelCheck rows={rows} />
+          <ModelCheck {...known} />
         </View>
       )}
     </DataScreen>
@@ -79,16 +82,43 @@ function Weg({ titel, kurz, linkLabel, onPress }: ExplanationProps) {
   );
 }
 
-function ModelCheck({ rows }: { rows: readonly OetvMatchRow[] }) {
+interface ModelCheckProps {
+  alle: readonly MyMatch[];
+  verband: readonly OetvMatchRow[];
+}
+
+/** Whether the ratings said beforehand who would win. */
+const hadExpectation = (row: OetvMatchRow) =>
+  gehoertZuDisziplin(row, "einzel") && partieErwartung(row) !== null;
+
+function ModelCheck({ alle, verband }: ModelCheckProps) {
   const t = useT();
-  const guete = modellGuete(rows);
-  const account = kontoVerlauf(rows);
+  const guete = modellGuete(verband);
+  const account = kontoVerlauf(verband);
   if (!guete && !account) return null;
+  const expected = () => verband.filter(hadExpectation);
   return (
     <View className="gap-3">
       <Weg titel={t("rechenweg.guete.titel")} kurz={t("rechenweg.guete.kurz")} />
-      <ModelCheckCard guete={guete} />
-      {account ? <AccountCard account={account} /> : null}
+      {guete ? (
+        <View>
+          <ModelCheckCard guete={guete} />
+          <MatchesFold matches={() => partienZu(alle, expected())} />
+        </View>
+      ) : null}
+      {account ? (
+        <View>
+          <AccountCard account={account} />
+          <MatchesFold
+            matches={() =>
+              partienZu(
+                alle,
+                expected().filter(({ discarded }) => !discarded),
+              )
+            }
+          />
+        </View>
+      ) : null}
     </View>
   );
 }

@@ -1,5 +1,6 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { useDeferredValue } from "react";
+import { View } from "react-native";
 import { FormKarte } from "@/federation/form-view/form-card";
 import { itnVerlauf } from "@/federation/rating/itn-history";
 import { useT } from "@/i18n/provider";
@@ -9,6 +10,8 @@ import { TextLink } from "@/ui/view-kit/text-link";
 import { RECHENWEG_HREF, STREICHUNGEN_HREF } from "../areas";
 import { Karriere } from "../career/career-block";
 import { karriereVerlauf } from "../career/career-course";
+import { MatchesFold } from "../counted-matches";
+import { partienZu } from "../counting";
 import { StreichBilanzen } from "../discards/balances";
 import { DiscardCard } from "../discards/discard-card";
 import { streichPlan } from "../discards/discard-plan";
@@ -120,7 +123,13 @@ function Development({ f, daten, onLage }: SectionProps) {
       basis={t("va.analyse.basis.karriere")}
       onLage={onLage}
     >
-      <ItnCurveCard verlauf={verlauf} />
+      {itnCurveHatInhalt(verlauf) ? (
+        <View>
+          <ItnCurveCard verlauf={verlauf} />
+          {/* The first match is where the change is reckoned from. */}
+          <MatchesFold matches={() => partienZu(f.weltPartien, verlauf.punkte.slice(1))} />
+        </View>
+      ) : null}
       {course ? <Karriere f={f} verband={daten.verband} course={course} /> : null}
       {course || itnCurveHatInhalt(verlauf) ? null : <AbschnittLeer text={t("va.analyse.leer.abschnitt")} />}
     </Abschnitt>

@@ -14,6 +14,7 @@ import {
 
 /** One match of a player as the federation rated it. */
 export interface ItnHistoryRow {
+  match_key?: string | null;
   played_on?: string | null;
   itn_before?: number | null;
   itn_after?: number | null;
@@ -34,6 +35,7 @@ export interface ItnDayChain<Row = ItnHistoryRow> {
 }
 
 export interface ItnCurvePoint {
+  match_key?: string | null;
   played_on: string;
   itn: number;
   delta: number | null;
@@ -50,6 +52,8 @@ export interface FrozenItnDay {
 }
 
 export interface ItnSeriesPoint {
+  /** The match that led to this value. */
+  match_key?: string | null;
   date: string;
   itn: number;
   delta: number | null;
@@ -165,25 +169,22 @@ function nachTagen(rows: ItnHistoryRow[]): [tag: string, rows: ItnHistoryRow[]][
 }
 
 export function itnKurve(rows: ItnHistoryRow[]): ItnCurvePoint[] {
-  return nachTagen(rows).flatMap<ItnCurvePoint>(([tag, day]) => {
-    const chain = tagesKette(day);
-    if (!chain) return [];
-    if (chain.eingefroren) {
+  const points: ItnCurvePoint[] = [];
+  // A loop, because a long career has thousands of days.
+  for (const [tag, day] of nachTagen(rows)) {
+    // A single match needs no chain.
+    const chain = day.length > 1 ? tagesKette(day) : null;
+    if (chain?.eingefroren) {
       const tournament = day[0]?.tournament ?? null;
-      return [{ played_on: tag, itn: chain.ende, delta: chain.delta, tournament, vorlaeufig: true }];
+      points.push({ played_on: tag, itn: chain.ende, delta: chain.delta, tournament, vorlaeufig: true });
+      continue;
     }
-    return chain.schritte.flatMap(({ zeile }) =>
-      zeile.itn_after == null
-        ? []
-        : {
-            played_on: tag,
-            itn: zeile.itn_after,
-            delta: zeile.itn_delta ?? null,
-            tournament: zeile.tournament ?? null,
-            vorlaeufig: false,
-          },
-    );
-  });
+    for (const row of chain?.schritte.map(({ zeile }) => zeile) ?? day) {
+      const { match_key, itn_after: itn, itn_delta: delta = null, tournament = null } = row;
+      if (itn != null) points.push({ match_key, played_on: tag, itn, delta, tournament, vorlaeufig: false });
+    }
+  }
+  return points;
 }
 
 export function amtlichePunkte(points: ItnCurvePoint[]): ItnCurvePoint[] {
@@ -204,10 +205,17 @@ export function eingefrorenerTag(rows: ItnHistoryRow[], tag: string): FrozenItnD
   return null;
 }
 
-export function itnVerlauf(rows: ItnHistoryRow[], ab?: string | null): ItnSeries {
-  const punkte = amtlichePunkte(itnKurve(rows))
-    .filter((point) => !ab || point.played_on >= ab)
-    .map(({ played_on, itn, delta, tournament }) => ({ date: played_on, itn, delta, tournament }));
+export function itnVerlauf(rows: readonly ItnHistoryRow[], ab?: string | null): ItnSeries {
+  // Each day is a chain of its own, so the days before need no reckoning.
+  const punkte = amtlichePunkte(itnKurve(rows.filter((row) => !ab || dayOf(row) >= ab))).map(
+    ({ match_key, played_on, itn, delta, tournament }) => ({
+      match_key,
+      date: played_on,
+      itn,
+      delta,
+      tournament,
+    }),
+  );
   const first = punkte[0];
   const last = punkte.at(-1);
   if (!first || !last) return { punkte, best: null, aktuell: null, delta: null, seitStart: null };

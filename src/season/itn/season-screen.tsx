@@ -1,5 +1,5 @@
 import { useFocusEffect, useRouter } from "expo-router";
-import { useCallback, useState } from "react";
+import { useCallback, useDeferredValue, useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { listOetvMatches } from "@/federation/oetv/mirror";
@@ -25,7 +25,7 @@ import { LastYear } from "./last-year";
 import { Months } from "./months";
 import { RatingCourse } from "./rating-course";
 import { Moments, ReportText } from "./report-text";
-import { seasonModel } from "./season-model";
+import { type SeasonModel, seasonModel } from "./season-model";
 import { SharedSeason } from "./share-card";
 import { useChosenSeason } from "./use-chosen-season";
 
@@ -64,11 +64,9 @@ function Season({ partien }: { partien: readonly OetvMatchRow[] }) {
   const t = useT();
   const choice = useChosenSeason(partien);
   const { jahre, jahr, verfuegbar, disziplin, setDisziplin } = choice;
-  const [evidence, setEvidence] = useState<Evidence | null>(null);
-  useFocusEffect(useCallback(() => () => setEvidence(null), []));
-
   const season = seasonModel(partien, choice, t);
-  const isSingles = disziplin === "einzel";
+  // A long career takes a moment to draw; what is seen first does not wait for the rest.
+  const seasonBelow = useDeferredValue<SeasonModel | null>(season, null);
   return (
     <>
       <GTxt variant="display">{t("saison.titel", { jahr: String(jahr) })}</GTxt>
@@ -81,13 +79,24 @@ function Season({ partien }: { partien: readonly OetvMatchRow[] }) {
       <YearChips label={t("saison.jahrwahl")} jahre={jahre} jahr={jahr} />
       <GradePanel season={season} />
       <AxesPanel vergleich={season.vergleich} />
+      {seasonBelow ? <BelowTheGrade season={seasonBelow} /> : null}
+    </>
+  );
+}
+
+function BelowTheGrade({ season }: { season: SeasonModel }) {
+  const t = useT();
+  const [evidence, setEvidence] = useState<Evidence | null>(null);
+  useFocusEffect(useCallback(() => () => setEvidence(null), []));
+  return (
+    <>
       <Details season={season} onEvidence={setEvidence} />
-      <TurnierBilanzAbschnitt jahr={jahr} welt="itn" />
+      <TurnierBilanzAbschnitt jahr={season.jahr} welt="itn" />
       <LastYear season={season} />
       <Moments season={season} />
       {featureAktiv("abzeichen") ? <SeasonBadges season={season} /> : null}
       <RatingCourse series={season.wertung.jetzt} />
-      {isSingles ? (
+      {season.disziplin === "einzel" ? (
         <>
           <Extras season={season} onEvidence={setEvidence} />
           <AgainstRating season={season} />

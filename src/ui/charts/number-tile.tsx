@@ -15,11 +15,14 @@ export interface NumberTileProps {
   /** Under the value. */
   vizUnten?: ReactNode;
   onPress?: () => void;
+  /** For a tile that unfolds something below it. */
+  expanded?: boolean;
 }
 
 /** A tile with one number; tiles of one row share its width. */
-export function ZahlKachel({ label, wert, sub, viz, vizUnten, onPress }: NumberTileProps) {
+export function ZahlKachel({ label, wert, sub, viz, vizUnten, onPress, expanded }: NumberTileProps) {
   const glas = useGlas();
+  const arrow = expanded === undefined ? "chevron-right" : expanded ? "chevron-up" : "chevron-down";
   const surface = { tier: "quiet", radius: 22, className: "flex-1 gap-1.5 p-4" } as const;
   const inhalt = (
     <>
@@ -27,7 +30,7 @@ export function ZahlKachel({ label, wert, sub, viz, vizUnten, onPress }: NumberT
         <GTxt variant="label" className="flex-1" numberOfLines={3}>
           {label}
         </GTxt>
-        {onPress ? <Icon name="chevron-right" size={14} color={glas.tinte(0.4)} /> : null}
+        {onPress ? <Icon name={arrow} size={14} color={glas.tinte(0.4)} /> : null}
       </View>
       <View className="flex-row items-center justify-between gap-2">
         <FitText min={0.6} variant="stat" className="min-w-0 shrink text-[28px] leading-[32px]">
@@ -45,7 +48,7 @@ export function ZahlKachel({ label, wert, sub, viz, vizUnten, onPress }: NumberT
   );
   if (!onPress) return <GlassPanel {...surface}>{inhalt}</GlassPanel>;
   return (
-    <GlassPressable {...surface} onPress={onPress}>
+    <GlassPressable {...surface} aria-expanded={expanded} onPress={onPress}>
       {inhalt}
     </GlassPressable>
   );
