@@ -10,7 +10,7 @@ export interface CardHeadProps {
 /** Stands above a card of the analysis. */
 export function KartenKopf({ titel, quelle }: CardHeadProps) {
   return (
-    <View className="flex-row items-baseline justify-between gap-3">
+    <View className="flex-row flex-wrap items-baseline justify-between gap-x-3">
       <GTxt variant="vaRow" accessibilityRole="header">
         {titel}
       </GTxt>

@@ -69,8 +69,11 @@ function Trophies({ f, daten, onLage }: AchievementsProps) {
 }
 
 /** Of all years; null until known. */
-function useTrophies({ f: { welt }, daten }: Pick<AchievementsProps, "f" | "daten">): Trophy[] | null {
-  const { data: draws } = useLoad(welt === "itn" ? "meineFinale" : null, meineFinale, "once");
+function useTrophies({ f, daten }: Pick<AchievementsProps, "f" | "daten">): Trophy[] | null {
+  const { welt, weltNichtErreicht } = f;
+  // Draws that cannot be read count as none, so they are asked for again once the federation answers.
+  const key = welt === "itn" ? ["meineFinale", weltNichtErreicht] : null;
+  const { data: draws } = useLoad(key, meineFinale, "once");
   if (welt === "glta") return daten.titel && gltaTrophaeen(daten.titel);
   return draws ? [...itnTrophaeen(daten.verband, draws), ...ungeschlageneTurniere(daten.verband)] : null;
 }

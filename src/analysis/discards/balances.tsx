@@ -13,13 +13,15 @@ import { meineGegnerStreichungen, streichbilanz } from "./load-discards";
 import { einordnungGegner, MEDIAN_GEGNER, MIN_SIEGE } from "./opponent-discards";
 
 async function loadBalances() {
-  const pid = (await getMyOetvLink().catch(() => null))?.nu_intern_nr;
+  const pid = (await getMyOetvLink())?.nu_intern_nr;
   if (!pid) return null;
   const [eigene, gegner] = await Promise.all([
     streichbilanz(pid).catch(() => null),
     meineGegnerStreichungen().catch(() => null),
   ]);
-  return eigene || gegner ? { eigene, gegner } : null;
+  // A failed load is made up for as soon as there is a connection.
+  if (!eigene && !gegner) throw new Error("The discards could not be read.");
+  return { eigene, gegner };
 }
 
 /** How often the user discards results, and how often beaten opponents do. */

@@ -8,7 +8,9 @@ import { STREICH_SATZSTAND, satzLuft } from "@/federation/result-display";
 import { fmtDate, fmtDezimal, zusammen } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { DataScreen } from "@/loading/data-screen";
+import { useBackOnline } from "@/loading/use-back-online";
 import { type Load, useLoad } from "@/loading/use-load";
+import { networkOnline } from "@/platform/network";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { OHNE_WERT } from "@/ui/display";
 import { GlassPanel } from "@/ui/glass/glass-panel";
@@ -18,7 +20,9 @@ import { LoadingState } from "@/ui/kit/states";
 import { Touchable } from "@/ui/primitives/touchable";
 import { WhenNear } from "@/ui/primitives/when-near";
 import { useGlas } from "@/ui/theme/theme";
+import { InfoNote } from "@/ui/view-kit/info-note";
 import { SectionRow } from "@/ui/view-kit/section-header";
+import { TextLink } from "@/ui/view-kit/text-link";
 import { analysePfadFuerBereich } from "../areas";
 import {
   type DiscardRow,
@@ -31,7 +35,10 @@ import { eigeneStreichungen, meineGegnerStreichungen } from "./load-discards";
 
 const BOTH: readonly DiscardSide[] = ["eigene", "gegner"];
 
-type DiscardLists = Record<DiscardSide, DiscardRow[]>;
+interface DiscardLists extends Record<DiscardSide, DiscardRow[]> {
+  /** Something could not be read, so "none" may be wrong. */
+  unread: boolean;
+}
 
 async function ownRows(): Promise<DiscardRow[]> {
   const link = await getMyOetvLink().catch(() => null);
@@ -39,38 +46,53 @@ async function ownRows(): Promise<DiscardRow[]> {
 }
 
 async function opponentRows(): Promise<DiscardRow[]> {
-  const discards = await meineGegnerStreichungen().catch(() => null);
-  return discards?.zeilen.map(gegnerAlsZeile) ?? [];
+  return (await meineGegnerStreichungen())?.zeilen.map(gegnerAlsZeile) ?? [];
 }
 
 /** The discarded results; a side that cannot be read counts as having none. */
-export const useStreichungen = (sides: readonly DiscardSide[] = BOTH): Load<DiscardLists> =>
-  useLoad(
+export function useStreichungen(sides: readonly DiscardSide[] = BOTH): Load<DiscardLists> {
+  const load = useLoad(
     ["streichungen", ...sides],
     async () => {
       const [eigene, gegner] = await Promise.all([
         sides.includes("eigene") ? ownRows() : [],
-        sides.includes("gegner") ? opponentRows() : [],
+        sides.includes("gegner") ? opponentRows().catch(() => null) : [],
       ]);
-      return { eigene, gegner };
+      return { eigene, gegner: gegner ?? [], unread: !gegner || !(await networkOnline()) };
     },
     "once",
   );
+  useBackOnline(!!load.data?.unread, load.reload);
+  return load;
+}
+
+function UnreadNote({ load }: { load: Load<DiscardLists> }) {
+  const t = useT();
+  if (!load.data?.unread) return null;
+  return (
+    <View>
+      <InfoNote text={t("va.analyse.zustand.fehlerText")} />
+      <TextLink label={t("va.analyse.zustand.erneut")} onPress={() => void load.reload()} />
+    </View>
+  );
+}
 
 /** Both lists of discarded results. */
 export function Streichungen() {
   const t = useT();
+  const load = useStreichungen();
   return (
     <DataScreen
       title={t("va.analyse.streichungen.titel")}
       subtitle={t("va.analyse.streichungen.untertitel")}
       fallback={analysePfadFuerBereich("wertung")}
       gate={useWeltTor("itn")}
-      load={useStreichungen()}
+      load={load}
       placeholder={<Loading />}
     >
       {(lists) => (
         <View className="gap-4">
+          <UnreadNote load={load} />
           {BOTH.map((side) => (
             <View key={side} className="gap-2">
               <SectionRow title={t(`va.analyse.streichungen.${side}`)} count={lists[side].length} />
@@ -88,15 +110,21 @@ export function DiscardsOfOneSide() {
   const t = useT();
   const { art } = useLocalSearchParams<"/streichungen/[art]">();
   const side = einParam(art) === "gegner" ? "gegner" : "eigene";
+  const load = useStreichungen([side]);
   return (
     <DataScreen
       title={t(side === "gegner" ? "streich.listeGegner" : "streich.listeEigene")}
       subtitle={t("va.analyse.streichungen.untertitel")}
       fallback={analysePfadFuerBereich("wertung")}
-      load={useStreichungen([side])}
+      load={load}
       placeholder={<Loading />}
     >
-      {(lists) => <StreichungenListe side={side} rows={lists[side]} />}
+      {(lists) => (
+        <View className="gap-4">
+          <UnreadNote load={load} />
+          <StreichungenListe side={side} rows={lists[side]} />
+        </View>
+      )}
     </DataScreen>
   );
 }
@@ -154,19 +182,26 @@ function DiscardLine({ row, isFirst }: { row: DiscardRow; isFirst: boolean }) {
       onPress={() => router.push({ pathname: "/oetv/match/[key]", params: { key } })}
     >
       <View className="min-w-0 flex-1">
-        <GTxt variant="vaRow">{wer ?? OHNE_WERT}</GTxt>
-        <GTxt variant="vaMeta">{dotted(fmtDate(wann, lang), wo)}</GTxt>
-      </View>
-      <View className="max-w-[50%] items-end">
-        <GTxt variant="vaRow" className="text-right" style={STREICH_SATZSTAND}>
-          {satzLuft(ergebnis) ?? OHNE_WERT}
-        </GTxt>
-        {werItn === null ? null : <GTxt variant="vaMeta">{zusammen(t("oetv.itn"), fmtItn(werItn))}</GTxt>}
-        {kosten !== null && kosten > 0 ? (
-          <GTxt variant="vaMeta" className="text-right">
-            {t("streich.kosten", { v: fmtDezimal(kosten, 3, lang) })}
+        <View className="flex-row flex-wrap justify-between gap-x-3">
+          <GTxt variant="vaRow">{wer ?? OHNE_WERT}</GTxt>
+          <GTxt variant="vaRow" className="ml-auto" style={STREICH_SATZSTAND}>
+            {satzLuft(ergebnis) ?? OHNE_WERT}
           </GTxt>
-        ) : null}
+        </View>
+        {/* With large text the cost stands below. */}
+        <View className="flex-row flex-wrap justify-between gap-x-3">
+          <GTxt variant="vaMeta" className="min-w-[45%] flex-1">
+            {dotted(fmtDate(wann, lang), wo)}
+          </GTxt>
+          <View className="ml-auto items-end">
+            {werItn === null ? null : <GTxt variant="vaMeta">{zusammen(t("oetv.itn"), fmtItn(werItn))}</GTxt>}
+            {kosten !== null && kosten > 0 ? (
+              <GTxt variant="vaMeta" className="text-right">
+                {t("streich.kosten", { v: fmtDezimal(kosten, 3, lang) })}
+              </GTxt>
+            ) : null}
+          </View>
+        </View>
       </View>
       <Icon name="chevron-right" size={14} color={tinte(0.6)} />
     </Touchable>

@@ -132,8 +132,10 @@ function Content({ area, f, daten, onLage }: ContentProps) {
   const { matches: lokale, loading: lokaleLaden, reload } = useLocalMatches();
   // On a new device they arrive only after a while.
   useMatchesChanged(reload);
-  if (!daten.alle) return <VertiefungSkelett />;
-  if (istNichtErreicht(daten, f)) return <NotReached onRetry={daten.neuLaden} />;
+  // What was recorded point by point is on the device, whatever the federations say.
+  const isOnDevice = area === "meta" && lokale.length > 0;
+  if (!daten.alle && !isOnDevice) return <VertiefungSkelett />;
+  if (istNichtErreicht(daten, f) && !isOnDevice) return <NotReached onRetry={daten.neuLaden} />;
   const Sections = CONTENTS[area];
   return (
     <View className="gap-4">

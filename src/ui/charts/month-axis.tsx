@@ -24,13 +24,14 @@ export function MonatsAchse({ labels = [], marken, max = 4, decimals = 0 }: Mont
   const { links, rechts } = achsenEinzug(decimals);
   return (
     <View
-      className="flex-row justify-between"
+      className="flex-row justify-between gap-x-2"
       style={{ paddingLeft: links, paddingRight: rechts }}
       aria-hidden
       importantForAccessibility="no-hide-descendants"
     >
       {auswahl.map((label, i) => (
-        <GTxt key={i} variant="vaMeta" className={FONT} numberOfLines={1}>
+        // Month and year stand one below the other when the text is large.
+        <GTxt key={i} variant="vaMeta" className={`${FONT} shrink`} numberOfLines={2}>
           {label}
         </GTxt>
       ))}
