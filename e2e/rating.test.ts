@@ -18,11 +18,24 @@ it("a player looks into the rating, at the discarded results and how it is all w
   await phone.page.getByRole("img", { name: /^Deine Karriere in Zonen: \d,\d{3} \(\d{4}\) bis/ }).waitFor();
   await phone.sees(/^Streichbar jetzt: −\d,\d{3} — danach \d,\d{3}$/);
 
+  await phone.tap(/Champions-Tiebreaks/);
+  const match = phone.page.getByRole("button", { name: /Lena Brandauer/ }).first();
+  await match.click();
+  await phone.page.waitForURL(/\/oetv\/match\//);
+  await phone.tap("Zurück");
+  await match.waitFor();
+
   await phone.tap(/^Von dir gestrichen/);
   await phone.sees(/^hätte 0,\d{3}.gekostet$/);
   await phone.tap("Zurück");
   await follow("Alle Streichungen");
   await phone.sees(/Bei dir zählt es weiter/);
+  await phone.tap("Zurück");
+  await phone.goOffline();
+  await follow("Alle Streichungen");
+  await phone.sees("Nicht alle deine Quellen haben geantwortet.");
+  await phone.goOnline();
+  await phone.sees(/^hätte 0,\d{3}.gekostet$/);
   await phone.tap("Zurück");
 
   await follow("Wie wird das gerechnet");
