@@ -1,41 +1,31 @@
-import { useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { fmtItn, mitKomma } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
-import { fmtDate, fmtMonthYear, fmtProzent } from "@/i18n/formats";
+import { fmtDate, fmtMonthYear } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import type { MyMatch } from "@/matches/history/my-match";
-import { useIch } from "@/matches/use-own-identity";
-import { MiniRing } from "@/ui/charts/rings";
 import { ZonenChart } from "@/ui/charts/zone-chart";
-import { OHNE_WERT, vorlese } from "@/ui/display";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { SILENT, Spoken } from "@/ui/primitives/spoken";
-import { Touchable } from "@/ui/primitives/touchable";
-import { FoldArrow } from "@/ui/view-kit/fold-row";
-import { CountedFigures, CountedMatches } from "../counted-matches";
+import { CountedFigures } from "../counted-matches";
 import { partienZu } from "../counting";
 import { Curve } from "../rating/curve";
 import { ITN_LINE } from "../rating/itn-curve-card";
 import type { AnalysisFilter } from "../types";
-import { ALLE_JAHRE, imAnalyseJahr } from "../years";
 import {
   type CareerCourse,
   CTB_MIN,
   championsTiebreaks,
   dauerInWorten,
-  FACH_MIN,
-  type FanRecord,
   type FineCourse,
-  gegnerFaecher,
   jahresExtreme,
-  type OpponentFan,
   serien,
   verlaufsBild,
   type YearExtremes,
 } from "./career-course";
+import { OpponentStrength } from "./opponent-strength";
 
 export interface CareerProps {
   f: Pick<AnalysisFilter, "jahr" | "weltPartien">;
@@ -205,83 +195,6 @@ function NextZone({ milestone }: { milestone: CareerCourse["meilenstein"] }) {
         zone,
       })}
     </GTxt>
-  );
-}
-
-const matchesIn = ({ wins, losses }: FanRecord) => wins + losses;
-
-const winRate = (record: FanRecord): number | null =>
-  matchesIn(record) < FACH_MIN ? null : record.wins / matchesIn(record);
-
-const STRENGTHS = ["staerker", "gleich", "schwaecher"] as const;
-
-function OpponentStrength({
-  partien,
-  verband,
-  jahr,
-}: OwnMatches & Pick<CareerProps, "verband"> & { jahr: string }) {
-  const t = useT();
-  const ich = useIch();
-  const [open, setOpen] = useState<keyof OpponentFan | null>(null);
-  const rows = imAnalyseJahr(verband, jahr, ({ played_on }) => played_on);
-  const fan = gegnerFaecher(rows);
-  if (STRENGTHS.every((strength) => winRate(fan[strength]) === null)) return null;
-  const period = jahr === ALLE_JAHRE ? t("itnKlassen.alleJahre") : jahr;
-  const against = (strength: keyof OpponentFan) => () =>
-    partienZu(
-      partien,
-      rows.filter((row) => matchesIn(gegnerFaecher([row])[strength]) > 0),
-    );
-  return (
-    <GlassPanel className="gap-3 p-4">
-      <GTxt variant="label" accessibilityRole="header">
-        {t("karriere.faecher")}
-      </GTxt>
-      <View className="flex-row gap-2">
-        {STRENGTHS.map((strength) => (
-          <StrengthRate
-            key={strength}
-            label={t(`karriere.${strength}`)}
-            rate={winRate(fan[strength])}
-            open={strength === open}
-            onPress={
-              matchesIn(fan[strength]) ? () => setOpen(strength === open ? null : strength) : undefined
-            }
-          />
-        ))}
-      </View>
-      {open ? <CountedMatches key={open} matches={against(open)} ich={ich} /> : null}
-      <GTxt variant="caption">{dotted(t("karriere.faecherHint"), period)}</GTxt>
-    </GlassPanel>
-  );
-}
-
-interface StrengthRateProps {
-  label: string;
-  rate: number | null;
-  open: boolean;
-  /** Missing where there is nothing to unfold. */
-  onPress?: () => void;
-}
-
-function StrengthRate({ label, rate, open, onPress }: StrengthRateProps) {
-  const { lang } = useI18n();
-  const text = rate === null ? OHNE_WERT : fmtProzent(Math.round(rate * 100), lang);
-  return (
-    <Touchable
-      className="flex-1 items-center gap-1"
-      disabled={!onPress}
-      aria-expanded={onPress && open}
-      accessibilityLabel={vorlese(label, text)}
-      onPress={onPress}
-    >
-      <MiniRing anteil={rate ?? 0} size={56} />
-      <GTxt variant="scoreSm">{text}</GTxt>
-      <GTxt variant="caption" className="text-center">
-        {label}
-      </GTxt>
-      {onPress ? <FoldArrow open={open} /> : null}
-    </Touchable>
   );
 }
 
