@@ -140,7 +140,7 @@ function Content({ area, f, daten, onLage }: ContentProps) {
   return (
     <View className="gap-4">
       <AnalyseFilterZeile f={f} />
-      {f.weltNichtErreicht ? <OfflineNote onErneut={daten.neuLaden} /> : null}
+      {f.weltNichtErreicht && !isOnDevice ? <OfflineNote onErneut={daten.neuLaden} /> : null}
       <Sections f={f} daten={daten} lokale={lokale} lokaleLaden={lokaleLaden} onLage={onLage} />
     </View>
   );
