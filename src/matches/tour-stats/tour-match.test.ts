@@ -21,6 +21,11 @@ test("an ÖTV match without a tournament is an event of its day", () => {
   });
 });
 
+test("a set with its tiebreak points is one of an ÖTV match's sets", () => {
+  const row = { result: "6:7(5) 6:3 11:9" } as OetvMatchRow;
+  expect(oetvToTourMatch(row)).toMatchObject({ setsWon: 2, setsLost: 1, gamesWon: 23, gamesLost: 19 });
+});
+
 test("numbers and ratings stay with the opponents they belong to", () => {
   const row = {
     opponent_double_partner: "Ida",

@@ -7,7 +7,7 @@ import { istKampflos } from "@/federation/rating/itn";
 import type { GltaDrawMatchRow, OetvMatchRow } from "@/federation/types";
 import type { Language } from "@/i18n/language";
 import { translate } from "@/i18n/translate";
-import { istAufgabe } from "../history/set-text";
+import { ergebnisSaetze, istAufgabe } from "../history/set-text";
 import type { SetGames, TourMatch } from "./types";
 
 type SetFigures = Pick<TourMatch, "setsWon" | "setsLost" | "gamesWon" | "gamesLost" | "setScores">;
@@ -37,7 +37,7 @@ export const zaehlt = ({ walkover, discarded }: Pick<TourMatch, "walkover" | "di
 /** One of the account's own ÖTV matches. */
 export function oetvToTourMatch(row: OetvMatchRow, lang: Language = "de"): TourMatch {
   const tournament = row.tournament?.trim();
-  const sets = parseSets(row.result);
+  const sets = setFigures(ergebnisSaetze(row.result).saetze);
   const opponents = [
     { name: row.opponent_name, id: row.opponent_id, itn: row.opponent_itn },
     {
