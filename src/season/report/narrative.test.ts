@@ -54,6 +54,13 @@ test("what the opening tells is not told again, but stays a moment", () => {
   ]);
 });
 
+test("a win over an equal is not told as one over somebody better", () => {
+  const openingWith = (itn: number) =>
+    tell(daily("2025-05-01", [rated(5, itn), rated(5, itn, false), lost])).saetze[0]?.schluessel;
+  expect(openingWith(4.99)).toBe("saison.einstiegSieg");
+  expect(openingWith(4.996)).toBe("saison.einstiegMonat");
+});
+
 test("a pair has its own wording, and a day its month's name", () => {
   const pair = { ...rated(5, 4.9), einzel: false, gegner: ["Ida Egger", "Eva Moser"] };
   const rows = daily("2025-05-31", times(4, pair));

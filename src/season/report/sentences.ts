@@ -1,5 +1,5 @@
 import type { TextKey, TextParams } from "@/i18n/translate";
-import { BEZWINGER_DIFF, RIESE_DIFF, UEBERRASCHUNG_ERWARTUNG } from "./awards";
+import { RIESE_DIFF, UEBERRASCHUNG_ERWARTUNG } from "./awards";
 import { ACHSEN, darfNebeneinander, GEWICHTE } from "./axes";
 import { MITTE_INDEX, NOTEN } from "./grade";
 import { gegnerWerte } from "./moments";
@@ -49,6 +49,8 @@ export const VORJAHR_MIN_STUFEN = 2;
 
 /** A win quality or calibre closer to par than this is par. */
 const EVEN = 0.05;
+/** An opponent who is better by less is "0,00 ITN besser gewertet". */
+const LEAST_DIFF = 0.005;
 
 const draft = (
   block: ReportBlock,
@@ -139,7 +141,7 @@ export function einstiegRoh(
     const { key, axis } = strongest;
     return { ...opening(`saison.einstieg_${key}`, einstiegWerte(key, axis)), achse: key };
   }
-  if (besterSieg && besterSieg.diff > BEZWINGER_DIFF) return winOpening("besterSieg", besterSieg);
+  if (besterSieg && besterSieg.diff >= LEAST_DIFF) return winOpening("besterSieg", besterSieg);
   if (besterMonat) {
     const { monat, siege, partien } = besterMonat;
     const werte = { monatKey: `saison.monat${monat}`, siege, partien };
