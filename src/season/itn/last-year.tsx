@@ -5,19 +5,10 @@ import type { Translate } from "@/i18n/translate";
 import { OHNE_WERT } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Panel } from "@/ui/view-kit/panel";
-import {
-  achsenDiff,
-  diffText,
-  harteZahlen,
-  vergleichszustand,
-  vorjahrAchsenKey,
-  vorjahrFuehrung,
-} from "../report/comparison";
-import { SAISON_MIN_JAHR } from "../report/report";
-import { letzteSaisonVor } from "../report/rows";
+import { achsenDiff, diffText, harteZahlen, vorjahrAchsenKey, vorjahrFuehrung } from "../report/comparison";
 import type { AxisDiff, SeasonReport } from "../report/types";
 import { SectionHead } from "../section-head";
-import { inWordsOf, monthName, type SeasonModel, spanWords, wertungsspanne } from "./season-model";
+import { dayWords, type SeasonModel, spanWords, wertungsspanne, whyNotCompared } from "./season-model";
 
 const TABULAR = { fontVariant: ["tabular-nums" as const] };
 
@@ -25,18 +16,14 @@ const TABULAR = { fontVariant: ["tabular-nums" as const] };
 export function LastYear({ season }: { season: SeasonModel }) {
   const t = useT();
   const { jetzt, vorjahr } = season.vergleich;
-  const state = vergleichszustand(season.vergleich, season.zeilen);
+  const obstacle = whyNotCompared(season, t);
   return (
     <View className="gap-2">
       <SectionHead title={t("saison.vorjahrTitel")} note={countedUntil(season, t)} />
       <Panel className="gap-4">
-        {state === "ja" ? (
-          <Axes jetzt={jetzt} vorjahr={vorjahr!} />
-        ) : (
-          <GTxt>{whyNotCompared(season, state, t)}</GTxt>
-        )}
+        {obstacle ? <GTxt>{obstacle}</GTxt> : <Axes jetzt={jetzt} vorjahr={vorjahr!} />}
         <Numbers season={season} />
-        {state === "ja" ? <GTxt variant="caption">{t("saison.vorjahrWarumAchsen")}</GTxt> : null}
+        {obstacle ? null : <GTxt variant="caption">{t("saison.vorjahrWarumAchsen")}</GTxt>}
       </Panel>
     </View>
   );
@@ -46,38 +33,7 @@ export function LastYear({ season }: { season: SeasonModel }) {
 function countedUntil({ jahr, vergleich: { vorjahr, stichtag } }: SeasonModel, t: Translate): string | null {
   if (!vorjahr) return null;
   if (!stichtag) return t("saison.vorjahrVollKlein", { jahr: String(jahr - 1) });
-  const [, monat, tag] = stichtag.split("-").map(Number);
-  return t("saison.vorjahrBisKlein", { tag: tag!, monat: monthName(monat!, t) });
-}
-
-function whyNotCompared(
-  { jahr, disziplin, zeilen, vergleich: { vorjahr } }: SeasonModel,
-  state: Exclude<ReturnType<typeof vergleichszustand>, "ja">,
-  t: Translate,
-): string {
-  const before = String(jahr - 1);
-  switch (state) {
-    case "ersteSaison":
-      return t("saison.vorjahrErste", { jahr: String(jahr) });
-    case "luecke":
-      return t("saison.vorjahrLuecke", {
-        jahr: before,
-        letzte: String(letzteSaisonVor(zeilen, jahr) ?? before),
-      });
-    case "vorjahrVor2019":
-      return t("saison.vorjahrVor2019", { jahr: before, abJahr: String(SAISON_MIN_JAHR) });
-    case "vorjahrOhneAchsen":
-      return t("saison.vorjahrOhneAchsen", { jahr: before });
-    case "ohneEigeneNote": {
-      const { kuerzel, spanne } = vorjahr!.note!;
-      return t("saison.vorjahrOhneEigene", { jahr: String(jahr), note: kuerzel, ...spanWords(spanne) });
-    }
-    case "vorjahrZuDuenn":
-      return t(inWordsOf(disziplin, "saison.vorjahrOhneNoteKurz"), {
-        jahr: before,
-        partien: vorjahr!.partien,
-      });
-  }
+  return t("saison.vorjahrBisKlein", dayWords(stichtag, t));
 }
 
 // --- The axes ---

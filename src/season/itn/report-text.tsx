@@ -6,7 +6,7 @@ import { Panel } from "@/ui/view-kit/panel";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { BERICHT_MAX, begleiter, berichtOhneWiederholung, regalMomente } from "../report/narrative";
 import { SectionHead } from "../section-head";
-import { inWordsOf, type SeasonModel, windowText } from "./season-model";
+import { inWordsOf, type SeasonModel, whyNotCompared, windowText } from "./season-model";
 
 /** The greatest moments, without the one beside the grade. */
 export function Moments({ season: { erzaehlung } }: { season: SeasonModel }) {
@@ -28,14 +28,16 @@ export function Moments({ season: { erzaehlung } }: { season: SeasonModel }) {
 }
 
 /** The season in sentences that stand nowhere else on the screen. */
-export function ReportText({ season: { erzaehlung, vergleich, disziplin } }: { season: SeasonModel }) {
+export function ReportText({ season }: { season: SeasonModel }) {
   const t = useT();
+  const { erzaehlung, vergleich, disziplin } = season;
   const [isWhole, setWhole] = useState(false);
   const { jetzt } = vergleich;
   const shown = [
     ...erzaehlung.momente.map(({ text }) => text),
     t("saison.bezug"),
     windowText(jetzt, t) ?? "",
+    whyNotCompared(season, t) ?? "",
   ];
   // A season that is over gets no further matches.
   const excluded = jetzt.auftakt && !jetzt.laufend ? [inWordsOf(disziplin, "saison.auftakt")] : [];

@@ -4,7 +4,7 @@ import { translate } from "@/i18n/translate";
 import { saisonInhalte } from "../report/contents";
 import { detailRows } from "./detail-rows";
 import { accountText, erwartungskonto, formverschiebung } from "./expectation";
-import { seasonModel, wertungsspanne } from "./season-model";
+import { seasonModel, wertungsspanne, whyNotCompared } from "./season-model";
 
 /** An even singles match of the user, won in two sets. */
 const match = (more: Partial<OetvMatchRow> = {}) =>
@@ -41,6 +41,16 @@ test("a running season has the rating of the same day a year before beside it", 
   expect(spanOn("2024-06-14")).toEqual({ anfang: 6, ende: 5.8 });
   expect(spanOn("2025-01-05")).toEqual({ anfang: 6, ende: 5.5 });
   expect(wertungsspanne(model([match()], "2024-06-14").wertung.vorjahr)).toBeNull();
+});
+
+test("a year whose first days alone are compared is not said to have no grade", () => {
+  const before = times(12, { played_on: "2023-09-01" });
+  const textOn = (day: string) => whyNotCompared(model([...before, match()], day), t);
+  expect(textOn("2024-01-06")).toBe("On the same day last year, January\u00a06, you had 0\u00a0matches.");
+  expect(textOn("2024-10-01")).toMatch(/^There is no grade for 2024 yet/);
+  expect(whyNotCompared(model([match({ played_on: "2023-09-01" }), match()], "2025-01-06"), t)).toMatch(
+    /^There is no grade for 2023 \(one counted match\)/,
+  );
 });
 
 test("the parts of a season are told apart only where both disciplines were played", () => {

@@ -2,11 +2,12 @@ import { type ItnSeries, itnVerlauf } from "@/federation/rating/itn-history";
 import type { OetvMatchRow } from "@/federation/types";
 import { isTextKey, type Translate } from "@/i18n/translate";
 import type { Disziplin } from "@/matches/discipline";
+import { vergleichszustand } from "../report/comparison";
 import { NOTEN } from "../report/grade";
 import { notenleiste } from "../report/grade-bar";
 import { saisonErzaehlung } from "../report/narrative";
-import { saisonvergleich } from "../report/report";
-import { ausOetvZeile } from "../report/rows";
+import { SAISON_MIN_JAHR, saisonvergleich } from "../report/report";
+import { ausOetvZeile, letzteSaisonVor } from "../report/rows";
 import type {
   GradeSpan,
   RatingSpan,
@@ -80,6 +81,46 @@ export const spanWords = ({ von, bis }: GradeSpan) => ({ von: NOTEN[von]!, bis: 
 export function monthName(monat: number, t: Translate): string {
   const key = `saison.monat${monat}`;
   return isTextKey(key) ? t(key) : "";
+}
+
+export function dayWords(day: string, t: Translate) {
+  const [, monat, tag] = day.split("-").map(Number);
+  return { tag: tag!, monat: monthName(monat!, t) };
+}
+
+/** Why a season has no grade to compare with the one before; null when both have theirs. */
+export function whyNotCompared(
+  { jahr, disziplin, zeilen, vergleich }: SeasonModel,
+  t: Translate,
+): string | null {
+  const { vorjahr, stichtag } = vergleich;
+  const before = String(jahr - 1);
+  switch (vergleichszustand(vergleich, zeilen)) {
+    case "ja":
+      return null;
+    case "ersteSaison":
+      return t("saison.vorjahrErste", { jahr: String(jahr) });
+    case "luecke":
+      return t("saison.vorjahrLuecke", {
+        jahr: before,
+        letzte: String(letzteSaisonVor(zeilen, jahr) ?? before),
+      });
+    case "vorjahrVor2019":
+      return t("saison.vorjahrVor2019", { jahr: before, abJahr: String(SAISON_MIN_JAHR) });
+    case "vorjahrOhneAchsen":
+      return t("saison.vorjahrOhneAchsen", { jahr: before });
+    case "ohneEigeneNote": {
+      const { kuerzel, spanne } = vorjahr!.note!;
+      return t("saison.vorjahrOhneEigene", { jahr: String(jahr), note: kuerzel, ...spanWords(spanne) });
+    }
+    case "vorjahrZuDuenn": {
+      const { partien } = vorjahr!;
+      if (!stichtag) return t(inWordsOf(disziplin, "saison.vorjahrOhneNoteKurz"), { jahr: before, partien });
+      // Only its beginning has no grade; the whole year may well have one.
+      const { tag, monat } = dayWords(stichtag, t);
+      return t("saison.vorjahrPartienStichtag", { partien, stichtagTag: tag, stichtagMonat: monat });
+    }
+  }
 }
 
 /** Which grades the number of matches allows; null without a grade. */
