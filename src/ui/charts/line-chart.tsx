@@ -117,16 +117,15 @@ export function LineChart({
             <TapAreas punkte={werte} schritt={scale.schrittBreite} onPress={onPressPoint} />
           ) : null}
           {endLabel && letzter ? (
-            <Text
-              x={Math.min(scale.rechts, letzter.x + 18)}
+            <GroundedText
+              text={endLabel}
+              right={Math.min(scale.rechts, letzter.x + 18)}
               y={endLabelY(letzter.y, scale.y(scale.mittel ?? 0), height)}
-              textAnchor="end"
               fontSize={11}
               fontFamily={farben.halbfett}
               fill={stroke}
-            >
-              {endLabel}
-            </Text>
+              ground={farben.grund}
+            />
           ) : null}
         </Svg>
       )}
@@ -225,33 +224,50 @@ interface MeanProps extends Omit<GridProps, "schreiben"> {
   linksbuendig: boolean;
 }
 
-/** The mean in words, at its line. The ground around it keeps it readable where other lines cross. */
+/** The mean in words, at its line. */
 function Mean({ scale, farben, text, linksbuendig }: MeanProps) {
   const { links, rechts, mittel, y } = scale;
   if (mittel === null) return null;
-  const width = 10 * textWidth(text);
-  // On the right it keeps clear of the last point's dot.
-  const left = linksbuendig ? links + 2 : rechts - 10 - width;
-  const baseline = y(mittel) - 4;
+  return (
+    <GroundedText
+      text={text}
+      // On the right it keeps clear of the last point's dot.
+      right={linksbuendig ? links + 2 + 10 * textWidth(text) : rechts - 10}
+      y={y(mittel) - 4}
+      fontSize={10}
+      fontFamily={farben.normal}
+      fill={farben.label}
+      ground={farben.grund}
+    />
+  );
+}
+
+interface GroundedTextProps {
+  text: string;
+  /** Where the text ends, and its baseline. */
+  right: number;
+  y: number;
+  fontSize: number;
+  fontFamily: string;
+  fill: string;
+  ground: string;
+}
+
+/** The ground around a text keeps it readable where lines cross. */
+function GroundedText({ text, right, y, fontSize, ground, ...font }: GroundedTextProps) {
+  const width = fontSize * textWidth(text);
   return (
     <G>
       <Rect
-        x={left - 3}
-        y={baseline - 10}
+        x={right - width - 3}
+        y={y - fontSize}
         width={width + 6}
-        height={13}
+        height={fontSize + 3}
         rx={4}
-        fill={farben.grund}
+        fill={ground}
         fillOpacity={0.7}
       />
-      <Text
-        x={left + width / 2}
-        y={baseline}
-        textAnchor="middle"
-        fontSize={10}
-        fontFamily={farben.normal}
-        fill={farben.label}
-      >
+      <Text {...font} x={right} y={y} textAnchor="end" fontSize={fontSize}>
         {text}
       </Text>
     </G>
