@@ -4,11 +4,12 @@ import { dotted } from "@/common/dotted";
 import { listOetvMatches } from "@/federation/oetv/mirror";
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
 import { itnDeltaStil, itnRichtung } from "@/federation/result-display";
+import type { OetvMatchRow } from "@/federation/types";
 import { fmtDezimal, fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { LoadError } from "@/loading/load-error";
 import { useLoad } from "@/loading/use-load";
-import { disziplinenIn, geltendeWahl, nurDisziplin } from "@/matches/discipline";
+import { disziplinenIn, geltendeWahl, nachDisziplin, nurDisziplin } from "@/matches/discipline";
 import { nachMonat } from "@/matches/tour-stats/by-month";
 import { loadTourStats } from "@/matches/tour-stats/load-tour-stats";
 import { MonatsKopf } from "@/matches/tour-stats/month-heading";
@@ -48,16 +49,15 @@ import { TourDetailBlock } from "./tour-detail";
 const OPPONENTS_MAX = 8;
 
 interface RecordLoad extends TourStatsLoad {
-  /** How often the ÖTV changed the user's rating in the year; null when it cannot be told. */
-  steps: number | null;
+  /** The user's own ÖTV matches; null when they could not be read. */
+  own: readonly OetvMatchRow[] | null;
 }
 
-async function loadRecord(jahr: string, welt: AppWorld): Promise<RecordLoad> {
+async function loadRecord(welt: AppWorld): Promise<RecordLoad> {
   const rows = welt === "itn" ? listOetvMatches().catch(() => null) : null;
   const load = await loadTourStats();
   if (isUnread(load, welt)) throw new Error("The federation did not answer");
-  const own = await rows;
-  return { ...load, steps: own && ratingSteps(own, jahr) };
+  return { ...load, own: await rows };
 }
 
 export interface TournamentRecordProps {
@@ -69,11 +69,7 @@ export interface TournamentRecordProps {
 export function TurnierBilanzAbschnitt({ jahr, welt }: TournamentRecordProps) {
   const t = useT();
   const year = String(jahr);
-  const { data, failed, reload } = useLoad(
-    ["tournamentRecord", year, welt],
-    () => loadRecord(year, welt),
-    "once",
-  );
+  const { data, failed, reload } = useLoad(["tournamentRecord", welt], () => loadRecord(welt), "once");
   return (
     <View className="gap-4">
       <View>
@@ -115,10 +111,16 @@ function YearRecord({ load, jahr, welt }: YearRecordProps) {
         icon="trophy-outline"
         tone="neutral"
         title={t("tourStats.emptyTitle")}
-        body={t(verbandsSchluessel("tourStats.emptyBody", available))}
+        // Whoever is linked already has only nothing in this year.
+        body={t(
+          available[welt]
+            ? "va.matches.leer.ergebnisse"
+            : verbandsSchluessel("tourStats.emptyBody", available),
+        )}
       />
     );
   }
+  const steps = load.own && ratingSteps(nachDisziplin(load.own, disziplin), jahr);
   const word = t(`disziplin.${disziplin}`);
   const period = zeitraum(stats.matches.map(({ date }) => date));
   const hint = dotted(period, word);
@@ -143,7 +145,7 @@ function YearRecord({ load, jahr, welt }: YearRecordProps) {
         <ScoreLine label={t("tourStats.games")} {...stats.games} />
       </Panel>
       {isGlta || (stats.itnNet === null && stats.avgOpponentItn === null) ? null : (
-        <RatingPanel stats={stats} hint={hint} steps={load.steps} hasGlta={load.sources.glta} />
+        <RatingPanel stats={stats} hint={hint} steps={steps} hasGlta={load.sources.glta} />
       )}
       <TourDetailBlock s={stats} ohneSerie />
       <Opponents stats={stats} worldMatches={worldMatches} gltaName={load.gltaName} />
@@ -194,6 +196,7 @@ const NET_HINTS = { besser: "tourStats.itnBetter", schlechter: "tourStats.itnWor
 interface RatingPanelProps {
   stats: TourStats;
   hint: string;
+  /** How many matches changed the user's rating; null when it cannot be told. */
   steps: number | null;
   hasGlta: boolean;
 }
