@@ -145,8 +145,10 @@ function Counts({ report: { jahr, siege, niederlagen, achsen } }: { report: Seas
   const router = useRouter();
   const { bewerbe, gegner } = achsen.einsatz.zaehler;
   const year = String(jahr);
+  const opponents = t("statsHub.gegner");
   return (
-    <TileRow minWidth={92}>
+    // As wide as the longest label in capitals needs, with its arrow.
+    <TileRow minWidth={50 + 8 * opponents.length}>
       <ZahlKachel
         label={t("saison.bilanzTitel")}
         wert={t("saison.teilkarteBilanz", { siege, niederlagen })}
@@ -156,7 +158,7 @@ function Counts({ report: { jahr, siege, niederlagen, achsen } }: { report: Seas
       />
       <ZahlKachel label={t("saison.zahl_bewerbe")} wert={String(bewerbe)} />
       <ZahlKachel
-        label={t("statsHub.gegner")}
+        label={opponents}
         wert={String(gegner)}
         onPress={() =>
           router.push({ pathname: "/analyse/[vertiefung]", params: { vertiefung: "gegner", jahr: year } })

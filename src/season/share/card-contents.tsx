@@ -28,7 +28,7 @@ export function MatchesCard({ bericht }: { bericht: SeasonReport }) {
       <CardText opacity={0.8} className="-mt-1 font-manrope-semibold text-[16px]">
         {t("saisonKarten.partien")}
       </CardText>
-      <View className="mt-[26px] flex-row gap-2">
+      <View className="mt-[26px] flex-row gap-4">
         <Zahl value={recordText(bericht)} label={t("saisonKarten.bilanz")} />
         <Zahl value={bewerbe} label={t("saison.zahl_bewerbe")} />
         <Zahl value={gegner} label={t("statsHub.gegner")} />
