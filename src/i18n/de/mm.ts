@@ -498,6 +498,8 @@ export const mm = {
     frage: "Wie willst du dabei sein?",
     offen: "Du hast noch nichts gesagt",
     folge: "Ohne deine Angabe plant {name} ohne dich — auch für Runden, bei denen du eigentlich könntest.",
+    folgePlan:
+      "Ohne deine Angabe entsteht der Saisonplan ohne dich — auch für Runden, bei denen du eigentlich könntest.",
     stand: "{geantwortet} von {gemeldet} haben geantwortet",
     fehler: "Nicht gesichert — bitte noch einmal.",
     wunsch: {

@@ -492,6 +492,7 @@ export const mm: typeof de = {
     frage: "How do you want to be involved?",
     offen: "You have not said yet",
     folge: "Without your answer {name} plans without you — even for rounds you could play.",
+    folgePlan: "Without your answer the season plan leaves you out — even for rounds you could play.",
     stand: "{geantwortet} of {gemeldet} have answered",
     fehler: "Not saved — please try again.",
     wunsch: {

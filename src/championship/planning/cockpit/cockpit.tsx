@@ -217,6 +217,7 @@ function Bridge({ state: { bruecke, vormerk, kader } }: SectionProps) {
               icon="bridge"
               label={team.name}
               caption={brueckenCaption(team, vormerk, kader?.namen, t)}
+              captionLines={0}
               onPress={open({
                 pathname: team.ist_kapitaen ? "/mm/cockpit/[teamId]" : "/mm/mannschaft/[teamId]",
                 params: { teamId: team.team_id },

@@ -1,5 +1,6 @@
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
+import type { Translate } from "@/i18n/translate";
 import { GTxt } from "@/ui/glass/glass-text";
 import { SILENT } from "@/ui/primitives/spoken";
 import { useGlas } from "@/ui/theme/theme";
@@ -17,21 +18,17 @@ export interface WishCardProps {
   onChoose: (wish: Wish) => void;
 }
 
-/** Who leads the team, as somebody who is not that person would say it. */
-function useCaptainName({ team, kader }: SeasonPlanData, me: string | null): string {
-  const t = useT();
+/** What happens without an answer. Whoever leads the team would hear their own name. */
+function consequence({ team, kader }: SeasonPlanData, { captains, playerId: me }: PlanWishes, t: Translate) {
+  if (captains) return t("mm.bereit.kapitaenSagt", { wunsch: t(`mm.bereit.wunsch.${captains}`) });
   const leader = kader.find(({ playerId }) => playerId === team.leader_player_id && playerId !== me);
-  return leader?.name ?? t("mm.plan.titel");
+  return leader ? t("mm.bereit.folge", { name: leader.name }) : t("mm.bereit.folgePlan");
 }
 
 /** How the user wants to take part in the season. */
 export function MeineBereitschaft({ data, wishes, isWriting, onChoose }: WishCardProps) {
   const t = useT();
-  const { mine, captains, stammBei, playerId } = wishes;
-  const name = useCaptainName(data, playerId);
-  const consequence = captains
-    ? t("mm.bereit.kapitaenSagt", { wunsch: t(`mm.bereit.wunsch.${captains}`) })
-    : t("mm.bereit.folge", { name });
+  const { mine, stammBei } = wishes;
   const choices = WUENSCHE.filter((wish) => wish !== "stamm" || !stammBei);
   return (
     <Panel className="gap-3">
@@ -39,7 +36,7 @@ export function MeineBereitschaft({ data, wishes, isWriting, onChoose }: WishCar
         <GTxt variant="vaSection" accessibilityRole="header">
           {t(mine ? "mm.bereit.frage" : "mm.bereit.offen")}
         </GTxt>
-        <GTxt variant="vaSub">{mine ? t(`mm.bereit.sub.${mine}`) : consequence}</GTxt>
+        <GTxt variant="vaSub">{mine ? t(`mm.bereit.sub.${mine}`) : consequence(data, wishes, t)}</GTxt>
         {stammBei ? (
           <GTxt variant="vaSub">{t("mm.bereit.stammAnderswo", { mannschaft: stammBei })}</GTxt>
         ) : null}
