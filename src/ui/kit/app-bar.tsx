@@ -31,7 +31,13 @@ export function AppBar({ title, wordmark = false, left, right, onClose }: AppBar
         {wordmark ? (
           <Wordmark />
         ) : (
-          <Txt variant="title" numberOfLines={1} accessibilityRole="header">
+          <Txt
+            variant="title"
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            minimumFontScale={0.8}
+            accessibilityRole="header"
+          >
             {title}
           </Txt>
         )}
