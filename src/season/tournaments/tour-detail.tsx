@@ -32,6 +32,8 @@ export interface TourDetailBlockProps {
 export function TourDetailBlock({ s, ohneSerie = false }: TourDetailBlockProps) {
   const t = useT();
   if (!s) return null;
+  // They are counted in singles alone, so doubles would have none.
+  const hasFirstSets = s.firstSet.wonFirst.matches + s.firstSet.lostFirst.matches > 0;
   const busiest = s.seasons.reduce<(typeof s.seasons)[number] | null>(
     (most, season) => (!most || season.events > most.events ? season : most),
     null,
@@ -39,20 +41,24 @@ export function TourDetailBlock({ s, ohneSerie = false }: TourDetailBlockProps) 
   return (
     <>
       {s.formAlsWertung.length >= CHART_FROM ? <FormPanel stats={s} /> : null}
-      <Panel className="flex-row gap-4">
-        {ohneSerie ? null : (
-          <Stat
-            value={s.bestStreak}
-            label={t("tourStats.bestStreak")}
-            hint={streakHint(s.currentStreak, t)}
-          />
-        )}
-        <Stat
-          value={s.firstSet.lostFirst.wins}
-          label={t("tourStats.comebacks")}
-          hint={t("tourStats.comebacksHint")}
-        />
-      </Panel>
+      {ohneSerie && !hasFirstSets ? null : (
+        <Panel className="flex-row gap-4">
+          {ohneSerie ? null : (
+            <Stat
+              value={s.bestStreak}
+              label={t("tourStats.bestStreak")}
+              hint={streakHint(s.currentStreak, t)}
+            />
+          )}
+          {hasFirstSets ? (
+            <Stat
+              value={s.firstSet.lostFirst.wins}
+              label={t("tourStats.comebacks")}
+              hint={t("tourStats.comebacksHint")}
+            />
+          ) : null}
+        </Panel>
+      )}
       <BestWin match={s.bestWinSingles} label={t("tourStats.bestWinSingles")} />
       <BestWin match={s.bestWinDoubles} label={t("tourStats.bestWinDoubles")} />
       <Nerve {...s} />
