@@ -274,9 +274,10 @@ function GroundedText({ text, right, y, fontSize, ground, ...font }: GroundedTex
   );
 }
 
-const CHAR_WIDTHS: Record<string, number> = { "%": 0.9, Ø: 0.7, ",": 0.3, ".": 0.3, [NBSP]: 0.2 };
+const NARROW = { " ": 0.25, ",": 0.3, ".": 0.3, j: 0.3, t: 0.35, [NBSP]: 0.2 };
+const CHAR_WIDTHS: Record<string, number> = { "%": 0.9, Ø: 0.7, w: 0.8, ...NARROW };
 
-/** About how wide a number is at size 1. */
+/** About how wide a short text is at size 1. */
 function textWidth(text: string): number {
   return [...text].reduce((width, char) => width + (CHAR_WIDTHS[char] ?? 0.6), 0);
 }
