@@ -31,6 +31,26 @@ config.transformer.getTransformOptions = async (...files) => {
   return { ...options, transform: { ...options.transform, inlineRequires: true } };
 };
 
+// The browser's screens share a file of code, which Expo loads at the start, before the first screen. That one needs
+// none of it. So the page only names the file, and src/shell/start/screen-files.web.ts loads it with the next screen.
+const { customSerializer } = config.serializer;
+config.serializer.customSerializer = async (...bundle) => {
+  const files = await customSerializer(...bundle);
+  const shared = files.artifacts?.find(({ type, filename }) => type === "js" && /\/__common-/.test(filename));
+  if (!shared) return files;
+  shared.metadata.isAsync = true;
+  const source = `<link id="shared-code" as="script" href="/${shared.filename}" />`;
+  // Expo writes tags of this type into the page's head as they are.
+  files.artifacts.push({
+    type: "css-external",
+    filename: "shared-code",
+    originFilename: "",
+    metadata: {},
+    source,
+  });
+  return files;
+};
+
 module.exports = withUniwindConfig(config, {
   cssEntryFile: "./src/global.css",
   dtsFile: "./uniwind-types.d.ts",

@@ -110,6 +110,24 @@ test("a screen that did not arrive comes with the next try", async () => {
   await phone.switchOff();
 });
 
+test("a new device begins with its first files alone, and goes on when the others arrive", async () => {
+  const phone = await club.phone({ language: "en" });
+  const { page } = phone;
+  let isLost = true;
+  await page.route(/\/(__common|de|en)-|Manrope/, (route) => (isLost ? route.abort() : route.fallback()));
+  await phone.open("/people");
+  await phone.sees("Where do you play?");
+  await page.getByRole("checkbox", { name: "Just record matches" }).click();
+  // A text that has not been loaded shows its key.
+  expect(await page.locator("#root").innerText()).not.toMatch(/[a-z]\.[a-z]/);
+  await phone.tap("Continue");
+  await phone.sees("Something went wrong");
+  isLost = false;
+  await phone.tap("Try again");
+  await phone.page.getByPlaceholder("anna@example.com").waitFor();
+  await phone.switchOff();
+});
+
 test("an address that leads nowhere says so and leads back", async () => {
   const phone = await club.phone({ as: WHO, language: "en" });
   await phone.open("/no/such/page");

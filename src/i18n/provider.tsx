@@ -17,25 +17,23 @@ export function I18nProvider({ children }: { children: ReactNode }) {
   const [lang, showLang] = useState<Language>("de");
   const [ready, setReady] = useState(false);
 
-  const show = async (next: Language) => {
+  useEffect(() => {
+    loadLang()
+      .then(showLang, () => {})
+      .finally(() => setReady(true));
+  }, []);
+
+  const setLang = async (next: Language) => {
+    void saveLang(next);
     await loadTexts(next).catch(() => undefined);
     // Another may have been chosen meanwhile.
     if (next === gemerkteSprache()) showLang(next);
   };
-
-  useEffect(() => {
-    loadLang()
-      .then(show, () => {})
-      .finally(() => setReady(true));
-  }, []);
-
-  const setLang = (next: Language) => {
-    void saveLang(next);
-    void show(next);
-  };
   const t: Translate = (key, params) => translate(lang, key, params);
 
-  return <I18nContext value={{ lang, ready, setLang, t }}>{children}</I18nContext>;
+  return (
+    <I18nContext value={{ lang, ready, setLang: (next) => void setLang(next), t }}>{children}</I18nContext>
+  );
 }
 
 export function useI18n(): I18nContextValue {

@@ -1,5 +1,11 @@
 const files = new Map<string, string>();
 
+/** A face of the device that takes about as much room as one of the app's. */
+const standIn = (name: string): FontFace => {
+  const weight = /[678]00/.test(name) ? " Bold" : "";
+  return new FontFace(name, `local("Arial${weight}"), local("Roboto${weight}")`);
+};
+
 /** Where the file of a face lies. */
 export const fontFile = (name: string): string | undefined => files.get(name);
 
@@ -17,7 +23,11 @@ export async function loadFonts(
   };
   const first = Object.entries(faces).map(faceOf);
   const rare = Object.entries(onUse).map(faceOf);
+  // For texts that are shown meanwhile.
+  const standIns = Object.keys(faces).map(standIn);
+  for (const face of standIns) document.fonts.add(face);
   await Promise.allSettled(first.map((face) => face.load()));
   // Together, because each change makes the browser lay out its texts again.
   for (const face of [...first, ...rare]) document.fonts.add(face);
+  for (const face of standIns) document.fonts.delete(face);
 }

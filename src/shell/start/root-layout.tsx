@@ -15,7 +15,7 @@ import { AuthProvider, useAuth } from "../session";
 import { Background } from "./background";
 import { ErrorBoundary } from "./error-boundary";
 import { MessOverlay } from "./measuring-overlay";
-import { useFirstFilesSettled } from "./use-first-files";
+import { useFirstFiles } from "./use-first-files";
 import { useProtectedRoute, useRequiredRoute } from "./use-route-guards";
 import { useZielFlush } from "./use-target-flush";
 
@@ -56,13 +56,13 @@ function GuardedScreen({ children }: { children: ReactElement }) {
 }
 
 export function RootNavigator() {
-  const filesSettled = useFirstFilesSettled();
+  const filesReady = useFirstFiles();
   const { ready: sessionReady } = useAuth();
   const { ready: languageReady } = useI18n();
   const { bereit: themeReady, thema, glas } = useThema();
   const path = usePathname();
   const [settled, setSettled] = useState(false);
-  const ready = sessionReady && languageReady && themeReady && filesSettled;
+  const ready = sessionReady && languageReady && themeReady && filesReady;
 
   useProtectedRoute(ready);
   useZielFlush(usePushListeners(), ready);

@@ -1,21 +1,69 @@
+import "expo";
 import { ctx } from "expo-router/_ctx";
+import { loadLang } from "@/i18n/language";
+import { loadTexts } from "@/i18n/tables";
+import { loadFonts } from "@/platform/fonts";
 import { whenIdle } from "@/platform/idle";
 import { keyValue } from "@/platform/key-value";
 import { getDb } from "@/store/database";
+import { classicFaces, firstFaces } from "@/ui/theme/font-faces";
 
 // In the browser each screen is a file of its own, so that a start fetches little. React keeps a screen that it had to
 // wait for back for 300 ms, and without a connection there is nothing to wait for: so no screen begins before its file
 // is there, as far as that can be foreseen.
 
+type Load = (file: string) => Promise<void>;
+
+// Put there by the import of "expo"; whatever the app imports while it runs comes this way.
+const bundler = globalThis as unknown as { __loadBundleAsync: Load };
+const load = bundler.__loadBundleAsync;
+// Named by the build, see metro.config.js. A development server has no such file.
+const sharedCode = document.getElementById("shared-code")?.getAttribute("href");
+let isForTexts = false;
+let hasShared = false;
+
+/** The code that screens share, and the texts. The browser's first file has only what a new device shows first. */
+async function loadShared(): Promise<void> {
+  const code = sharedCode ? load(sharedCode) : null;
+  const lang = await loadLang();
+  isForTexts = true;
+  const texts = loadTexts(lang);
+  isForTexts = false;
+  await Promise.all([code, texts]);
+  hasShared = true;
+}
+
+/** Lets the browser fetch a file that will be read later. */
+function announce(file: string): void {
+  const link = Object.assign(document.createElement("link"), { rel: "preload", as: "script", href: file });
+  document.head.append(link);
+}
+
+// A screen finds both there, or does not arrive itself. Only the texts' own file needs neither.
+bundler.__loadBundleAsync = async (file) => {
+  if (!isForTexts) {
+    if (!hasShared) announce(file);
+    await loadShared();
+  }
+  await load(file);
+};
+
 const idle = () => new Promise<void>((done) => whenIdle(done));
 
-/** A start at the app's address leads to the overview, except on a new device. */
-export async function fetchOverview(): Promise<void> {
-  if (!(await keyValue.get("lb.onboarded"))) return;
+/** What has to be there before the first screen. A start at the app's address leads to the overview. */
+export async function loadFirstFiles(): Promise<void> {
+  const { Icons, ...textFaces } = firstFaces;
+  const icons = loadFonts({ Icons });
+  if (!(await keyValue.get("lb.onboarded"))) {
+    // A new device reads its first text at once, in a face of its own.
+    await icons;
+    void loadFonts(textFaces, classicFaces);
+    return;
+  }
   // Its files go first: a browser keeps few connections to one server, and requests that hang may take them all.
   void getDb().catch(() => undefined);
-  if (window.location.pathname !== "/") return;
-  await import("@/routes/(tabs)/index");
+  const screen = window.location.pathname === "/" ? import("@/routes/(tabs)/index") : loadShared();
+  await Promise.all([icons, loadFonts(textFaces, classicFaces), screen]);
 }
 
 /** One after another and in idle moments: what the user does meanwhile goes first. */
@@ -24,6 +72,8 @@ export async function fetchOtherScreens(): Promise<void> {
     await idle();
     await Promise.resolve(ctx(screen)).catch(() => undefined);
   }
+  // The other language can then be chosen without a connection.
+  await Promise.allSettled([loadTexts("de"), loadTexts("en")]);
 }
 
 /**

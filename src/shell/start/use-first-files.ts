@@ -1,17 +1,21 @@
 import { useEffect, useState } from "react";
-import { loadFonts } from "@/platform/fonts";
-import { classicFaces, firstFaces } from "@/ui/theme/font-faces";
-import { fetchOverview } from "./screen-files";
+import { loadFirstFiles } from "./screen-files";
 
 // The entry loads this module early, so that the files arrive while the first modules are still being read.
-let settled = false;
-const loading = Promise.allSettled([loadFonts(firstFaces, classicFaces), fetchOverview()]).then(() => {
-  settled = true;
-});
+let outcome: { failure?: unknown } | null = null;
+const loading = loadFirstFiles().then(
+  () => {
+    outcome = {};
+  },
+  (failure) => {
+    outcome = { failure };
+  },
+);
 
-/** True once the fonts and the first screen's file are there, or cannot be loaded. */
-export function useFirstFilesSettled(): boolean {
-  const [done, setDone] = useState(settled);
-  useEffect(() => void loading.then(() => setDone(true)), []);
-  return done;
+/** True once everything is there that the first screen needs. Fails as a screen does when it cannot be loaded. */
+export function useFirstFiles(): boolean {
+  const [result, setResult] = useState(outcome);
+  useEffect(() => void loading.then(() => setResult(outcome)), []);
+  if (result?.failure) throw result.failure;
+  return result !== null;
 }
