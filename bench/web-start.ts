@@ -31,33 +31,45 @@ async function timed(work: () => Promise<unknown>): Promise<number> {
   return performance.now() - begin;
 }
 
+interface Start {
+  ms: number;
+  /** What came over the wire until the first text. */
+  bytes: number;
+}
+
 /** A start with nothing stored yet. */
-async function newDevice(browser: Browser, { url, text }: App, isSlow: boolean): Promise<number> {
+async function newDevice(browser: Browser, { url, text }: App, isSlow: boolean): Promise<Start> {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, locale: "de-AT" });
   const page = await context.newPage();
-  if (isSlow) {
-    const network = await context.newCDPSession(page);
-    await network.send("Network.enable");
-    await network.send("Network.emulateNetworkConditions", SLOW_4G);
-  }
+  const network = await context.newCDPSession(page);
+  await network.send("Network.enable");
+  if (isSlow) await network.send("Network.emulateNetworkConditions", SLOW_4G);
+  let received = 0;
+  network.on("Network.dataReceived", ({ encodedDataLength }) => {
+    received += encodedDataLength;
+  });
   const ms = await timed(async () => {
     await page.goto(url, { waitUntil: "commit" });
     await page.getByText(text).first().waitFor();
   });
+  const bytes = received;
   await context.close();
-  return ms;
+  return { ms, bytes };
 }
 
 async function compare(what: string, browser: Browser, empty: App, lobbit: App, isSlow = false) {
-  const ofEmpty: number[] = [];
-  const ofLobbit: number[] = [];
+  const ofEmpty: Start[] = [];
+  const ofLobbit: Start[] = [];
   // In turn, so that a busy moment of the computer hits both.
   for (let round = 0; round < ROUNDS; round++) {
     ofEmpty.push(await newDevice(browser, empty, isSlow));
     ofLobbit.push(await newDevice(browser, lobbit, isSlow));
   }
-  show(`${what}, empty app`, ofEmpty);
-  show(`${what}, Lobbit`, ofLobbit, `${(median(ofLobbit) / median(ofEmpty)).toFixed(2)} times as long`);
+  const times = (starts: Start[]) => starts.map(({ ms }) => ms);
+  const weight = (starts: Start[]) => `${(median(starts.map(({ bytes }) => bytes)) / 1000).toFixed(0)} KB`;
+  const ratio = median(times(ofLobbit)) / median(times(ofEmpty));
+  show(`${what}, empty app`, times(ofEmpty), weight(ofEmpty));
+  show(`${what}, Lobbit`, times(ofLobbit), `${weight(ofLobbit)}, ${ratio.toFixed(2)} times as long`);
 }
 
 async function playerIsBack(phone: Phone): Promise<void> {

@@ -24,7 +24,18 @@ const TYPES: Record<string, string> = {
   ".woff2": "font/woff2",
 };
 
-const COMPRESSED = new Set([".css", ".html", ".js", ".json", ".map", ".svg", ".ttf", ".txt", ".wasm"]);
+const COMPRESSED = new Set([
+  ".css",
+  ".html",
+  ".ico",
+  ".js",
+  ".json",
+  ".map",
+  ".svg",
+  ".ttf",
+  ".txt",
+  ".wasm",
+]);
 const HASHED = /[.-][0-9a-f]{20,}\./;
 
 /** The built web app. Addresses of screens all get its one page. */
