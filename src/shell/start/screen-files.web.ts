@@ -17,7 +17,7 @@ type Load = (file: string) => Promise<void>;
 // Put there by the import of "expo"; whatever the app imports while it runs comes this way.
 const bundler = globalThis as unknown as { __loadBundleAsync: Load };
 const load = bundler.__loadBundleAsync;
-// Named by the build, see metro.config.js. A development server has no such file.
+// Named by the build, see metro.config.js. A development server has no such file, and all screens in the first one.
 const sharedCode = document.getElementById("shared-code")?.getAttribute("href");
 let isForTexts = false;
 let hasShared = false;
@@ -54,8 +54,8 @@ const idle = () => new Promise<void>((done) => whenIdle(done));
 export async function loadFirstFiles(): Promise<void> {
   const { Icons, ...textFaces } = firstFaces;
   const icons = loadFonts({ Icons });
-  if (!(await keyValue.get("lb.onboarded"))) {
-    // A new device reads its first text at once, in a face of its own.
+  if (sharedCode && !(await keyValue.get("lb.onboarded"))) {
+    // A new device shows its first text at once, in a face of its own.
     await icons;
     void loadFonts(textFaces, classicFaces);
     return;
