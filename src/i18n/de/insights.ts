@@ -33,4 +33,15 @@ export const insights = {
   ratioWeak: "{x}× mehr Eigenfehler als Winner.",
   ratioStrong: "Mehr Winner als Eigenfehler.",
   returnStrong: "Starker Return: {pct}\u00a0% Punkte gewonnen.",
+  ofOthers: {
+    weaponStroke: "Der {shot} sitzt — {n}\u00a0Winner.",
+    firstServeWeak: "Erster Aufschlag nur {pct}\u00a0%.",
+    err_net: "{pct}\u00a0% Fehler ins Netz.",
+    errNet_topspin: "Topspin oft ins Netz.",
+    errNet_slice: "Slice oft ins Netz.",
+    errNet_volley: "Volleys oft ins Netz.",
+    err_long: "{pct}\u00a0% Fehler zu lang.",
+    err_wide: "{pct}\u00a0% Fehler seitlich aus.",
+    err_frame: "{pct}\u00a0% Rahmentreffer.",
+  },
 };

@@ -34,6 +34,7 @@ export const tournament = {
   scenarios: "Was wäre wenn",
   scWin: "Turniersieg",
   scLose: "Aus im {round}",
+  scLoseRound: "Aus in der {round}",
   scCons: "Consolation-Sieg",
   scRr: "{wins, #\u00a0Gruppensieg, #\u00a0Gruppensiege}",
   scRrWin: "Gruppensieg",

@@ -35,4 +35,15 @@ export const insights: typeof de = {
   ratioWeak: "{x}× more unforced errors than winners.",
   ratioStrong: "More winners than unforced errors.",
   returnStrong: "Strong return: {pct}% of points won.",
+  ofOthers: {
+    weaponStroke: "The {shot} clicks — {n}\u00a0winners.",
+    firstServeWeak: "First serve only {pct}%.",
+    err_net: "{pct}% of errors into the net.",
+    errNet_topspin: "Topspin often into the net.",
+    errNet_slice: "Slice often into the net.",
+    errNet_volley: "Volleys often into the net.",
+    err_long: "{pct}% of errors land long.",
+    err_wide: "{pct}% of errors go wide.",
+    err_frame: "{pct}% shanks.",
+  },
 };

@@ -1,11 +1,13 @@
 import { useRouter } from "expo-router";
 import { type RefObject, useRef } from "react";
 import { View } from "react-native";
+import { foldName } from "@/backend/fold-name";
 import { dotted } from "@/common/dotted";
 import type { PlayerStatCounters } from "@/engine/types";
 import { fmtProzent, zusammen } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { ShotMap } from "@/matches/statistics/shot-map";
+import { useIch } from "@/matches/use-own-identity";
 import { sharePicture } from "@/shell/share-picture";
 import { useOneAction } from "@/shell/use-one-action";
 import { LineChart } from "@/ui/charts/line-chart";
@@ -64,7 +66,8 @@ export function PlayingStyle({ name, rows, choice, onChoice }: PlayingStyleProps
   const chosen = filteredRows(rows, choice.filter);
   const figures = styleFigures(chosen);
   const { stats } = figures;
-  const insights = stats ? buildInsights(stats, t, { matches: chosen.length, lang }) : [];
+  const isOther = foldName(useIch().name) !== foldName(name);
+  const insights = stats ? buildInsights(stats, t, { matches: chosen.length, lang, isOther }) : [];
   const top = (tone: Insight["tone"], n: number) => insights.filter((one) => one.tone === tone).slice(0, n);
   const setMetric = (metric: TrendMetric) => onChoice({ ...choice, metric });
   return (

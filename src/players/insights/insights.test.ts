@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { emptyPlayerStats } from "@/engine/stats";
 import type { PlayerStatCounters } from "@/engine/types";
-import { format, type Translate } from "@/i18n/translate";
+import { format, type Translate, translate } from "@/i18n/translate";
 import { buildInsights } from "./insights";
 import { radarProfile } from "./radar-profile";
 
@@ -85,6 +85,22 @@ const CASES: [rule: string, counted: Partial<PlayerStatCounters>, said: string[]
 
 test.each(CASES)("%s", (_rule, counted, expected) => {
   expect(said(counted)).toEqual(expected);
+});
+
+test("nobody else is called you, or told what to train", () => {
+  const counted = played({
+    winnersByStroke: byStroke({ topspin: 5 }),
+    firstServeIn: 5,
+    firstServeTotal: 12,
+    unforcedErrors: 9,
+    unforcedErrorsBySubtype: errors({ net: 9 }),
+  });
+  const about = (isOther: boolean) =>
+    buildInsights(counted, (key, params) => translate("de", key, params), { lang: "de", isOther })
+      .map(({ text }) => text)
+      .filter((text) => /dein|mehr/i.test(text) && !text.includes("Eigenfehler"));
+  expect(about(false)).toHaveLength(3);
+  expect(about(true)).toEqual([]);
 });
 
 test("there is always a good word, and one about the first match", () => {

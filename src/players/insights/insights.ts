@@ -3,7 +3,7 @@ import { type PlayerStatCounters, STROKES, type Stroke, WINGS } from "@/engine/t
 import { sum } from "@/federation/numbers";
 import { fmtDezimal } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
-import type { Translate } from "@/i18n/translate";
+import type { TextKey, Translate } from "@/i18n/translate";
 import { pct } from "@/matches/statistics/comparison";
 
 /** One sentence about how somebody plays. */
@@ -18,9 +18,11 @@ export interface InsightOptions {
   /** How many matches the counters come from. */
   matches?: number;
   lang: Language;
+  /** The reader is somebody else. */
+  isOther?: boolean;
 }
 
-interface Given extends Required<InsightOptions> {
+interface Given extends Required<Omit<InsightOptions, "isOther">> {
   stats: PlayerStatCounters;
   t: Translate;
 }
@@ -132,6 +134,19 @@ function brightSpot({ stats, t, matches }: Given): Insight | null {
   return matches >= 1 ? strength(t("insights.milestoneFew", { n: matches }), 10) : null;
 }
 
+/** A player is told what to train, and called "you"; of others it is only said how they play. */
+const OF_OTHERS: Partial<Record<TextKey, TextKey>> = {
+  "insights.weaponStroke": "insights.ofOthers.weaponStroke",
+  "insights.firstServeWeak": "insights.ofOthers.firstServeWeak",
+  "insights.err_net": "insights.ofOthers.err_net",
+  "insights.errNet_topspin": "insights.ofOthers.errNet_topspin",
+  "insights.errNet_slice": "insights.ofOthers.errNet_slice",
+  "insights.errNet_volley": "insights.ofOthers.errNet_volley",
+  "insights.err_long": "insights.ofOthers.err_long",
+  "insights.err_wide": "insights.ofOthers.err_wide",
+  "insights.err_frame": "insights.ofOthers.err_frame",
+};
+
 const RULES: readonly Rule[] = [
   firstMatch,
   weaponStroke,
@@ -149,9 +164,10 @@ const RULES: readonly Rule[] = [
 export function buildInsights(
   stats: PlayerStatCounters,
   t: Translate,
-  { matches = 0, lang }: InsightOptions,
+  { matches = 0, lang, isOther = false }: InsightOptions,
 ): Insight[] {
-  const given: Given = { stats, t, matches, lang };
+  const say: Translate = (key, params) => t((isOther && OF_OTHERS[key]) || key, params);
+  const given: Given = { stats, t: say, matches, lang };
   const found = RULES.flatMap((rule) => rule(given)).filter((insight) => insight !== null);
   const bright = found.some(({ tone }) => tone === "strength") ? null : brightSpot(given);
   return [...found, ...(bright ? [bright] : [])].sort((a, b) => b.score - a.score);

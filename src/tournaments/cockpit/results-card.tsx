@@ -4,7 +4,7 @@ import { dotted } from "@/common/dotted";
 import { fmtItnDelta } from "@/federation/rating/itn";
 import { itnDeltaStil, satzLuft } from "@/federation/result-display";
 import { useI18n, useT } from "@/i18n/provider";
-import type { Translate } from "@/i18n/translate";
+import type { TextKey, Translate } from "@/i18n/translate";
 import { rundeText } from "@/matches/round-labels";
 import { confirm } from "@/platform/dialogs";
 import type { TournamentRoundCode } from "@/store/types";
@@ -148,6 +148,12 @@ function useRemoval(props: ResultLineProps): (() => Promise<void>) | null {
   };
 }
 
+/** "Runde" needs another article than "Finale". */
+const LOST_IN: Partial<Record<TournamentRoundCode, TextKey>> = {
+  R32: "tournament.scLoseRound",
+  R16: "tournament.scLoseRound",
+};
+
 function scenarioText(
   kind: ScenarioKind,
   roundLabel: (round: TournamentRoundCode) => string,
@@ -157,7 +163,7 @@ function scenarioText(
     case "ko_win_all":
       return t("tournament.scWin");
     case "ko_lose_next":
-      return t("tournament.scLose", { round: roundLabel(kind.round) });
+      return t(LOST_IN[kind.round] ?? "tournament.scLose", { round: roundLabel(kind.round) });
     case "consolation_win":
       return t("tournament.scCons");
     case "rr_finish": {
