@@ -104,6 +104,9 @@ it("a new account has nothing to list yet", async () => {
 it("of a long career only the matches near the screen are drawn", async () => {
   await open("/my-results", { as: DEMO_ACCOUNTS.viktor.email });
   await cards().first().waitFor();
+  // Nor does the list go on by itself.
+  await phone.page.waitForTimeout(2000);
+  expect(await cards().count()).toBeLessThan(30);
   await phone.page.mouse.move(200, 600);
   for (let i = 0; i < 20; i++) {
     await phone.page.mouse.wheel(0, 800);

@@ -4,6 +4,7 @@ import "./start/crash-reporter";
 import "./start/use-first-files";
 // Has to hear the browser's back button before the router does.
 import "@/platform/browser-back";
+import "@/platform/list-growth";
 import "expo-router/entry";
 // Part of the browser's first file, like everything that the entry names. Its other screens have files of their own.
 import "@/routes/_layout";

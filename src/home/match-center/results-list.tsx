@@ -1,6 +1,6 @@
 import { type Href, useRouter } from "expo-router";
-import type { ReactElement } from "react";
-import { FlatList, View } from "react-native";
+import { type ReactElement, useDeferredValue } from "react";
+import { View } from "react-native";
 import { fmtMonthYear, fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { LoadError } from "@/loading/load-error";
@@ -8,10 +8,11 @@ import { useBackOnline } from "@/loading/use-back-online";
 import { PartieKarte } from "@/matches/card/match-card";
 import { DisziplinUmschalter } from "@/matches/discipline-switch";
 import { drawLookup } from "@/matches/history/draw-lookup";
+import type { MyMatch } from "@/matches/history/my-match";
 import { chronologisch, rundenTiefe } from "@/matches/history/order";
 import { filterMatches, recordOf } from "@/matches/history/scope";
 import { useResults } from "@/matches/history/use-results";
-import { mitMonatsKoepfen } from "@/matches/tour-stats/by-month";
+import { type MonthListItem, mitMonatsKoepfen } from "@/matches/tour-stats/by-month";
 import { useDisziplin } from "@/matches/use-disziplin";
 import { useIch, useMeinVerbandsProfil } from "@/matches/use-own-identity";
 import { siegquote } from "@/recording/fixtures/match-origins";
@@ -22,6 +23,7 @@ import { useAppStatScope } from "@/shell/world/use-app-stat-scope";
 import { monatAusListe } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
+import { CardList } from "@/ui/view-kit/card-list";
 import { StatInline } from "@/ui/view-kit/figures";
 import { FilterSelect } from "@/ui/view-kit/filter";
 import { Panel } from "@/ui/view-kit/panel";
@@ -36,6 +38,7 @@ import { auswahl, type ResultSelection } from "./result-selection";
 import { useItnMovements, useOwnRecordings } from "./use-results";
 
 const ALL = "alle";
+const NO_ROWS: readonly MonthListItem<MyMatch>[] = [];
 const ANALYSIS: Href = "/analyse";
 
 export interface ResultsTabProps {
@@ -58,8 +61,10 @@ export function ErgebnisseReiter({ welt, kopf }: ResultsTabProps) {
 
   const counted = filterMatches(matches ?? [], toMatchScope(scopeFuerWelt(welt, scope.fun)));
   const gewaehlt = auswahl(counted, wahl, jahr);
+  // The filter shows a choice at once, the list follows.
+  const gezeigt = useDeferredValue(gewaehlt);
   const auslosung = drawLookup(finale);
-  const sorted = chronologisch(gewaehlt.matches, (match) => rundenTiefe(auslosung(match)?.roundInfo));
+  const sorted = chronologisch(gezeigt.matches, (match) => rundenTiefe(auslosung(match)?.roundInfo));
   const zeilen = mitMonatsKoepfen(
     sorted,
     ({ playedOn }) => playedOn,
@@ -72,43 +77,26 @@ export function ErgebnisseReiter({ welt, kopf }: ResultsTabProps) {
     nu,
     auslosung,
     ...useOwnRecordings(matches ?? [], finale),
-    bewegungen: useItnMovements(nu ? movementItems(gewaehlt.matches, nu) : []),
+    bewegungen: useItnMovements(nu ? movementItems(gezeigt.matches, nu) : []),
   };
 
   const monat = (datum: string | null) => {
     if (!datum) return t("common.noDate");
-    if (gewaehlt.jahr === ALL) return fmtMonthYear(datum, lang);
+    if (gezeigt.jahr === ALL) return fmtMonthYear(datum, lang);
     return monatAusListe(t("va.gemeinsam.monateLang"), Number(datum.slice(5, 7)) - 1);
   };
 
   const fehlt = isFederationMissing(welt, available, quellenFehler);
   useBackOnline(fehlt, laden);
-  const leer = gewaehlt.matches.length === 0;
+  const leer = gezeigt.matches.length === 0;
   const bereit = matches !== null && !(leer && (offen || fehlt));
   return (
-    <FlatList
+    <CardList
       {...scroll}
-      className="flex-1"
-      contentContainerClassName="gap-3 px-4 pt-3 pb-10"
-      showsVerticalScrollIndicator={false}
-      initialNumToRender={10}
-      windowSize={7}
-      data={bereit ? zeilen : []}
-      keyExtractor={({ key }) => key}
-      renderItem={({ item, index }) =>
-        item.art === "zeile" ? (
-          <PartieKarte karte={resultCardFor(item.zeile, known, t)} />
-        ) : (
-          <MonthHeader
-            label={monat(item.datum)}
-            {...(index === 0 && {
-              linkLabel: t("va.matches.analyse"),
-              onLinkPress: () => router.push(ANALYSIS),
-            })}
-          />
-        )
-      }
-      ListHeaderComponent={
+      contentContainerClassName="px-4 pt-3 pb-10"
+      data={bereit ? zeilen : NO_ROWS}
+      keyOf={({ key }) => key}
+      kopf={
         <View className="gap-3">
           {kopf}
           <Filter gewaehlt={gewaehlt} bereit={bereit} onJahr={setJahr} onDisziplin={setDisziplin} />
@@ -118,7 +106,7 @@ export function ErgebnisseReiter({ welt, kopf }: ResultsTabProps) {
               {isFromDeviceOnly(counted, welt, available, results) ? (
                 offen && <RecordSkeleton />
               ) : (
-                <RecordCard gewaehlt={gewaehlt} welt={available[welt] ? welt : null} />
+                <RecordCard gewaehlt={gezeigt} welt={available[welt] ? welt : null} />
               )}
             </>
           ) : null}
@@ -136,7 +124,21 @@ export function ErgebnisseReiter({ welt, kopf }: ResultsTabProps) {
       ListFooterComponent={
         bereit && !leer ? <GTxt variant="vaSub">{t("va.matches.hinweisAndere")}</GTxt> : null
       }
-    />
+    >
+      {(item) =>
+        item.art === "zeile" ? (
+          <PartieKarte karte={resultCardFor(item.zeile, known, t)} />
+        ) : (
+          <MonthHeader
+            label={monat(item.datum)}
+            {...(item === zeilen[0] && {
+              linkLabel: t("va.matches.analyse"),
+              onLinkPress: () => router.push(ANALYSIS),
+            })}
+          />
+        )
+      }
+    </CardList>
   );
 }
 

@@ -59,7 +59,7 @@ export function History() {
           setSelected(match);
           setOpen(true);
         }}
-        ListHeaderComponent={
+        kopf={
           <View className="gap-3">
             <SearchBox value={search} onChangeText={setSearch} placeholder={t("history.searchOpponents")} />
             <Segment
@@ -73,7 +73,7 @@ export function History() {
             />
           </View>
         }
-        ListEmptyComponent={
+        leer={
           loading || !isReady || (isRestoring && matches.length === 0) ? (
             <LoadingState inline label={t("common.loading")} />
           ) : error && matches.length === 0 ? (

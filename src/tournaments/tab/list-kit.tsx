@@ -1,9 +1,10 @@
 import { useRouter } from "expo-router";
 import type { ReactElement } from "react";
-import { FlatList, View } from "react-native";
+import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
 import { ActionRow } from "@/ui/view-kit/action-row";
+import { CardList } from "@/ui/view-kit/card-list";
 import { Panel } from "@/ui/view-kit/panel";
 import { MonthHeader } from "@/ui/view-kit/section-header";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
@@ -47,17 +48,8 @@ export function TournamentCalendar<Row>({
     ...zeilen.map((row) => ({ key: `z:${keyOf(row)}`, row })),
   ]);
   return (
-    <FlatList
-      {...scroll}
-      className="flex-1"
-      contentContainerClassName={TURNIER_LISTE}
-      showsVerticalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
-      initialNumToRender={8}
-      windowSize={7}
-      data={eintraege}
-      keyExtractor={({ key }) => key}
-      renderItem={({ item }) =>
+    <CardList {...scroll} data={eintraege} keyOf={({ key }) => key} kopf={kopf} ListEmptyComponent={leer}>
+      {(item) =>
         "row" in item ? (
           karte(item.row)
         ) : (
@@ -67,9 +59,7 @@ export function TournamentCalendar<Row>({
           />
         )
       }
-      ListHeaderComponent={kopf}
-      ListEmptyComponent={leer}
-    />
+    </CardList>
   );
 }
 

@@ -1,6 +1,5 @@
 import { type Href, useRouter } from "expo-router";
 import { type ReactElement, useEffect, useState } from "react";
-import { FlatList } from "react-native";
 import { listGltaTournaments } from "@/federation/glta/tournaments";
 import type { GltaTournamentRow, OetvTournamentRow } from "@/federation/types";
 import { meldeLage } from "@/glta/entry-window";
@@ -26,17 +25,11 @@ import {
 } from "@/oetv/calendar/watch-list";
 import { useAuth } from "@/shell/session";
 import type { AppWorld } from "@/shell/types";
+import { CardList } from "@/ui/view-kit/card-list";
 import { EventCard } from "@/ui/view-kit/event-card";
 import { gemerkteGltaTurniere } from "./glta-selection";
 import { datumsKopf, zeile } from "./labels";
-import {
-  AnmeldenHinweis,
-  LeerSatz,
-  ListHeader,
-  OutdatedNote,
-  TURNIER_LISTE,
-  TurniereSkelett,
-} from "./list-kit";
+import { AnmeldenHinweis, LeerSatz, ListHeader, OutdatedNote, TurniereSkelett } from "./list-kit";
 import { competitionsText } from "./oetv-card-texts";
 
 interface SavedTournamentCard {
@@ -50,6 +43,7 @@ interface SavedTournamentCard {
   ziel: Href;
 }
 
+const NO_CARDS: readonly SavedTournamentCard[] = [];
 const SOURCE = "gemerkt";
 
 /** Each world keeps its own watch list: the ÖTV's with the account, the GLTA's on this device. */
@@ -127,30 +121,10 @@ export function TurniereGemerkt({ welt, kopf }: { welt: AppWorld; kopf: ReactEle
   const bewerbe = useLoad(ids.join() || null, () => bewerbeJeTurnier(ids), "once").data;
 
   return (
-    <FlatList
-      className="flex-1"
-      contentContainerClassName={TURNIER_LISTE}
-      showsVerticalScrollIndicator={false}
-      initialNumToRender={8}
-      windowSize={7}
-      data={account ? cards : null}
-      extraData={removed}
-      keyExtractor={({ id }) => id}
-      renderItem={({ item }) => (
-        <EventCard
-          dateLabel={
-            datumsKopf(item.von, item.bis, t("va.gemeinsam.monateLang")) ?? t("va.turniere.terminOffen")
-          }
-          name={item.name ?? t("oetv.tournament")}
-          place={item.place}
-          surface={item.surface}
-          detail={zeile([competitionsText(bewerbe?.get(item.id), t, lang), item.detail(t, lang)])}
-          starred={!removed.has(item.id)}
-          onToggleStar={() => toggle(item.id)}
-          onPress={() => router.push(item.ziel)}
-        />
-      )}
-      ListHeaderComponent={
+    <CardList
+      data={(account && cards) || NO_CARDS}
+      keyOf={({ id }) => id}
+      kopf={
         <ListHeader>
           {kopf}
           {account && failed && cards ? <OutdatedNote onErneut={reload} /> : null}
@@ -163,7 +137,22 @@ export function TurniereGemerkt({ welt, kopf }: { welt: AppWorld; kopf: ReactEle
           <AnmeldenHinweis />
         )
       }
-    />
+    >
+      {(card) => (
+        <EventCard
+          dateLabel={
+            datumsKopf(card.von, card.bis, t("va.gemeinsam.monateLang")) ?? t("va.turniere.terminOffen")
+          }
+          name={card.name ?? t("oetv.tournament")}
+          place={card.place}
+          surface={card.surface}
+          detail={zeile([competitionsText(bewerbe?.get(card.id), t, lang), card.detail(t, lang)])}
+          starred={!removed.has(card.id)}
+          onToggleStar={() => toggle(card.id)}
+          onPress={() => router.push(card.ziel)}
+        />
+      )}
+    </CardList>
   );
 }
 

@@ -3,6 +3,7 @@ import { KeyboardAvoidingView, type RefreshControlProps, ScrollView, View } from
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { GlassGround } from "@/ui/glass/glass-ground";
 import { GlassSkin, useGlassSkin } from "@/ui/glass/glass-skin";
+import { useSoon } from "@/ui/primitives/use-soon";
 import { ScrollNewsContext, scrollNews } from "@/ui/primitives/when-near";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useBottomSpace } from "./use-bottom-space";
@@ -72,6 +73,7 @@ type ContentProps = Pick<
 function Content({ children, scroll, contentClassName, padded, refreshControl, scrollRef }: ContentProps) {
   const bottomSpace = useBottomSpace();
   const [news] = useState(scrollNews);
+  const isDue = useSoon();
   if (scroll) {
     return (
       <ScrollView
@@ -85,7 +87,7 @@ function Content({ children, scroll, contentClassName, padded, refreshControl, s
         keyboardShouldPersistTaps="handled"
         refreshControl={refreshControl}
       >
-        <ScrollNewsContext value={news}>{children}</ScrollNewsContext>
+        <ScrollNewsContext value={news}>{isDue ? children : null}</ScrollNewsContext>
       </ScrollView>
     );
   }

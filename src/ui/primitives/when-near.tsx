@@ -1,4 +1,13 @@
-import { createContext, type ReactNode, use, useEffect, useEffectEvent, useRef, useState } from "react";
+import {
+  createContext,
+  type ReactNode,
+  startTransition,
+  use,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from "react";
 import { useWindowDimensions, View } from "react-native";
 
 /** Tells those who wait for it that the reader has moved on. */
@@ -36,7 +45,8 @@ export function WhenNear({ height, children }: WhenNearProps) {
   const [isNear, setNear] = useState(news === null);
   const look = useEffectEvent(() =>
     place.current?.measureInWindow((_x, top, _width, high) => {
-      if (top < 2 * screen && top + high > -screen) setNear(true);
+      // Several parts may come near at once; drawn in slices they leave the scrolling smooth.
+      if (top < 2 * screen && top + high > -screen) startTransition(() => setNear(true));
     }),
   );
 

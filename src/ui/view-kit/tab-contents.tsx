@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useState } from "react";
+import { memo, type ReactNode, useDeferredValue, useState } from "react";
 import { View } from "react-native";
 import { besuchteReiter } from "@/ui/display";
 import { SILENT } from "@/ui/primitives/spoken";
@@ -10,8 +10,16 @@ export interface TabContentsProps<V extends string> {
   fill?: boolean;
 }
 
-/** Shows one tab and keeps those seen before as they were left: data, scroll position and inputs. */
-export function ReiterInhalt<V extends string>({ value, children, fill = false }: TabContentsProps<V>) {
+/**
+ * Shows one tab and keeps those seen before as they were left: data, scroll position and inputs. The tab before stays
+ * until the next one is drawn, and the phone goes on answering meanwhile.
+ */
+export function ReiterInhalt<V extends string>({
+  value: chosen,
+  children,
+  fill = false,
+}: TabContentsProps<V>) {
+  const value = useDeferredValue(chosen);
   const [visited, setVisited] = useState<readonly V[]>([value]);
   const alle = besuchteReiter(visited, value);
   if (alle !== visited) setVisited(alle);
