@@ -29,11 +29,24 @@ function withoutMarks(text: string): string {
   }
 }
 
-/** The form in which two spellings of one name are equal: no accents, no capitals, single blanks. */
-export function foldName(name: string | null | undefined): string {
-  return withoutMarks(name ?? "")
+const fold = (name: string): string =>
+  withoutMarks(name)
     .toLowerCase()
     .replace(SPECIAL, (letter) => LETTERS[letter] ?? letter)
     .replace(/\s+/g, " ")
     .trim();
+
+/** A long career names the same few hundred people thousands of times. */
+const KEPT = 5000;
+const folded = new Map<string, string>();
+
+/** The form in which two spellings of one name are equal: no accents, no capitals, single blanks. */
+export function foldName(name: string | null | undefined): string {
+  if (!name) return "";
+  const known = folded.get(name);
+  if (known !== undefined) return known;
+  if (folded.size >= KEPT) folded.clear();
+  const result = fold(name);
+  folded.set(name, result);
+  return result;
 }

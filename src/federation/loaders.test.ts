@@ -42,6 +42,13 @@ describe("the own federation data", () => {
     const rows = await app.listOetvMatches();
     expect(rows).toHaveLength(1001);
     expect(rows.at(-1)).toMatchObject({ opponent_name: "Eva Huber", double_partner: "Eva Huber" });
+
+    // Asked again, a career in which nothing has changed is the same list, and any change is seen.
+    app.listOetvMatches.verwerfen();
+    expect(await app.listOetvMatches()).toBe(rows);
+    await server.db.query("update oetv_matches set discarded = true where match_key = 'm7'");
+    app.listOetvMatches.verwerfen();
+    expect((await app.listOetvMatches()).filter(({ discarded }) => discarded)).toHaveLength(1);
   });
 
   test("a page that fails fails the whole list, which is then asked for again", async () => {

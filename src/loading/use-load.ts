@@ -1,4 +1,4 @@
-import { use, useCallback, useEffectEvent, useRef, useState } from "react";
+import { startTransition, use, useCallback, useEffectEvent, useRef, useState } from "react";
 import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
 import { AuthContext } from "@/shell/session";
 import { useBackOnline } from "./use-back-online";
@@ -58,7 +58,8 @@ export function useLoad<T>(key: LoadKey, load: () => Promise<T>, freshness: Fres
     );
     if (own !== run.current.latest) return true;
     run.current.isOpen = false;
-    setState((before) => ({ ...before, ...answer, loading: false }));
+    // Drawn in slices: much of it may have arrived, and the phone goes on answering taps.
+    startTransition(() => setState((before) => ({ ...before, ...answer, loading: false })));
     return !answer.failed;
   }, [name]);
 

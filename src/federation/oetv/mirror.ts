@@ -55,7 +55,18 @@ async function loadMatches(): Promise<OetvMatchRow[]> {
       .range(from, to)
       .overrideTypes<StoredMatch[], { merge: false }>(),
   );
-  return rows.map(withNames);
+  return asBefore(rows.map(withNames));
+}
+
+let lastRows: OetvMatchRow[] = [];
+
+/** The rows of the last answer, if this one says the same: whatever was worked out from them still holds. */
+function asBefore(rows: OetvMatchRow[]): OetvMatchRow[] {
+  const columns = Object.keys(rows[0] ?? {}) as (keyof OetvMatchRow)[];
+  const isSame = (row: OetvMatchRow, i: number) =>
+    columns.every((column) => row[column] === lastRows[i]![column]);
+  if (rows.length !== lastRows.length || !rows.every(isSame)) lastRows = rows;
+  return lastRows;
 }
 
 const withNames = (row: StoredMatch): OetvMatchRow => ({

@@ -1,4 +1,5 @@
 import { groupBy } from "@/common/group-by";
+import { yieldToScreen } from "@/common/slices";
 import { rundeLesbar } from "../rounds";
 import type { OetvDrawMatchRow } from "../types";
 import type { FormValue } from "./form";
@@ -242,8 +243,6 @@ function simulation(
 
 /** Runs between two breaths of the screen: a few frames' worth on a slow phone. */
 const CHUNK = 500;
-
-const yieldToScreen = () => new Promise<void>((resolve) => setTimeout(resolve, 0));
 
 /** How far each participant of one knock-out field gets; empty where it has no final: groups, qualifying. */
 export async function chancenJeTeilnehmer(

@@ -1,10 +1,12 @@
 import { eigeneKontoId } from "@/backend/account";
 import { inTime } from "@/backend/in-time";
+import { hasSameItems } from "@/common/same-items";
+import { mapInSlices } from "@/common/slices";
 import type { MatchSource } from "@/shell/types";
 import { listMatches, matchCacheStand } from "@/store/matches";
 import type { MatchRow } from "@/store/types";
 import { loadTourStats } from "../tour-stats/load-tour-stats";
-import type { TourStatsLoad } from "../tour-stats/types";
+import type { TourMatch, TourStatsLoad } from "../tour-stats/types";
 import { mergeAll } from "./merge";
 import { fromLocalRow, fromTour, type MyMatch } from "./my-match";
 
@@ -39,15 +41,15 @@ interface Sources {
   stand: number;
 }
 
-let lastMerge: (Sources & { matches: MyMatch[] }) | null = null;
+let lastMerge: { tour: readonly TourMatch[]; stand: number; matches: Promise<MyMatch[]> } | null = null;
 
 /** Every match once. A long career takes time to merge, so the same answers give the same list again. */
-function merged({ official, rows, stand }: Sources): MyMatch[] {
-  if (lastMerge && official && lastMerge.official === official && rows && lastMerge.stand === stand) {
-    return lastMerge.matches;
-  }
-  const matches = mergeAll((official?.stats.matches ?? []).map(fromTour), recorded(rows));
-  lastMerge = { official, rows, stand, matches };
+function merged({ official, rows, stand }: Sources): Promise<MyMatch[]> {
+  const tour = official?.stats.matches ?? [];
+  const isWhole = official !== null && rows !== null;
+  if (isWhole && lastMerge?.stand === stand && hasSameItems(lastMerge.tour, tour)) return lastMerge.matches;
+  const matches = mapInSlices(tour, fromTour).then((federation) => mergeAll(federation, recorded(rows)));
+  lastMerge = isWhole ? { tour, stand, matches } : null;
   return matches;
 }
 
@@ -66,9 +68,9 @@ export async function loadAllMyMatches(onDevice?: (matches: MyMatch[]) => void):
   }
 
   const official = await tour;
+  const matches = await merged({ official, rows, stand });
   // Nobody gets to see the matches of whoever was signed in before.
   if ((await eigeneKontoId()) !== account) return loadAllMyMatches(onDevice);
-  const matches = merged({ official, rows, stand });
   const errors = {
     oetv: official?.quellenFehler.oetv ?? true,
     glta: official?.quellenFehler.glta ?? true,

@@ -1,4 +1,4 @@
-import { useCallback, useRef, useState } from "react";
+import { startTransition, useCallback, useRef, useState } from "react";
 import { withLastKnown } from "./last-known";
 import { loadAllMyMatches, type MatchHistory, NO_ERRORS } from "./load-history";
 import type { MyMatch } from "./my-match";
@@ -40,11 +40,14 @@ export function useMatchHistory(knew: MyMatch[] | null = null): MatchHistoryStat
         setShown((before) => (before.matches ? before : { ...before, matches: onDevice }));
     });
     if (own !== latest.current) return;
-    setShown(({ matches }) => ({
-      matches: withLastKnown(history, matches ?? []),
-      quellenFehler: history.quellenFehler,
-      offen: false,
-    }));
+    startTransition(() =>
+      setShown((before) => {
+        const { quellenFehler } = history;
+        const matches = withLastKnown(history, before.matches ?? []);
+        const isNews = before.offen || before.matches !== matches || before.quellenFehler !== quellenFehler;
+        return isNews ? { matches, quellenFehler, offen: false } : before;
+      }),
+    );
   }, []);
   useMatchesChanged(laden);
 

@@ -1,4 +1,6 @@
-import { useCallback, useState } from "react";
+import { startTransition, useCallback, useState } from "react";
+import { memo } from "@/backend/memo";
+import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
 import { type DecidedDrawRow, meineFinale } from "@/federation/finals";
 import { useFocusReload } from "@/loading/use-focus-reload";
 import { type MatchHistoryState, useMatchHistory } from "./use-match-history";
@@ -10,6 +12,9 @@ export interface Results extends MatchHistoryState {
 
 const NO_ROWS: readonly DecidedDrawRow[] = [];
 
+/** For all screens that list the user's results. */
+const loadFinale = memo("meineFinale", meineFinale, FRISCHE_DROSSEL_MS);
+
 /** The user's matches, then what their draws tell about them. */
 export function useResults(): Results {
   const history = useMatchHistory();
@@ -18,9 +23,10 @@ export function useResults(): Results {
 
   const laden = useCallback(async () => {
     await loadMatches();
-    const rows = await meineFinale();
+    const rows = await loadFinale();
     // Decided matches stay decided: none at all means that nobody answered.
-    setFinale((before) => (rows.length ? rows : before));
+    if (rows.length === 0) loadFinale.verwerfen();
+    else startTransition(() => setFinale(rows));
   }, [loadMatches]);
   useFocusReload(laden);
 

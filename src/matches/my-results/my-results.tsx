@@ -1,5 +1,5 @@
 import { useLocalSearchParams } from "expo-router";
-import { useState } from "react";
+import { useDeferredValue, useState } from "react";
 import { View } from "react-native";
 import type { DecidedDrawRow } from "@/federation/finals";
 import { aufzeichnungenZu } from "@/federation/recordings";
@@ -71,21 +71,23 @@ function ResultList({ matches, finale, ...history }: ResultListProps) {
   const { jahr: askedYear = null } = useLocalSearchParams<{ jahr?: string }>();
   const [selectedYear, setSelectedYear] = useFromLink(askedYear);
   const auswahl = mySelection(matches, scope, wahl, selectedYear);
+  // The filters show a choice at once, the list follows.
+  const gezeigt = useDeferredValue(auswahl);
 
   const aufgezeichnet = useRecorded(finale);
   const auslosung = drawLookup(finale);
-  const sorted = chronologisch(auswahl.matches, (match) => rundenTiefe(auslosung(match)?.roundInfo));
+  const sorted = chronologisch(gezeigt.matches, (match) => rundenTiefe(auslosung(match)?.roundInfo));
 
   const { offen, laden, quellenFehler } = history;
   const world = weltVon(scope);
   const fehlt = isFederationMissing(world, available, quellenFehler);
   useBackOnline(fehlt, laden);
-  const leer = auswahl.matches.length === 0;
+  const leer = gezeigt.matches.length === 0;
   return (
     <MatchList
       eintraege={mitMonatsKoepfen(sorted, ({ playedOn }) => playedOn)}
       karteVon={(match) => myResultCard(match, auslosung(match), { ich, aufgezeichnet }, t)}
-      ListHeaderComponent={
+      kopf={
         <View className="gap-3">
           <View className="flex-row items-start justify-between gap-3">
             <View className="min-w-0 flex-1">
@@ -104,14 +106,14 @@ function ResultList({ matches, finale, ...history }: ResultListProps) {
             />
           </View>
           {fehlt && !offen && !leer ? <OfflineNote onErneut={laden} /> : null}
-          {isFromDeviceOnly(auswahl.matches, world, available, history) ||
+          {isFromDeviceOnly(gezeigt.matches, world, available, history) ||
           (leer && matches.length > 0) ? null : (
-            <ResultsRecord matches={auswahl.matches} />
+            <ResultsRecord matches={gezeigt.matches} />
           )}
           <Years {...auswahl} onJahr={setSelectedYear} />
         </View>
       }
-      ListEmptyComponent={
+      leer={
         matches.length === 0 ? (
           <EmptyState inline icon="scoreboard-outline" title={t("myResults.empty")} />
         ) : offen ? (

@@ -1,8 +1,10 @@
 import { backend } from "@/backend/client";
 import { memo } from "@/backend/memo";
+import { mapInSlices } from "@/common/slices";
 import { ladeGltaDraws, ladeGltaTurniere, turnierKarte } from "@/federation/glta/cached-loaders";
 import { getMyGltaPerson } from "@/federation/glta/link";
 import { getOetvStanding, listOetvMatches } from "@/federation/oetv/mirror";
+import type { OetvMatchRow } from "@/federation/types";
 import { type Language, loadLang } from "@/i18n/language";
 import { gltaToTourMatch, oetvToTourMatch } from "./tour-match";
 import { computeTourStats } from "./tour-stats";
@@ -69,8 +71,14 @@ interface GltaLoad {
   titel: GltaTitle[];
 }
 
+let lastOetv: { rows: readonly OetvMatchRow[]; lang: Language; matches: Promise<TourMatch[]> } | null = null;
+
 async function loadOetv(source: Source, lang: Language): Promise<TourMatch[]> {
-  return (await source.read(listOetvMatches(), [])).map((row) => oetvToTourMatch(row, lang));
+  const rows = await source.read(listOetvMatches(), []);
+  if (lastOetv?.rows !== rows || lastOetv.lang !== lang) {
+    lastOetv = { rows, lang, matches: mapInSlices(rows, (row) => oetvToTourMatch(row, lang)) };
+  }
+  return lastOetv.matches;
 }
 
 async function loadGlta(source: Source, lang: Language): Promise<GltaLoad> {

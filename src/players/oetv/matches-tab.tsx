@@ -5,11 +5,14 @@ import { DisziplinUmschalter } from "@/matches/discipline-switch";
 import { ordneFremdePartien } from "@/matches/foreign-itn";
 import { useDisziplin } from "@/matches/use-disziplin";
 import { GTxt } from "@/ui/glass/glass-text";
+import { WhenNear } from "@/ui/primitives/when-near";
 import { SkelettKarte } from "@/ui/view-kit/skeleton";
 import { CommonOpponents } from "../opponents/common-opponents";
 import type { OetvTabProps } from "./overview-tab";
 import { matchKeyOf, PlayerMatchCard } from "./player-matches";
 import { JahresAufklapper } from "./year-folding";
+
+const CARD = 160;
 
 const record = (count: number | null, won: number | null) => `${won ?? 0}:${(count ?? 0) - (won ?? 0)}`;
 
@@ -52,7 +55,9 @@ function Matches({ d, stand, doppel }: OetvTabProps & { doppel: boolean }) {
           datumVon={({ played_on }) => played_on}
           monatsKoepfe
           render={(row) => (
-            <PlayerMatchCard key={matchKeyOf(row)} row={row} player={d} turnierZiele={stand.turnierZiele} />
+            <WhenNear key={matchKeyOf(row)} height={CARD}>
+              {() => <PlayerMatchCard row={row} player={d} turnierZiele={stand.turnierZiele} />}
+            </WhenNear>
           )}
         />
         <GTxt variant="vaMeta">{t("opp.tapHistoryHint")}</GTxt>

@@ -1,5 +1,6 @@
 import { foldName } from "@/backend/fold-name";
 import { spanne } from "@/backend/measure";
+import { yieldToScreen } from "@/common/slices";
 import { type GltaProfile, gltaProfileForName } from "@/federation/glta/players";
 import { getMyOetvLink, listOetvMatches } from "@/federation/oetv/mirror";
 import { type FormValue, formWert } from "@/federation/rating/form";
@@ -39,6 +40,7 @@ export function jahrgangAusDatum(date: string | null | undefined): number | null
 
 /** The recorded singles that the federation does not list, so that no match counts twice. */
 export function recordedOnly(recorded: readonly MyMatch[], official: readonly OetvMatchRow[]): MyMatch[] {
+  if (recorded.length === 0) return [];
   const keyOf = (day: string | null, name: string | null | undefined) =>
     `${(day ?? "").slice(0, 10)}|${foldName(name)}`;
   const listed = new Set(official.map((row) => keyOf(row.played_on, row.opponent_name)));
@@ -57,6 +59,16 @@ export interface OwnSide {
   myBirthyear: number | null;
 }
 
+let lastForm: { official: readonly OetvMatchRow[]; stichtag: string; form: FormValue | null } | null = null;
+
+/** Players are looked up one after another, and the user's own form stays the same meanwhile. */
+function ownForm(official: readonly OetvMatchRow[], stichtag: string): FormValue | null {
+  if (lastForm?.official !== official || lastForm.stichtag !== stichtag) {
+    lastForm = { official, stichtag, form: formWert(official.map(eigeneAlsFormPartie), stichtag) };
+  }
+  return lastForm.form;
+}
+
 export async function loadOwnSide(stichtag = todayUtc()): Promise<OwnSide> {
   const [official, recordings, link] = await Promise.all([
     listOetvMatches().catch(() => []),
@@ -67,7 +79,7 @@ export async function loadOwnSide(stichtag = todayUtc()): Promise<OwnSide> {
   return {
     official,
     recorded: recordedOnly(recorded, official),
-    myForm: formWert(official.map(eigeneAlsFormPartie), stichtag),
+    myForm: ownForm(official, stichtag),
     myFormUnbekannt: official.length === 0,
     myBirthyear: jahrgangAusDatum(link?.birthdate),
   };
@@ -98,6 +110,8 @@ export const loadOpponent = (playerId: string, stichtag = todayUtc()): Promise<O
     const [player, own] = await Promise.all([loadOpponentKurz(playerId, stichtag), loadOwnSide(stichtag)]);
     if (!player) return null;
     const { official, recorded, myForm, myFormUnbekannt, myBirthyear } = own;
+    // Two long careers are compared next.
+    await yieldToScreen();
     return {
       ...player,
       h2h: headToHead(official, player.name, playerId),
