@@ -38,7 +38,10 @@ test("a first start makes the tables, and a later one keeps a newer version and 
     "SELECT name FROM sqlite_master WHERE name NOT LIKE 'sqlite_%'",
   );
   expect(made.map((row) => row.name).sort()).toEqual(
-    ["ev_match", "ev_unsynced", "events", "matches", "meta", "people", "tournaments"].sort(),
+    [
+      ...["events", "logs", "matches", "meta", "people", "tournaments"],
+      ...["ev_match", "ev_unsynced", "missing_logs", "unpack_log"],
+    ].sort(),
   );
   expect(await first.first("PRAGMA user_version")).toEqual({ user_version: 3 });
 

@@ -9,6 +9,7 @@ const FILE = "lobbit.db";
 const VERSION = 3;
 
 // Browsers have no write-ahead log; there the first line changes nothing.
+// The log of a match is in `events`, or as a whole in \`logs\` (see packed-logs.ts), never in both.
 const SCHEMA = `
   PRAGMA journal_mode = WAL;
   CREATE TABLE IF NOT EXISTS matches (
@@ -27,6 +28,12 @@ const SCHEMA = `
     occurred_at TEXT NOT NULL,
     synced INTEGER NOT NULL DEFAULT 0,
     UNIQUE (match_id, seq)
+  );
+  CREATE TABLE IF NOT EXISTS logs (
+    match_id TEXT PRIMARY KEY,
+    seq INTEGER,
+    anzahl INTEGER,
+    log TEXT
   );
   CREATE TABLE IF NOT EXISTS meta (
     k TEXT PRIMARY KEY,
@@ -47,6 +54,17 @@ const SCHEMA = `
   );
   CREATE INDEX IF NOT EXISTS ev_match ON events (match_id, seq);
   CREATE INDEX IF NOT EXISTS ev_unsynced ON events (match_id) WHERE synced = 0;
+  CREATE INDEX IF NOT EXISTS missing_logs ON logs (match_id) WHERE log IS NULL;
+  CREATE TRIGGER IF NOT EXISTS unpack_log BEFORE INSERT ON events
+  WHEN EXISTS (SELECT 1 FROM logs WHERE match_id = new.match_id)
+  BEGIN
+    SELECT RAISE(ABORT, 'the log is not here yet') FROM logs WHERE match_id = new.match_id AND log IS NULL;
+    INSERT INTO events (id, match_id, seq, event, occurred_at, synced)
+      SELECT json_extract(value, '$.id'), match_id, json_extract(value, '$.seq'), json_extract(value, '$.event'),
+        json_extract(value, '$.occurred_at'), 1
+      FROM logs, json_each(log) WHERE match_id = new.match_id;
+    DELETE FROM logs WHERE match_id = new.match_id;
+  END;
 `;
 
 export type Database = SqlStatements & {

@@ -1,7 +1,8 @@
 import type { SqlStatements } from "@/platform/sqlite";
 import type { MatchEnd } from "./match-end";
 import { writeMatch } from "./match-rows";
-import type { MatchRow, StoredEventRow } from "./types";
+import { readPackedLog } from "./packed-logs";
+import type { EventStand, MatchRow, StoredEventRow } from "./types";
 
 /** One entry of a recording: its event, and the end that the match gets or loses by it. */
 export type LogEntry = { row: StoredEventRow; end: MatchEnd | null };
@@ -14,10 +15,18 @@ export const eventRow = (row: EventColumns): StoredEventRow => ({
   synced: row.synced !== 0,
 });
 
+/** Fails with a `LogMissingError` while the backend alone has the log. */
 export async function readLog(db: SqlStatements, matchId: string): Promise<StoredEventRow[]> {
   const rows = await db.all<EventColumns>("SELECT * FROM events WHERE match_id = ? ORDER BY seq", [matchId]);
-  return rows.map(eventRow);
+  return rows.length > 0 ? rows.map(eventRow) : readPackedLog(db, matchId);
 }
+
+export const readStand = async (db: SqlStatements, matchId: string): Promise<EventStand | null> =>
+  db.first<EventStand>(
+    `SELECT MAX(seq) AS seq, COUNT(*) AS anzahl FROM events WHERE match_id = ?1 HAVING COUNT(*) > 0
+     UNION ALL SELECT seq, anzahl FROM logs WHERE match_id = ?1 AND log IS NOT NULL`,
+    [matchId],
+  );
 
 /** The columns of an event row, in the order in which every insert names them. */
 export const eventColumns = (row: StoredEventRow) => [

@@ -1,6 +1,8 @@
+import { fetchLogs } from "@/sync/fetch-logs";
 import { getDb } from "./database";
 import { type EventColumns, eventRow, insertEvent, readLog } from "./event-rows";
 import { invalidateMatchCache } from "./matches";
+import { LogMissingError, unpacked } from "./packed-logs";
 import type { EventStand, StoredEventRow } from "./types";
 
 /** How many ids one question to the database names. */
@@ -19,8 +21,20 @@ export async function appendEventRow(row: StoredEventRow): Promise<boolean> {
   return isStored;
 }
 
-export const getEvents = async (matchId: string): Promise<StoredEventRow[]> =>
-  readLog(await getDb(), matchId);
+/**
+ * The log of a match. One that the backend alone has is fetched first; without a connection this fails with a
+ * `LogMissingError`, so that nobody takes the match for one without points.
+ */
+export async function getEvents(matchId: string): Promise<StoredEventRow[]> {
+  const db = await getDb();
+  try {
+    return await readLog(db, matchId);
+  } catch (error) {
+    if (!(error instanceof LogMissingError)) throw error;
+    await fetchLogs([matchId]);
+    return readLog(db, matchId);
+  }
+}
 
 /** The part of a match's log that the backend lacks. */
 export const unsyncedEvents = async (matchId: string): Promise<StoredEventRow[]> =>
@@ -40,7 +54,8 @@ async function readBlocks<Row>(sql: string, ids: string[]): Promise<Row[]> {
 export async function hatEvents(ids: string[]): Promise<Set<string>> {
   const rows = await readBlocks<{ id: string }>(
     `SELECT id FROM matches
-     WHERE id IN ({ids}) AND EXISTS (SELECT 1 FROM events WHERE match_id = matches.id)`,
+     WHERE id IN ({ids}) AND (EXISTS (SELECT 1 FROM events WHERE match_id = matches.id)
+       OR EXISTS (SELECT 1 FROM logs WHERE match_id = matches.id))`,
     ids,
   );
   return new Set(rows.map(({ id }) => id));
@@ -48,32 +63,51 @@ export async function hatEvents(ids: string[]): Promise<Set<string>> {
 
 /** How far each match's log has come; matches without events are missing. */
 export async function eventStaende(ids: string[]): Promise<Map<string, EventStand>> {
-  const rows = await readBlocks<EventStand & { match_id: string }>(
-    `SELECT match_id, MAX(seq) AS seq, COUNT(*) AS anzahl FROM events
-     WHERE match_id IN ({ids}) GROUP BY match_id`,
-    ids,
-  );
-  return new Map(rows.map(({ match_id, seq, anzahl }) => [match_id, { seq, anzahl }]));
+  type Row = EventStand & { match_id: string };
+  const rows = await Promise.all([
+    readBlocks<Row>(
+      `SELECT match_id, MAX(seq) AS seq, COUNT(*) AS anzahl FROM events
+       WHERE match_id IN ({ids}) GROUP BY match_id`,
+      ids,
+    ),
+    readBlocks<Row>(
+      "SELECT match_id, seq, anzahl FROM logs WHERE match_id IN ({ids}) AND log IS NOT NULL",
+      ids,
+    ),
+  ]);
+  return new Map(rows.flat().map(({ match_id, seq, anzahl }) => [match_id, { seq, anzahl }]));
 }
 
 /** A log with a hole would give a wrong score, so one unreadable event makes it count as missing. */
-function readableLog(rows: EventColumns[]): StoredEventRow[] {
+function readable(read: () => StoredEventRow[]): StoredEventRow[] {
   try {
-    return rows.map(eventRow);
+    return read();
   } catch {
     return [];
   }
 }
 
-/** The logs of many matches; a match without events has an empty one. */
+/** The logs of many matches; a match without events has an empty one. Those that the backend alone has are left out. */
 export async function getEventsVieler(ids: string[]): Promise<Map<string, StoredEventRow[]>> {
-  const logs = new Map<string, EventColumns[]>(ids.map((id) => [id, []]));
-  const rows = await readBlocks<EventColumns>(
-    "SELECT * FROM events WHERE match_id IN ({ids}) ORDER BY match_id, seq",
-    ids,
-  );
-  for (const row of rows) logs.get(row.match_id)?.push(row);
-  return new Map([...logs].map(([id, log]) => [id, readableLog(log)]));
+  const rowsOf = new Map<string, EventColumns[]>(ids.map((id) => [id, []]));
+  const [rows, packed] = await Promise.all([
+    readBlocks<EventColumns>("SELECT * FROM events WHERE match_id IN ({ids}) ORDER BY match_id, seq", ids),
+    readBlocks<{ match_id: string; log: string | null }>(
+      "SELECT match_id, log FROM logs WHERE match_id IN ({ids})",
+      ids,
+    ),
+  ]);
+  for (const row of rows) rowsOf.get(row.match_id)?.push(row);
+  const logs = new Map([...rowsOf].map(([id, columns]) => [id, readable(() => columns.map(eventRow))]));
+  for (const { match_id, log } of packed) {
+    if (log === null) logs.delete(match_id);
+    else
+      logs.set(
+        match_id,
+        readable(() => unpacked(match_id, log)),
+      );
+  }
+  return logs;
 }
 
 /** The matches of which the backend lacks something: the row itself or events of its log. */

@@ -10,6 +10,15 @@ export type MatchEnd = Pick<
   "status" | "winner_side" | "score_summary" | "finished_at" | "first_finished_at"
 >;
 
+/** What a match row says of its end now. */
+export const endOf = (match: MatchRow): MatchEnd => ({
+  status: match.status,
+  winner_side: match.winner_side,
+  score_summary: match.score_summary,
+  finished_at: match.finished_at,
+  first_finished_at: match.first_finished_at ?? null,
+});
+
 const STATUS: Record<FinishedReason, MatchStatus> = {
   completed: "finished",
   time: "finished",

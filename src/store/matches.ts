@@ -110,6 +110,7 @@ export async function deleteMatch(id: string, notes: MetaEdit[] = []): Promise<v
   await (await getDb()).transaction(async (db) => {
     for (const note of notes) await editMeta(db, note);
     await db.run("DELETE FROM events WHERE match_id = ?", [id]);
+    await db.run("DELETE FROM logs WHERE match_id = ?", [id]);
     await db.run("DELETE FROM matches WHERE id = ?", [id]);
   });
   invalidateMatchCache();

@@ -1,6 +1,6 @@
 import { pageNote } from "@/platform/page-note";
 import type { SqlStatements } from "@/platform/sqlite";
-import { insertEntry, type LogEntry } from "./event-rows";
+import { insertEntry, type LogEntry, readStand } from "./event-rows";
 import { readMatch } from "./match-rows";
 
 // A point shows as soon as it is tapped, and a browser can reload the page before it has reached the database.
@@ -16,9 +16,6 @@ export async function storeNotedEntry(db: SqlStatements): Promise<void> {
   const entry: LogEntry = JSON.parse(note);
   const { match_id, seq } = entry.row;
   const match = await readMatch(db, match_id);
-  const log = await db.first<{ last: number | null }>(
-    "SELECT MAX(seq) AS last FROM events WHERE match_id = ?",
-    [match_id],
-  );
-  if (match && log?.last === seq - 1) await insertEntry(db, entry, match);
+  const stand = await readStand(db, match_id);
+  if (match && stand?.seq === seq - 1) await insertEntry(db, entry, match);
 }

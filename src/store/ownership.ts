@@ -10,12 +10,19 @@ const OWNER = ownedBy("owner_profile_id");
 
 /** Turns the matches of a deleted account into guest matches, which the next sign-in on this device adopts. */
 export async function entkoppleMatchesVon(account: string): Promise<number> {
-  const detached = await (await getDb()).run(
-    `UPDATE matches
-     SET data = json_set(data, '$.tracker_profile_id', NULL, '$.synced', json('false')), synced = 0
-     WHERE ${TRACKER} = ?`,
-    [account],
-  );
+  const detached = await (await getDb()).transaction(async (db) => {
+    // Logs that only the backend had went with the account.
+    await db.run(
+      `DELETE FROM logs WHERE log IS NULL AND match_id IN (SELECT id FROM matches WHERE ${TRACKER} = ?)`,
+      [account],
+    );
+    return db.run(
+      `UPDATE matches
+       SET data = json_set(data, '$.tracker_profile_id', NULL, '$.synced', json('false')), synced = 0
+       WHERE ${TRACKER} = ?`,
+      [account],
+    );
+  });
   invalidateMatchCache();
   return detached;
 }
@@ -33,6 +40,7 @@ export async function purgeMatchesOfOtherAccounts(account: string): Promise<numb
     );
     const ids = JSON.stringify(rows.map((row) => row.id));
     await db.run("DELETE FROM events WHERE match_id IN (SELECT value FROM json_each(?))", [ids]);
+    await db.run("DELETE FROM logs WHERE match_id IN (SELECT value FROM json_each(?))", [ids]);
     return db.run("DELETE FROM matches WHERE id IN (SELECT value FROM json_each(?))", [ids]);
   });
   invalidateMatchCache();

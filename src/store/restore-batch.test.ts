@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from "vitest";
 import { getDb } from "./database";
-import { appendEventRow, getEvents } from "./events";
+import { appendEventRow, eventStaende, getEvents } from "./events";
 import { aMatch, anEvent } from "./match-builder";
 import { getMatch, saveMatch } from "./matches";
 import {
@@ -24,6 +24,7 @@ beforeEach(async () => {
   await db.run("DROP TRIGGER IF EXISTS failing");
   await db.run("DELETE FROM matches");
   await db.run("DELETE FROM events");
+  await db.run("DELETE FROM logs");
 });
 
 test.each([
@@ -74,10 +75,12 @@ test("a backup without players does not hold back the others", async () => {
 
 test("a failed block leaves nothing behind, the others are written, and the failure is told", async () => {
   const db = await getDb();
-  await db.run(`CREATE TRIGGER failing BEFORE INSERT ON events WHEN new.match_id = 'm60'
+  await db.run(`CREATE TRIGGER failing BEFORE INSERT ON logs WHEN new.match_id = 'm60'
     BEGIN SELECT RAISE(ABORT, 'no more room'); END`);
-  await expect(schreibeRestoreBatch(entries(120, 2))).rejects.toThrow("no more room");
+  const all = entries(120, 2);
+  const ids = all.map(({ match }) => match.id);
+  await expect(schreibeRestoreBatch(all)).rejects.toThrow("no more room");
   expect(await db.first("SELECT COUNT(*) AS matches FROM matches")).toEqual({ matches: 70 });
-  expect(await db.first("SELECT COUNT(*) AS events FROM events")).toEqual({ events: 140 });
+  expect((await eventStaende(ids)).size).toBe(70);
   expect(await getMatch("m50")).toBeNull();
 });

@@ -1,11 +1,16 @@
 import type { SqlStatements, SqlValue } from "@/platform/sqlite";
 import { getDb } from "./database";
-import { eventColumns, readLog } from "./event-rows";
-import { matchColumns, readMatch, writeMatch } from "./match-rows";
+import { eventColumns, readLog, readStand } from "./event-rows";
+import { endOf } from "./match-end";
+import { matchColumns, matchRow, readMatch, type StoredMatch, writeMatch } from "./match-rows";
 import { invalidateMatchCache } from "./matches";
+import { isEventOf, isText } from "./packed-logs";
 import type { MatchRow, StoredEventRow } from "./types";
 
 export type RestoreEntry = { match: MatchRow; events: StoredEventRow[] };
+
+/** An entry as it is restored. Without its events, its log follows with `storeLogs`. */
+export type RestoredEntry = { match: MatchRow; events: StoredEventRow[] | null };
 
 export type RestoreBatchResult = {
   /** Matches that are new on the device. */
@@ -18,29 +23,19 @@ export type RestoreBatchResult = {
 const MATCHES_PER_BLOCK = 50;
 const ROWS_PER_BLOCK = 2000;
 
-const isText = (value: unknown): boolean => typeof value === "string" && value !== "";
-
-const isEventOf = (matchId: string, row: StoredEventRow | null | undefined): boolean =>
-  !!row &&
-  isText(row.id) &&
-  row.match_id === matchId &&
-  Number.isFinite(row.seq) &&
-  isText(row.occurred_at) &&
-  row.event != null;
-
 /** Backups come from outside: whether an entry can be stored at all. */
-export function restoreEintragBrauchbar({ match, events }: RestoreEntry): boolean {
+export function restoreEintragBrauchbar({ match, events }: RestoredEntry): boolean {
   if (!match || !isText(match.id) || !isText(match.status) || !isText(match.created_at)) return false;
-  return Array.isArray(events) && events.every((row) => isEventOf(match.id, row));
+  return events === null || (Array.isArray(events) && events.every((row) => isEventOf(match.id, row)));
 }
 
 /** Cuts the entries into blocks of 50 matches and 2000 rows; a longer log gets a block of its own. */
-export function restoreBloecke(entries: RestoreEntry[]): RestoreEntry[][] {
-  const blocks: RestoreEntry[][] = [];
-  let block: RestoreEntry[] = [];
+export function restoreBloecke<Entry extends RestoredEntry>(entries: Entry[]): Entry[][] {
+  const blocks: Entry[][] = [];
+  let block: Entry[] = [];
   let rows = 0;
   for (const entry of entries) {
-    const weight = 1 + entry.events.length;
+    const weight = 1 + (entry.events?.length ?? 0);
     if (block.length === 0 || block.length >= MATCHES_PER_BLOCK || rows + weight > ROWS_PER_BLOCK) {
       block = [];
       rows = 0;
@@ -53,7 +48,7 @@ export function restoreBloecke(entries: RestoreEntry[]): RestoreEntry[][] {
 }
 
 /** What is on the device wins: only entries whose match is missing here, each match once. */
-async function missing(db: SqlStatements, block: RestoreEntry[]): Promise<RestoreEntry[]> {
+async function missing(db: SqlStatements, block: RestoredEntry[]): Promise<RestoredEntry[]> {
   const ids = JSON.stringify(block.map((entry) => entry.match.id));
   const local = await db.all<{ id: string }>(
     "SELECT id FROM matches WHERE id IN (SELECT value FROM json_each(?))",
@@ -83,7 +78,15 @@ const EVENT_COLUMNS = ["id", "match_id", "seq", "event", "occurred_at", "synced"
 const insertEvents = (db: SqlStatements, events: StoredEventRow[]): Promise<void> =>
   insertAll(db, "events", EVENT_COLUMNS, events.map(eventColumns));
 
-async function writeBlock(block: RestoreEntry[]): Promise<number> {
+/** Only matches with a log have a place in `logs`. */
+const logColumns = ({ match, events }: RestoredEntry): SqlValue[][] =>
+  events === null
+    ? [[match.id, null, null, null]]
+    : events.length > 0
+      ? [[match.id, events.at(-1)?.seq ?? null, events.length, JSON.stringify(events)]]
+      : [];
+
+async function writeBlock(block: RestoredEntry[]): Promise<number> {
   return (await getDb()).transaction(async (db) => {
     const entries = await missing(db, block);
     await insertAll(
@@ -92,10 +95,7 @@ async function writeBlock(block: RestoreEntry[]): Promise<number> {
       MATCH_COLUMNS,
       entries.map(({ match }) => matchColumns(match)),
     );
-    await insertEvents(
-      db,
-      entries.flatMap((entry) => entry.events),
-    );
+    await insertAll(db, "logs", ["match_id", "seq", "anzahl", "log"], entries.flatMap(logColumns));
     return entries.length;
   });
 }
@@ -104,7 +104,7 @@ async function writeBlock(block: RestoreEntry[]): Promise<number> {
  * Writes restored matches that the device does not have yet. Each block is written whole or not at all; after a
  * failed one the others still are, and then the first failure is thrown.
  */
-export async function schreibeRestoreBatch(entries: RestoreEntry[]): Promise<RestoreBatchResult> {
+export async function schreibeRestoreBatch(entries: RestoredEntry[]): Promise<RestoreBatchResult> {
   const usable = entries.filter(restoreEintragBrauchbar);
   const result = { angelegt: 0, unbrauchbar: entries.length - usable.length };
   if (usable.length === 0) return result;
@@ -121,6 +121,44 @@ export async function schreibeRestoreBatch(entries: RestoreEntry[]): Promise<Res
   invalidateMatchCache();
   if (failures.length > 0) throw failures[0];
   return result;
+}
+
+/** The matches whose log has not come from the backend yet. */
+export async function missingLogs(): Promise<Set<string>> {
+  const rows = await (await getDb()).all<{ id: string }>("SELECT match_id AS id FROM logs WHERE log IS NULL");
+  return new Set(rows.map((row) => row.id));
+}
+
+/** A log that has come from the backend, as the JSON text of its rows, and the match as it was backed up with it. */
+export type FetchedLog = { match_id: string; match: MatchRow; log: string };
+
+/**
+ * Fills the places of these logs. The match may have gone on elsewhere since it was restored, so it gets the end that
+ * its log has.
+ */
+export async function storeLogs(logs: readonly FetchedLog[]): Promise<void> {
+  const changed = await (await getDb()).transaction(async (db) => {
+    // As they are: quoted in a list like that of `insertAll`, long texts would take several times as long.
+    const places = logs.map(() => "(?, ?)").join();
+    await db.run(
+      `WITH new (id, log) AS (VALUES ${places})
+       UPDATE logs SET log = new.log, anzahl = json_array_length(new.log), seq = json_extract(new.log, '$[#-1].seq')
+       FROM new WHERE match_id = new.id AND logs.log IS NULL`,
+      logs.flatMap(({ match_id, log }) => [match_id, log]),
+    );
+    const ends = new Map(logs.map(({ match_id, match }) => [match_id, endOf(match)]));
+    const rows = await db.all<StoredMatch>(
+      "SELECT data, players FROM matches WHERE id IN (SELECT value FROM json_each(?))",
+      [JSON.stringify([...ends.keys()])],
+    );
+    const held = rows.map(matchRow);
+    const changed = held.filter(
+      (match) => JSON.stringify(endOf(match)) !== JSON.stringify(ends.get(match.id)),
+    );
+    for (const match of changed) await writeMatch(db, { ...match, ...ends.get(match.id) });
+    return changed.length > 0;
+  });
+  if (changed) invalidateMatchCache();
 }
 
 /** A match with its log, both as they were at one moment. */
@@ -144,11 +182,8 @@ export async function storeBackedUp(
   const known = local.events.length;
   await (await getDb()).transaction(async (db) => {
     const stored = await readMatch(db, id);
-    const log = await db.first<{ events: number }>(
-      "SELECT COUNT(*) AS events FROM events WHERE match_id = ?",
-      [id],
-    );
-    if (!stored || !isUnchanged(stored) || log?.events !== known) return;
+    const stand = await readStand(db, id);
+    if (!stored || !isUnchanged(stored) || (stand?.anzahl ?? 0) !== known) return;
     await writeMatch(db, record.match);
     await insertEvents(db, record.events.slice(known));
   });

@@ -1,19 +1,11 @@
 import { backend } from "@/backend/client";
-import { hasEnded, type MatchEnd } from "@/store/match-end";
+import { endOf, hasEnded } from "@/store/match-end";
 import { type RestoreEntry, restoreEintragBrauchbar } from "@/store/restore-batch";
 
 const backups = () => backend.from("match_backups");
 
 /** When this device last wrote a match's backup, as long as the backup held nothing that the device does not. */
 const lastWritten = new Map<string, string>();
-
-const resultOf = ({ match }: RestoreEntry): MatchEnd => ({
-  status: match.status,
-  winner_side: match.winner_side,
-  score_summary: match.score_summary,
-  finished_at: match.finished_at,
-  first_finished_at: match.first_finished_at ?? null,
-});
 
 const scoreEvents = ({ events }: RestoreEntry): number =>
   events.filter(({ event }) => event.type !== "annotation").length;
@@ -27,7 +19,7 @@ const isAhead = (one: RestoreEntry, other: RestoreEntry): boolean =>
 /** The device's record, with the backup's log and its result where another device has recorded further. */
 export function withLongerLog(local: RestoreEntry, backup: RestoreEntry | null): RestoreEntry {
   if (!backup || !restoreEintragBrauchbar(backup) || !isAhead(backup, local)) return local;
-  return { match: { ...local.match, ...resultOf(backup) }, events: backup.events };
+  return { match: { ...local.match, ...endOf(backup.match) }, events: backup.events };
 }
 
 const rowOf = (record: RestoreEntry, account: string) => ({

@@ -103,10 +103,11 @@ test("where two devices went different ways, the log with more points stays in t
   await phone.app.pushAll();
   const tablet = await world.phone(email);
   await tablet.app.reconcileLocalData(await world.accountOf(email));
+  const log = await tablet.app.getEvents(match.id);
 
   await play(phone, match, 2);
   await phone.app.pushAll();
-  const [, point] = await tablet.app.getEvents(match.id);
+  const [, point] = log;
   for (const value of ["forehand", "backhand", "forehand"] as const) {
     const note = { annotationKind: "wing", value, targetEventId: point?.id ?? "" } as const;
     await tablet.app.appendValidated(match, () => ({ type: "annotation", ...note }));

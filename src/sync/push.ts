@@ -14,6 +14,7 @@ import { getTournament, listTournaments, updateTournament } from "@/store/tourna
 import type { MatchRow } from "@/store/types";
 import { pushAllSharedRows } from "@/tournaments/sharing";
 import type { Tournament } from "@/tournaments/tournament";
+import { fetchLogs } from "./fetch-logs";
 import { writeBackup } from "./match-backup";
 import { sendMatchTombstones } from "./match-tombstones";
 import { canonicalSelfPlayerId, pushNormalized } from "./normalized";
@@ -79,6 +80,8 @@ async function markBackedUp(local: RestoreEntry, record: RestoreEntry): Promise<
 async function backUpMatch(id: string): Promise<boolean> {
   if (!(await isOnline())) return false;
   const account = await eigeneKontoId();
+  // A match that is still on its way to this device must not replace its backup without its points.
+  await fetchLogs([id]);
   const local = account && (await readEntry(id));
   if (!local || !belongsTo(local.match.tracker_profile_id, account)) return false;
 

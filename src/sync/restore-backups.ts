@@ -3,8 +3,9 @@ import { inList } from "@/backend/filters";
 import { alleSeiten, ReadError } from "@/backend/pages";
 import { inBloecken } from "@/store/events";
 import { lokaleMatchIds } from "@/store/matches";
-import { type RestoreEntry, schreibeRestoreBatch } from "@/store/restore-batch";
+import { type RestoredEntry, schreibeRestoreBatch } from "@/store/restore-batch";
 import { getTombstones } from "@/store/tombstones";
+import type { MatchRow } from "@/store/types";
 
 /** How many ids one request names. */
 export const ID_BLOCK = 150;
@@ -39,16 +40,19 @@ export async function missingIds(ids: string[], account: string): Promise<string
   return missing.filter((id) => !deleted.has(id));
 }
 
+/** A backup without its log, which is a hundred times as long as the rest. `start` is the id of the first event. */
+type BackupHead = { match: MatchRow | null; start: string | null };
+
+const HEAD = "match:payload->match, start:payload->events->0->>id";
+
 /** A backup's content as the device is to store it. It comes from outside; the store checks the rest. */
-function entryFrom(payload: unknown, open: Set<string>): RestoreEntry[] {
-  const { match, events = [] } = (payload ?? {}) as Partial<RestoreEntry>;
+function entryFrom({ match, start }: BackupHead, open: Set<string>): RestoredEntry[] {
   if (!match || !open.delete(match.id)) return [];
   const players = Array.isArray(match.players) ? match.players : [];
-  const log = Array.isArray(events) ? events.map((event) => ({ ...event, synced: true })) : events;
-  return [{ match: { ...match, players, synced: true }, events: log }];
+  return [{ match: { ...match, players, synced: true }, events: start === null ? [] : null }];
 }
 
-/** Creates the account's backed-up matches that this device lacks, with their logs. */
+/** Creates the account's backed-up matches that this device lacks. Their logs follow with `restoreLogs`. */
 export async function restoreFromBackups(account: string): Promise<void> {
   const backups = (columns: string) =>
     backend.from("match_backups").select(columns).eq("profile_id", account);
@@ -68,14 +72,14 @@ export async function restoreFromBackups(account: string): Promise<void> {
   // Each block is stored before the next is read, so that a connection that breaks again and again still gets on.
   for (const ids of inBloecken(wanted, ID_BLOCK)) {
     const rows = await alleSeiten((from, to) =>
-      backups("match_id, payload")
+      backups(HEAD)
         .filter("match_id", "in", inList(ids))
         .order("match_id")
         .range(from, to)
-        .overrideTypes<{ payload: unknown }[], { merge: false }>(),
+        .overrideTypes<BackupHead[], { merge: false }>(),
     );
     try {
-      await schreibeRestoreBatch(rows.flatMap((row) => entryFrom(row.payload, open)));
+      await schreibeRestoreBatch(rows.flatMap((row) => entryFrom(row, open)));
     } catch (error) {
       failures.push(error);
     }

@@ -7,7 +7,9 @@ const world = phonesWithBackend();
 /** A device on which the account has just signed in. */
 async function newDevice(email: string): Promise<Phone> {
   const phone = await world.phone(email);
-  await phone.app.reconcileLocalData(await world.accountOf(email));
+  const account = await world.accountOf(email);
+  await phone.app.reconcileLocalData(account);
+  await phone.app.restoreLogs(account);
   return phone;
 }
 

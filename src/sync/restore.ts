@@ -3,16 +3,18 @@ import { backend } from "@/backend/client";
 import { spanne } from "@/backend/measure";
 import { alleSeiten } from "@/backend/pages";
 import { restoreGltaSeed } from "@/federation/glta/seed";
-import { invalidateMatchCache, listAllMatches, updateMatch } from "@/store/matches";
+import { deleteMatch, invalidateMatchCache, listAllMatches, updateMatch } from "@/store/matches";
 import { purgeMatchesOfOtherAccounts, purgeTournamentsOfOtherAccounts } from "@/store/ownership";
+import { missingLogs } from "@/store/restore-batch";
 import { getTombstones } from "@/store/tombstones";
 import { getTournament, listTournaments, saveTournament } from "@/store/tournaments";
 import { restoreSharedMemberships } from "@/tournaments/sharing";
 import type { Tournament } from "@/tournaments/tournament";
 import { finishDeletions } from "./discard";
+import { fetchLogs } from "./fetch-logs";
 import { endFirstRestore } from "./first-restore";
 import { isOnline } from "./push";
-import { restoreFromBackups } from "./restore-backups";
+import { grabsteineFuer, restoreFromBackups } from "./restore-backups";
 import { endedMatchIds, restoreFromNormalized } from "./restore-rows";
 
 /** Makes the matches that were recorded without an account the account's own. Answers how many. */
@@ -39,6 +41,27 @@ export async function restoreFromCloud(account: string): Promise<boolean> {
   const [ended, backups] = await Promise.allSettled([endedMatchIds(account), restoreFromBackups(account)]);
   if (ended.status === "rejected" || backups.status === "rejected") return false;
   return restoreFromNormalized(account, ended.value);
+}
+
+/** Fetches the logs of the restored matches, newest first. Answers whether all of them are here now. */
+export async function restoreLogs(account: string): Promise<boolean> {
+  const missingMatches = async () => {
+    const missing = await missingLogs();
+    if (missing.size === 0) return [];
+    const matches = await listAllMatches();
+    return matches.filter(({ id, tracker_profile_id }) => missing.has(id) && tracker_profile_id === account);
+  };
+  const before = await missingMatches();
+  if (before.length === 0) return true;
+  if (!(await isOnline())) return false;
+  await fetchLogs(before.map(({ id }) => id));
+
+  const left = await missingMatches();
+  // Matches that another device has deleted before their logs came.
+  const deleted = left.length > 0 ? await grabsteineFuer(account) : new Set();
+  for (const { id } of left) if (deleted.has(id)) await deleteMatch(id);
+  if (left.length < before.length) invalidateMatchCache();
+  return left.every(({ id }) => deleted.has(id));
 }
 
 const isText = (value: unknown): boolean => typeof value === "string" && value !== "";

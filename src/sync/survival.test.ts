@@ -66,7 +66,9 @@ const accountOf = async ({ app }: Phone): Promise<string | null> =>
 /** What the app does when it starts, and after a sign-in. */
 async function align(phone: Phone): Promise<void> {
   const account = await accountOf(phone);
-  if (account) await phone.app.reconcileLocalData(account);
+  if (!account) return;
+  await phone.app.reconcileLocalData(account);
+  await phone.app.restoreLogs(account);
 }
 
 class Day {

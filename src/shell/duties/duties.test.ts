@@ -10,6 +10,7 @@ const log: string[] = [];
 const pushedAt: number[] = [];
 let pushResult: () => Promise<{ pushed: number; failed: number }>;
 let isRestored: boolean;
+let areLogsHere: boolean;
 const fails = async () => ({ pushed: 0, failed: 1 });
 const works = async () => ({ pushed: 1, failed: 0 });
 
@@ -26,6 +27,7 @@ vi.mock("@/sync/restore", () => ({
     if (!isRestored) throw new Error("offline");
     return true;
   },
+  restoreLogs: async () => areLogsHere,
 }));
 vi.mock("@/backend/client", () => ({
   backend: {
@@ -70,6 +72,7 @@ beforeEach(() => {
   pushedAt.length = 0;
   pushResult = works;
   isRestored = false;
+  areLogsHere = true;
 });
 afterEach(() => {
   stop();

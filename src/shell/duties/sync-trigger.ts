@@ -25,10 +25,18 @@ export function keepSynced(account: string): () => void {
 
   const fetchMissing = async () => {
     isComplete = undefined;
-    isComplete = await import("@/sync/restore")
+    const restore = import("@/sync/restore");
+    const isListed = await restore
       .then(({ reconcileLocalData }) => active && reconcileLocalData(account))
       .catch(() => false);
-    if (!isComplete) retryLater();
+    // The points of the restored matches follow in the background; the push does not wait for them.
+    void restore
+      .then(({ restoreLogs }) => active && restoreLogs(account))
+      .catch(() => false)
+      .then((hasLogs) => {
+        isComplete = isListed && hasLogs;
+        if (!isComplete) retryLater();
+      });
   };
 
   const push = async () => {
