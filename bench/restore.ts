@@ -1,120 +1,109 @@
-import { mkdtempSync, readdirSync, readFileSync, writeFileSync } from "node:fs";
-import { chromium } from "playwright-core";
+import { mkdtempSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { type BrowserContext, chromium } from "playwright-core";
+import { STANDARD } from "@/federation/match-format";
+import { aPlayer } from "@/store/match-builder";
 import { Club, Phone } from "../e2e/app";
 import { browserPath } from "../scripts/browser.mjs";
 import { buildWeb } from "../scripts/project.mjs";
 import { type Recording, record, recordingTables } from "../server/demo/world/accounts/recordings";
 import { Random } from "../server/demo/world/random";
-import { STANDARD } from "@/federation/match-format";
-import { aPlayer } from "@/store/match-builder";
 
-// How soon somebody who signs in on a new phone sees their recordings, and how long until every point of them is there.
-// BENCH_RECORDINGS asks for another number of them, BENCH_SLOWDOWN for a processor that many times slower.
+// How soon somebody who signs in on a new phone has their recordings, and all points of them. RECORDINGS asks for another
+// number of matches, SLOWER for a processor that is so many times slower.
 
-const RECORDINGS = Number(process.env.BENCH_RECORDINGS ?? 300);
-const SLOWDOWN = Number(process.env.BENCH_SLOWDOWN ?? 1);
+const RECORDINGS = Number(process.env.RECORDINGS ?? 300);
+const SLOWER = Number(process.env.SLOWER ?? 1);
 const EMAIL = "lena@example.org";
+const ID = /[0-9a-f-]{36}/g;
 
-const opponent = (i: number) => `Gegner ${String(i).padStart(4, "0")}`;
+const opponentOf = (i: number) => `Gegner ${i + 1}`;
 
-/** Three long sets, some 250 points. */
+/** Three sets with some 250 entries, a match every third day. */
 const recording = (random: Random, account: string, i: number): Recording =>
   record(random, {
     account,
-    players: [aPlayer("A", "Lena"), aPlayer("B", opponent(i))].map((player) => ({
-      ...player,
-      player_id: random.uuid(),
-    })),
+    players: [aPlayer("A", "Lena"), { ...aPlayer("B", opponentOf(i)), player_id: random.uuid() }],
     trackerSide: "A",
-    startedAt: new Date(Date.UTC(2005, 0, 1 + i * 3, 10)).toISOString(),
+    startedAt: new Date(Date.UTC(2015, 0, 1 + i * 3, 10)).toISOString(),
     mode: { ...STANDARD, final_set_mode: "tiebreak" },
-    outcome: {
-      winner: 0,
-      sets: [{ games: [6, 2] }, { games: [2, 6] }, { games: [6, 2] }],
-      end: "played",
-    },
+    outcome: { winner: 0, sets: [{ games: [6, 2] }, { games: [2, 6] }, { games: [6, 2] }], end: "played" },
     kind: "fun",
   });
 
-async function fill(club: Club, account: string): Promise<number> {
+/** Fills the account's backups. Answers the id of the oldest match. */
+async function backUp({ backend: { db } }: Club): Promise<string> {
+  const { rows } = await db.query<{ id: string }>("select id from auth.users where email = $1", [EMAIL]);
   const random = new Random("restore");
-  let events = 0;
-  for (let i = 0; i < RECORDINGS; i += 25) {
-    const recordings = Array.from({ length: Math.min(25, RECORDINGS - i) }, (_, n) => recording(random, account, i + n));
-    events += recordings.reduce((sum, one) => sum + one.events.length, 0);
-    await club.backend.db.query(
-      "insert into public.match_backups select * from jsonb_populate_recordset(null::public.match_backups, $1::jsonb)",
-      [JSON.stringify(recordingTables(recordings).match_backups)],
+  let oldest = "";
+  for (let i = 0; i < RECORDINGS; i++) {
+    const one = recording(random, rows[0]?.id ?? "", i);
+    oldest ||= one.match.id;
+    await db.query(
+      "insert into match_backups select * from jsonb_populate_recordset(null::match_backups, $1::jsonb)",
+      [JSON.stringify(recordingTables([one]).match_backups)],
     );
   }
-  return events / RECORDINGS;
+  return oldest;
 }
 
-function cpu(): string {
-  const out: string[] = [];
-  for (const pid of readdirSync("/proc").filter((n) => /^\d+$/.test(n))) {
-    try {
-      const cmd = readFileSync(`/proc/${pid}/cmdline`, "utf8").replaceAll("\0", " ");
-      if (!cmd.includes(profile)) continue;
-      const stat = readFileSync(`/proc/${pid}/stat`, "utf8").split(") ")[1]!.split(" ");
-      const type = /--type=(\S+)/.exec(cmd)?.[1] ?? "browser";
-      const u = Number(stat[11]) / 100, k = Number(stat[12]) / 100;
-      const threads = type !== "renderer" ? "" : readdirSync(`/proc/${pid}/task`).map((t) => { const x = readFileSync(`/proc/${pid}/task/${t}/stat`, "utf8"); const f = x.split(") ")[1]!.split(" "); return [x.split("(")[1]!.split(")")[0], Number(f[11]) / 100, Number(f[12]) / 100] as const; }).filter(([, a, b]) => a + b > 0.3).join(" | ");
-      if (u + k > 0.3) out.push(`${type} user ${u} sys ${k} ${threads}`);
-    } catch {}
-  }
-  return out.join("\n");
+/** A phone whose database is a file: in the tests' private windows the browser keeps it in a slower place. */
+async function newPhone(club: Club, profile: string): Promise<[Phone, BrowserContext]> {
+  const first = await club.phone({ as: EMAIL, name: "Lena" });
+  await first.open("/settings");
+  const { origins } = await first.page.context().storageState();
+  await first.switchOff();
+  const context = await chromium.launchPersistentContext(profile, {
+    executablePath: process.env.CHROMIUM ?? "",
+    viewport: { width: 390, height: 844 },
+    locale: "de-AT",
+  });
+  await context.addInitScript(
+    (values) => {
+      for (const { name, value } of values) localStorage.setItem(name, value);
+    },
+    origins.flatMap(({ localStorage }) => localStorage),
+  );
+  return [await Phone.switchOn(context, club.backend), context];
 }
-const profile = mkdtempSync("/tmp/restore-profile");
 
-const show = (what: string, ms: number) => console.log(`${what.padEnd(64)} ${ms.toFixed(0).padStart(6)} ms`);
+const show = (what: string, ms: number) => console.log(`${what.padEnd(48)} ${ms.toFixed(0).padStart(6)} ms`);
 
 async function main(): Promise<void> {
   process.env.CHROMIUM ??= await browserPath();
   process.env.LOBBIT_WEB ??= await buildWeb();
+  const profile = mkdtempSync(join(tmpdir(), "lobbit-bench-"));
   const club = await Club.open();
-  const first = await club.phone({ as: EMAIL, name: "Lena" });
-  await first.open("/settings");
-  const state = await first.page.context().storageState();
-  await first.switchOff();
-  const persistent = await chromium.launchPersistentContext(profile, { executablePath: process.env.CHROMIUM, viewport: {width:390,height:844}, hasTouch: true, isMobile: true, deviceScaleFactor: 2, locale: "de-AT" });
-  await persistent.addInitScript((entries) => { if (!localStorage.getItem("lb.session")) for (const {name, value} of entries) localStorage.setItem(name, value); }, state.origins[0]?.localStorage ?? []);
-  const phone = process.env.INCOGNITO ? await club.phone({ as: EMAIL, name: "Lena" }) : await Phone.switchOn(persistent, club.backend);
-  const { rows } = await club.backend.db.query<{ id: string }>("select id from auth.users where email = $1", [EMAIL]);
-  const events = await fill(club, rows[0]?.id ?? "");
-  const cdp = await phone.page.context().newCDPSession(phone.page);
-  await cdp.send("Emulation.setCPUThrottlingRate", { rate: SLOWDOWN });
-  const begin = performance.now();
-  let bytes = 0;
-  let last = 0;
-  const seen: string[] = [];
-  const marks: string[] = [];
-  phone.page.on("request", (r) => { const u = new URL(r.url()); if (u.pathname.endsWith("/match_backups")) marks.push(`> ${(performance.now()-begin).toFixed(0)} ${u.searchParams.get("select")?.slice(0,40)}`); });
-  phone.page.on("requestfinished", async (r) => {
-    const path = new URL(r.url()).pathname;
-    if (path.endsWith("/match_backups")) { last = performance.now(); marks.push(`< ${(last-begin).toFixed(0)}`); }
-    if (path.endsWith("/tournament_backups")) show("tournament_backups asked", performance.now() - begin);
-    seen.push(path);
+  const [phone, context] = await newPhone(club, profile);
+  const oldest = await backUp(club);
+  const cpu = await context.newCDPSession(phone.page);
+  await cpu.send("Emulation.setCPUThrottlingRate", { rate: SLOWER });
+
+  let begin = 0;
+  let fetched = 0;
+  const whole = new Promise<void>((resolve) => {
+    phone.page.on("request", (request) => {
+      if (request.url().includes("/match_backups")) begin ||= performance.now();
+    });
+    phone.page.on("requestfinished", (request) => {
+      const url = decodeURIComponent(request.url());
+      if (url.includes("log:")) fetched += url.match(ID)?.length ?? 0;
+      if (fetched === RECORDINGS) resolve();
+    });
   });
   await phone.open("/matches");
-  await phone.page.getByText(/Gegner \d+/).first().waitFor({timeout: 120000});
-  const what = `${RECORDINGS} recordings of ${events.toFixed(0)} points`;
-  show(`${what}: listed`, performance.now() - begin);
-  console.log(cpu());
-  await cdp.send("Profiler.enable"); await cdp.send("Profiler.start");
-  while (!seen.some((x) => x.endsWith('/tournament_backups')) || performance.now() - last < 8000) await new Promise((r) => setTimeout(r, 50));
-  console.log(cpu());
-  const { profile: prof } = await cdp.send("Profiler.stop");
-  const self = new Map<number, number>();
-  prof.samples!.forEach((id, i) => self.set(id, (self.get(id) ?? 0) + prof.timeDeltas![i]! / 1000));
-  const byFn = new Map<string, number>();
-  for (const n of prof.nodes) { const k = `${n.callFrame.functionName} ${n.callFrame.url.split("/").pop()}:${n.callFrame.lineNumber}:${n.callFrame.columnNumber}`; byFn.set(k, (byFn.get(k) ?? 0) + (self.get(n.id) ?? 0)); }
-  console.log([...byFn].sort((a, b) => b[1] - a[1]).slice(0, 25).map(([k, v]) => `${v.toFixed(0)} ${k}`).join("\n"));
-  writeFileSync("/tmp/restore.cpuprofile", JSON.stringify(prof));
-  show("last answer", last - begin);
-  if (process.env.MARKS) console.log(marks.join("\n"));
-  await persistent.close();
+  await phone.sees(opponentOf(RECORDINGS - 1));
+  show(`${RECORDINGS} recordings restored: listed`, performance.now() - begin);
+  await whole;
+  show(`${RECORDINGS} recordings restored: with all points`, performance.now() - begin);
+
+  await phone.goOffline();
+  await phone.open(`/match/${oldest}`);
+  await phone.sees("Quelle: deine Aufzeichnung");
+  await context.close();
   await club.close();
+  rmSync(profile, { recursive: true, force: true });
 }
 
 void main();

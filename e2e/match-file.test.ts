@@ -1,6 +1,6 @@
 import { fileURLToPath } from "node:url";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
-import { aMatch } from "@/store/match-builder";
+import { aMatch, anEvent } from "@/store/match-builder";
 import { signIn } from "../server/testing";
 import { Club, type Phone } from "./app";
 
@@ -9,6 +9,8 @@ const PICTURE = fileURLToPath(new URL("../assets/images/icon.png", import.meta.u
 const WHILE = { timeout: 30_000 };
 /** A result that was typed in on another phone. */
 const TYPED = "5b0c0f0e-0000-4000-8000-000000000001";
+/** Two points that were recorded there. */
+const RECORDED = "5b0c0f0e-0000-4000-8000-000000000002";
 
 let club: Club;
 let phone: Phone;
@@ -17,18 +19,22 @@ beforeAll(async () => {
   club = await Club.open();
   const { db } = club.backend;
   const { id } = await signIn(club.backend, ANNA.as, ANNA.name);
-  const typed = aMatch({
-    id: TYPED,
+  const finished = {
     tracker_profile_id: id,
     status: "finished",
     winner_side: "A",
     score_summary: "6:4 6:4",
     synced: true,
-  });
-  await db.query(
-    "insert into match_backups (match_id, profile_id, payload, updated_at) values ($1, $2, $3, now())",
-    [TYPED, id, JSON.stringify({ match: typed, events: [] })],
-  );
+  } as const;
+  for (const { match, events } of [
+    { match: aMatch({ ...finished, id: TYPED }), events: [] },
+    { match: aMatch({ ...finished, id: RECORDED }), events: [0, 1, 2].map((seq) => anEvent(RECORDED, seq)) },
+  ]) {
+    await db.query(
+      "insert into match_backups (match_id, profile_id, payload, updated_at) values ($1, $2, $3, now())",
+      [match.id, id, JSON.stringify({ match, events })],
+    );
+  }
   await db.exec(`
     insert into oetv_links (user_id, nu_intern_nr) values ('${id}', 'NU1');
     insert into oetv_tournaments (tournament_id, name) values ('t', 'Grazer Stadtmeisterschaft');
@@ -81,6 +87,29 @@ async function record(): Promise<string> {
   await giveUp("Eva Huber");
   return new URL(phone.page.url()).pathname.replace("/live/", "/match/");
 }
+
+test("a match can be read and changed on a new phone before its points are there", async () => {
+  const points = /match_backups\?.*log(:|%3A)payload/;
+  await phone.page.route(points, (route) => route.abort());
+  await phone.open(`/match/${RECORDED}`);
+  await phone.sees("Die Punkte dieses Matches werden noch geladen.");
+  await phone.goOffline();
+  await openTab("Überblick");
+  await note().fill("Clubcup");
+  await phone.sees(/ · Clubcup$/);
+  await phone.page.reload();
+  await phone.sees("Die Punkte dieses Matches werden noch geladen.");
+
+  await phone.page.unroute(points);
+  await phone.goOnline();
+  await phone.sees("Quelle: deine Aufzeichnung · 2 erfasste Punkte.");
+  await expect.poll(() => backedUp(RECORDED), WHILE).toMatchObject({ tournament: "Clubcup" });
+  const { rows } = await club.backend.db.query(
+    "select jsonb_array_length(payload->'events') as entries from match_backups where match_id = $1",
+    [RECORDED],
+  );
+  expect(rows).toEqual([{ entries: 3 }]);
+});
 
 test("a recorded match is read, described, corrected, and deleted for every phone of the account", async () => {
   const address = await record();

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from "vitest";
 import { getDb } from "./database";
-import { appendEventRow, eventStaende, getEvents } from "./events";
+import { appendEventRow, eventStaende, getEvents, getEventsVieler, offeneMatchIds } from "./events";
 import { aMatch, anEvent } from "./match-builder";
 import { getMatch, saveMatch } from "./matches";
 import {
@@ -8,6 +8,7 @@ import {
   restoreBloecke,
   restoreEintragBrauchbar,
   schreibeRestoreBatch,
+  storeLogs,
 } from "./restore-batch";
 import type { MatchRow } from "./types";
 
@@ -42,6 +43,35 @@ test("restored matches come back as they were backed up", async () => {
   expect(result).toEqual({ angelegt: 2, unbrauchbar: 0 });
   expect(await getMatch("m1")).toEqual(doubled.match);
   expect(await getEvents("m1")).toEqual(doubled.events);
+});
+
+test("a restored log goes on like any other", async () => {
+  const restored = entry("m", 3);
+  await schreibeRestoreBatch([restored, entry("other", 2)]);
+  const next = anEvent("m", 3);
+  expect(await eventStaende(["m", "other"])).toEqual(
+    new Map([
+      ["m", { seq: 2, anzahl: 3 }],
+      ["other", { seq: 1, anzahl: 2 }],
+    ]),
+  );
+  // The place of its last event is taken.
+  expect(await appendEventRow(anEvent("m", 2, { id: "late" }))).toBe(false);
+  expect(await appendEventRow(next)).toBe(true);
+  expect(await getEvents("m")).toEqual([...restored.events, next]);
+  expect((await eventStaende(["m"])).get("m")).toEqual({ seq: 3, anzahl: 4 });
+  expect(await offeneMatchIds()).toEqual(new Set(["m"]));
+  expect((await getEventsVieler(["m", "other"])).get("other")).toHaveLength(2);
+});
+
+test("a log that is still to come takes no event, and comes once", async () => {
+  await schreibeRestoreBatch([{ ...entry("m", 0), events: null }]);
+  await expect(appendEventRow(anEvent("m", 0))).rejects.toThrow("not here yet");
+  expect((await getEventsVieler(["m"])).has("m")).toBe(false);
+  const { match, events } = entry("m", 2, { status: "finished", score_summary: "6:0 6:0" });
+  for (const log of [events, []]) await storeLogs([{ match_id: "m", match, log: JSON.stringify(log) }]);
+  expect(await getEvents("m")).toEqual(events);
+  expect(await getMatch("m")).toMatchObject({ status: "finished", score_summary: "6:0 6:0" });
 });
 
 test("what is on the device wins, with its shorter log", async () => {

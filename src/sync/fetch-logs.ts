@@ -6,8 +6,9 @@ import { type FetchedLog, missingLogs, storeLogs } from "@/store/restore-batch";
 const BLOCK = 10;
 const AT_ONCE = 3;
 
-/** The logs that are on their way, by match id. */
-const underway = new Map<string, Promise<void>>();
+/** What has been asked for since somebody began to wait, by match id. */
+const asked = new Map<string, Promise<void>>();
+let waiting = 0;
 
 async function fetchBlock(ids: string[]): Promise<void> {
   const columns: string = "match_id, match:payload->match, log:payload->>events";
@@ -23,14 +24,15 @@ async function fetchBlock(ids: string[]): Promise<void> {
 }
 
 function fetchOnce(ids: string[]): Promise<unknown> {
-  const open = ids.filter((id) => !underway.has(id));
+  const open = ids.filter((id) => !asked.has(id));
   if (open.length > 0) {
-    const fetching = fetchBlock(open).finally(() => {
-      for (const id of open) underway.delete(id);
+    const fetching = fetchBlock(open).catch((error) => {
+      for (const id of open) asked.delete(id);
+      throw error;
     });
-    for (const id of open) underway.set(id, fetching);
+    for (const id of open) asked.set(id, fetching);
   }
-  return Promise.all(ids.map((id) => underway.get(id)));
+  return Promise.all(ids.map((id) => asked.get(id)));
 }
 
 /**
@@ -38,14 +40,14 @@ function fetchOnce(ids: string[]): Promise<unknown> {
  * fetched stays missing.
  */
 export async function fetchLogs(ids: readonly string[]): Promise<void> {
-  const open = [...ids];
+  const missing = await missingLogs();
+  const open = ids.filter((id) => missing.has(id));
+  if (open.length === 0) return;
   const fetchNext = async () => {
-    while (open.length > 0) {
-      // Asked anew each time: a screen may have fetched some for itself.
-      const missing = await missingLogs();
-      const next = open.splice(0, BLOCK).filter((id) => missing.has(id));
-      if (next.length > 0) await fetchOnce(next);
-    }
+    for (let next = open.splice(0, BLOCK); next.length > 0; next = open.splice(0, BLOCK)) await fetchOnce(next);
   };
+  waiting += 1;
   await Promise.allSettled(Array.from({ length: AT_ONCE }, fetchNext));
+  waiting -= 1;
+  if (waiting === 0) asked.clear();
 }

@@ -34,34 +34,107 @@ test("a guest's matches belong to whoever signs in, and come back on a new devic
   expect(await other.app.pushAll()).toEqual({ pushed: 0, failed: 0 });
 });
 
-test("a damaged backup is left out alone", async () => {
+test("the points of restored matches follow, and until then no match passes for one without", async () => {
+  const email = someone();
+  const phone = await world.phone(email);
+  const account = await world.accountOf(email);
+  const [opened, edited, continued] = [
+    await phone.app.createMatch(matchInput(account)),
+    await phone.app.createMatch(matchInput(account)),
+    await phone.app.createMatch(matchInput(account)),
+  ];
+  const matches = [opened, edited, continued];
+  for (const match of matches) await play(phone, match, 3);
+  await phone.app.pushAll();
+
+  const other = await world.phone(email);
+  const fetched: string[] = [];
+  const online = (address: string) => {
+    if (address.includes("events")) fetched.push(decodeURIComponent(address));
+    return "works" as const;
+  };
+  await other.app.reconcileLocalData(account);
+  expect(await idsOn(other)).toEqual(new Set(matches.map(({ id }) => id)));
+  expect(await other.app.hatEvents(matches.map(({ id }) => id))).toEqual(await idsOn(other));
+
+  other.connection = () => "lost";
+  await expect(other.app.getEvents(opened.id)).rejects.toThrow();
+  await expect(play(other, opened, 1)).rejects.toThrow();
+  await other.app.updateMatch(edited.id, (stored) => ({ ...stored, tournament: "Clubcup", synced: false }));
+  expect(await other.app.restoreLogs(account)).toBe(false);
+  expect(await other.app.pushAll()).toEqual({ pushed: 0, failed: 1 });
+
+  other.connection = online;
+  expect(await other.app.getEvents(opened.id)).toEqual(await phone.app.getEvents(opened.id));
+  expect(fetched).toHaveLength(1);
+  expect(fetched[0]).not.toContain(edited.id);
+  expect(await other.app.pushAll()).toEqual({ pushed: 1, failed: 0 });
+
+  // Meanwhile the third match has gone on where it was begun.
+  await play(phone, continued, 2);
+  await end(phone, continued);
+  await phone.app.pushAll();
+  expect(await other.app.restoreLogs(account)).toBe(true);
+  expect(await other.app.getMatch(continued.id)).toMatchObject({ status: "finished", synced: true });
+
+  other.connection = () => "lost";
+  for (const { id } of matches) {
+    expect(await other.app.getEvents(id)).toEqual(await phone.app.getEvents(id));
+  }
+  const last = await newDevice(email);
+  expect(await last.app.getMatch(edited.id)).toMatchObject({ tournament: "Clubcup" });
+  expect(await last.app.getEvents(edited.id)).toHaveLength(4);
+});
+
+test("a match that is deleted elsewhere before its points came leaves again", async () => {
+  const email = someone();
+  const phone = await world.phone(email);
+  const account = await world.accountOf(email);
+  const [kept, gone] = [
+    await phone.app.createMatch(matchInput(account)),
+    await phone.app.createMatch(matchInput(account)),
+  ];
+  await phone.app.pushAll();
+  const other = await world.phone(email);
+  await other.app.reconcileLocalData(account);
+  await phone.app.discardMatch(gone);
+  await phone.app.pushAll();
+  expect(await other.app.restoreLogs(account)).toBe(true);
+  expect(await idsOn(other)).toEqual(new Set([kept.id]));
+});
+
+test("a damaged backup is left out alone, and one with a damaged log comes without it", async () => {
   const email = someone();
   const phone = await world.phone(email);
   const account = await world.accountOf(email);
   const match = await phone.app.createMatch(matchInput(account));
   await phone.app.pushAll();
   const { players: _players, ...withoutPlayers } = match;
-  const intact = { match: withoutPlayers, events: [] };
+  const usable = [
+    { match: withoutPlayers, events: [] },
+    { match, events: "none" },
+    { match, events: [null] },
+    { match, events: [{ id: "e", match_id: "another", seq: 0, occurred_at: "x", event: {} }] },
+  ];
   const damaged = [
     "text",
     {},
     { match: null },
     { match: { id: 7 } },
     { match: { ...match, status: null }, events: [] },
-    { match, events: "none" },
-    { match, events: [null] },
-    { match, events: [{ id: "e", match_id: "another", seq: 0, occurred_at: "x", event: {} }] },
   ];
   const ids: string[] = [];
-  for (const payload of [intact, ...damaged]) {
+  for (const payload of [...usable, ...damaged]) {
     const id = crypto.randomUUID();
     ids.push(id);
     const own = JSON.stringify(payload).replaceAll(match.id, id);
     await world.rows("insert into public.match_backups values ($1, $2, $3::jsonb, now())", id, account, own);
   }
   const other = await newDevice(email);
-  expect(await idsOn(other)).toEqual(new Set([match.id, ids[0]]));
-  expect((await other.app.listMatches()).map((restored) => restored.players.length).sort()).toEqual([0, 2]);
+  expect(await idsOn(other)).toEqual(new Set([match.id, ...ids.slice(0, usable.length)]));
+  expect((await other.app.getMatch(ids[0] ?? ""))?.players).toEqual([]);
+  expect(await other.app.getEvents(match.id)).toHaveLength(1);
+  await expect(other.app.getEvents(ids[3] ?? "")).rejects.toThrow("damaged log");
 });
 
 test("without a backup, a match comes back from its rows and gets a backup", async () => {

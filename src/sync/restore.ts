@@ -58,7 +58,7 @@ export async function restoreLogs(account: string): Promise<boolean> {
 
   const left = await missingMatches();
   // Matches that another device has deleted before their logs came.
-  const deleted = left.length > 0 ? await grabsteineFuer(account) : new Set();
+  const deleted = left.length > 0 ? await grabsteineFuer(account).catch(() => new Set()) : new Set();
   for (const { id } of left) if (deleted.has(id)) await deleteMatch(id);
   if (left.length < before.length) invalidateMatchCache();
   return left.every(({ id }) => deleted.has(id));

@@ -63,12 +63,12 @@ const pointsOf = (events: StoredEventRow[]): string[] =>
 const accountOf = async ({ app }: Phone): Promise<string | null> =>
   (await app.backend.auth.getSession()).data.session?.user.id ?? null;
 
-/** What the app does when it starts, and after a sign-in. */
-async function align(phone: Phone): Promise<void> {
+/** What the app does when it starts, and after a sign-in. The points may still be missing when it is used. */
+async function align(phone: Phone, withPoints = true): Promise<void> {
   const account = await accountOf(phone);
   if (!account) return;
   await phone.app.reconcileLocalData(account);
-  await phone.app.restoreLogs(account);
+  if (withPoints) await phone.app.restoreLogs(account);
 }
 
 class Day {
@@ -188,6 +188,19 @@ class Day {
       found.expected.fate = "deleted";
       await this.all([this.phone.app.pushAll(), tablet.app.discardMatch(found.match)]);
     },
+    changeTablet: async () => {
+      const { connection } = this.phone;
+      await this.tablet?.app.pushAll();
+      await this.tablet?.throwAway();
+      const tablet = await this.newDevice(this.emails[0] ?? "", (device) => {
+        device.connection = connection;
+        device.stepsLeft = this.upTo(150);
+      });
+      this.tablet = tablet;
+      if (tablet.isOff) await tablet.restart();
+      tablet.connection = works;
+      tablet.stepsLeft = Number.POSITIVE_INFINITY;
+    },
     runOutOfTime: async () => {
       this.phone.expireSession();
       await this.phone.app.pushAll();
@@ -223,14 +236,17 @@ class Day {
 
   private async otherDevice(): Promise<Phone> {
     this.tablet ??= await this.newDevice(this.emails[0] ?? "");
-    if (this.chance(0.5)) await align(this.tablet);
+    if (this.chance(0.5)) await align(this.tablet, this.chance(0.5));
     return this.tablet;
   }
 
-  private async newDevice(email: string): Promise<Phone> {
+  private async newDevice(email: string, trouble?: (device: Phone) => void): Promise<Phone> {
     const device = await Phone.start(world.backend);
     await device.signIn(email);
-    await align(device);
+    trouble?.(device);
+    await align(device, this.chance(0.5)).catch((error) => {
+      if (!device.isOff) throw error;
+    });
     return device;
   }
 
@@ -296,7 +312,14 @@ class Day {
   /** How long the longer log of a match is that two devices have recorded. */
   private async longerLog(id: string): Promise<number> {
     const devices = this.tablet ? [this.phone, this.tablet] : [this.phone];
-    const logs = await Promise.all(devices.map(({ app }) => app.getEvents(id)));
+    // Of a match that was deleted before its points came, they never will.
+    const isDeleted = this.expected.get(id)?.fate !== "kept";
+    const logOn = ({ app }: Phone) =>
+      app.getEvents(id).catch((error) => {
+        if (!isDeleted) throw error;
+        return [];
+      });
+    const logs = await Promise.all(devices.map(logOn));
     return Math.max(...logs.map(withoutNotes));
   }
 

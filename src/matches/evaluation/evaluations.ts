@@ -5,6 +5,7 @@ import type { EngineConfig, MatchEvent } from "@/engine/types";
 import { eventStaende, getEventsVieler, inBloecken } from "@/store/events";
 import { configFromRow } from "@/store/match-config";
 import type { EventStand, MatchRow } from "@/store/types";
+import { fetchLogs } from "@/sync/fetch-logs";
 import type { MatchEvaluation } from "./types";
 
 // A log only grows, so its length and its rules tell whether an evaluation still holds.
@@ -45,11 +46,16 @@ function remember({ id, key }: Job, evaluation: MatchEvaluation): void {
   if (cache.has(id) || cache.size < CACHE_MAX) cache.set(id, { key, evaluation });
 }
 
-/** What the logs of these matches say, by match id. Matches whose log makes no sense are missing. */
+/**
+ * What the logs of these matches say, by match id. Matches whose log makes no sense are missing, and those whose log is
+ * in the backend and cannot be fetched now.
+ */
 export async function auswertungen(matches: readonly MatchRow[]): Promise<Map<string, MatchEvaluation>> {
   const results = new Map<string, MatchEvaluation>();
   if (matches.length === 0) return results;
-  const staende = await eventStaende(matches.map(({ id }) => id));
+  const ids = matches.map(({ id }) => id);
+  await fetchLogs(ids);
+  const staende = await eventStaende(ids);
   const changed: Job[] = [];
   for (const match of matches) {
     const job = jobFor(match, staende.get(match.id));
@@ -62,8 +68,13 @@ export async function auswertungen(matches: readonly MatchRow[]): Promise<Map<st
   for (const block of inBloecken(changed, BLOCK)) {
     const logs = await getEventsVieler(block.map(({ id }) => id));
     for (const job of block) {
-      const events = (logs.get(job.id) ?? []).map(({ event }) => event);
-      const evaluation = evaluate(job.config, events);
+      const log = logs.get(job.id);
+      const evaluation =
+        log &&
+        evaluate(
+          job.config,
+          log.map(({ event }) => event),
+        );
       if (!evaluation) continue;
       remember(job, evaluation);
       results.set(job.id, evaluation);

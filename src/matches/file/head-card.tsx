@@ -10,18 +10,20 @@ import { formatText } from "./format-text";
 import { useAkteTexte } from "./frame/use-akte-texte";
 import { headOfFile } from "./head";
 import type { OwnTournament } from "./match-file";
+import type { LocalRecordEvaluation } from "./resolve";
 import { obenSeite } from "./sides";
 import { quelleDerAkte, weltDerAkte } from "./status";
 
 export interface HeadCardProps {
   match: MatchRow;
+  record: LocalRecordEvaluation;
   finding: FileFinding;
   tournament: OwnTournament | null;
   verband: OetvMatchRow | null;
 }
 
 /** Who played, how it ended and where that is known from. */
-export function HeadCard({ match, finding, tournament, verband }: HeadCardProps) {
+export function HeadCard({ match, record, finding, tournament, verband }: HeadCardProps) {
   const t = useT();
   const texts = useAkteTexte();
   const head = headOfFile(match, obenSeite(match), verband);
@@ -29,7 +31,7 @@ export function HeadCard({ match, finding, tournament, verband }: HeadCardProps)
   const quelle = quelleDerAkte({
     fuerAndere: !match.tracker_side,
     verband: verband && "oetv",
-    eigenePunkte: finding.erfasstePunkte > 0,
+    eigenePunkte: record.pointsFollow || finding.erfasstePunkte > 0,
   });
   const ownFinalScore = verband && finding.endStandEigen;
   return (

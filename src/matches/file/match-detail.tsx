@@ -1,6 +1,7 @@
 import { useFocusEffect, useLocalSearchParams, useRouter } from "expo-router";
 import { useState, useSyncExternalStore } from "react";
 import { useT } from "@/i18n/provider";
+import { useBackOnline } from "@/loading/use-back-online";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { Button } from "@/ui/kit/button";
 import { EmptyState } from "@/ui/kit/states";
@@ -30,6 +31,7 @@ function OpenedFile({ id, askedTab }: { id: string; askedTab: MatchFileTab | nul
   const gate = useWeltTor(welt ?? "itn");
 
   useFocusEffect(file.follow);
+  useBackOnline(record?.pointsFollow === true, () => void file.load());
 
   if (state === "loading") {
     return (
@@ -74,7 +76,7 @@ function OpenedFile({ id, askedTab }: { id: string; askedTab: MatchFileTab | nul
   return (
     <RecordedMatch
       {...{ file, view, match, record }}
-      tab={tab ?? standardReiter(record.punkte)}
+      tab={tab ?? (record.pointsFollow ? "stats" : standardReiter(record.punkte))}
       onTab={setTab}
     />
   );

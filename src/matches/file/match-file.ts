@@ -4,11 +4,13 @@ import { deleteMatchPhoto, persistMatchPhoto, resolveMatchPhoto } from "@/store/
 import { appendValidated } from "@/store/match-service";
 import { getMatch, onMatchesChange, updateMatch } from "@/store/matches";
 import { syncPeopleFromPatch } from "@/store/people";
+import { missingLogs } from "@/store/restore-batch";
 import { getTournament } from "@/store/tournaments";
 import type { MatchRow, RatingSystemId } from "@/store/types";
+import { fetchLogs } from "@/sync/fetch-logs";
 import { firstRestoreEnded } from "@/sync/first-restore";
 import { finalizeMatch } from "@/sync/push";
-import { type LocalRecordEvaluation, werteLokaleAus } from "./resolve";
+import { evaluationOf, type LocalRecordEvaluation, werteLokaleAus } from "./resolve";
 
 /** The own tournament that a match belongs to. */
 export interface OwnTournament {
@@ -120,12 +122,14 @@ export class MatchFile extends Shown<MatchFileView> {
     try {
       const match = this.showRow((await getMatch(this.id)) ?? (await this.restored()));
       if (!match) return;
+      const pointsFollow = await this.pointsFollow();
       const [record, tournament, photo] = await Promise.all([
-        werteLokaleAus(match),
+        pointsFollow ? evaluationOf(match, null) : werteLokaleAus(match),
         tournamentOf(match),
         resolveMatchPhoto(match.photo_uri),
       ]);
       this.show({ state: "ready", record, tournament, photo });
+      if (pointsFollow) void this.fetchPoints().catch(() => {});
     } catch {
       this.show({ state: "error" });
     }
@@ -135,6 +139,16 @@ export class MatchFile extends Shown<MatchFileView> {
     const { match } = this.current();
     const stored = match && (await getMatch(this.id));
     if (stored && stored.synced !== match.synced) this.showRow(stored);
+  }
+
+  private async pointsFollow(): Promise<boolean> {
+    return (await missingLogs()).has(this.id);
+  }
+
+  /** Beside everything else: on a bad line it can take long, and the rest of the match can be read and changed. */
+  private async fetchPoints(): Promise<void> {
+    await fetchLogs([this.id]);
+    if (!(await this.pointsFollow())) await this.load();
   }
 
   private async restored(): Promise<MatchRow | null> {

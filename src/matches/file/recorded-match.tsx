@@ -77,7 +77,7 @@ export function RecordedMatch({ file, view, match, record, tab, onTab }: Recorde
   }
   return (
     <MatchakteRahmen untertitel={untertitel} aktionen={aktionen}>
-      <HeadCard {...{ match, finding, verband }} tournament={view.tournament} />
+      <HeadCard {...{ match, record, finding, verband }} tournament={view.tournament} />
       <FileTabs tab={tab} onTab={onTab}>
         {(shown) =>
           shown === "overview" ? (
@@ -118,6 +118,7 @@ function Analysis({ match, record, onBearbeiten, ...analyse }: AnalysisProps) {
   const t = useT();
   const { stats, persons, punkte: n } = record;
   const isOwn = match.tracker_side !== null;
+  if (record.pointsFollow) return <PunktanalyseLeer text={t("va.matchakte.analyse.folgt")} />;
   if (n === 0) {
     return (
       <PunktanalyseLeer

@@ -9,10 +9,11 @@ import type { GltaDrawMatchRow, OetvDrawMatchRow, OetvMatchRecordingRow } from "
 import type { FixtureAnchor } from "@/recording/fixtures/own-recording";
 import { type Pairing, paarungAusAuslosung, paarungAusGlta } from "@/recording/fixtures/pairing";
 import { aufzeichnungAusZeile, type RecordingSummary, waehleAufzeichnung } from "@/social/recording-summary";
-import { getEvents } from "@/store/events";
+import { eventStaende, getEvents, hatEvents } from "@/store/events";
 import { configFromRow } from "@/store/match-config";
 import { getMatch, listMatches } from "@/store/matches";
-import type { GltaFixtureRef, MatchRow } from "@/store/types";
+import { LogMissingError } from "@/store/packed-logs";
+import type { GltaFixtureRef, MatchRow, StoredEventRow } from "@/store/types";
 import { auswertungen } from "../evaluation/evaluations";
 import { momentumAusVerlauf } from "../evaluation/momentum";
 import { matchTiebreakSatzNr } from "../evaluation/set-scope";
@@ -34,6 +35,8 @@ export interface LocalRecordEvaluation {
   /** Doubles with known first servers only. */
   persons: PersonStats | null;
   punkte: number;
+  /** The match has points, but the backend alone has them so far. */
+  pointsFollow: boolean;
   /** The score that the points lead to; null without a log. */
   nachgespielterStand: string | null;
   /** The last point first. */
@@ -43,9 +46,9 @@ export interface LocalRecordEvaluation {
   matchTb: number | null;
 }
 
-/** Fails when the log cannot be read or makes no sense. */
-export async function werteLokaleAus(match: MatchRow): Promise<LocalRecordEvaluation> {
-  const log = await getEvents(match.id);
+/** Null stands for a log that the backend alone has. Fails for one that makes no sense. */
+export function evaluationOf(match: MatchRow, stored: StoredEventRow[] | null): LocalRecordEvaluation {
+  const log = stored ?? [];
   const config = configFromRow(match);
   const events = log.map(({ event }) => event);
   const stats = deriveStats(config, events);
@@ -55,11 +58,21 @@ export async function werteLokaleAus(match: MatchRow): Promise<LocalRecordEvalua
     stats,
     persons: derivePersonStats(config, events),
     punkte: erfasstePunkte(stats),
+    pointsFollow: stored === null,
     nachgespielterStand: events.length > 0 ? formatScore(config, reduce(config, events)) : null,
     timeline,
     momentum: momentumAusVerlauf(timeline),
     matchTb: matchTiebreakSatzNr(match),
   };
+}
+
+/** Fails when the log cannot be read or makes no sense. */
+export async function werteLokaleAus(match: MatchRow): Promise<LocalRecordEvaluation> {
+  const log = await getEvents(match.id).catch((error) => {
+    if (error instanceof LogMissingError) return null;
+    throw error;
+  });
+  return evaluationOf(match, log);
 }
 
 const orElse = <T>(load: Promise<T>, instead: T): Promise<T> => load.catch(() => instead);
@@ -165,10 +178,16 @@ export async function ladeAkteZurGltaPartie(
   return { lokal: await findLocalFile({ world: "glta", ref }, uid, paarungAusGlta(draw)), verbandKey: null };
 }
 
+/** A shorter log may hold nothing but faults, points that were taken back and an end. */
+const SURELY_PLAYED = 20;
+
 /** Which of these matches have recorded points to look at. */
 export async function lokaleMitPunkten(ids: readonly string[]): Promise<Set<string>> {
   if (ids.length === 0) return new Set();
-  const wanted = new Set(ids);
-  const evaluations = await auswertungen((await listMatches()).filter(({ id }) => wanted.has(id)));
-  return new Set([...evaluations].flatMap(([id, { stats }]) => (erfasstePunkte(stats) > 0 ? [id] : [])));
+  const recorded = await hatEvents([...ids]);
+  const staende = await eventStaende([...recorded]);
+  const short = new Set([...staende].flatMap(([id, { anzahl }]) => (anzahl < SURELY_PLAYED ? [id] : [])));
+  const evaluations = await auswertungen((await listMatches()).filter(({ id }) => short.has(id)));
+  for (const id of short) if (erfasstePunkte(evaluations.get(id)?.stats) === 0) recorded.delete(id);
+  return recorded;
 }

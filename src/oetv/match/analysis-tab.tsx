@@ -19,7 +19,8 @@ export function AnalysisTab({ recorded, lokal, onPunktFuerPunkt }: AnalysisTabPr
   const router = useRouter();
   const { punkte: n, stats, befund, von } = recorded;
   if (n === 0 || !stats) {
-    return <PunktanalyseLeer text={t("va.matchakte.analyse.keineEigene")} verbandHinweis />;
+    const text = t(`va.matchakte.analyse.${lokal?.pointsFollow ? "folgt" : "keineEigene"}`);
+    return <PunktanalyseLeer text={text} verbandHinweis={!lokal?.pointsFollow} />;
   }
   if (!lokal) {
     return (

@@ -8,8 +8,10 @@ import { configFromRow } from "@/store/match-config";
 import { endOfLog, hasEnded, isOver } from "@/store/match-end";
 import { appendAufStand, type BuildEvent } from "@/store/match-service";
 import { getMatch, saveMatch, updateMatch } from "@/store/matches";
+import { LogMissingError } from "@/store/packed-logs";
 import { syncPeopleFromPatch } from "@/store/people";
 import type { MatchRow } from "@/store/types";
+import { fetchLogs } from "@/sync/fetch-logs";
 import {
   abandonEntry,
   faultEntry,
@@ -29,6 +31,8 @@ export interface LiveView {
   state: ScoreState | null;
   events: readonly MatchEvent[] | null;
   canUndo: boolean;
+  /** The match was begun on another device, and its points have not come from there yet. */
+  pointsFollow: boolean;
   /** Until the first reading has ended. */
   loading: boolean;
 }
@@ -58,21 +62,24 @@ export class LiveMatch extends Shown<LiveView> {
   private readonly inTurn = newQueue();
 
   constructor(private readonly id: string) {
-    super({ match: null, ...NO_SCORE, loading: true });
+    super({ match: null, ...NO_SCORE, pointsFollow: false, loading: true });
   }
 
   load(): Promise<void> {
     return this.inTurn(async () => {
       let match: MatchRow | null = null;
+      this.show({ loading: true, pointsFollow: false });
       try {
+        // With its points, a match from another device gets the state that it has there.
+        await fetchLogs([this.id]);
         match = await getMatch(this.id);
         if (match) {
           const log = await readLog(match);
           this.showLog(log, isOver(log) && !hasEnded(match) ? await this.withMissingEnd(match, log) : match);
         }
-      } catch {
+      } catch (error) {
         this.log = null;
-        this.show({ match, ...NO_SCORE });
+        this.show({ match, ...NO_SCORE, pointsFollow: error instanceof LogMissingError });
       }
       this.show({ loading: false });
     });

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { formatScore } from "@/engine/score-text";
 import type { MatchEvent, PlayerSlot, ScoreState } from "@/engine/types";
 import { useT } from "@/i18n/provider";
+import { useBackOnline } from "@/loading/use-back-online";
 import { namenDerSeite } from "@/matches/side-names";
 import { keepAwake } from "@/platform/keep-awake";
 import type { Prefs } from "@/shell/types";
@@ -44,13 +45,15 @@ export function Live() {
 function OpenedMatch({ id, isCorrection }: { id: string; isCorrection: boolean }) {
   const t = useT();
   const router = useRouter();
-  const { loading, match, state, events, ...recorded } = useLiveMatch(id);
+  const { loading, pointsFollow, match, state, events, ...recorded } = useLiveMatch(id);
   const { prefs, ready } = usePrefs();
+  useBackOnline(pointsFollow, () => recorded.live.load());
 
   if (loading || !ready) return <LoadingState label={t("common.loading")} />;
   if (!match || !state || !events) {
+    const title = t(pointsFollow ? "va.matchakte.analyse.folgt" : "common.error");
     const back = <Button label={t("common.back")} onPress={() => router.replace("/(tabs)")} />;
-    return <EmptyState icon="alert-circle-outline" title={t("common.error")} action={back} />;
+    return <EmptyState icon="alert-circle-outline" title={title} action={back} />;
   }
   return <Recording {...recorded} {...{ match, state, events, prefs, isCorrection }} />;
 }

@@ -57,7 +57,9 @@ export function ResultSummary({ file, view, match, record }: ResultSummaryProps)
         failed={view.backup === "failed"}
         onRetry={() => void file.backUp()}
       />
-      {match.advanced_stats ? <ResultFigures match={match} stats={record.stats} /> : null}
+      {match.advanced_stats && !record.pointsFollow ? (
+        <ResultFigures match={match} stats={record.stats} />
+      ) : null}
       <PhotoCard
         photo={view.photo}
         onAttach={(source: PhotoSource) => void changePhoto(() => askForPhoto(source, t))}
@@ -104,7 +106,7 @@ function Players({ match, record }: Pick<ResultSummaryProps, "match" | "record">
   const quelle = quelleDerAkte({
     fuerAndere: !match.tracker_side,
     verband: null,
-    eigenePunkte: record.nachgespielterStand !== null,
+    eigenePunkte: record.pointsFollow || record.nachgespielterStand !== null,
   });
   return (
     <View className="gap-2">

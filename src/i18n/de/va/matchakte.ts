@@ -38,6 +38,7 @@ export const matchakte = {
       "Quelle: deine veröffentlichte Aufzeichnung · {n, # erfasster Punkt, # erfasste Punkte}.",
     quelleFuerAndere: "Quelle: diese Aufzeichnung · {n, # erfasster Punkt, # erfasste Punkte}.",
     verbandAllein: "Verbandsdaten allein liefern keine Punktanalyse.",
+    folgt: "Die Punkte dieses Matches werden noch geladen. Das braucht eine Verbindung.",
     keineEigene: "Zu diesem Match gibt es keine eigene Punktaufzeichnung.",
     keinePunkte: "Zu diesem Match gibt es keine Punktaufzeichnung.",
     punktFuerPunkt: "Punkt für Punkt",

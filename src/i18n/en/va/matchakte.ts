@@ -40,6 +40,7 @@ export const matchakte: typeof de = {
     quelleVeroeffentlicht: "Source: your published recording · {n, # point recorded, # points recorded}.",
     quelleFuerAndere: "Source: this recording · {n, # point recorded, # points recorded}.",
     verbandAllein: "Federation data alone provides no point analysis.",
+    folgt: "The points of this match are still being loaded. That takes a connection.",
     keineEigene: "There is no point recording of your own for this match.",
     keinePunkte: "There is no point recording for this match.",
     punktFuerPunkt: "Point by point",

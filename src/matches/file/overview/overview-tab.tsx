@@ -62,7 +62,7 @@ export function OverviewTab({ file, view, match, record, verband, report }: Over
       {!verband && isItnMatch(match) ? (
         <ItnPrognose match={match} editable onPatch={(patch) => void report(file.patch(patch))} />
       ) : null}
-      {match.status === "finished" ? (
+      {match.status === "finished" && !record.pointsFollow ? (
         <PublishToDraw
           sideA={sideA}
           sideB={sideB}

@@ -5,6 +5,7 @@ import { playerToSide } from "@/store/match-config";
 import type { MatchRow } from "@/store/types";
 import { isDoubles } from "../../local-matches";
 import { namenDerSeite, sideName } from "../../side-names";
+import { ScopeNote } from "../frame/point-analysis";
 import type { LocalRecordEvaluation } from "../resolve";
 import { AnnotationSheet } from "./annotation-sheet";
 import { gruppiereGames, offeneGames, satzKopf, umschalten } from "./games";
@@ -26,6 +27,8 @@ export function RecordedPoints({ match, record, onAnnotate }: RecordedPointsProp
   const groups = gruppiereGames(record.timeline);
   const open = offeneGames(chosen, groups);
   const point = record.timeline.find(({ eventId }) => eventId === pointId) ?? null;
+
+  if (record.pointsFollow) return <ScopeNote zeilen={[t("va.matchakte.analyse.folgt")]} />;
 
   const doppel = isDoubles(match);
   const nameP = (player: PlayerSlot) => sideName(match, player);
