@@ -9,7 +9,7 @@ const FILE = "lobbit.db";
 const VERSION = 3;
 
 // Browsers have no write-ahead log; there the first line changes nothing.
-// The log of a match is in `events`, or as a whole in \`logs\` (see packed-logs.ts), never in both.
+// The log of a match is in `events`, or as a whole in `logs` (see packed-logs.ts), never in both.
 const SCHEMA = `
   PRAGMA journal_mode = WAL;
   CREATE TABLE IF NOT EXISTS matches (

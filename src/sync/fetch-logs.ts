@@ -44,7 +44,8 @@ export async function fetchLogs(ids: readonly string[]): Promise<void> {
   const open = ids.filter((id) => missing.has(id));
   if (open.length === 0) return;
   const fetchNext = async () => {
-    for (let next = open.splice(0, BLOCK); next.length > 0; next = open.splice(0, BLOCK)) await fetchOnce(next);
+    for (let next = open.splice(0, BLOCK); next.length > 0; next = open.splice(0, BLOCK))
+      await fetchOnce(next);
   };
   waiting += 1;
   await Promise.allSettled(Array.from({ length: AT_ONCE }, fetchNext));

@@ -11,8 +11,8 @@ import type { MatchEvaluation } from "./types";
 // A log only grows, so its length and its rules tell whether an evaluation still holds.
 
 const CACHE_MAX = 1500;
-/** How many logs are read at once. Between two such reads the screen can react. */
-const BLOCK = 10;
+/** How many logs are read at once. Between two such reads the screen can react: a long log takes a slow phone 10 ms. */
+const BLOCK = 4;
 
 const cache = new Map<string, { key: string; evaluation: MatchEvaluation }>();
 
