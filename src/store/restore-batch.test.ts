@@ -69,7 +69,8 @@ test("a log that is still to come takes no event, and comes once", async () => {
   await expect(appendEventRow(anEvent("m", 0))).rejects.toThrow("not here yet");
   expect((await getEventsVieler(["m"])).has("m")).toBe(false);
   const { match, events } = entry("m", 2, { status: "finished", score_summary: "6:0 6:0" });
-  for (const log of [events, []]) await storeLogs([{ match_id: "m", match, log: JSON.stringify(log) }]);
+  await storeLogs([{ match_id: "m", match, log: JSON.stringify(events) }]);
+  await storeLogs([{ match_id: "m", match: aMatch({ id: "m" }), log: "[]" }]);
   expect(await getEvents("m")).toEqual(events);
   expect(await getMatch("m")).toMatchObject({ status: "finished", score_summary: "6:0 6:0" });
 });

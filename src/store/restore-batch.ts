@@ -137,7 +137,15 @@ export type FetchedLog = { match_id: string; match: MatchRow; log: string };
  * its log has.
  */
 export async function storeLogs(logs: readonly FetchedLog[]): Promise<void> {
+  const ends = new Map(logs.map(({ match_id, match }) => [match_id, endOf(match)]));
+  const hasEnd = (match: MatchRow) => JSON.stringify(endOf(match)) === JSON.stringify(ends.get(match.id));
   const changed = await (await getDb()).transaction(async (db) => {
+    // Where the log is here already, the match may have gone on from it.
+    const rows = await db.all<StoredMatch>(
+      `SELECT data, players FROM matches WHERE id IN (SELECT value FROM json_each(?))
+       AND id IN (SELECT match_id FROM logs WHERE log IS NULL)`,
+      [JSON.stringify([...ends.keys()])],
+    );
     // As they are: quoted in a list like that of `insertAll`, long texts would take several times as long.
     const places = logs.map(() => "(?, ?)").join();
     await db.run(
@@ -146,15 +154,7 @@ export async function storeLogs(logs: readonly FetchedLog[]): Promise<void> {
        FROM new WHERE match_id = new.id AND logs.log IS NULL`,
       logs.flatMap(({ match_id, log }) => [match_id, log]),
     );
-    const ends = new Map(logs.map(({ match_id, match }) => [match_id, endOf(match)]));
-    const rows = await db.all<StoredMatch>(
-      "SELECT data, players FROM matches WHERE id IN (SELECT value FROM json_each(?))",
-      [JSON.stringify([...ends.keys()])],
-    );
-    const held = rows.map(matchRow);
-    const changed = held.filter(
-      (match) => JSON.stringify(endOf(match)) !== JSON.stringify(ends.get(match.id)),
-    );
+    const changed = rows.map(matchRow).filter((match) => !hasEnd(match));
     for (const match of changed) await writeMatch(db, { ...match, ...ends.get(match.id) });
     return changed.length > 0;
   });

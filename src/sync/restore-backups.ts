@@ -1,6 +1,7 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
 import { alleSeiten, ReadError } from "@/backend/pages";
+import { compareText } from "@/common/compare-text";
 import { inBloecken } from "@/store/events";
 import { lokaleMatchIds } from "@/store/matches";
 import { type RestoredEntry, schreibeRestoreBatch } from "@/store/restore-batch";
@@ -67,22 +68,22 @@ export async function restoreFromBackups(account: string): Promise<void> {
     account,
   );
 
-  const failures: unknown[] = [];
-  const open = new Set(wanted);
-  // Each block is stored before the next is read, so that a connection that breaks again and again still gets on.
-  for (const ids of inBloecken(wanted, ID_BLOCK)) {
-    const rows = await alleSeiten((from, to) =>
+  const heads = (ids: string[]) =>
+    alleSeiten((from, to) =>
       backups(HEAD)
         .filter("match_id", "in", inList(ids))
         .order("match_id")
         .range(from, to)
         .overrideTypes<BackupHead[], { merge: false }>(),
     );
-    try {
-      await schreibeRestoreBatch(rows.flatMap((row) => entryFrom(row, open)));
-    } catch (error) {
-      failures.push(error);
-    }
-  }
-  if (failures.length > 0) throw failures[0];
+  const answers = await Promise.allSettled(inBloecken(wanted, ID_BLOCK).map(heads));
+  const open = new Set(wanted);
+  const entries = answers.flatMap((answer) =>
+    answer.status === "fulfilled" ? answer.value.flatMap((head) => entryFrom(head, open)) : [],
+  );
+  // What has come is stored, so that a connection that breaks again and again still gets on. The newest are seen first.
+  await schreibeRestoreBatch(
+    entries.sort((a, b) => compareText(String(b.match.created_at), String(a.match.created_at))),
+  );
+  for (const answer of answers) if (answer.status === "rejected") throw answer.reason;
 }

@@ -7,6 +7,7 @@ import { Button } from "@/ui/kit/button";
 import { EmptyState } from "@/ui/kit/states";
 import { backOr } from "@/ui/view-kit/navigation";
 import { WeltGesperrt } from "@/ui/world/world-locked";
+import { useMatchesChanged } from "../history/use-matches-changed";
 import { FILE_FALLBACK, MatchakteRahmen, MatchakteSkelett } from "./frame/frame";
 import { MatchFile } from "./match-file";
 import { RecordedMatch } from "./recorded-match";
@@ -30,8 +31,10 @@ function OpenedFile({ id, askedTab }: { id: string; askedTab: MatchFileTab | nul
   const welt = match && weltDerAkte(match);
   const gate = useWeltTor(welt ?? "itn");
 
+  const load = () => void file.load();
   useFocusEffect(file.follow);
-  useBackOnline(record?.pointsFollow === true, () => void file.load());
+  useBackOnline(record?.pointsFollow === true, load);
+  useMatchesChanged(() => record?.pointsFollow && load());
 
   if (state === "loading") {
     return (

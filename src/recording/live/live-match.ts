@@ -11,7 +11,6 @@ import { getMatch, saveMatch, updateMatch } from "@/store/matches";
 import { LogMissingError } from "@/store/packed-logs";
 import { syncPeopleFromPatch } from "@/store/people";
 import type { MatchRow } from "@/store/types";
-import { fetchLogs } from "@/sync/fetch-logs";
 import {
   abandonEntry,
   faultEntry,
@@ -70,11 +69,11 @@ export class LiveMatch extends Shown<LiveView> {
       let match: MatchRow | null = null;
       this.show({ loading: true, pointsFollow: false });
       try {
-        // With its points, a match from another device gets the state that it has there.
-        await fetchLogs([this.id]);
         match = await getMatch(this.id);
         if (match) {
           const log = await readLog(match);
+          // A log that had to be fetched brings the state that the match has reached elsewhere.
+          match = (await getMatch(this.id)) ?? match;
           this.showLog(log, isOver(log) && !hasEnded(match) ? await this.withMissingEnd(match, log) : match);
         }
       } catch (error) {
