@@ -98,6 +98,8 @@ async function main(): Promise<void> {
   await whole;
   show(`${RECORDINGS} recordings restored: with all points`, performance.now() - begin);
 
+  // What came last is still being written.
+  await phone.page.waitForTimeout(2000);
   await phone.goOffline();
   await phone.open(`/match/${oldest}`);
   await phone.sees("Quelle: deine Aufzeichnung");
