@@ -46,6 +46,16 @@ it("a player finds her events, her draw and her match, also after a dead spot", 
     .first()
     .click({ position: { x: 4, y: 20 } });
   await phone.page.getByRole("heading", { name: "Match", exact: true }).waitFor();
+
+  // Without a connection the draw stays, though it is old enough to be asked for again.
+  await phone.page.clock.setFixedTime(Date.now() + 120_000);
+  await phone.goOffline();
+  const asked = phone.page.waitForEvent("requestfailed", (request) => request.url().includes("glta_draw"));
+  await phone.tap("Zurück");
+  await asked;
+  await phone.page.waitForTimeout(500);
+  expect(await phone.page.getByRole("heading", { name: "Finale", exact: true }).isVisible()).toBe(true);
+  await phone.goOnline();
   expect(phone.complaints).toEqual([]);
 });
 

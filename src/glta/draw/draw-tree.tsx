@@ -92,7 +92,7 @@ function DrawTreeContent({ draw, caption, onLabel }: DrawTreeContentProps) {
   const label = data?.find((row) => row.draw_label)?.draw_label ?? null;
   useEffect(() => onLabel(label), [label]);
   if (!data && loading) return <LoadingState label={t("gw.drawLoading")} />;
-  if (failed) {
+  if (!data && failed) {
     return <LoadError title={t("gw.drawErrorTitle")} body={t("gw.drawErrorBody")} onRetry={reload} />;
   }
   if (!data?.length) {
