@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import { View } from "react-native";
 import { flaggeAusIoc } from "@/federation/glta/countries";
 import type { GltaPerson } from "@/federation/glta/person";
@@ -11,12 +12,14 @@ export interface NameLineProps {
   onPlayer: ((person: GltaPerson) => void) | null;
   /** For the names that did not win. */
   dimmed?: boolean;
+  /** Follows the last name. */
+  children?: ReactNode;
 }
 
 const SEPARATOR = " / ";
 
 /** The players of one side, each leading to their own page. */
-export function NameLine({ people, onPlayer, dimmed = false }: NameLineProps) {
+export function NameLine({ people, onPlayer, dimmed = false, children }: NameLineProps) {
   const ink = dimmed ? "text-gink/70" : "";
   return (
     <View className="min-w-0 flex-1 flex-row flex-wrap items-center" style={BETWEEN}>
@@ -44,6 +47,7 @@ export function NameLine({ people, onPlayer, dimmed = false }: NameLineProps) {
           </View>
         );
       })}
+      {children}
     </View>
   );
 }

@@ -95,9 +95,12 @@ function Players({ side, onPlayer }: Pick<SideRowProps, "side" | "onPlayer">) {
   const people = gltaPeople(side);
   if (people.length === 0) return <GTxt className="flex-1 text-gink/60">{OHNE_WERT}</GTxt>;
   return (
-    <>
-      <NameLine people={people} onPlayer={onPlayer} dimmed={!side.won} />
-      {side.seed ? <Chip label={`[${side.seed}]`} className="self-center" /> : null}
-    </>
+    <NameLine people={people} onPlayer={onPlayer} dimmed={!side.won}>
+      {side.seed ? (
+        <Through spoken className="ml-2">
+          <Chip label={`[${side.seed}]`} />
+        </Through>
+      ) : null}
+    </NameLine>
   );
 }
