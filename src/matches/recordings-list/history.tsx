@@ -7,7 +7,6 @@ import { useLoad } from "@/loading/use-load";
 import { tell } from "@/platform/dialogs";
 import type { MatchRow, Side } from "@/store/types";
 import { discardMatch } from "@/sync/discard";
-import { firstRestoreEnded } from "@/sync/first-restore";
 import { Segment } from "@/ui/kit/segment";
 import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { AktionenSheet } from "@/ui/view-kit/actions";
@@ -19,6 +18,7 @@ import { useMatchesChanged } from "../history/use-matches-changed";
 import { gespieltAm, isFinished } from "../local-matches";
 import { namenDerSeite } from "../side-names";
 import { mitMonatsKoepfen } from "../tour-stats/by-month";
+import { useIsRestoring } from "../use-is-restoring";
 import { useLocalMatches } from "../use-local-matches";
 import { aufzeichnungen, loadDetails, type RecordingFilter, recordingCard } from "./recordings";
 
@@ -28,7 +28,7 @@ export function History() {
   const { matches, loading, error, reload } = useLocalMatches();
   const { data: details, failed, reload: reloadDetails } = useLoad("details", loadDetails, "focus");
   useMatchesChanged(() => Promise.all([reload(), reloadDetails()]));
-  const isRestoring = useLoad("restore", firstRestoreEnded, "once").loading;
+  const isRestoring = useIsRestoring();
   const [filter, setFilter] = useState<RecordingFilter>("alle");
   const [search, setSearch] = useState("");
   const gesucht = useDeferredValue(search);

@@ -22,6 +22,7 @@ import { recordOf } from "@/matches/history/scope";
 import { useMatchHistory } from "@/matches/history/use-match-history";
 import { mySelection } from "@/matches/my-results/selection";
 import { useDisziplin } from "@/matches/use-disziplin";
+import { useIsRestoring } from "@/matches/use-is-restoring";
 import { useIch } from "@/matches/use-own-identity";
 import { useAppWorld } from "@/shell/app-world";
 import { useAuth } from "@/shell/session";
@@ -76,6 +77,7 @@ function Meetings({ name }: { name: string }) {
   const history = useMatchHistory();
   const { matches, quellenFehler, offen, laden } = history;
   useFocusReload(laden);
+  const isRestoring = useIsRestoring();
   const world = weltVon(scope);
   const isIncomplete = !offen && isFederationMissing(world, available, quellenFehler);
   useBackOnline(isIncomplete, laden);
@@ -83,7 +85,7 @@ function Meetings({ name }: { name: string }) {
   if (!matches) return <LoadingState inline label={t("common.loading")} />;
   const against = matchesAgainst(matches, name);
   if (against.length === 0) {
-    if (offen) return <LoadingState inline label={t("common.loading")} />;
+    if (offen || isRestoring) return <LoadingState inline label={t("common.loading")} />;
     return isIncomplete ? <LoadError inline onRetry={laden} /> : <NeverMet name={name} />;
   }
   const { verfuegbar, disziplin, matches: counted } = mySelection(against, scope, choice, null);

@@ -16,6 +16,8 @@ export interface OwnMatches {
   isUser: boolean;
 }
 
+export const isEmpty = ({ singles, doubles }: OwnMatches): boolean => singles.length + doubles.length === 0;
+
 /** The user comes first on the own side. */
 const isUserOf = ({ tracker_side, players }: MatchRow, folded: string) =>
   istSelbePerson(players.find(({ side }) => side === tracker_side)?.display_name ?? "", folded);

@@ -17,7 +17,7 @@ import { ActionRow } from "@/ui/view-kit/action-row";
 import { Panel } from "@/ui/view-kit/panel";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
-import type { OwnMatches } from "./load-own-matches";
+import { isEmpty, type OwnMatches } from "./load-own-matches";
 import { einzelFuss } from "./match-footers";
 import type { OwnSinglesRow } from "./own-singles";
 import { PlayingStyle, type StyleChoice } from "./playing-style";
@@ -34,7 +34,7 @@ export interface HistoryTabProps {
 
 export function UeberblickReiter({ name, own, official, onAlle }: HistoryTabProps & { onAlle: () => void }) {
   const t = useT();
-  const isUnrecorded = own?.singles.length === 0 && own.doubles.length === 0;
+  const isUnrecorded = !!own && isEmpty(own);
   if (isUnrecorded && official.matches.length === 0) return <NothingKnown official={official} />;
   return (
     <>

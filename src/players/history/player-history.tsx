@@ -13,6 +13,7 @@ import { DisziplinUmschalter } from "@/matches/discipline-switch";
 import { recordOf, withRates } from "@/matches/dossier/figures";
 import { useMatchesChanged } from "@/matches/history/use-matches-changed";
 import { useDisziplin } from "@/matches/use-disziplin";
+import { useIsRestoring } from "@/matches/use-is-restoring";
 import { avatarVonOetvId } from "@/shell/account/profiles";
 import { useAppWorld } from "@/shell/app-world";
 import { useAuth } from "@/shell/session";
@@ -28,7 +29,7 @@ import { DossierSchale } from "../dossier/dossier-shell";
 import { type DossierTab, dossierReiterAus } from "../dossier/dossier-tab";
 import { useFavorit } from "../use-favorit";
 import { confirmDeletePlayer } from "./delete-person";
-import { loadOwnMatches, type OwnMatches } from "./load-own-matches";
+import { isEmpty, loadOwnMatches, type OwnMatches } from "./load-own-matches";
 import { MatchesReiter } from "./matches-tab";
 import { OfficialTourBlock } from "./official-tour-block";
 import { UeberblickReiter } from "./overview-tab";
@@ -90,8 +91,10 @@ function Dossier({ name, start, known }: PersonProps & { known: PlayerIdentity |
   const official = useOfficialMatches(name);
   const photo = usePhoto(known?.oetvPlayerId);
   const tourPlayer = useTourPlayer(known);
-  const { data: own, failed, reload } = useLoad(["recordings", name], () => loadOwnMatches(name), "once");
+  const { data: found, failed, reload } = useLoad(["recordings", name], () => loadOwnMatches(name), "once");
   useMatchesChanged(reload);
+  const isRestoring = useIsRestoring();
+  const own = isRestoring && found && isEmpty(found) ? undefined : found;
 
   const goBack = () => backOr(router, FALLBACK);
   if (failed && !own) {
