@@ -21,6 +21,8 @@ it("a player studies somebody from a recording, and forgets somebody else", asyn
   await phone.sees("Schlag-Landkarte");
   await page.getByRole("button", { name: /Ø UE-Quote/ }).click();
   await page.getByRole("tab", { name: "UE", selected: true }).waitFor();
+  await page.getByRole("tab", { name: "Turniere" }).last().click();
+  await phone.sees("GLTA-Bilanz");
   await phone.tap("Zurück");
   await page.waitForURL("**/matches");
 

@@ -32,6 +32,8 @@ test("the federation's matches tell who is meant, unless two players have the na
   expect(numberOf([numbered("NU1"), numbered("NU2")], "Ida Egger")).toBeNull();
   const doubles = match("oetv", { opponents: ["Eva", "Ida Egger"], opponentIds: ["NU3", "NU1"] });
   expect(numberOf([doubles], "Ida Egger")).toBe("NU1");
+  const onTour = match("glta", { opponentIds: ["guid"] });
+  expect(numberOf([onTour, doubles], "Ida Egger", "glta")).toBe("guid");
 });
 
 test("the chance takes the ratings on the device, then those of the federation", async () => {

@@ -21,11 +21,15 @@ export function matchesAgainst(matches: readonly MyMatch[], name: string): MyMat
   return key ? matches.filter(({ opponents }) => opponents.some((one) => foldName(one) === key)) : [];
 }
 
-/** The ÖTV's number of that person; null where the matches name none, or several. */
-export function numberOf(against: readonly MyMatch[], name: string): string | null {
+/** A federation's number of that person; null where its matches name none, or several. */
+export function numberOf(
+  against: readonly MyMatch[],
+  name: string,
+  federation: "oetv" | "glta" = "oetv",
+): string | null {
   const key = foldName(name);
   const numbers = against
-    .filter(({ source }) => source === "oetv")
+    .filter(({ source }) => source === federation)
     .flatMap(gegnerMitNummer)
     .flatMap((opponent) => (foldName(opponent.name) === key && opponent.pid) || []);
   const [number, ...others] = new Set(numbers);

@@ -70,7 +70,7 @@ export const CardPlaceholders = () => (
 );
 
 /** What the federation has counted between the user and the person. */
-function OfficialRecord({ name, matches }: { name: string } & Pick<OfficialMatches, "matches">) {
+export function OfficialRecord({ name, matches }: { name: string } & Pick<OfficialMatches, "matches">) {
   const t = useT();
   const router = useRouter();
   const available = { ...quellenIn(matches), fun: false };

@@ -11,6 +11,7 @@ import { useLoad } from "@/loading/use-load";
 import { geltendeDisziplin, nurDisziplin, type Verfuegbarkeit } from "@/matches/discipline";
 import { DisziplinUmschalter } from "@/matches/discipline-switch";
 import { recordOf, withRates } from "@/matches/dossier/figures";
+import type { MyMatch } from "@/matches/history/my-match";
 import { useMatchesChanged } from "@/matches/history/use-matches-changed";
 import { useDisziplin } from "@/matches/use-disziplin";
 import { useIsRestoring } from "@/matches/use-is-restoring";
@@ -25,6 +26,7 @@ import { Sheet } from "@/ui/kit/sheet";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { backOr, dossierZiel } from "@/ui/view-kit/navigation";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
+import { numberOf } from "../compare/known-opponent";
 import { DossierSchale } from "../dossier/dossier-shell";
 import { type DossierTab, dossierReiterAus } from "../dossier/dossier-tab";
 import { useFavorit } from "../use-favorit";
@@ -32,7 +34,7 @@ import { confirmDeletePlayer } from "./delete-person";
 import { isEmpty, loadOwnMatches, type OwnMatches } from "./load-own-matches";
 import { MatchesReiter } from "./matches-tab";
 import { OfficialTourBlock } from "./official-tour-block";
-import { UeberblickReiter } from "./overview-tab";
+import { OfficialRecord, UeberblickReiter } from "./overview-tab";
 import { meanShare } from "./own-singles";
 import { useOfficialMatches } from "./use-official-matches";
 
@@ -90,7 +92,7 @@ function Dossier({ name, start, known }: PersonProps & { known: PlayerIdentity |
   const merken = useFavorit("local", name, name);
   const official = useOfficialMatches(name);
   const photo = usePhoto(known?.oetvPlayerId);
-  const tourPlayer = useTourPlayer(known);
+  const tourPlayer = useTourPlayer(known, name, official.matches);
   const { data: found, failed, reload } = useLoad(["recordings", name], () => loadOwnMatches(name), "once");
   useMatchesChanged(reload);
   const isRestoring = useIsRestoring();
@@ -173,6 +175,8 @@ function Dossier({ name, start, known }: PersonProps & { known: PlayerIdentity |
                 />
               ) : tourPlayer ? (
                 <OfficialTourBlock {...tourPlayer} onDisziplinen={setOnTour} />
+              ) : official.matches.length > 0 ? (
+                <OfficialRecord name={name} matches={official.matches} />
               ) : (
                 <GTxt variant="vaSub">{t("va.dossier.eigene.keineTurniere")}</GTxt>
               )}
@@ -193,11 +197,20 @@ function Dossier({ name, start, known }: PersonProps & { known: PlayerIdentity |
 const usePhoto = (playerId: string | null | undefined): string | null =>
   useLoad(playerId ? ["photo", playerId] : null, () => avatarVonOetvId(playerId ?? ""), "once").data ?? null;
 
-/** The person as a player of the tour, for users who may see the tour. */
-function useTourPlayer(known: PlayerIdentity | undefined): { guid: string; name: string } | null {
+/**
+ * The person as a player of the tour, for users who may see the tour. Without an account of this app it takes a match
+ * against the user to know who it is.
+ */
+function useTourPlayer(
+  known: PlayerIdentity | undefined,
+  name: string,
+  official: readonly MyMatch[],
+): { guid: string; name: string } | null {
   const isLinked = useGltaLinked();
-  const { gltaGuid: guid, gltaName: name } = known ?? {};
-  return isLinked && guid && name ? { guid, name } : null;
+  if (!isLinked) return null;
+  if (known?.gltaGuid && known.gltaName) return { guid: known.gltaGuid, name: known.gltaName };
+  const guid = numberOf(official, name, "glta");
+  return guid ? { guid, name } : null;
 }
 
 /** The figures at the head: all singles, whatever the tabs show. */
