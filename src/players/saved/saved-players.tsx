@@ -21,7 +21,7 @@ const LISTED = 5;
 export function GemerktReiter({ welt }: { welt: AppWorld }) {
   const t = useT();
   const remembered = useRemembered(welt);
-  const { ofFederation, others, loading } = remembered;
+  const { ofFederation, others, loading, failed, reload } = remembered;
 
   if (loading) {
     return (
@@ -33,12 +33,16 @@ export function GemerktReiter({ welt }: { welt: AppWorld }) {
   if (ofFederation.length + others.length === 0) {
     return (
       <Page>
-        <EmptyState
-          inline
-          icon="star-outline"
-          title={t("va.spieler.leer.gemerkt")}
-          body={t("va.spieler.leer.gemerktText")}
-        />
+        {failed ? (
+          <LoadError inline title={t("va.spieler.fehler.laden")} onRetry={reload} />
+        ) : (
+          <EmptyState
+            inline
+            icon="star-outline"
+            title={t("va.spieler.leer.gemerkt")}
+            body={t("va.spieler.leer.gemerktText")}
+          />
+        )}
       </Page>
     );
   }

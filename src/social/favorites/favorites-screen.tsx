@@ -19,13 +19,15 @@ import { type RememberedPlayers, useRemembered } from "./use-remembered";
 export function Favorites() {
   const t = useT();
   const remembered = useRemembered(useLinkedWorld());
-  const { ofFederation, others, loading } = remembered;
+  const { ofFederation, others, loading, failed, reload } = remembered;
   const frame = { title: t("fav.title"), fallback: "/(tabs)/people?ansicht=gemerkt" } as const;
   if (ofFederation.length + others.length === 0) {
     return (
       <DetailScreen {...frame} scroll={false}>
         {loading ? (
           <LoadingState label={t("common.loading")} />
+        ) : failed ? (
+          <LoadError onRetry={reload} />
         ) : (
           <EmptyState icon="star-outline" title={t("favPulse.emptyTitle")} body={t("favPulse.emptyBody")} />
         )}

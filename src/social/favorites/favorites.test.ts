@@ -122,6 +122,9 @@ test("a device that is new to the account waits for its list before it says that
   await app.setMeta("player_favorites_owner", "");
   const heard: number[] = [];
   const leave = app.subscribeFavorites((list) => heard.push(list.length));
+  server.faults.set("player_favorites", { status: 500 });
+  await expect(app.listFavorites()).rejects.toThrow();
+  server.faults.clear();
   await app.listFavorites();
   leave();
   expect(heard[0]).toBe(1);

@@ -75,10 +75,14 @@ const readAndPublish = async () => publish(await readList());
 const isUnknownHere = async (): Promise<boolean> =>
   !(await getMeta(OWNER)) && (await readList()).length === 0 && (await eigeneKontoId()) !== null;
 
-/** The favourites as the device has them; what other devices changed follows. */
+/**
+ * The favourites as the device has them; what other devices changed follows. Fails where nobody knows yet whether there
+ * are any.
+ */
 export async function listFavorites(): Promise<Favorite[]> {
   if (await change(isUnknownHere)) {
     await syncFavorites();
+    if (await change(isUnknownHere)) throw new Error("offline");
     return change(readAndPublish);
   }
   const shown = await change(readAndPublish);

@@ -52,15 +52,15 @@ import { sourceOf } from "./use-remembered";
 export function FavoriteResults() {
   const t = useT();
   const source = sourceOf(useLinkedWorld());
-  const { favorites, loading } = useFavorites();
+  const { favorites, loading, failed, reload } = useFavorites();
   const players = favorites.filter(({ ref_type }) => ref_type === source);
-  const load = useLoad(loading ? null : [source, ...players.map(({ ref_key }) => ref_key)], () =>
+  const load = useLoad(loading || failed ? null : [source, ...players.map(({ ref_key }) => ref_key)], () =>
     loadFavoriteTournaments(source, players),
   );
   const text = players.length > 0 ? "favResults" : "favPulse";
   return (
     <DataScreen
-      load={load}
+      load={failed ? { ...load, failed, reload } : load}
       keepsOld
       title={t("favResults.title")}
       fallback="/(tabs)/people?ansicht=aktivitaeten"

@@ -1,13 +1,20 @@
 import { useSyncExternalStore } from "react";
-import { useFocusReload } from "@/loading/use-focus-reload";
+import { type Load, useLoad } from "@/loading/use-load";
 import type { Favorite } from "./favorite";
 import { cachedFavorites, listFavorites, subscribeFavorites } from "./favorites";
 
 const NONE: Favorite[] = [];
 
+export interface KnownFavorites extends Pick<Load<unknown>, "failed" | "reload"> {
+  favorites: Favorite[];
+  /** Nobody knows yet whom the user remembers. */
+  loading: boolean;
+}
+
 /** The players whom the user remembers. */
-export function useFavorites(): { favorites: Favorite[]; loading: boolean } {
+export function useFavorites(): KnownFavorites {
   const favorites = useSyncExternalStore(subscribeFavorites, cachedFavorites, cachedFavorites);
-  useFocusReload(listFavorites);
-  return { favorites: favorites ?? NONE, loading: favorites === null };
+  const { failed, reload } = useLoad("favorites", listFavorites);
+  const isUnknown = favorites === null;
+  return { favorites: favorites ?? NONE, loading: isUnknown && !failed, failed: isUnknown && failed, reload };
 }

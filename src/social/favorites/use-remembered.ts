@@ -55,9 +55,12 @@ function onlyOf(favorites: readonly Favorite[], loaded: Remembered): Remembered 
 /** The players whom the user remembers, with what the federation knows of them. */
 export function useRemembered(world: AppWorld): RememberedPlayers {
   const source = sourceOf(world);
-  const { favorites, loading } = useFavorites();
+  const known = useFavorites();
+  const { favorites, loading } = known;
   const ofFederation = favorites.filter(({ ref_type }) => ref_type === source);
-  const { data, failed, reload } = useLoad(loading ? null : source, () => loadRemembered(source));
+  const { data, failed, reload } = useLoad(loading || known.failed ? null : source, () =>
+    loadRemembered(source),
+  );
   const isIncomplete = !!data?.rows.some((row) => !row.resultsLoaded);
   useBackOnline(isIncomplete, reload);
 
@@ -73,7 +76,7 @@ export function useRemembered(world: AppWorld): RememberedPlayers {
     loading,
     isIncomplete,
     data: data && onlyOf(ofFederation, data),
-    failed,
-    reload,
+    failed: known.failed || failed,
+    reload: known.failed ? known.reload : reload,
   };
 }
