@@ -15,7 +15,6 @@ import type { GltaDrawMatchRow, GltaRankingRow } from "@/federation/types";
 import { loadLang } from "@/i18n/language";
 import { besteKategorie } from "@/matches/dossier/glta-figures";
 import { gltaToTourMatch } from "@/matches/tour-stats/tour-match";
-import { merkeDossier } from "../dossier/dossier-cache";
 import {
   type CommonGround,
   commonOpponents,
@@ -64,7 +63,7 @@ export async function loadGltaDossier(given: GltaPerson): Promise<GltaDossier> {
     });
   const theirs = encounters(matches, player);
   const isAccountOfPlayer = isSamePerson(player, { name, guid: identity?.gltaGuid ?? null });
-  const dossier: GltaDossier = {
+  return {
     name,
     guid,
     oetvPlayerId: (isAccountOfPlayer && identity?.oetvPlayerId) || null,
@@ -80,6 +79,4 @@ export async function loadGltaDossier(given: GltaPerson): Promise<GltaDossier> {
       theirGltaPoints: besteKategorie(rankings)?.points,
     }),
   };
-  merkeDossier("glta", guid ?? name, dossier);
-  return dossier;
 }
