@@ -2,7 +2,9 @@ import { useRouter } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
 import { OfflineNote } from "@/home/offline-note";
+import type { Language } from "@/i18n/language";
 import { useI18n, useT } from "@/i18n/provider";
+import type { Translate } from "@/i18n/translate";
 import { LoadError } from "@/loading/load-error";
 import { PartieKarte } from "@/matches/card/match-card";
 import { ausEigenerPartie } from "@/matches/card/recording-card";
@@ -10,6 +12,7 @@ import { recordOf } from "@/matches/history/scope";
 import { ScopeLine } from "@/shell/world/scope-line";
 import { geltenderScope, quellenIn, weltVon } from "@/shell/world/stat-scope";
 import { useAppStatScope } from "@/shell/world/use-app-stat-scope";
+import type { MatchRow } from "@/store/types";
 import { OHNE_WERT } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
@@ -18,7 +21,7 @@ import { Panel } from "@/ui/view-kit/panel";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { isEmpty, type OwnMatches } from "./load-own-matches";
-import { einzelFuss } from "./match-footers";
+import { doppelFuss, einzelFuss } from "./match-footers";
 import type { OwnSinglesRow } from "./own-singles";
 import { PlayingStyle, type StyleChoice } from "./playing-style";
 import type { OfficialMatches } from "./use-official-matches";
@@ -49,7 +52,7 @@ export function UeberblickReiter({ name, own, official, onAlle }: HistoryTabProp
           body={t("player.emptyOwnBody")}
         />
       ) : (
-        <RecentMatches name={name} rows={own?.singles} onAlle={onAlle} />
+        <RecentMatches name={name} own={own} onAlle={onAlle} />
       )}
     </>
   );
@@ -117,32 +120,39 @@ function Style({ name, rows }: { name: string; rows: readonly OwnSinglesRow[] })
 
 interface RecentMatchesProps {
   name: string;
-  rows: readonly OwnSinglesRow[] | undefined;
+  own: OwnMatches | undefined;
   onAlle: () => void;
 }
 
-function RecentMatches({ name, rows, onAlle }: RecentMatchesProps) {
+/** The latest singles, or doubles where there is nothing else. */
+function RecentMatches({ name, own, onAlle }: RecentMatchesProps) {
   const { t, lang } = useI18n();
-  if (rows?.length === 0) return null;
+  const newest = <Row extends { match: MatchRow }>(
+    rows: readonly Row[],
+    fuss: (row: Row, t: Translate, lang: Language) => string | null,
+  ) =>
+    rows
+      .slice(-RECENT)
+      .reverse()
+      .map((row) => (
+        <PartieKarte
+          key={row.match.id}
+          karte={ausEigenerPartie(row.match, { fuss: fuss(row, t, lang) }, name)}
+        />
+      ));
   return (
     <View className="gap-3">
       <SectionRow
         title={t("va.dossier.letzteMatches")}
         linkLabel={t("va.gemeinsam.alle")}
-        onLinkPress={rows && onAlle}
+        onLinkPress={own && onAlle}
       />
-      {rows ? (
-        rows
-          .slice(-RECENT)
-          .reverse()
-          .map((row) => (
-            <PartieKarte
-              key={row.match.id}
-              karte={ausEigenerPartie(row.match, { fuss: einzelFuss(row, t, lang) }, name)}
-            />
-          ))
-      ) : (
+      {!own ? (
         <CardPlaceholders />
+      ) : own.singles.length > 0 ? (
+        newest(own.singles, einzelFuss)
+      ) : (
+        newest(own.doubles, doppelFuss)
       )}
     </View>
   );
