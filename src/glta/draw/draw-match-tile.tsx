@@ -72,9 +72,13 @@ function SideRow({ side, games, onPlayer }: SideRowProps) {
   return (
     <View className="min-h-9 flex-row items-center gap-2" style={BETWEEN}>
       <Players side={side} onPlayer={onPlayer} />
-      <Through spoken className="flex-row">
+      <Through spoken className="flex-row gap-1.5">
         {games.map(({ count, won }, set) => (
-          <GTxt key={set} variant="scoreSm" className={`w-5 text-center ${won ? "" : "text-gink/60"}`}>
+          <GTxt
+            key={set}
+            variant="scoreSm"
+            className={`min-w-[18px] text-right ${won ? "" : "text-gink/60"}`}
+          >
             {count}
           </GTxt>
         ))}
