@@ -42,6 +42,9 @@ function evaluate(config: EngineConfig, events: MatchEvent[]): MatchEvaluation |
   }
 }
 
+/** Of a match whose log is not here: nothing but the rules. */
+export const withoutPoints = (match: MatchRow): MatchEvaluation | null => evaluate(configFromRow(match), []);
+
 function remember({ id, key }: Job, evaluation: MatchEvaluation): void {
   if (cache.has(id) || cache.size < CACHE_MAX) cache.set(id, { key, evaluation });
 }

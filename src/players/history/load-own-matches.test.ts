@@ -1,9 +1,11 @@
 import { expect, test } from "vitest";
 import { shortLog } from "@/engine/test-log";
+import { setNetworkOnline } from "@/platform/network.node";
 import { appendEventRow } from "@/store/events";
 import { aMatch, anEvent, aPlayer } from "@/store/match-builder";
 import { listMatches, saveMatch } from "@/store/matches";
 import { getPerson, upsertPerson } from "@/store/people";
+import { schreibeRestoreBatch } from "@/store/restore-batch";
 import type { MatchRow } from "@/store/types";
 import { deleteWithMatches, matchesToDelete } from "./delete-person";
 import { loadOwnMatches } from "./load-own-matches";
@@ -64,6 +66,18 @@ test("of a pair only what is known to be the player's counts as theirs", async (
     errors: 0,
     coverage: null,
   });
+});
+
+test("a match counts with its result while its points are still in the backend", async () => {
+  setNetworkOnline(false);
+  const players = [aPlayer("A", "Anna"), aPlayer("B", "Hilde")];
+  const match = aMatch({ id: "restored", status: "finished", winner_side: "A", players });
+  await schreibeRestoreBatch([{ match, events: null }]);
+  expect(await loadOwnMatches("Hilde")).toMatchObject({
+    singles: [{ opponent: "Anna", won: false, totalPoints: 0 }],
+    isIncomplete: true,
+  });
+  expect(await loadOwnMatches("Gerda")).toMatchObject({ isIncomplete: false });
 });
 
 test("a person is deleted with every match but those in progress", async () => {

@@ -1,7 +1,8 @@
 import { foldName } from "@/backend/fold-name";
-import { auswertungen } from "@/matches/evaluation/evaluations";
+import { auswertungen, withoutPoints } from "@/matches/evaluation/evaluations";
 import { headToHead, istSelbePerson, matchesOfPlayer, matchesOfPlayerDoubles } from "@/matches/local-matches";
 import { listMatches } from "@/store/matches";
+import { missingLogs } from "@/store/restore-batch";
 import type { MatchRow } from "@/store/types";
 import { type OwnDoublesRow, ownDoublesRow } from "./own-doubles";
 import { type OwnSinglesRow, ownSinglesRow } from "./own-singles";
@@ -14,6 +15,8 @@ export interface OwnMatches {
   hasMet: boolean;
   /** The person is the user. */
   isUser: boolean;
+  /** The points of some matches are in the backend and could not be fetched; their results count all the same. */
+  isIncomplete: boolean;
 }
 
 export const isEmpty = ({ singles, doubles }: OwnMatches): boolean => singles.length + doubles.length === 0;
@@ -28,10 +31,14 @@ export async function loadOwnMatches(name: string): Promise<OwnMatches> {
   const singles = matchesOfPlayer(matches, name);
   const doubles = matchesOfPlayerDoubles(matches, name);
   const evaluations = await auswertungen([...singles, ...doubles]);
+  const missing = await missingLogs();
+  const evaluationOf = (match: MatchRow) =>
+    evaluations.get(match.id) ?? ((missing.has(match.id) && withoutPoints(match)) || undefined);
   return {
-    singles: singles.flatMap((match) => ownSinglesRow(match, evaluations.get(match.id), folded) ?? []),
-    doubles: doubles.flatMap((match) => ownDoublesRow(match, evaluations.get(match.id), folded) ?? []),
+    singles: singles.flatMap((match) => ownSinglesRow(match, evaluationOf(match), folded) ?? []),
+    doubles: doubles.flatMap((match) => ownDoublesRow(match, evaluationOf(match), folded) ?? []),
     hasMet: headToHead(matches, name).length > 0,
     isUser: matches.some((match) => isUserOf(match, folded)),
+    isIncomplete: [...singles, ...doubles].some(({ id }) => missing.has(id)),
   };
 }

@@ -7,6 +7,7 @@ import { einParam, type RouteParam } from "@/common/route-param";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
 import { LoadError } from "@/loading/load-error";
+import { useBackOnline } from "@/loading/use-back-online";
 import { useLoad } from "@/loading/use-load";
 import { geltendeDisziplin, nurDisziplin, type Verfuegbarkeit } from "@/matches/discipline";
 import { DisziplinUmschalter } from "@/matches/discipline-switch";
@@ -95,6 +96,7 @@ function Dossier({ name, start, known }: PersonProps & { known: PlayerIdentity |
   const tourPlayer = useTourPlayer(known, name, official.matches);
   const { data: found, failed, reload } = useLoad(["recordings", name], () => loadOwnMatches(name), "once");
   useMatchesChanged(reload);
+  useBackOnline(!!found?.isIncomplete, reload);
   const isRestoring = useIsRestoring();
   const own = isRestoring && found && isEmpty(found) ? undefined : found;
 
