@@ -47,7 +47,11 @@ it("a player finds a tournament, saves another one and gets to their next match"
   await card.locator("visible=true").first().waitFor();
   expect(await page.getByText("Grazer Stadtmeisterschaft").locator("visible=true").count()).toBe(0);
 
+  // The calendar follows what is changed on the other views.
+  const star = page.getByRole("button", { name: "Gemerkt" }).locator("visible=true");
+  await star.click();
   await page.getByRole("tab", { name: "Kalender" }).locator("visible=true").click();
+  await star.waitFor({ state: "detached" });
   await phone.tap(/Grazer Stadtmeisterschaft/);
   await phone.sees("Nächstes Match gegen Ida Egger");
   await page.locator("[aria-expanded]").filter({ hasText: "Damen Einzel" }).click();
@@ -55,4 +59,28 @@ it("a player finds a tournament, saves another one and gets to their next match"
   await page.getByRole("link", { name: /Nächstes Match/ }).click();
   await phone.sees("Dieses Match aufzeichnen");
   expect(phone.complaints).toEqual([]);
+});
+
+it("a star outlives the answer of a slow connection that was read before it", async () => {
+  const phone = await club.phone({ as: "ben@example.org", name: "Ben Huber" });
+  const { page } = phone;
+  let answer = () => {};
+  const slow = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.route(/oetv_tournament_favorites\?select/, async (route) => {
+    const response = await route.fetch();
+    await slow;
+    await route.fulfill({ response });
+  });
+  await phone.open("/tournaments");
+  const star = page.getByRole("button", { name: "Merken" }).first();
+  await star.click();
+  const saved = page.getByRole("button", { name: "Gemerkt" });
+  await saved.waitFor();
+  const late = page.waitForResponse(/oetv_tournament_favorites\?select/);
+  answer();
+  await late;
+  await page.waitForTimeout(300);
+  expect(await saved.count()).toBe(1);
 });

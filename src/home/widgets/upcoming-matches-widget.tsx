@@ -2,6 +2,7 @@ import { useRouter } from "expo-router";
 import { type ReactNode, useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
+import { surfaceText } from "@/federation/court-surface";
 import { fmtItn } from "@/federation/rating/itn";
 import { type RoundLabel, rundeBeschriftung } from "@/federation/rounds";
 import type { UpcomingBlock, UpcomingEntry } from "@/federation/upcoming-blocks";
@@ -102,7 +103,7 @@ function TournamentPart(block: UpcomingBlock) {
   const { t, lang } = useI18n();
   const router = useRouter();
   const { tournamentId, name, tag, von, bis, competition, runde, modusKurz, partien } = block;
-  const ort = dotted(block.ort, block.belag);
+  const ort = dotted(block.ort, surfaceText(block.belag, t));
   return (
     <GlassPanel radius={VA_RADIUS.panel} className="px-4 py-1">
       <Touchable

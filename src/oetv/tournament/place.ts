@@ -1,4 +1,5 @@
 import { foldName } from "@/backend/fold-name";
+import { surfaceText } from "@/federation/court-surface";
 import { unterzeile } from "@/federation/dates";
 import type { OetvTournamentRow } from "@/federation/types";
 import type { Translate } from "@/i18n/translate";
@@ -45,7 +46,7 @@ export function courtText(
 ): string {
   const platz = platzArt(court_type);
   return unterzeile(
-    court_surface,
+    surfaceText(court_surface, t),
     platz && (platz.art === "roh" ? platz.text : t(`va.turnierakte.platz.${platz.art}`)),
   );
 }

@@ -5,7 +5,7 @@ import { continentOf } from "@/federation/glta/countries";
 import { listGltaTournaments } from "@/federation/glta/tournaments";
 import type { GltaTournamentRow } from "@/federation/types";
 import { meldeLage } from "@/glta/entry-window";
-import { listGltaMerkliste, toggleGltaMerkliste } from "@/glta/watch-list";
+import { gltaMerklisteAbonnieren, listGltaMerkliste, toggleGltaMerkliste } from "@/glta/watch-list";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import { LoadError } from "@/loading/load-error";
@@ -149,10 +149,11 @@ function useCard(jetzt: Date) {
   const t = useT();
   const router = useRouter();
   const account = useAuth().session?.user.id ?? null;
-  const { starred, toggle } = useStars(
-    useCallback(() => listGltaMerkliste(account), [account]),
-    (guid, on) => toggleGltaMerkliste(account, guid, on, "kalender"),
-  );
+  const { starred, toggle } = useStars({
+    read: useCallback(() => listGltaMerkliste(account), [account]),
+    save: (guid, on) => toggleGltaMerkliste(account, guid, on, "kalender"),
+    subscribe: gltaMerklisteAbonnieren,
+  });
   return ({ guid, ...row }: GltaTournamentRow) => (
     <EventCard
       dateLabel={

@@ -1,5 +1,6 @@
 import { useRouter } from "expo-router";
 import { memo, type ReactElement } from "react";
+import { surfaceText } from "@/federation/court-surface";
 import type { OetvTournamentRow } from "@/federation/types";
 import { useI18n, useT } from "@/i18n/provider";
 import { LoadError } from "@/loading/load-error";
@@ -87,7 +88,7 @@ const Card = memo(function Card({ row, isEntered, isNew, bewerbe, starred, toggl
       }
       name={row.name ?? t("oetv.tournament")}
       place={row.location_city}
-      surface={row.court_surface}
+      surface={surfaceText(row.court_surface, t)}
       detail={zeile([competitionsText(bewerbe, t, lang), status])}
       starred={starred}
       onToggleStar={isSignedIn ? () => toggle(id, !starred) : undefined}

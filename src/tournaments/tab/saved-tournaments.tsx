@@ -1,5 +1,6 @@
 import { type Href, useRouter } from "expo-router";
 import { type ReactElement, useEffect, useState } from "react";
+import { surfaceText } from "@/federation/court-surface";
 import { listGltaTournaments } from "@/federation/glta/tournaments";
 import type { GltaTournamentRow, OetvTournamentRow } from "@/federation/types";
 import { meldeLage } from "@/glta/entry-window";

@@ -14,7 +14,11 @@ import {
 } from "@/oetv/calendar/preferences";
 import { filtereTurnierListe, NEU_FENSTER_MS } from "@/oetv/calendar/tournament-filter";
 import { erstspiegelungsTage, listOetvTournaments } from "@/oetv/calendar/tournaments";
-import { listFavoriteTournamentIds, toggleFavoriteTournament } from "@/oetv/calendar/watch-list";
+import {
+  listFavoriteTournamentIds,
+  merklisteAbonnieren,
+  toggleFavoriteTournament,
+} from "@/oetv/calendar/watch-list";
 import { useWeltZustand } from "@/ui/world/use-world-state";
 import { useStars } from "./use-stars";
 
@@ -46,7 +50,11 @@ export function useItnCalendar(neuSignal: number) {
   const [query, setQuery] = useState(search.trim());
   const [classes, setClasses] = useState<ClassPrefs | null>(null);
   const [alerts, setAlerts] = useState<AlertPrefs | null>(null);
-  const { starred, toggle } = useStars(listFavoriteTournamentIds, toggleFavoriteTournament);
+  const { starred, toggle } = useStars({
+    read: listFavoriteTournamentIds,
+    save: toggleFavoriteTournament,
+    subscribe: merklisteAbonnieren,
+  });
 
   useEffect(() => {
     if (neuSignal === 0) return;

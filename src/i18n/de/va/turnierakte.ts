@@ -19,6 +19,13 @@ export const turnierakte = {
     outdoor: "outdoor",
     indoor: "Halle",
   },
+  belag: {
+    sand: "Sand",
+    teppich: "Teppich",
+    hartplatz: "Hartplatz",
+    rasen: "Rasen",
+    kunstrasen: "Kunstrasen",
+  },
   aktion: {
     merken: "Merken",
     gemerkt: "Gemerkt",

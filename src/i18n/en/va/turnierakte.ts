@@ -21,6 +21,13 @@ export const turnierakte: typeof de = {
     outdoor: "outdoor",
     indoor: "indoor",
   },
+  belag: {
+    sand: "Clay",
+    teppich: "Carpet",
+    hartplatz: "Hard court",
+    rasen: "Grass",
+    kunstrasen: "Artificial grass",
+  },
   aktion: {
     merken: "Save",
     gemerkt: "Saved",
