@@ -146,7 +146,7 @@ export function TurniereGemerkt({ welt, kopf }: { welt: AppWorld; kopf: ReactEle
           }
           name={card.name ?? t("oetv.tournament")}
           place={card.place}
-          surface={card.surface}
+          surface={surfaceText(card.surface, t)}
           detail={zeile([competitionsText(bewerbe?.get(card.id), t, lang), card.detail(t, lang)])}
           starred={!removed.has(card.id)}
           onToggleStar={() => toggle(card.id)}
