@@ -33,6 +33,11 @@ import { type TournamentPage, useTournament } from "./use-tournament";
 
 const FALLBACK = "/(tabs)/tournaments";
 
+// What comes later finds its room kept free, or the competitions would move from under the finger. Before a tournament
+// most people who look at it are not entered, while it runs most of them play.
+const PANEL_HEIGHT = 240;
+const NEXT_MATCH_HEIGHT = 96;
+
 const DISCIPLINES = {
   einzel: "va.turniere.karte.einzel",
   doppel: "va.turniere.karte.doppel",
@@ -100,9 +105,9 @@ function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {
       right={<TournamentActions tour={tour} bewerbe={bewerbe} isEntered={meldungen.length > 0} />}
     >
       <Head tour={tour} page={page} status={status} />
-      {page.entriesLoading ? (
-        <SkelettKarte hoehe={96} />
-      ) : meldungen.length === 0 && status !== "beendet" ? (
+      {status === "beendet" ? null : page.entriesLoading ? (
+        <SkelettKarte hoehe={status === "demnaechst" ? PANEL_HEIGHT : NEXT_MATCH_HEIGHT} />
+      ) : meldungen.length === 0 ? (
         <MeldePanel tour={tour} />
       ) : null}
       {page.entriesFailed ? (
@@ -111,7 +116,11 @@ function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {
           <TextLink label={t("common.retry")} onPress={page.reload} />
         </View>
       ) : null}
-      <AuslosungUeberblick tournamentId={id} daten={draws} />
+      <AuslosungUeberblick
+        tournamentId={id}
+        daten={draws}
+        hasBegun={status === "laeuft" || status === "beendet"}
+      />
       <Competitions tour={tour} page={page} meldungen={meldungen} comp={comp} draws={draws} />
       {zeigeAuslosungsHinweis({ status, bewerbe, zeilen: page.zeilen }) ? (
         <GTxt variant="vaSub">{t("va.turnierakte.hinweisAuslosung")}</GTxt>

@@ -20,7 +20,7 @@ import { SectionRow } from "@/ui/view-kit/section-header";
 import { shortTimeText, timeText } from "../scheduled";
 import type { TournamentDrawData } from "./draw-data";
 import { DrawOddsBlock } from "./draw-odds-block";
-import { TournamentTally } from "./tournament-tally";
+import { TallySkeleton, TournamentTally } from "./tournament-tally";
 
 interface DrawProps {
   tournamentId: string;
@@ -33,14 +33,15 @@ function useOpenMatch(tournamentId: string) {
     router.push({ pathname: "/oetv/draw/[key]", params: { key: match_key, tid: tournamentId } });
 }
 
-/** The user's next match and everybody's record so far. */
-export function AuslosungUeberblick({ tournamentId, daten }: DrawProps) {
+/** The user's next match and everybody's record so far, which there is once the tournament `hasBegun`. */
+export function AuslosungUeberblick({ tournamentId, daten, hasBegun }: DrawProps & { hasBegun: boolean }) {
   const router = useRouter();
   const { meineNaechste, tally, gemerkteNamen, idJeName } = daten;
   const openPlayer = (name: string) => {
     const id = idJeName.get(name);
     if (id) router.push(dossierZiel(id));
   };
+  if (!daten.geladen) return hasBegun ? <TallySkeleton /> : null;
   return (
     <>
       <TournamentTally rows={tally} favorites={gemerkteNamen} onPlayer={openPlayer} />

@@ -8,9 +8,11 @@ import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
+import { SkelettKarte } from "@/ui/view-kit/skeleton";
 import { kurzliste, type TallyRow } from "./tally";
 
 const SHORT = 6;
+const ROW_HEIGHT = 45;
 
 export interface TournamentTallyProps {
   rows: readonly TallyRow[];
@@ -45,6 +47,17 @@ export function TournamentTally({ rows, favorites, onPlayer }: TournamentTallyPr
           </Touchable>
         ) : null}
       </ListCard>
+    </View>
+  );
+}
+
+/** As tall as a record that is not unfolded. */
+export function TallySkeleton() {
+  const t = useT();
+  return (
+    <View>
+      <SectionRow title={t("tally.title")} />
+      <SkelettKarte hoehe={(SHORT + 1) * ROW_HEIGHT} />
     </View>
   );
 }
