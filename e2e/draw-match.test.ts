@@ -74,3 +74,33 @@ it("who watches a draw match sees its score change while it is recorded", async 
   await later(viewer);
   await viewer.sees("noch kein Ergebnis");
 });
+
+it("the way to record a match stays in its place while the players' ratings arrive", async () => {
+  const phone = await phoneOf(eva);
+  const { page } = phone;
+  await club.backend.db.exec(`
+    insert into oetv_player_stats (player_id, fed_rank) values ('NU8', 5.2), ('NU9', 5.6);
+    insert into oetv_tournaments (tournament_id, name) values ('late', 'Leobner Herbstcup');
+    insert into oetv_draw_matches (tournament_id, match_key, competition, side1_ids, side1_names, side2_ids, side2_names)
+      values ('late', 'm', 'Damen Einzel', '{NU8}', '{Pia Moser}', '{NU9}', '{Ines Wolf}');
+  `);
+  let answer = () => {};
+  const slow = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.route(/oetv_player_stats/, async (route) => {
+    await slow;
+    await route.continue();
+  });
+  await phone.open("/oetv/draw/m?tid=late");
+  await phone.sees(/zählt voll/);
+  await phone.sees(/Leobner Herbstcup/);
+  const top = async () => {
+    const place = await page.getByRole("button", { name: /^Dieses Match aufzeichnen/ }).boundingBox();
+    return place?.y ?? 0;
+  };
+  const before = await top();
+  answer();
+  await phone.sees("ITN 5,200");
+  expect(Math.abs((await top()) - before)).toBeLessThan(10);
+});

@@ -21,6 +21,7 @@ import { useAkteZurPartie } from "@/recording/fixtures/use-akte-zur-partie";
 import { useAuth } from "@/shell/session";
 import { PartieKopf } from "@/ui/match-header/match-header";
 import { ActionRow } from "@/ui/view-kit/action-row";
+import { RoomFor } from "@/ui/view-kit/skeleton";
 import { langformWorte } from "../match-format-words";
 import { ladeTurnierKopf, type TournamentHead } from "../tournament-head";
 import { isDoublesMatch, itnStartbar, kartenZustandItn, zustandItn } from "./match-state";
@@ -50,7 +51,9 @@ export function DrawMatch({ modus, onTurnier, ...match }: DrawMatchProps) {
   const isFinished = zustand === "beendet";
 
   const head = useLoad(row.tournament_id, () => ladeTurnierKopf(row.tournament_id), "once").data ?? null;
-  const ratings = useLoad(pairing, () => loadRatings(row), "once").data ?? NO_RATINGS;
+  const rated = useLoad(pairing, () => loadRatings(row), "once");
+  const ratings = rated.data ?? NO_RATINGS;
+  const laedt = !rated.data && rated.loading;
   const steps = useLoad(
     isFinished ? `${pairing}|${row.result}` : null,
     () => loadOfficialSteps(row),
@@ -80,9 +83,14 @@ export function DrawMatch({ modus, onTurnier, ...match }: DrawMatchProps) {
         ort={unterzeile(row.court_name, row.location_name)}
         quelle={sourceText(row, head, { live, prognose: sicht.prognose }, t)}
         gewicht={gewicht}
+        laedt={laedt}
         aufzeichnungZiel={ziel}
       >
-        <Duels sicht={sicht} duelle={ratings.duelle} />
+        <Duels
+          sicht={sicht}
+          duelle={laedt && !isDoublesMatch(row) ? ANY_DUELS : ratings.duelle}
+          laedt={laedt}
+        />
       </PartieKopf>
       {ziel && punkte > 0 ? (
         <ActionRow
@@ -110,12 +118,20 @@ export function DrawMatch({ modus, onTurnier, ...match }: DrawMatchProps) {
   );
 }
 
-function Duels({ sicht, duelle }: { sicht: DrawMatchView; duelle: { wins: number; losses: number } | null }) {
+interface DuelsProps {
+  sicht: DrawMatchView;
+  duelle: { wins: number; losses: number } | null;
+  laedt: boolean;
+}
+
+const ANY_DUELS = { wins: 1, losses: 1 };
+
+function Duels({ sicht, duelle, laedt }: DuelsProps) {
   const t = useT();
   const [ich] = sicht.oben.spieler;
   const [gegner] = sicht.unten.spieler;
   if (!sicht.eigeneSeite || !duelle || !ich || !gegner) return null;
-  return (
+  const zeile = (
     <DuelleZeile
       ich={ich.name}
       gegner={gegner.name}
@@ -124,6 +140,7 @@ function Duels({ sicht, duelle }: { sicht: DrawMatchView; duelle: { wins: number
       hinweis={t("va.geplant.duelleHinweis", duellNamen(ich.name, gegner.name))}
     />
   );
+  return laedt ? <RoomFor>{zeile}</RoomFor> : zeile;
 }
 
 /**

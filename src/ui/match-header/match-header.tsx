@@ -14,6 +14,7 @@ import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "@/ui/view-kit/constants";
 import { Pill } from "@/ui/view-kit/pill";
+import { RoomFor } from "@/ui/view-kit/skeleton";
 import { SiegchanceBalken } from "@/ui/view-kit/win-chance-bar";
 import { ItnOutlookTable } from "./outlook";
 import { SideRow } from "./side-row";
@@ -34,6 +35,8 @@ export interface MatchHeaderProps {
   /** The upper side's probability to win, from 0 to 1. */
   siegchance?: number | null;
   gewicht?: number;
+  /** The players' ratings are on their way. What follows from them finds its room kept free. */
+  laedt?: boolean;
   /** The result does not count. */
   gestrichen?: boolean;
   fun?: boolean;
@@ -79,15 +82,7 @@ export function PartieKopf(props: MatchHeaderProps) {
           {setting}
         </GTxt>
       ) : null}
-      {props.siegchance == null ? null : (
-        <Abschnitt>
-          <SiegchanceBalken
-            kompakt
-            p={props.siegchance}
-            label={t("va.gemeinsam.siegchance.fuer", { name: namen(oben) })}
-          />
-        </Abschnitt>
-      )}
+      <ChancePart {...props} />
       {welt === "itn" && ausblickSichtbar(zustand) ? <OutlookPart {...props} /> : null}
       <SourceLine text={props.quelle} pill={props.quellePill} />
       {props.children}
@@ -150,14 +145,39 @@ function HeadLine({ kopf, zustand, fun, gestrichen, aufzeichnungZiel }: MatchHea
   );
 }
 
-function OutlookPart({ oben, unten, gewicht }: MatchHeaderProps) {
+function ChancePart({ oben, siegchance, laedt }: MatchHeaderProps) {
+  const t = useT();
+  const label = t("va.gemeinsam.siegchance.fuer", { name: namen(oben) });
+  if (siegchance == null && !laedt) return null;
+  return (
+    <Abschnitt>
+      {siegchance == null ? (
+        <RoomFor>
+          <SiegchanceBalken kompakt p={0.5} label={label} />
+        </RoomFor>
+      ) : (
+        <SiegchanceBalken kompakt p={siegchance} label={label} />
+      )}
+    </Abschnitt>
+  );
+}
+
+const ANY_ITN = 5;
+
+function OutlookPart({ oben, unten, gewicht, laedt }: MatchHeaderProps) {
   const t = useT();
   const spieler = (seite: MatchHeaderSide) => seite.spieler.map(({ itn, sicher }) => ({ itn, sicher }));
   const ausblick = itnAusblick(spieler(oben), spieler(unten), gewicht);
+  const anybody = (seite: MatchHeaderSide) => seite.spieler.map(() => ({ itn: ANY_ITN }));
+  const standIn = laedt ? itnAusblick(anybody(oben), anybody(unten)) : null;
   return (
     <Abschnitt>
       {ausblick ? (
         <ItnOutlookTable ausblick={ausblick} oben={oben} unten={unten} />
+      ) : standIn ? (
+        <RoomFor>
+          <ItnOutlookTable ausblick={standIn} oben={oben} unten={unten} />
+        </RoomFor>
       ) : (
         <GTxt variant="vaMeta">{t("va.gemeinsam.partie.ausblickFehlt")}</GTxt>
       )}

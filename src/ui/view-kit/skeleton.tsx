@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { type DimensionValue, View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { GlassPanel } from "@/ui/glass/glass-panel";
-import { Spoken } from "@/ui/primitives/spoken";
+import { SILENT, Spoken } from "@/ui/primitives/spoken";
 import { VA_RADIUS } from "./constants";
 
 export interface SkeletonProps {
@@ -49,5 +49,16 @@ export function SkelettKarte({ hoehe, radius = "karte", className, children }: S
     <GlassPanel radius={VA_RADIUS[radius]} className={className} style={{ height: hoehe }}>
       {children}
     </GlassPanel>
+  );
+}
+
+/** Keeps the room free that `children` will take. They are drawn with stand-in values, neither seen nor read out. */
+export function RoomFor({ children }: { children: ReactNode }) {
+  return (
+    <Skelett className="overflow-hidden rounded-[10px] bg-gtrack">
+      <View {...SILENT} className="opacity-0">
+        {children}
+      </View>
+    </Skelett>
   );
 }
