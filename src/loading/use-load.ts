@@ -77,6 +77,7 @@ export function useLoad<T>(key: LoadKey, load: () => Promise<T>, freshness: Fres
   const isKnown = state.name === name;
   const { data, failed } = isKnown ? state : NOTHING;
   useFocusReload(reload, FRESH_MS[freshness]);
-  useBackOnline(failed, reload);
+  // What was asked before the connection came back may still fail after it.
+  useBackOnline(failed || state.loading, reload);
   return { data, failed, loading: name !== null && (!isKnown || state.loading), reload, change };
 }
