@@ -19,6 +19,8 @@ interface Shown {
   cursor: FeedCursor | null;
   failed: boolean;
   loadingMore: boolean;
+  /** Older posts were asked for and have come. */
+  hasReadOn: boolean;
 }
 
 async function loadPage(after: FeedCursor | null) {
@@ -43,10 +45,10 @@ export function useFeed(account: string): Feed {
     cursor: null,
     failed: false,
     loadingMore: false,
+    hasReadOn: false,
   });
   const latest = useRef(0);
   const loadedAt = useRef<number | null>(null);
-  const hasReadOn = useRef(false);
 
   usePostChanges((change) =>
     setShown((before) => {
@@ -77,11 +79,10 @@ export function useFeed(account: string): Feed {
     try {
       const { posts, cursor } = await loadPage(null);
       if (!isCurrent()) return;
-      hasReadOn.current = false;
       setShown(({ cards }) => {
         const known = new Map(cards?.map((card) => [card.post.id, card]));
         const next = posts.map((post) => ({ ...NO_FACTS, ...known.get(post.id), post }));
-        return { cards: next, cursor, failed: false, loadingMore: false };
+        return { cards: next, cursor, failed: false, loadingMore: false, hasReadOn: false };
       });
       void addFacts(posts, isCurrent);
     } catch {
@@ -92,29 +93,30 @@ export function useFeed(account: string): Feed {
   };
 
   const loadMore = async () => {
-    if (!shown.cursor || shown.loadingMore) return;
+    const end = shown.cursor;
+    if (!end || shown.loadingMore) return;
     const own = latest.current;
-    const isCurrent = () => own === latest.current;
+    /** Behind a list that was replaced meanwhile, this page would leave a gap. */
+    const follow = (next: (before: Shown) => Partial<Shown>) =>
+      setShown((before) =>
+        before.cursor === end ? { ...before, ...next(before), loadingMore: false } : before,
+      );
     setShown((before) => ({ ...before, loadingMore: true }));
     try {
-      const { posts, cursor } = await loadPage(shown.cursor);
-      // Behind a list that was replaced meanwhile, this page would leave a gap.
-      if (!isCurrent()) return;
-      hasReadOn.current = true;
-      setShown((before) => ({
-        ...before,
-        cards: [...(before.cards ?? []), ...posts.map((post) => ({ ...NO_FACTS, post }))],
+      const { posts, cursor } = await loadPage(end);
+      follow(({ cards }) => ({
+        cards: [...(cards ?? []), ...posts.map((post) => ({ ...NO_FACTS, post }))],
         cursor,
-        loadingMore: false,
+        hasReadOn: true,
       }));
-      void addFacts(posts, isCurrent);
+      void addFacts(posts, () => own === latest.current);
     } catch {
-      if (isCurrent()) setShown((before) => ({ ...before, loadingMore: false }));
+      follow(() => ({}));
     }
   };
 
   const refresh = useEffectEvent(() => {
-    if (!hasReadOn.current && sollNeuLaden(loadedAt.current, Date.now(), false)) void loadNewest();
+    if (!shown.hasReadOn && sollNeuLaden(loadedAt.current, Date.now(), false)) void loadNewest();
   });
   useFocusEffect(useCallback(() => refresh(), []));
 
