@@ -190,6 +190,11 @@ export function syncFavorites(): Promise<void> {
   return running;
 }
 
+/** The backend tells of the players that it knows to be remembered, so those starred just now have to be there first. */
+export async function sendFavorites(): Promise<void> {
+  if (visible?.some(({ synced }) => !synced)) await syncFavorites();
+}
+
 async function rounds(): Promise<void> {
   do {
     again = false;

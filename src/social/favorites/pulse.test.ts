@@ -3,8 +3,9 @@ import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-gro
 import { startSignedIn } from "@/federation/test-backend";
 import type { Favorite } from "./favorite";
 
-const { server, insert, account } = await startSignedIn();
+const { server, insert } = await startSignedIn();
 const { FENSTER, favoritePlayers, favoriteResults } = await import("./pulse");
+const { addFavorite } = await import("./favorites");
 afterAll(() => server.close());
 
 const favorite = (ref_key: string, ref_type: Favorite["ref_type"] = "oetv"): Favorite => ({
@@ -52,13 +53,7 @@ test("results that fill the window, or that failed, say nothing about who has no
   server.faults.clear();
 });
 
-test("the backend's rows of the account's own favourites", async () => {
-  await insert("player_favorites", {
-    profile_id: account,
-    ref_type: "oetv",
-    ref_key: "NU1",
-    created_at: "2026-01-01",
-  });
+test("the backend's rows of the account's own favourites, also of one starred just now", async () => {
   await insert("oetv_player_stats", { player_id: "NU1", firstname: "Ida", lastname: "Egger", fed_rank: 4.2 });
   const match = { player_id: "NU1", event: "Cup", opponent_name: "Eva Huber", won: true, result: "6:1 6:2" };
   await insert(
@@ -67,6 +62,7 @@ test("the backend's rows of the account's own favourites", async () => {
     { ...match, match_key: "2", played_on: "2026-05-02", won: false },
     { ...match, match_key: "3", played_on: "2026-05-03", player_id: "NU2" },
   );
+  await addFavorite("oetv", "NU1");
   expect(await favoritePlayers([favorite("NU1"), favorite("Ida", "local")])).toMatchObject([
     {
       name: "Ida Egger",

@@ -6,6 +6,7 @@ import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-gro
 import { entryRankingRows } from "@/federation/glta/rankings";
 import { fmtItn } from "@/federation/rating/itn";
 import type { Favorite } from "./favorite";
+import { sendFavorites } from "./favorites";
 
 /** How many of the favourites' newest results the rows are made of. A shorter answer is all there is. */
 export const FENSTER = 200;
@@ -46,6 +47,7 @@ const common = (row: Row) => ({
 
 /** Federation results of the players whom the account remembers, newest first. */
 export async function favoriteResults(limit = 6): Promise<FavoriteResult[]> {
+  await sendFavorites();
   const { data, error } = await backend
     .from("favorite_recent_results")
     .select(
@@ -71,6 +73,7 @@ export async function favoriteResults(limit = 6): Promise<FavoriteResult[]> {
 
 /** What the players whom the account remembers play next, soonest first. */
 export async function favoriteUpcoming(): Promise<FavoriteUpcoming[]> {
+  await sendFavorites();
   const { data, error } = await backend
     .from("favorite_upcoming")
     .select(
