@@ -18,6 +18,7 @@ export async function gepostetSchluessel(): Promise<Set<string>> {
       .select("result_key")
       .match({ author_id: author, kind: "result" })
       .not("result_key", "is", null)
+      .order("created_at", { ascending: false })
       .limit(MOST_CARDS),
   );
   return new Set(rows.flatMap(({ result_key }) => result_key ?? []));
