@@ -146,6 +146,8 @@ test("after a declined request only the one who declined can ask", async () => {
     (await from.client.from("friendships").insert({ requester_id: from.id, addressee_id: to.id })).error
       ?.code;
   expect(await ask(cem, dora)).toBeUndefined();
+  expect(await ask(cem, dora)).toBeUndefined();
+  expect((await dora.client.from("notifications").select("kind")).data).toHaveLength(1);
   expect(await ask(dora, cem)).toBe("42501");
   await dora.client.from("friendships").update({ status: "blocked" }).eq("requester_id", cem.id);
   expect(await ask(cem, dora)).toBe("42501");
@@ -222,9 +224,11 @@ test("a guest's matches go to whoever proves to be that guest", async () => {
   expect(preview).toEqual([
     { ghost_name: "ben  bérger", tracker_name: "Anna", match_count: 2, ghost_player_id: second.guest },
   ]);
-  const { data: asked } = await ben.client.rpc("request_claim", { p_token: "AB12CD34EF" });
-  expect(asked).toEqual([{ status: "pending_tracker_confirmation" }]);
-  expect((await ben.client.rpc("request_claim", { p_token: "AB12CD34EF" })).error?.code).toBe("P0001");
+  // The second time because the first answer was lost on the way.
+  for (let i = 0; i < 2; i++) {
+    const { data: asked } = await ben.client.rpc("request_claim", { p_token: "AB12CD34EF" });
+    expect(asked).toEqual([{ status: "pending_tracker_confirmation" }]);
+  }
 
   const { data: pending } = await anna.client
     .from("claim_requests")
@@ -236,6 +240,8 @@ test("a guest's matches go to whoever proves to be that guest", async () => {
   const request = { p_request_id: pending?.[0]?.id };
   expect((await ben.client.rpc("confirm_claim", request)).error?.code).toBe("P0001");
   expect((await anna.client.rpc("confirm_claim", request)).error).toBeNull();
+  const { data: late } = await ben.client.rpc("request_claim", { p_token: "AB12CD34EF" });
+  expect(late).toEqual([{ status: "confirmed" }]);
 
   const { data: matches } = await ben.client.from("matches").select("id");
   expect(matches?.map((match) => match.id).sort()).toEqual([first.match, second.match].sort());

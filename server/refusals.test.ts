@@ -125,3 +125,35 @@ test("what is done and undone at will is told once a day, and friends alone are 
   expect(await kinds(anna)).toEqual(["friend_request", "match_shared"]);
   expect(await kinds(ben)).toEqual(["friend_accepted", "participation_invite"]);
 });
+
+test("nobody is told of a post that they cannot open", async () => {
+  const eva = await signIn(backend, "eva@example.org", "Eva");
+  const finn = await signIn(backend, "finn@example.org", "Finn");
+  const gil = await signIn(backend, "gil@example.org", "Gil");
+  // Gil knows Finn, but not Eva.
+  await backend.db.query(
+    "insert into friendships (requester_id, addressee_id, status) values ($1, $2, 'accepted'), ($2, $3, 'accepted')",
+    [eva.id, finn.id, gil.id],
+  );
+  const naming = (...people: Account[]) => people.map(({ id }) => ({ i: 0, n: 5, p: id }));
+  const write = async (visibility: string) => {
+    const post = { id: crypto.randomUUID(), author_id: eva.id, visibility, mentions: naming(finn) };
+    await eva.client.from("posts").insert(post);
+    await eva.client.from("post_tags").insert({ post_id: post.id, profile_id: finn.id });
+    return post.id;
+  };
+  const told = async ({ client }: Account) => {
+    const { data } = await client.from("notifications").select("kind, data").neq("kind", "friend_request");
+    return data?.map(({ kind, data }) => [kind, data.post_id]);
+  };
+  await write("private");
+  expect(await told(finn)).toEqual([]);
+  const shown = await write("friends");
+  expect(await told(finn)).toEqual([
+    ["mention", shown],
+    ["participation_invite", shown],
+  ]);
+  const comment = { post_id: shown, author_id: finn.id, body: "@gil!", mentions: naming(gil) };
+  expect((await finn.client.from("post_comments").insert(comment)).error).toBeNull();
+  expect(await told(gil)).toEqual([]);
+});

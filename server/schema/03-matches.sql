@@ -237,11 +237,26 @@ create trigger rename_own_player after update of display_name on public.profiles
 
 -- Guests who turn out to have an account -------------------------------------------------------------------
 
+create function private.invite_with(p_code text) returns public.claim_tokens
+language sql stable security definer set search_path = '' as $$
+  select * from public.claim_tokens
+  where token_hash = encode(sha256(convert_to(upper(btrim(p_code)), 'UTF8')), 'hex')
+$$;
+
 create function private.open_invite(p_code text) returns public.claim_tokens
 language sql stable security definer set search_path = '' as $$
-  select t.* from public.claim_tokens t join public.players p on p.id = t.ghost_player_id
-  where t.token_hash = encode(sha256(convert_to(upper(btrim(p_code)), 'UTF8')), 'hex')
-    and t.expires_at > now() and t.used_at is null and p.profile_id is null
+  select t.* from private.invite_with(p_code) t join public.players p on p.id = t.ghost_player_id
+  where t.expires_at > now() and t.used_at is null and p.profile_id is null
+$$;
+
+-- What an account has got with a code already; nothing when somebody else used it.
+create function private.earlier_claim(p_code text, p_profile uuid) returns text
+language sql stable security definer set search_path = '' as $$
+  select case when p.profile_id = p_profile then 'confirmed' else r.status end
+  from private.invite_with(p_code) t join public.players p on p.id = t.ghost_player_id
+  left join public.claim_requests r on r.ghost_player_id = p.id and r.claiming_profile_id = p_profile
+    and r.status = 'pending_tracker_confirmation'
+  where t.used_at is not null and (p.profile_id = p_profile or r.id is not null)
 $$;
 
 -- An invite covers every match its sender recorded against that person, and each match has a guest of its own.
@@ -280,9 +295,15 @@ language plpgsql security definer set search_path = '' as $$
 declare
   me uuid := private.require_account();
   invite public.claim_tokens := private.open_invite(p_token);
+  earlier text := private.earlier_claim(p_token, me);
   guest public.players;
   request uuid;
 begin
+  -- Whoever missed the answer asks again.
+  if earlier is not null then
+    return query select earlier;
+    return;
+  end if;
   if invite.id is null then
     perform private.reject('invalidCode', 'P0001');
   end if;

@@ -141,39 +141,52 @@ create table public.abuse_reports (
 
 -- Who may see and write what ------------------------------------------------------------------------------
 
-create function private.is_friend(p_profile uuid) returns boolean
+create function private.is_friend(p_profile uuid, p_other uuid default auth.uid()) returns boolean
 language sql stable security definer set search_path = '' as $$
   select exists (
     select from public.friendships where status = 'accepted'
-      and (requester_id, addressee_id) in ((p_profile, auth.uid()), (auth.uid(), p_profile)))
+      and (requester_id, addressee_id) in ((p_profile, p_other), (p_other, p_profile)))
 $$;
 
 create function private.has_blocked(p_profile uuid, p_other uuid) returns boolean
 language sql stable security definer set search_path = '' as
 $$ select exists (select from public.user_blocks where blocker_id = p_profile and blocked_id = p_other) $$;
 
-create function private.is_side_member(p_post uuid) returns boolean
+create function private.is_side_member(p_post uuid, p_profile uuid default auth.uid()) returns boolean
 language sql stable security definer set search_path = '' as
-$$ select exists (select from public.post_side_members where post_id = p_post and profile_id = auth.uid()) $$;
+$$ select exists (select from public.post_side_members where post_id = p_post and profile_id = p_profile) $$;
 
 create function private.wrote_post(p_post uuid) returns boolean
 language sql stable security definer set search_path = '' as
 $$ select exists (select from public.posts where id = p_post and author_id = auth.uid()) $$;
 
 -- Players of a card see it always, also while it is hidden from everybody else.
-create function private.may_see_post(p_id uuid, p_author uuid, p_visibility text, p_hidden_at timestamptz)
-returns boolean language sql stable set search_path = '' as $$
-  select coalesce(p_author = auth.uid(), false) or private.is_side_member(p_id) or (
+create function private.may_see_post(
+  p_id uuid, p_author uuid, p_visibility text, p_hidden_at timestamptz, p_viewer uuid default auth.uid()
+) returns boolean language sql stable set search_path = '' as $$
+  select coalesce(p_author = p_viewer, false) or private.is_side_member(p_id, p_viewer) or (
     p_hidden_at is null
-    and (p_visibility = 'public' or (p_visibility = 'friends' and private.is_friend(p_author)))
-    and not private.has_blocked(p_author, auth.uid()))
+    and (p_visibility = 'public' or (p_visibility = 'friends' and private.is_friend(p_author, p_viewer)))
+    and not private.has_blocked(p_author, p_viewer))
 $$;
 
-create function private.sees_post(p_post uuid) returns boolean
+create function private.sees_post(p_post uuid, p_viewer uuid default auth.uid()) returns boolean
 language sql stable security definer set search_path = '' as $$
   select exists (
-    select from public.posts where id = p_post and private.may_see_post(id, author_id, visibility, hidden_at))
+    select from public.posts
+    where id = p_post and private.may_see_post(id, author_id, visibility, hidden_at, p_viewer))
 $$;
+
+-- Whose posts for friends the viewer may see, and the cards that they played on.
+create function private.friends() returns setof uuid
+language sql stable security definer set search_path = '' as $$
+  select case requester_id when auth.uid() then addressee_id else requester_id end
+  from public.friendships where status = 'accepted' and auth.uid() in (requester_id, addressee_id)
+$$;
+
+create function private.played_cards() returns setof uuid
+language sql stable security definer set search_path = '' as
+$$ select post_id from public.post_side_members where profile_id = auth.uid() $$;
 
 -- Only who recorded or played a match can show it to others.
 create function private.sees_post_of_match(p_match uuid) returns boolean
@@ -203,6 +216,13 @@ begin
   -- Whoever declined a request can still ask in turn.
   delete from public.friendships
   where requester_id = new.addressee_id and addressee_id = new.requester_id and status = 'blocked';
+  -- Whoever missed the answer asks again; the request stands as it is.
+  if exists (
+    select from public.friendships
+    where requester_id = new.requester_id and addressee_id = new.addressee_id and status <> 'blocked')
+  then
+    return null;
+  end if;
   if private.has_blocked(new.addressee_id, new.requester_id) or exists (
     select from public.friendships
     where (requester_id, addressee_id) in (
@@ -228,8 +248,11 @@ create policy "entered by accounts" on public.courts
   for insert to authenticated with check (created_by = (select auth.uid()));
 
 alter table public.posts enable row level security;
-create policy "by visibility" on public.posts for select to anon, authenticated
-  using (private.may_see_post(id, author_id, visibility, hidden_at));
+-- Most posts are for the friends of strangers. Those are passed over without asking about each of them.
+create policy "by visibility" on public.posts for select to anon, authenticated using (
+  (visibility = 'public' or author_id = (select auth.uid()) or author_id in (select private.friends())
+    or id in (select private.played_cards()))
+  and private.may_see_post(id, author_id, visibility, hidden_at));
 create policy "writing as oneself" on public.posts
   for insert to authenticated with check (author_id = (select auth.uid()));
 create policy "changing own posts" on public.posts for update to authenticated
@@ -298,7 +321,8 @@ create function private.tell_about_post(
   select private.notify_once(p_profile, p_kind, p_title, format(p_body, private.name_of(p_actor)),
     p_data || jsonb_build_object('post_id', p_post, 'actor_id', p_actor, 'actor_name', private.name_of(p_actor)),
     p_data || jsonb_build_object('post_id', p_post, 'actor_id', p_actor))
-  where p_profile <> p_actor and not private.has_blocked(p_profile, p_actor)
+  -- Nobody hears of a post that they cannot open.
+  where p_profile <> p_actor and not private.has_blocked(p_profile, p_actor) and private.sees_post(p_post, p_profile)
 $$;
 
 create function private.mentioned(p_mentions jsonb) returns setof text language sql immutable as $$

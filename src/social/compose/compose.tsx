@@ -1,9 +1,10 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { useT } from "@/i18n/provider";
 import { PhotoCard } from "@/matches/file/overview/photo-card";
 import type { MyMatch } from "@/matches/history/my-match";
 import { sideName } from "@/matches/side-names";
+import { newId } from "@/platform/ids";
 import { networkOnline } from "@/platform/network";
 import type { PhotoSource } from "@/platform/photos";
 import { askForPhoto } from "@/shell/ask-for-photo";
@@ -20,12 +21,12 @@ import { PrimaryButtonVA } from "@/ui/view-kit/primary-button";
 import { MentionInput } from "../mentions/mention-input";
 import type { Mention } from "../mentions/mentions";
 import { useMentionCandidates } from "../mentions/use-mention-candidates";
-import { uploadPhoto } from "../pictures";
 import type { Court } from "../posts/courts";
 import { createPost } from "../posts/posts";
 import { posteErgebniskarte } from "../posts/result-card";
 import type { PostContent, PostVisibility } from "../posts/types";
 import { useAccountRequired } from "../use-account-required";
+import { usePhotoUpload } from "../use-photo-upload";
 import { CourtField } from "./court-field";
 import { FriendTags } from "./friend-tags";
 import { MatchChoice } from "./match-choice";
@@ -51,6 +52,8 @@ export function Compose() {
   const [court, setCourt] = useState<Court | null>(null);
   const [tagged, setTagged] = useState<string[]>([]);
   const [visibility, setVisibility] = useVisibility();
+  const upload = usePhotoUpload();
+  const postId = useRef("");
 
   const addPhoto = (source: PhotoSource) =>
     run("photo", async () => {
@@ -66,9 +69,11 @@ export function Compose() {
   const submit = async () => {
     if (!hasAccount()) return;
     const isPosted = await run("post", async () => {
-      const imagePath = photo && (await uploadPhoto(photo));
+      const imagePath = photo && (await upload(photo));
       const said = { caption, mentions, imagePath, courtId: court?.id ?? null, visibility };
-      if (await publish(match, { ...said, tagProfileIds: tagged })) return;
+      // A post that is sent again because no answer came may have arrived.
+      postId.current ||= newId();
+      if (await publish(match, { ...said, tagProfileIds: tagged }, postId.current)) return;
       throw new Error((await networkOnline()) ? "not posted" : "offline");
     });
     if (isPosted) leave();
@@ -131,8 +136,8 @@ export function Compose() {
 }
 
 /** False when the match could not be made a card. */
-const publish = async (match: MyMatch | null, content: PostContent): Promise<boolean> =>
-  (await (match ? posteErgebniskarte(match, content) : createPost(content))) !== null;
+const publish = async (match: MyMatch | null, content: PostContent, id: string): Promise<boolean> =>
+  (await (match ? posteErgebniskarte(match, content) : createPost(content, id))) !== null;
 
 /** Begins with what the user set for all posts. */
 function useVisibility() {

@@ -21,11 +21,12 @@ import { DuellTile } from "../duel/duel-tile";
 import { loadDuels } from "../duel/duels";
 import { MentionInput } from "../mentions/mention-input";
 import { useMentionCandidates } from "../mentions/use-mention-candidates";
-import { photoUrl, uploadPhoto } from "../pictures";
+import { photoUrl } from "../pictures";
 import { changePost } from "../posts/changes";
 import { deleteContribution, saveContribution } from "../posts/contributions";
 import { getPost } from "../posts/feed";
 import type { FeedPost } from "../posts/types";
+import { usePhotoUpload } from "../use-photo-upload";
 
 const FEED = "/feed";
 const LONGEST_NOTE = 1000;
@@ -79,6 +80,7 @@ function NoteEditor({ post, account }: { post: FeedPost; account: string | null 
   const [photo, setPhoto] = useState(() => newPhoto(nimmVerlorenesFoto()) ?? storedPhoto(note?.imagePath));
   const duels = useLoad(post.id, () => loadDuels([post], account), "once").data;
   const isEmpty = !photo && !text.trim();
+  const upload = usePhotoUpload();
 
   const addPhoto = (source: PhotoSource) =>
     run("photo", async () => {
@@ -91,7 +93,7 @@ function NoteEditor({ post, account }: { post: FeedPost; account: string | null 
   };
   const save = async () => {
     const isSaved = await run("save", async () => {
-      const path = photo && (photo.path ?? (await uploadPhoto(photo.uri)));
+      const path = photo && (photo.path ?? (await upload(photo.uri)));
       await saveContribution(post.id, text, path, mentions);
     });
     if (isSaved) leave();

@@ -1,6 +1,8 @@
+import { useRef } from "react";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { confirm } from "@/platform/dialogs";
+import { newId } from "@/platform/ids";
 import type { OneAction } from "@/shell/use-one-action";
 import type { Mention } from "../mentions/mentions";
 import { changePost } from "../posts/changes";
@@ -11,17 +13,19 @@ export function useComments(postId: string, { run }: OneAction) {
   const t = useT();
   const { data, reload, change } = useLoad(postId, async () => {
     const { comments, total } = await getComments(postId);
-    changePost(postId, (post) => ({
-      ...post,
-      commentCount: total,
-      lastComments: comments.slice(-2),
-    }));
+    if (total !== null) {
+      changePost(postId, (post) => ({ ...post, commentCount: total, lastComments: comments.slice(-2) }));
+    }
     return comments;
   });
+  /** Without an answer it may have arrived all the same. */
+  const unanswered = useRef({ text: "", id: "" });
 
   const send = (text: string, mentions: readonly Mention[]) =>
     run("comment", async () => {
-      await addComment(postId, text, mentions);
+      if (unanswered.current.text !== text) unanswered.current = { text, id: newId() };
+      await addComment(postId, text, mentions, unanswered.current.id);
+      unanswered.current = { text: "", id: "" };
       await reload();
     });
   const remove = async ({ id }: PostComment) => {

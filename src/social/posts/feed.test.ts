@@ -131,6 +131,20 @@ test("only the author changes or deletes a post", async () => {
   expect(await getPost(own)).toBeNull();
 });
 
+test("what is sent again because the answer was lost is there once", async () => {
+  const content = {
+    mentions: [],
+    imagePath: null,
+    courtId: null,
+    visibility: "friends",
+    tagProfileIds: [],
+  } as const;
+  for (const caption of ["Hallo", "Hallo!"]) await createPost({ ...content, caption }, id(1));
+  for (let i = 0; i < 2; i++) await addComment(id(1), "Bravo", [], id(2));
+  const { posts } = await getFeed();
+  expect(posts).toMatchObject([{ caption: "Hallo!", commentCount: 1, lastComments: [{ body: "Bravo" }] }]);
+});
+
 test("courts are found by what their name contains, letter for letter", async () => {
   await createCourt(" Platz 100% Sand ", null);
   await createCourt("Platz 1000", "Sand");

@@ -1,5 +1,6 @@
 import { backend } from "@/backend/client";
 import { snapshotFrom } from "@/oetv/recording/published-stats";
+import { newId } from "@/platform/ids";
 import { nachTrim } from "../mentions/mentions";
 import { requireUser } from "../own-user";
 import { removePhoto } from "../pictures";
@@ -27,11 +28,11 @@ export async function tagProfiles(postId: string, profileIds: readonly string[])
   await backend.from("post_tags").upsert(rows, { onConflict: "post_id,profile_id", ignoreDuplicates: true });
 }
 
-/** Writes a post without a match and returns its id. */
-export async function createPost(content: PostContent): Promise<string> {
+/** Writes a post without a match and returns its id. Sent again under the same one, it is still one post. */
+export async function createPost(content: PostContent, id = newId()): Promise<string> {
   const user = await requireUser();
-  const row = { author_id: user, ...contentColumns(content), image_path: content.imagePath };
-  const { data, error } = await posts().insert(row).select("id").maybeSingle<{ id: string }>();
+  const row = { id, author_id: user, ...contentColumns(content), image_path: content.imagePath };
+  const { data, error } = await posts().upsert(row).select("id").maybeSingle<{ id: string }>();
   check(error);
   if (!data) throw new Error("insert_failed");
   await tagProfiles(data.id, content.tagProfileIds);

@@ -1,4 +1,5 @@
 import { backend } from "@/backend/client";
+import { newId } from "@/platform/ids";
 import { getBlockedIds } from "../blocks";
 import { type Mention, mentionsFrom, nachTrim } from "../mentions/mentions";
 import { requireUser } from "../own-user";
@@ -58,8 +59,8 @@ const comments = () => backend.from("post_comments");
 export interface PostComments {
   /** Oldest first, without what blocked people wrote. */
   comments: PostComment[];
-  /** As the feed counts them. */
-  total: number;
+  /** As the feed counts them; null when there are more than were read. */
+  total: number | null;
 }
 
 export async function getComments(postId: string): Promise<PostComments> {
@@ -85,23 +86,27 @@ export async function getComments(postId: string): Promise<PostComments> {
       mentions: mentionsFrom(row.mentions),
       createdAt: row.created_at,
     }));
-  return { comments: visible, total: rows.length };
+  return { comments: visible, total: rows.length < MOST_COMMENTS ? rows.length : null };
 }
 
+/** Sent again under the same id, it is still one comment. */
 export async function addComment(
   postId: string,
   text: string,
   mentions: readonly Mention[] = [],
+  id = newId(),
 ): Promise<void> {
   const user = await requireUser();
   const trimmed = nachTrim(text, mentions);
   if (!trimmed.text) throw new Error("empty");
-  const { error } = await comments().insert({
+  const comment = {
+    id,
     post_id: postId,
     author_id: user,
     body: trimmed.text.slice(0, LONGEST_COMMENT),
     mentions: trimmed.mentions.filter(({ i, n }) => i + n <= LONGEST_COMMENT),
-  });
+  };
+  const { error } = await comments().upsert(comment, { ignoreDuplicates: true });
   check(error);
 }
 
