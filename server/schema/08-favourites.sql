@@ -55,7 +55,9 @@ create view public.favorite_recent_results with (security_invoker = true) as
   -- The draw match of the same day against the same opponent is the same match.
   left join lateral (
     select * from public.oetv_draw_matches d
-    where d.winner_side is not null and (d.scheduled at time zone 'Europe/Vienna')::date = m.played_on and (
+    where d.winner_side is not null
+      and d.scheduled >= m.played_on::timestamp at time zone 'Europe/Vienna'
+      and d.scheduled < (m.played_on + 1)::timestamp at time zone 'Europe/Vienna' and (
       (d.side1_ids @> array[m.player_id] and d.side2_ids @> array[m.opponent_id])
       or (d.side2_ids @> array[m.player_id] and d.side1_ids @> array[m.opponent_id]))
     limit 1) d on true
