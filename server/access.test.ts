@@ -239,7 +239,7 @@ test("a guest's matches go to whoever proves to be that guest", async () => {
   ]);
   const request = { p_request_id: pending?.[0]?.id };
   expect((await ben.client.rpc("confirm_claim", request)).error?.code).toBe("P0001");
-  expect((await anna.client.rpc("confirm_claim", request)).error).toBeNull();
+  for (let i = 0; i < 2; i++) expect((await anna.client.rpc("confirm_claim", request)).error).toBeNull();
   const { data: late } = await ben.client.rpc("request_claim", { p_token: "AB12CD34EF" });
   expect(late).toEqual([{ status: "confirmed" }]);
 

@@ -333,15 +333,19 @@ begin
   return query select 'pending_tracker_confirmation';
 end $$;
 
+-- Gives nothing when the recorder has decided so already, and only missed the answer.
 create function private.decide_claim(p_request uuid, p_status text) returns public.claim_requests
 language plpgsql security definer set search_path = '' as $$
 declare
+  me uuid := private.require_account();
   request public.claim_requests;
 begin
   update public.claim_requests set status = p_status
-  where id = p_request and tracker_profile_id = private.require_account() and status = 'pending_tracker_confirmation'
+  where id = p_request and tracker_profile_id = me and status = 'pending_tracker_confirmation'
   returning * into request;
-  if request.id is null then
+  if request.id is null and not exists (
+    select from public.claim_requests where id = p_request and tracker_profile_id = me and status = p_status)
+  then
     perform private.reject('requestGone', 'P0001');
   end if;
   return request;
@@ -352,6 +356,9 @@ language plpgsql security definer set search_path = '' as $$
 declare
   request public.claim_requests := private.decide_claim(p_request_id, 'confirmed');
 begin
+  if request.id is null then
+    return;
+  end if;
   perform private.transfer_guest(request.ghost_player_id, request.claiming_profile_id);
   perform private.notify(request.claiming_profile_id, 'claim_confirmed', 'Stats übernommen',
     format('%s hat deine Anfrage bestätigt.', private.name_of(request.tracker_profile_id)));
