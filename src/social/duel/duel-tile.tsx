@@ -132,9 +132,9 @@ function Side({ name, uri, itn, partner, partnerItn, route, isDim, hasItn, hasPa
 }
 
 const Line = ({ text }: { text: string | null }) => (
-  <GTxt variant="vaMeta" className="text-center" numberOfLines={1}>
+  <FitText min={0.7} variant="vaMeta" className="max-w-full text-center">
     {text ?? " "}
-  </GTxt>
+  </FitText>
 );
 
 function Change({ duell }: { duell: CardDuel | null }) {
