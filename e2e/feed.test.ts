@@ -98,6 +98,32 @@ test("a post can be reported, and what a blocked person wrote is gone everywhere
   expect(await ofJakob.count()).toBe(0);
 });
 
+test("a post sent on a bad line is there once, and leaves whoever has gone on where they are", async () => {
+  const phone = await open("/feed", lena);
+  const { page } = phone;
+  const write = async (text: string) => {
+    await phone.tap("Beitrag schreiben");
+    await page.getByPlaceholder("Schreib etwas dazu …").fill(text);
+    await page.getByRole("button", { name: "Posten", exact: true }).click();
+  };
+  club.backend.faults.set("posts", { cut: "after", on: "write", times: 1 });
+  await write("Netz oder kein Netz?");
+  await answer(phone, "Schließen");
+  await page.getByRole("button", { name: "Posten", exact: true }).click();
+  await page.waitForURL(/\/feed$/);
+  await phone.sees("Netz oder kein Netz?");
+  expect(await one("select count(*)::int as value from posts where caption = 'Netz oder kein Netz?'")).toBe(
+    1,
+  );
+
+  club.backend.faults.set("posts", { delayMs: 3000, on: "write" });
+  await write("Kommt noch.");
+  await phone.tap("Schließen");
+  await page.getByText("Netz oder kein Netz?").click({ trial: true });
+  await phone.sees("Kommt noch.");
+  expect(new URL(page.url()).pathname).toBe("/feed");
+});
+
 test("a deleted post leaves the feed, and its address says that it is gone", async () => {
   const phone = await open("/compose", lena);
   await phone.page.getByPlaceholder("Schreib etwas dazu …").fill("Wer hat meinen Schläger?");

@@ -5,6 +5,7 @@ import { tell } from "@/platform/dialogs";
 import { type ClaimPreview, previewClaim, requestClaim } from "@/shell/account/claims";
 import { useAction } from "@/shell/use-action";
 import { backOr } from "@/ui/view-kit/navigation";
+import { useStillHere } from "@/ui/view-kit/use-still-here";
 import { claimedTarget } from "./claimed-target";
 
 const SHORTEST_CODE = 4;
@@ -19,6 +20,7 @@ export function useClaim(linkCode: string) {
   const [preview, setPreview] = useState<ClaimPreview | null>(null);
   const checking = useAction();
   const claiming = useAction();
+  const isStillHere = useStillHere();
   const latest = useRef(code);
 
   const type = (typed: string) => {
@@ -51,7 +53,8 @@ export function useClaim(linkCode: string) {
     void claiming.run(async () => {
       const answer = await requestClaim(normal(code));
       if (answer?.status === "confirmed") {
-        router.replace(await claimedTarget(preview?.ghost_player_id));
+        const target = await claimedTarget(preview?.ghost_player_id);
+        if (isStillHere()) router.replace(target);
         return;
       }
       // In a browser, going back would close the message at once.
@@ -60,7 +63,7 @@ export function useClaim(linkCode: string) {
         undefined,
         t("common.close"),
       );
-      backOr(router, "/profile");
+      if (isStillHere()) backOr(router, "/profile");
     });
 
   return {

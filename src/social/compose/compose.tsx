@@ -18,9 +18,11 @@ import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { FormFooter } from "@/ui/view-kit/form";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { PrimaryButtonVA } from "@/ui/view-kit/primary-button";
+import { useStillHere } from "@/ui/view-kit/use-still-here";
 import { MentionInput } from "../mentions/mention-input";
 import type { Mention } from "../mentions/mentions";
 import { useMentionCandidates } from "../mentions/use-mention-candidates";
+import { tellNewPost } from "../posts/changes";
 import type { Court } from "../posts/courts";
 import { createPost } from "../posts/posts";
 import { posteErgebniskarte } from "../posts/result-card";
@@ -53,6 +55,7 @@ export function Compose() {
   const [tagged, setTagged] = useState<string[]>([]);
   const [visibility, setVisibility] = useVisibility();
   const upload = usePhotoUpload();
+  const isStillHere = useStillHere();
   const postId = useRef("");
 
   const addPhoto = (source: PhotoSource) =>
@@ -76,7 +79,9 @@ export function Compose() {
       if (await publish(match, { ...said, tagProfileIds: tagged }, postId.current)) return;
       throw new Error((await networkOnline()) ? "not posted" : "offline");
     });
-    if (isPosted) leave();
+    if (!isPosted) return;
+    if (isStillHere()) leave();
+    else tellNewPost();
   };
 
   return (

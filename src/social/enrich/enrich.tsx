@@ -17,6 +17,7 @@ import { FormFooter } from "@/ui/view-kit/form";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { backOr } from "@/ui/view-kit/navigation";
 import { PrimaryButtonVA } from "@/ui/view-kit/primary-button";
+import { useStillHere } from "@/ui/view-kit/use-still-here";
 import { DuellTile } from "../duel/duel-tile";
 import { loadDuels } from "../duel/duels";
 import { MentionInput } from "../mentions/mention-input";
@@ -81,6 +82,7 @@ function NoteEditor({ post, account }: { post: FeedPost; account: string | null 
   const duels = useLoad(post.id, () => loadDuels([post], account), "once").data;
   const isEmpty = !photo && !text.trim();
   const upload = usePhotoUpload();
+  const isStillHere = useStillHere();
 
   const addPhoto = (source: PhotoSource) =>
     run("photo", async () => {
@@ -88,7 +90,7 @@ function NoteEditor({ post, account }: { post: FeedPost; account: string | null 
       if (picture) setPhoto(picture);
     });
   const leave = () => {
-    backOr(router, FEED);
+    if (isStillHere()) backOr(router, FEED);
     void refreshCard(post.id);
   };
   const save = async () => {

@@ -1,8 +1,8 @@
 import { useFocusEffect } from "expo-router";
-import { useCallback, useEffectEvent, useRef, useState } from "react";
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from "react";
 import { sollNeuLaden } from "@/backend/reload";
 import { type MatchFacts, matchFacts, NO_FACTS } from "../card/match-facts";
-import { withChanges } from "../posts/changes";
+import { onNewPost, withChanges } from "../posts/changes";
 import { getFeed } from "../posts/feed";
 import type { FeedCursor, FeedPost } from "../posts/types";
 import { usePostChanges } from "../posts/use-post-changes";
@@ -119,6 +119,8 @@ export function useFeed(account: string): Feed {
     if (!shown.hasReadOn && sollNeuLaden(loadedAt.current, Date.now(), false)) void loadNewest();
   });
   useFocusEffect(useCallback(() => refresh(), []));
+  const showNewPost = useEffectEvent(() => void loadNewest());
+  useEffect(() => onNewPost(() => showNewPost()), []);
 
   return { ...shown, loadNewest, loadMore };
 }

@@ -10,6 +10,7 @@ import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { LongList } from "@/ui/view-kit/long-list";
 import { backOr } from "@/ui/view-kit/navigation";
 import { SectionRow } from "@/ui/view-kit/section-header";
+import { useStillHere } from "@/ui/view-kit/use-still-here";
 import { LikeButton } from "../card/like-button";
 import { getLikers } from "../posts/reactions";
 import type { FeedPost } from "../posts/types";
@@ -36,9 +37,11 @@ export function PostPage({ post, account }: PostPageProps) {
   const likers = useLoad(id, () => getLikers(id));
   const commenting = useOneAction();
   const { comments, send, remove, removeAuthor } = useComments(id, commenting);
-  const { openModeration, sheets } = useModeration((blocked) =>
-    blocked.commentId ? removeAuthor(blocked.authorId) : backOr(router, FEED),
-  );
+  const isStillHere = useStillHere();
+  const { openModeration, sheets } = useModeration((blocked) => {
+    if (blocked.commentId) removeAuthor(blocked.authorId);
+    else if (isStillHere()) backOr(router, FEED);
+  });
   const like = async () => {
     if (await actions.like()) await likers.reload();
   };

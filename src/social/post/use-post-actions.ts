@@ -4,6 +4,7 @@ import { confirm } from "@/platform/dialogs";
 import { tellFailure } from "@/shell/tell-failure";
 import { useOneAction } from "@/shell/use-one-action";
 import { backOr } from "@/ui/view-kit/navigation";
+import { useStillHere } from "@/ui/view-kit/use-still-here";
 import { changePost } from "../posts/changes";
 import { turnLike } from "../posts/likes";
 import { deletePost, setCardHidden, setPostVisibility } from "../posts/posts";
@@ -18,6 +19,7 @@ export function usePostActions(post: FeedPost) {
   const router = useRouter();
   const hasAccount = useAccountRequired();
   const { busy, run } = useOneAction();
+  const isStillHere = useStillHere();
   const change = (changed: Partial<FeedPost>) => changePost(post.id, (before) => ({ ...before, ...changed }));
 
   /** False when nothing was stored. */
@@ -40,7 +42,7 @@ export function usePostActions(post: FeedPost) {
       destructive: true,
     });
     if (!agreed || !(await run("delete", () => deletePost(post.id)))) return;
-    backOr(router, FEED);
+    if (isStillHere()) backOr(router, FEED);
     changePost(post.id, () => null);
   };
   const hide = () =>

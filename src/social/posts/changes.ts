@@ -14,6 +14,13 @@ export const changePosts = (change: PostChange): void => changes.tell(change);
 export const changePost = (id: string, change: PostChange): void =>
   changePosts((post) => (post.id === id ? change(post) : post));
 
+const newPosts = new Listeners();
+
+export const onNewPost = newPosts.subscribe;
+
+/** For a post that was sent after its form had been closed. */
+export const tellNewPost = (): void => newPosts.tell();
+
 /** Loads posts. What the user changes on the way may be missing in the answer, so it is done to it too. */
 export async function withChanges(load: () => Promise<FeedPost[]>): Promise<FeedPost[]> {
   const missed: PostChange[] = [];
