@@ -112,6 +112,7 @@ test("what is done and undone at will is told once a day, and friends alone are 
   const answer = (status: string) => anna.client.from("friendships").update({ status }).match(request);
 
   expect((await tag()).error?.code).toBe("42501");
+  expect((await anna.client.from("post_side_members").insert(like)).error?.code).toBe("42501");
   await ben.client.from("friendships").insert(request);
   for (const name of ["Ben", "Benno"]) {
     await ben.client.from("profiles").update({ display_name: name }).eq("id", ben.id);

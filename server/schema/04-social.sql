@@ -289,8 +289,9 @@ create policy "written by the post's author" on public.post_tags for all to auth
 alter table public.post_side_members enable row level security;
 create policy "seen with the post" on public.post_side_members
   for select to anon, authenticated using (private.sees_post(post_id));
-create policy "named by the post's author" on public.post_side_members
-  for insert to authenticated with check (private.wrote_post(post_id));
+-- They see the post always, so strangers can't be named here either.
+create policy "named by the post's author" on public.post_side_members for insert to authenticated with check (
+  private.wrote_post(post_id) and (profile_id = (select auth.uid()) or private.is_friend(profile_id)));
 
 alter table public.post_comments enable row level security;
 create policy "seen with the post" on public.post_comments

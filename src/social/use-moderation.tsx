@@ -4,7 +4,7 @@ import { confirm, tell } from "@/platform/dialogs";
 import { useOneAction } from "@/shell/use-one-action";
 import { Sheet, type SheetAction } from "@/ui/kit/sheet";
 import { blockUser } from "./blocks";
-import { changePosts } from "./posts/changes";
+import { removeAuthor } from "./posts/changes";
 import { reportContent } from "./posts/reactions";
 import { useAccountRequired } from "./use-account-required";
 
@@ -54,7 +54,7 @@ export function useModeration(onBlocked?: (target: ModerationTarget) => void): M
       destructive: true,
     });
     if (!agreed || !(await run("block", () => blockUser(wanted.authorId)))) return;
-    changePosts((post) => (post.authorId === wanted.authorId ? null : post));
+    removeAuthor(wanted.authorId);
     onBlocked?.(wanted);
     await tell(t("mod.blocked", { name }), undefined, t("common.close"));
   };

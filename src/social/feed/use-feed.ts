@@ -1,6 +1,7 @@
 import { useFocusEffect } from "expo-router";
-import { useCallback, useEffect, useEffectEvent, useRef, useState } from "react";
+import { useCallback, useEffectEvent, useRef, useState } from "react";
 import { sollNeuLaden } from "@/backend/reload";
+import { useNews } from "@/loading/use-news";
 import { type MatchFacts, matchFacts, NO_FACTS } from "../card/match-facts";
 import { onNewPost, withChanges } from "../posts/changes";
 import { getFeed } from "../posts/feed";
@@ -119,8 +120,7 @@ export function useFeed(account: string): Feed {
     if (!shown.hasReadOn && sollNeuLaden(loadedAt.current, Date.now(), false)) void loadNewest();
   });
   useFocusEffect(useCallback(() => refresh(), []));
-  const showNewPost = useEffectEvent(() => void loadNewest());
-  useEffect(() => onNewPost(() => showNewPost()), []);
+  useNews(onNewPost, loadNewest);
 
   return { ...shown, loadNewest, loadMore };
 }

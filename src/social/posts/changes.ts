@@ -14,6 +14,20 @@ export const changePosts = (change: PostChange): void => changes.tell(change);
 export const changePost = (id: string, change: PostChange): void =>
   changePosts((post) => (post.id === id ? change(post) : post));
 
+/** Takes away all that somebody wrote, as the backend's next answer will. */
+export const removeAuthor = (author: string): void => {
+  const isByOthers = ({ authorId }: { authorId: string }) => authorId !== author;
+  changePosts((post) =>
+    isByOthers(post)
+      ? {
+          ...post,
+          lastComments: post.lastComments.filter(isByOthers),
+          contributions: post.contributions.filter(isByOthers),
+        }
+      : null,
+  );
+};
+
 const newPosts = new Listeners();
 
 export const onNewPost = newPosts.subscribe;

@@ -5,6 +5,7 @@ import { signIn } from "../../../server/testing";
 const { server, account, insert } = await startSignedIn();
 const { FEED_SEITE, getFeed, getPost } = await import("./feed");
 const { createPost, deletePost, setPostVisibility } = await import("./posts");
+const { removeAuthor, withChanges } = await import("./changes");
 const { addComment, getComments, getLikers, toggleLike } = await import("./reactions");
 const { saveContribution } = await import("./contributions");
 const { createCourt, searchCourts } = await import("./courts");
@@ -82,6 +83,17 @@ test("a post of somebody blocked is not there", async () => {
   expect(await getPost(id(1))).not.toBeNull();
   await blockUser(ben);
   expect(await getPost(id(1))).toBeNull();
+});
+
+test("whoever is blocked while the feed loads is gone from it, comments included", async () => {
+  await insert("posts", aPost(1), aPost(2, { author_id: ben }));
+  await insert("post_comments", comment(1, cara), comment(2, ben));
+  const posts = await withChanges(async () => {
+    const page = await getFeed();
+    removeAuthor(ben);
+    return page.posts;
+  });
+  expect(posts).toMatchObject([{ caption: "Post 1", lastComments: [{ authorName: "Cara" }] }]);
 });
 
 test("comments are cut to what is stored, together with their mentions", async () => {

@@ -143,7 +143,7 @@ async function lastCommentsOf(
   for (const { post_id, author_id, body, author } of rows) {
     const shown = previews.get(post_id);
     if (!shown || shown.length === 2 || blocked.has(author_id)) continue;
-    shown.unshift({ authorName: author?.display_name || "—", body });
+    shown.unshift({ authorId: author_id, authorName: author?.display_name || "—", body });
   }
   return previews;
 }

@@ -44,6 +44,7 @@ export interface FeedPost {
 }
 
 export interface CommentPreview {
+  authorId: string;
   authorName: string;
   body: string;
 }
