@@ -13,6 +13,12 @@ import { useAccountRequired } from "../use-account-required";
 
 export const FEED = "/feed";
 
+/** One that is not there any more was deleted before, when only the answer got lost. */
+const deleteOwnPost = (id: string): Promise<void> =>
+  deletePost(id).catch((error) => {
+    if ((error as Error).message !== "not_found") throw error;
+  });
+
 /** What can be done with a post. What is shown of it changes on all screens. */
 export function usePostActions(post: FeedPost) {
   const t = useT();
@@ -41,7 +47,7 @@ export function usePostActions(post: FeedPost) {
       no: t("common.cancel"),
       destructive: true,
     });
-    if (!agreed || !(await run("delete", () => deletePost(post.id)))) return;
+    if (!agreed || !(await run("delete", () => deleteOwnPost(post.id)))) return;
     if (isStillHere()) backOr(router, FEED);
     changePost(post.id, () => null);
   };
