@@ -120,7 +120,7 @@ export function useFeed(account: string): Feed {
     if (!shown.hasReadOn && sollNeuLaden(loadedAt.current, Date.now(), false)) void loadNewest();
   });
   useFocusEffect(useCallback(() => refresh(), []));
-  useNews(onNewPost, loadNewest);
+  useNews(onNewPost, () => (shown.hasReadOn ? undefined : loadNewest()));
 
   return { ...shown, loadNewest, loadMore };
 }
