@@ -59,7 +59,8 @@ export function ItnPrognose({ match, editable, onPatch }: ItnForecastProps) {
         {weight < 1 ? <Txt variant="caption">{t("itn.halfWeight")}</Txt> : null}
       </View>
       {rows.map((row, i) => (
-        <View key={i} className="flex-row gap-3">
+        // A long name needs more lines than its neighbour's.
+        <View key={i} className="flex-row items-end gap-3">
           {row.map(({ name, value, isSecure, itn, secure }) => (
             <ItnField
               key={itn}

@@ -66,9 +66,10 @@ export function OverviewTab({ file, view, match, record, verband, report }: Over
         <PublishToDraw
           sideA={sideA}
           sideB={sideB}
+          playedOn={gespieltAm(match)}
           tie={tournamentId && matchKey ? { tournamentId, matchKey } : null}
           match={match}
-          stats={snapshotOf(record.stats, match, "A", record.matchTb)}
+          stats={record.punkte > 0 ? snapshotOf(record.stats, match, "A", record.matchTb) : null}
         />
       ) : null}
       {verband ? null : (

@@ -1,8 +1,5 @@
 import { useState } from "react";
-import { eigeneKontoId } from "@/backend/account";
-import { backend } from "@/backend/client";
-import { drawMatchByKey, findDrawMatchByNames, passtDisziplin } from "@/federation/draw-matches";
-import { type DrawAnchor, publishRecording, recordingsFor } from "@/federation/recordings";
+import { publishRecording } from "@/federation/recordings";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { tell } from "@/platform/dialogs";
@@ -13,47 +10,11 @@ import type { MatchRow } from "@/store/types";
 import { GlassCTA } from "@/ui/glass/glass-cta";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
-
-interface DrawRequest {
-  sideA: readonly string[];
-  sideB: readonly string[];
-  /** The draw match that the recording was made for. */
-  tie: DrawAnchor | null;
-}
-
-async function nameOfTournament(id: string): Promise<string | null> {
-  const { data } = await backend
-    .from("oetv_tournaments")
-    .select("name")
-    .eq("tournament_id", id)
-    .maybeSingle();
-  return data?.name ?? null;
-}
-
-/** The draw match that the user may still publish the recording at. */
-async function findPlace({
-  sideA,
-  sideB,
-  tie,
-}: DrawRequest): Promise<(DrawAnchor & { name: string }) | null> {
-  const account = await eigeneKontoId();
-  if (!account) return null;
-  const match = tie
-    ? await drawMatchByKey(tie.tournamentId, tie.matchKey)
-    : await findDrawMatchByNames(sideA, sideB);
-  // Two who once met in a doubles draw may have played a singles match now.
-  if (!match || !passtDisziplin(match, sideA.length === 1)) return null;
-  const { tournament_id: tournamentId, match_key: matchKey, competition } = match;
-  const [published, name] = await Promise.all([
-    recordingsFor(tournamentId, matchKey).catch(() => []),
-    nameOfTournament(tournamentId),
-  ]);
-  if (published.some(({ recorded_by }) => recorded_by === account)) return null;
-  return { tournamentId, matchKey, name: name ?? competition ?? "" };
-}
+import { type DrawRequest, findDrawPlace } from "./draw-place";
 
 export interface PublishToDrawProps extends DrawRequest {
   match: MatchRow;
+  /** Null without recorded points. */
   stats: StatsSnapshot | null;
 }
 
@@ -65,7 +26,7 @@ export function PublishToDraw({ match, stats, ...asked }: PublishToDrawProps) {
   const [isPublished, setPublished] = useState(false);
   // As text, the request is the same for as long as it asks the same.
   const request = JSON.stringify(asked satisfies DrawRequest);
-  const place = useLoad(request, () => findPlace(asked), "once").data;
+  const place = useLoad(request, () => findDrawPlace(asked), "once").data;
   if (!place || isPublished) return null;
 
   const publish = async () => {

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import type { Annotation, PlayerSlot } from "@/engine/types";
+import { pairByFirstNames } from "@/federation/first-names";
 import { useT } from "@/i18n/provider";
 import { playerToSide } from "@/store/match-config";
 import type { MatchRow } from "@/store/types";
@@ -32,6 +33,7 @@ export function RecordedPoints({ match, record, onAnnotate }: RecordedPointsProp
 
   const doppel = isDoubles(match);
   const nameP = (player: PlayerSlot) => sideName(match, player);
+  const kurz = (player: PlayerSlot) => pairByFirstNames(nameP(player));
   const mitglieder = (player: PlayerSlot) => namenDerSeite(match, playerToSide(player));
   return (
     <>
@@ -40,8 +42,8 @@ export function RecordedPoints({ match, record, onAnnotate }: RecordedPointsProp
         offen={open}
         onToggle={(key) => setChosen(umschalten(open, key))}
         satzLabel={(setNo) => satzKopf(setNo, record.matchTb, t)}
-        punktLabel={(entry) => punktText(entry, { t, nameP, doppel, mitglieder })}
-        siegerName={nameP}
+        punktLabel={(entry) => punktText(entry, { t, nameP: kurz, doppel, mitglieder })}
+        siegerName={kurz}
         momentum={record.momentum}
         nameA={nameP("P1")}
         nameB={nameP("P2")}
