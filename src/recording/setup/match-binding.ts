@@ -11,7 +11,12 @@ export interface BindingInput {
   quelle: SourceKind;
   tie: DrawTie | null;
   glta: { ref: GltaFixtureRef; turnierTitel: string | null } | null;
-  bewerb: { tournamentId: string; eventId: string; round: TournamentRoundCode } | null;
+  bewerb: {
+    tournamentId: string;
+    turnierName: string | null;
+    eventId: string;
+    round: TournamentRoundCode;
+  } | null;
 }
 
 /** What the new match belongs to. */
@@ -32,6 +37,7 @@ export function bindungFuer({ quelle, tie, glta, bewerb }: BindingInput): MatchB
       tournament_id: bewerb.tournamentId,
       tournament_event_id: bewerb.eventId,
       tournament_round: bewerb.round,
+      tournament: bewerb.turnierName,
     };
   }
   return {};

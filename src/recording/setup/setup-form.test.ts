@@ -57,7 +57,7 @@ test("a match is bound to what its source has loaded", () => {
   const loaded = {
     tie,
     glta: { ref, turnierTitel: "Open" },
-    bewerb: { tournamentId: "own", eventId: "e", round: "SF" },
+    bewerb: { tournamentId: "own", turnierName: "Klubcup", eventId: "e", round: "SF" },
   } as const;
   expect(bindungFuer({ quelle: "oetv", ...loaded })).toEqual({
     oetv_tournament_id: "t",
@@ -68,7 +68,10 @@ test("a match is bound to what its source has loaded", () => {
     tournament: null,
   });
   expect(bindungFuer({ quelle: "glta", ...loaded })).toEqual({ glta_fixture: ref, tournament: "Open" });
-  expect(bindungFuer({ quelle: "turnier", ...loaded })).toMatchObject({ tournament_round: "SF" });
+  expect(bindungFuer({ quelle: "turnier", ...loaded })).toMatchObject({
+    tournament_round: "SF",
+    tournament: "Klubcup",
+  });
   expect(bindungFuer({ quelle: "frei", ...loaded })).toEqual({});
   expect(bindungFuer({ quelle: "oetv", tie: null, glta: null, bewerb: null })).toEqual({});
 });

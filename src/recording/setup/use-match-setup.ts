@@ -8,6 +8,7 @@ import { usePrefs } from "@/shell/use-prefs";
 import { getPerson } from "@/store/people";
 import { listTournaments } from "@/store/tournaments";
 import type { TournamentRoundCode } from "@/store/types";
+import type { Tournament } from "@/tournaments/tournament";
 import {
   type ChangeForm,
   changeForm,
@@ -70,7 +71,7 @@ export function useMatchSetup(route: SetupParams) {
     trackerSide,
     tie,
     glta,
-    bewerb: quelle === "turnier" ? roundOf(params) : null,
+    bewerb: quelle === "turnier" ? roundOf(params, loaded.turnier) : null,
     division: gltaDivision?.division ?? null,
   };
   return {
@@ -112,10 +113,14 @@ function useKnownItn(name: string | null, change: ChangeForm): void {
   );
 }
 
-function roundOf({ tournamentId, eventId, round }: SetupParams): MatchDraft["bewerb"] {
+function roundOf(
+  { tournamentId, eventId, round }: SetupParams,
+  turnier: Tournament | null,
+): MatchDraft["bewerb"] {
   if (leer(tournamentId) || leer(eventId) || leer(round)) return null;
   return {
     tournamentId: tournamentId!.trim(),
+    turnierName: turnier?.name ?? null,
     eventId: eventId!.trim(),
     round: round!.trim() as TournamentRoundCode,
   };
