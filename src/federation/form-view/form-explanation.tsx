@@ -23,7 +23,6 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { AppBar } from "@/ui/kit/app-bar";
 import { Layer } from "@/ui/kit/layer";
 import { Screen } from "@/ui/kit/screen";
-import { FitText } from "@/ui/primitives/fit-text";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { FoldRow } from "@/ui/view-kit/fold-row";
@@ -252,12 +251,10 @@ export function Treiber(treiber: FormDriver) {
   return (
     <View className="flex-row items-center gap-3">
       <View className="min-w-0 flex-1">
-        <FitText variant="bodyMedium" className="text-[14px]">
+        <GTxt variant="bodyMedium" className="text-[14px]">
           {t(treiber.won ? "form.explain.driverWin" : "form.explain.driverLoss", partie)}
-        </FitText>
-        <GTxt variant="caption" numberOfLines={2}>
-          {dotted(...zeile)}
         </GTxt>
+        <GTxt variant="caption">{dotted(...zeile)}</GTxt>
       </View>
       <GTxt variant="scoreSm" style={itnDeltaStil(punkte, semantik)}>
         {sign + federationNumber(Math.abs(punkte), 3)}

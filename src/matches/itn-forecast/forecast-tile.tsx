@@ -45,12 +45,14 @@ function Line({ name, change, itn }: ForecastLine) {
       <Txt variant="bodySmall" className="grow">
         {name}
       </Txt>
-      <Txt variant="bodySmall" style={[{ fontVariant: ["tabular-nums"] }, itnDeltaStil(change, semantik)]}>
-        {fmtItnDelta(change)}
-      </Txt>
-      <Txt variant="bodySmall" style={{ fontVariant: ["tabular-nums"] }}>
-        {after}
-      </Txt>
+      <View className="ml-auto flex-row gap-2">
+        <Txt variant="bodySmall" style={[{ fontVariant: ["tabular-nums"] }, itnDeltaStil(change, semantik)]}>
+          {fmtItnDelta(change)}
+        </Txt>
+        <Txt variant="bodySmall" style={{ fontVariant: ["tabular-nums"] }}>
+          {after}
+        </Txt>
+      </View>
     </View>
   );
 }

@@ -89,22 +89,19 @@ function ResultList({ matches, finale, ...history }: ResultListProps) {
       karteVon={(match) => myResultCard(match, auslosung(match), { ich, aufgezeichnet }, t)}
       kopf={
         <View className="gap-3">
-          <View className="flex-row items-start justify-between gap-3">
-            <View className="min-w-0 flex-1">
-              <WeltUmschalter
-                scope={scope}
-                onScope={setScope}
-                oetvVerfuegbar={welten.oetv}
-                gltaVerfuegbar={welten.glta}
-                funVerfuegbar={welten.fun}
-              />
-            </View>
+          <WeltUmschalter
+            scope={scope}
+            onScope={setScope}
+            oetvVerfuegbar={welten.oetv}
+            gltaVerfuegbar={welten.glta}
+            funVerfuegbar={welten.fun}
+          >
             <DisziplinUmschalter
               disziplin={auswahl.disziplin}
               onDisziplin={setDisziplin}
               verfuegbar={auswahl.verfuegbar}
             />
-          </View>
+          </WeltUmschalter>
           {fehlt && !offen && !leer ? <OfflineNote onErneut={laden} /> : null}
           {isFromDeviceOnly(gezeigt.matches, world, available, history) ||
           (leer && matches.length > 0) ? null : (

@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
@@ -25,6 +26,8 @@ export interface WorldSwitchProps {
   bereit?: boolean;
   /** The two worlds alone. */
   kompakt?: boolean;
+  /** Another choice, which stands beside this one. */
+  children?: ReactNode;
 }
 
 /** Chooses the federation that a screen's figures are about, and whether fun matches count too. */
@@ -36,10 +39,18 @@ export function WeltUmschalter({
   funVerfuegbar,
   bereit = true,
   kompakt = false,
+  children,
 }: WorldSwitchProps) {
   const t = useT();
   const { ready, both } = useAppWorld();
-  if (!bereit || !ready || !(gltaVerfuegbar || funVerfuegbar)) return null;
+  const beside = (own: ReactNode) =>
+    own || children ? (
+      <View className="flex-row items-start justify-between gap-3">
+        <View className="min-w-0 flex-1">{own}</View>
+        {children}
+      </View>
+    ) : null;
+  if (!bereit || !ready || !(gltaVerfuegbar || funVerfuegbar)) return beside(null);
 
   const world = weltVon(scope);
   const worlds = both ? (
@@ -55,18 +66,20 @@ export function WeltUmschalter({
   ) : null;
   if (kompakt) return worlds;
 
+  const fun =
+    world === "itn" && funVerfuegbar ? (
+      <SelectChip
+        className="self-start"
+        label={t("history.filterFun")}
+        selected={scope.fun}
+        onPress={() => onScope(scopeFuerWelt("itn", !scope.fun))}
+      />
+    ) : null;
   const present = { oetv: oetvVerfuegbar, glta: gltaVerfuegbar, fun: funVerfuegbar };
   return (
     <View className="gap-2">
-      {worlds}
-      {world === "itn" && funVerfuegbar ? (
-        <SelectChip
-          className="self-start"
-          label={t("history.filterFun")}
-          selected={scope.fun}
-          onPress={() => onScope(scopeFuerWelt("itn", !scope.fun))}
-        />
-      ) : null}
+      {beside(worlds ?? fun)}
+      {worlds && fun}
       <Txt variant="caption">{t(CAPTIONS[weltZeile(scope, present)])}</Txt>
     </View>
   );
