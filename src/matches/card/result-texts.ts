@@ -3,13 +3,14 @@ import { type DecidedDrawRow, finishAus } from "@/federation/finals";
 import { COUP_SCHWELLE } from "@/federation/rating/win-chance";
 import type { LabelRef } from "@/federation/rounds";
 import type { Translate } from "@/i18n/translate";
+import { siegchanceProzent } from "@/ui/view-kit/win-chance";
 import type { MyMatch } from "../history/my-match";
 import { gltaNebenbewerb, nebenbewerbBeschriftung, ortNebenNamen, rundenBeschriftung } from "../round-labels";
 
 /** The chance that the ratings gave the user before the match. */
 export function siegchance({ won, erwartung }: MyMatch, t: Translate): string | null {
-  if (erwartung == null) return null;
-  const p = Math.round(erwartung * 100);
+  const p = siegchanceProzent(erwartung);
+  if (erwartung == null || p === null) return null;
   return t(won && erwartung < COUP_SCHWELLE ? "feed.duellCoup" : "feed.duellErwartung", { p });
 }
 

@@ -47,7 +47,7 @@ test("a year without matches shows all years, and a match without a day belongs 
   expect(inYear("2019")).toMatchObject({ jahr: null, matches });
 });
 
-test("the last line tells who recorded the match", () => {
+test("the last line tells how likely the result was, and who recorded the match", () => {
   const row = { tournamentId: "t", matchKey: "d" } as DecidedDrawRow;
   const known = { ich: { name: "Lena", itn: null }, aufgezeichnet: new Set([ankerSchluessel("t", "d")]) };
   const footer = (match: MyMatch, draw: DecidedDrawRow | null) =>
@@ -55,6 +55,8 @@ test("the last line tells who recorded the match", () => {
   expect(footer(official({ erwartung: 0.25 }), row)).toBe(
     "Coup · Siegchance 25\u00a0% · Aufzeichnung vorhanden",
   );
+  // As the match's own page has it, no result was certain.
+  expect(footer(official({ won: false, erwartung: 0.998 }), null)).toBe("Siegchance 99\u00a0%");
   expect(footer(official({ source: "local" }), null)).toBe("Mitgeschrieben");
   expect(footer(official(), null)).toBeNull();
 });

@@ -13,6 +13,7 @@ import { Touchable } from "@/ui/primitives/touchable";
 import { parseScoreSummary, siegerSeite } from "@/ui/score/score-summary";
 import { useAccent } from "@/ui/theme/readable-colours";
 import { useSemantik } from "@/ui/theme/theme";
+import { siegchanceProzent } from "@/ui/view-kit/win-chance";
 import type { FeedPost } from "../posts/types";
 import { type CardDuel, nameUndPartner } from "./card-duel";
 import { type DuelSide, duellDeltaText, itnText, kurzName, scoreZeile, spokenDuel } from "./duel-texts";
@@ -48,7 +49,7 @@ export function DuellTile({ post, duell = null, onPress, namesOnly = false }: Du
   };
   const winner = siegerSeite(won, parseScoreSummary(scoreSummary).cols);
   const loser = winner && !istKampflos(scoreSummary) ? (winner === "A" ? "B" : "A") : null;
-  const p = rating?.erwartung == null ? null : Math.round(rating.erwartung * 100);
+  const p = siegchanceProzent(rating?.erwartung);
   const isCoup = rating?.coup ?? false;
   const chance = p === null ? null : t(isCoup ? "feed.duellCoup" : "feed.duellErwartung", { p });
   const shown = { hasItn: a.itn !== null || b.itn !== null, hasPartner: !!(a.partner || b.partner) };

@@ -8,6 +8,7 @@ import { useI18n } from "@/i18n/provider";
 import type { MatchRow } from "@/store/types";
 import { Wordmark } from "@/ui/kit/wordmark";
 import { PlainText, type PlainTextProps } from "@/ui/primitives/plain-text";
+import { siegchanceProzent } from "@/ui/view-kit/win-chance";
 import { matchDuration } from "../match-duration";
 import {
   fitNames,
@@ -79,9 +80,10 @@ const Line = (props: PlainTextProps) => <PlainText numberOfLines={1} {...props} 
 function useMeta(match: MatchRow): string {
   const { t } = useI18n();
   const story = siegergeschichte(match);
+  const chance = siegchanceProzent(story?.chance);
   const duration = matchDuration(match);
   return dotted(
-    story && t("share.chanceVorher", { p: Math.round(story.chance * 100) }),
+    chance !== null && t("share.chanceVorher", { p: chance }),
     story?.bewegung && t("share.wertungBewegt", { delta: fmtItnDelta(story.bewegung) }),
     duration > 0 && fmtDuration(duration),
   );
