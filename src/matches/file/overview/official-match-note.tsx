@@ -4,23 +4,25 @@ import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
 import { itnDeltaStil } from "@/federation/result-display";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
+import type { MatchRow } from "@/store/types";
 import { Card } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
 import { useSemantik } from "@/ui/theme/theme";
+import { nachDisziplin } from "../../discipline";
+import { gespieltAm, isDoubles } from "../../local-matches";
+import { namenDerSeite } from "../../side-names";
 import { officialFor } from "./official-for";
 
-export interface OfficialMatchNoteProps {
-  playedOn: string;
-  opponentNames: readonly string[];
-}
-
 /** Says that the ÖTV has a result of the user against the same opponent on the same day. */
-export function OfficialMatchNote({ playedOn, opponentNames }: OfficialMatchNoteProps) {
+export function OfficialMatchNote({ match }: { match: MatchRow }) {
   const t = useT();
   const semantik = useSemantik();
+  const playedOn = gespieltAm(match);
+  const disziplin = isDoubles(match) ? "doppel" : "einzel";
+  const opponents = namenDerSeite(match, match.tracker_side === "B" ? "A" : "B");
   const official = useLoad(
-    [playedOn, ...opponentNames],
-    async () => officialFor(await listOetvMatches(), playedOn, opponentNames),
+    [playedOn, disziplin, ...opponents],
+    async () => officialFor(nachDisziplin(await listOetvMatches(), disziplin), playedOn, opponents),
     "once",
   ).data;
   if (!official) return null;

@@ -72,12 +72,7 @@ export function OverviewTab({ file, view, match, record, verband, report }: Over
           stats={record.punkte > 0 ? snapshotOf(record.stats, match, "A", record.matchTb) : null}
         />
       ) : null}
-      {verband ? null : (
-        <OfficialMatchNote
-          playedOn={gespieltAm(match)}
-          opponentNames={match.tracker_side === "B" ? sideA : sideB}
-        />
-      )}
+      {match.tracker_side && !verband ? <OfficialMatchNote match={match} /> : null}
       <OccasionField
         value={match.tournament ?? ""}
         onStore={(tournament) => report(file.patch({ tournament }))}
