@@ -73,6 +73,13 @@ describe("taps", () => {
     expect(await storedTypes()).toEqual(["match_start", "point_won"]);
   });
 
+  test("what was confirmed while the last point is still being stored counts after it", async () => {
+    const live = await opened();
+    const entries = [live.logPointWon("P1"), live.retire("P1")];
+    expect(await Promise.all(entries)).toEqual([true, true]);
+    expect(await storedTypes()).toEqual(["match_start", "point_won", "retirement"]);
+  });
+
   test("a tap during a change of the match waits its turn and counts", async () => {
     const live = await opened();
     const change = live.patchMatch({ itn_a: 4.2, itn_secure_a: true });

@@ -104,16 +104,18 @@ export class LiveMatch extends Shown<LiveView> {
     return this.append(undoEntry);
   }
 
+  // Nobody confirms one of these by a hasty tap: they wait for a point that is still being stored.
+
   whistle(): Promise<boolean> {
-    return this.append(whistleEntry);
+    return this.append(whistleEntry, true);
   }
 
   retire(retiree: PlayerSlot): Promise<boolean> {
-    return this.append(retireEntry(retiree));
+    return this.append(retireEntry(retiree), true);
   }
 
   abandon(): Promise<boolean> {
-    return this.append(abandonEntry);
+    return this.append(abandonEntry, true);
   }
 
   async korrigiereAufschlag(server: PlayerSlot): Promise<boolean> {
@@ -142,7 +144,10 @@ export class LiveMatch extends Shown<LiveView> {
     });
   }
 
-  /** An entry that comes while another is being stored is refused: whoever made it had not seen the new score yet. */
+  /**
+   * An entry that comes while another is being stored is refused, unless it waits: whoever made it had not seen the new
+   * score yet.
+   */
   private async append(build: BuildEvent, waits = false): Promise<boolean> {
     if (this.appending > 0 && !waits) return false;
     this.appending += 1;
