@@ -81,7 +81,7 @@ function TournamentLine({ karte: { turnier, turnierZiel } }: { karte: MatchCardM
   if (!turnier) return null;
   return (
     <CardLink ziel={turnierZiel} label={t("va.gemeinsam.zumTurnier", { name: turnier })}>
-      <GTxt variant="bodyMedium" className="text-[14px] leading-[19px]" numberOfLines={1}>
+      <GTxt variant="bodyMedium" className="text-[14px] leading-[19px]" numberOfLines={2}>
         {turnier}
       </GTxt>
     </CardLink>
@@ -232,7 +232,7 @@ function Footer({ text, warnung }: { text?: string | null; warnung?: string | nu
   const { error } = useSemantik();
   return (
     <Through className="flex-row items-center justify-between gap-2">
-      <GTxt variant="caption" className="shrink" numberOfLines={1}>
+      <GTxt variant="caption" className="shrink" numberOfLines={2}>
         {text}
       </GTxt>
       {warnung ? (
