@@ -58,7 +58,9 @@ it("a link shows the results of its year and world, and the user goes on from th
   await open(`/my-results?jahr=${last}&welt=glta`, { as: DEMO_ACCOUNTS.review.email, language: "en" });
   await phone.sees("Showing your GLTA tour — only this federation.");
   await expect.poll(() => cards(new RegExp(`/${last} · `)).count()).toBeGreaterThan(0);
-  expect(await cards().count()).toBe(await cards(new RegExp(`/${last} · `)).count());
+  // More cards may be drawn between two counts.
+  const ofOtherYears = async () => (await cards().count()) - (await cards(new RegExp(`/${last} · `)).count());
+  await expect.poll(ofOtherYears).toBe(0);
 
   await phone.tap("ÖTV");
   await phone.sees("Showing your ÖTV play — league, tournaments, ITN.");
