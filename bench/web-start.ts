@@ -50,7 +50,8 @@ async function newDevice(browser: Browser, { url, text }: App, isSlow: boolean):
   });
   const ms = await timed(async () => {
     await page.goto(url, { waitUntil: "commit" });
-    await page.getByText(text).first().waitFor();
+    // Waiting for an element looks only twice a second.
+    await page.waitForFunction((shown) => document.body?.textContent.includes(shown), text, { polling: 20 });
   });
   const bytes = received;
   await context.close();
