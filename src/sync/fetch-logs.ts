@@ -1,8 +1,9 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
+import { listAllMatches } from "@/store/matches";
 import { type FetchedLog, missingLogs, storeLogs } from "@/store/restore-batch";
 
-// Short answers: a slow line gets on, the screen can react in between, and a tap on court waits for one of them at most.
+// Short answers: a slow line gets on, and the screen can react in between.
 const BLOCK = 10;
 const AT_ONCE = 3;
 
@@ -20,7 +21,9 @@ async function fetchBlock(ids: string[]): Promise<void> {
     .throwOnError();
   // Nobody is signed in any more, or somebody else: then the other blocks are not to be had either.
   if (data.length === 0) throw new Error("no backups");
-  await storeLogs(data);
+  // A tap on court waits for what is being written.
+  const isOnCourt = (await listAllMatches()).some(({ status }) => status === "live");
+  for (const logs of isOnCourt ? data.map((log) => [log]) : [data]) await storeLogs(logs);
 }
 
 function fetchOnce(ids: string[]): Promise<unknown> {
