@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useState } from "react";
 import { View } from "react-native";
 import { useAppWorld } from "@/shell/app-world";
 import type { AppWorld } from "@/shell/types";
+import { useSoon } from "@/ui/primitives/use-soon";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { WELT_BEREIT_NOTAUSGANG_MS, weltBereitZeigen } from "./world-state";
 
@@ -15,6 +16,7 @@ export interface WorldReadyProps {
 export function WeltBereit({ children, skelett, fill = false }: WorldReadyProps) {
   const { world, ready } = useAppWorld();
   const [isOverdue, setOverdue] = useState(false);
+  const isDue = useSoon();
 
   useEffect(() => {
     if (ready) return;
@@ -24,7 +26,7 @@ export function WeltBereit({ children, skelett, fill = false }: WorldReadyProps)
 
   return (
     <View className={fill ? "flex-1" : ""}>
-      {weltBereitZeigen(ready, isOverdue) ? children(world) : (skelett ?? <Placeholder />)}
+      {isDue && weltBereitZeigen(ready, isOverdue) ? children(world) : (skelett ?? <Placeholder />)}
     </View>
   );
 }
