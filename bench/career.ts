@@ -8,7 +8,9 @@ import { DEMO_ACCOUNTS } from "../server/demo/accounts";
 
 const ROUNDS = 5;
 const SLOWER = 4;
-const SETTLED_MS = 2000;
+/** Each goes the whole way twice. */
+const PHONES = 2;
+const SETTLED_MS = 1500;
 
 /** What opens a screen from the first one, and what can be read once it is there. */
 const SCREENS = [
@@ -16,12 +18,6 @@ const SCREENS = [
   { name: "analysis", button: "Meine Analyse", content: /Analyse vertiefen/ },
   { name: "season report", button: "Jahresbericht", content: /Saisonnote/ },
 ];
-
-declare global {
-  interface Window {
-    blocks: number[];
-  }
-}
 
 const bottomTab = (name: string) => (page: Page) => page.locator("a[role=tab]", { hasText: name });
 const button = (name: string | RegExp) => (page: Page) => page.getByRole("button", { name });
@@ -31,6 +27,7 @@ const option = (name: string) => (page: Page) => page.getByRole("tab", { name, e
 const WALK = [
   ["players", bottomTab("Spieler")],
   ["tournaments", bottomTab("Turniere")],
+  ["league", bottomTab("Liga")],
   ["match centre", bottomTab("Matches")],
   ["the filter of years", button(/, Auswahl öffnen$/)],
   ["results of all years", button("Alle Jahre")],
@@ -41,43 +38,82 @@ const WALK = [
   ["a person", (page: Page) => page.getByRole("link", { name: /^\p{Lu}\S+ \p{Lu}\S+$/u })],
   ["the person's matches", option("Matches")],
   ["back from the person", button("Zurück")],
+  ["players again", bottomTab("Spieler")],
+  ["two players to compare", button(/^Zwei Spieler vergleichen/)],
+  ["their comparison", button(/^\p{Lu}\S+ \p{Lu}\S+$/u)],
+  ["back from the comparison", button(/^(Schließen|Zurück)$/)],
+  ["remembered players", option("Gemerkt")],
+  ["the search for players", option("Suchen")],
   ["overview", bottomTab("Überblick")],
+  ["notifications", button("Mitteilungen")],
+  ["back from the notifications", button("Zurück")],
+  ["the own ITN", button("Meine ITN öffnen")],
+  ["back from the own ITN", button("Zurück")],
+  ["analysis", button("Meine Analyse")],
+  ["back from the analysis", button("Zurück")],
+  ["season report", button("Jahresbericht")],
+  ["back from the season report", button("Zurück")],
+  ["feed", (page: Page) => page.getByText("Aktuelles", { exact: true })],
+  ["back from the feed", button("Zurück")],
+  ["account", button("Konto öffnen")],
+  ["settings", button(/^App-Einstellungen/)],
+  ["back to the account", button("Zurück")],
+  ["back from the account", button("Zurück")],
 ] as const;
 
 const median = (values: number[]): number => values.toSorted((a, b) => a - b)[values.length >> 1] ?? 0;
 const show = (name: string, ms: number[]): void =>
   console.log(`${name.padEnd(40)} ${median(ms).toFixed(0).padStart(6)} ms`);
 
-/** How long the phone answers nobody: the longest block after each tap. */
+interface TraceEvent {
+  name: string;
+  pid: number;
+  tid: number;
+  /** The thread's own time in µs. */
+  tdur?: number;
+  args: { name?: string };
+}
+
+/** The longest task of the page's thread in ms: the time it ran, not the clock's, because other programs run as well. */
+function longestTask(trace: Buffer): number {
+  const events: TraceEvent[] = JSON.parse(trace.toString()).traceEvents;
+  const thread = ({ pid, tid }: TraceEvent) => `${pid}/${tid}`;
+  const pages = new Set(events.filter(({ args }) => args.name === "CrRendererMain").map(thread));
+  const tasks = events.filter(
+    (event) => event.name === "ThreadControllerImpl::RunTask" && pages.has(thread(event)),
+  );
+  return Math.max(0, ...tasks.map(({ tdur = 0 }) => tdur / 1000));
+}
+
+/** How long the phone answers nobody: the longest block after each tap, the first time and later. */
 async function longestBlocks(club: Club): Promise<void> {
-  const phone = await club.phone({ as: DEMO_ACCOUNTS.viktor.email });
-  const { page } = phone;
-  const processor = await page.context().newCDPSession(page);
-  await page.addInitScript(() => {
-    window.blocks = [];
-    new PerformanceObserver((list) => {
-      for (const { duration } of list.getEntries()) window.blocks.push(duration);
-    }).observe({ type: "longtask" });
-  });
-  const blocks = new Map<string, number[]>(WALK.map(([name]) => [name, []]));
-  await phone.open("/");
-  await phone.sees("Letzte Matches");
-  for (let round = 0; round < ROUNDS; round++) {
-    for (const [name, find] of WALK) {
-      const target = find(page).locator("visible=true").first();
-      await target.scrollIntoViewIfNeeded();
-      // Looked up before, because that keeps the page busy as well.
-      const box = await target.boundingBox();
-      if (!box) throw new Error(`Nothing to tap for ${name}`);
-      await page.evaluate(() => window.blocks.splice(0));
-      await processor.send("Emulation.setCPUThrottlingRate", { rate: SLOWER });
-      await page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2);
-      await page.waitForTimeout(SETTLED_MS);
-      blocks.get(name)?.push(await page.evaluate(() => Math.max(0, ...window.blocks)));
-      await processor.send("Emulation.setCPUThrottlingRate", { rate: 1 });
+  const blocks = WALK.map(() => ({ first: [] as number[], later: [] as number[] }));
+  for (let i = 0; i < PHONES; i++) {
+    const phone = await club.phone({ as: DEMO_ACCOUNTS.viktor.email });
+    const { page } = phone;
+    await phone.open("/");
+    await phone.sees("Letzte Matches");
+    await page.waitForLoadState("networkidle");
+    for (const time of ["first", "later"] as const) {
+      for (const [step, [name, find]] of WALK.entries()) {
+        const target = find(page).locator("visible=true").first();
+        await target.scrollIntoViewIfNeeded();
+        // Looked up before, because that keeps the page busy as well.
+        const box = await target.boundingBox();
+        if (!box) throw new Error(`Nothing to tap for ${name}`);
+        await club.browser.startTracing(page, { categories: ["toplevel"] });
+        await page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2);
+        await page.waitForTimeout(SETTLED_MS);
+        blocks[step]?.[time].push(SLOWER * longestTask(await club.browser.stopTracing()));
+      }
     }
+    await phone.switchOff();
   }
-  for (const [name, ms] of blocks) show(`longest block: ${name}`, ms);
+  // What else the computer does can only add to a time.
+  const least = (ms: number[] = []) => `${Math.min(...ms).toFixed(0)} ms`.padStart(9);
+  console.log(`\n${"longest block after a tap".padEnd(40)}    first    later`);
+  for (const [step, [name]] of WALK.entries())
+    console.log(name.padEnd(40) + least(blocks[step]?.first) + least(blocks[step]?.later));
 }
 
 async function main(): Promise<void> {

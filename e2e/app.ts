@@ -18,7 +18,7 @@ export interface PhoneOptions {
 export class Club {
   private constructor(
     readonly backend: Backend,
-    private readonly browser: Browser,
+    readonly browser: Browser,
   ) {}
 
   /** With `demo` the backend is full of the demo accounts' tennis, otherwise it is empty. */

@@ -47,10 +47,10 @@ test("whoever was signed out elsewhere is asked to sign in, and keeps what the d
   await phone.open("/people");
   await phone.page.getByRole("tab", { name: "Spieler" }).waitFor();
   const id = await phone.page.evaluate(() => JSON.parse(localStorage.getItem("lb.session") ?? "{}").user.id);
-  await phone.page.evaluate(([key, value]) => localStorage.setItem(key, value), [
-    `lb.worldAvailability.${id}`,
-    worlds,
-  ] as const);
+  const key = `lb.worldAvailability.${id}`;
+  // The first answer would replace what is put there before it.
+  await phone.page.waitForFunction((name) => localStorage.getItem(name), key);
+  await phone.page.evaluate(([name, value]) => localStorage.setItem(name, value), [key, worlds] as const);
 
   await sleepOver(phone);
   await club.backend.db.query("delete from auth.sessions where user_id = $1", [id]);
@@ -58,10 +58,7 @@ test("whoever was signed out elsewhere is asked to sign in, and keeps what the d
   await device.send("Emulation.setCPUThrottlingRate", { rate: 6 });
   await phone.page.reload();
   await phone.page.getByPlaceholder("anna@beispiel.at").waitFor();
-  const remembered = await phone.page.evaluate(
-    (key) => localStorage.getItem(key),
-    `lb.worldAvailability.${id}`,
-  );
+  const remembered = await phone.page.evaluate((name) => localStorage.getItem(name), key);
   expect(remembered).toBe(worlds);
   expect(phone.complaints).toEqual([]);
   await phone.switchOff();

@@ -24,7 +24,7 @@ function useParticipation(laden: Loader, isFocused: () => boolean): void {
 
 /**
  * Runs `laden` when the screen gains the focus, at most once in `minIntervalMs`, and with every pull-to-refresh.
- * Another function counts as other data and runs at once.
+ * Another function counts as other data and runs whatever the time.
  */
 export function useFocusReload(laden: Loader, minIntervalMs = FRISCHE_DROSSEL_MS): void {
   const stand = useRef<{ zuletzt: number | null; geladen: Loader | null }>({ zuletzt: null, geladen: null });
@@ -39,10 +39,14 @@ export function useFocusReload(laden: Loader, minIntervalMs = FRISCHE_DROSSEL_MS
   useFocusEffect(
     useCallback(() => {
       focused.current = true;
-      const { zuletzt, geladen } = stand.current;
-      if (sollNeuLaden(zuletzt, Date.now(), geladen !== laden, minIntervalMs)) void neuLaden();
+      // The tap that led here is answered first: what is known already would be worked out at once.
+      const start = setTimeout(() => {
+        const { zuletzt, geladen } = stand.current;
+        if (sollNeuLaden(zuletzt, Date.now(), geladen !== laden, minIntervalMs)) void neuLaden();
+      }, 0);
       return () => {
         focused.current = false;
+        clearTimeout(start);
       };
     }, [neuLaden, minIntervalMs]),
   );
