@@ -63,7 +63,6 @@ it("without a connection a player still sees when and where the next matches are
     await phone.page.getByRole("img", { name: /gegen .+\. Nur Doppel$/ }).waitFor();
   }
   await phone.goOnline();
-  await phone.tap("Erneut versuchen");
   await phone.sees("Vereine bearbeiten");
 });
 
