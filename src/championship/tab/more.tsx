@@ -82,7 +82,7 @@ function PushRow() {
       icon="bell-outline"
       label={t("mm.push.titel")}
       caption={t("mm.push.hinweis")}
-      captionLines={0}
+      wholeCaption
       trailing={
         <Toggle
           value={pending.get("push") ?? data ?? true}

@@ -15,8 +15,8 @@ export interface ActionRowProps {
   icon?: IconName;
   label: string;
   caption?: string | null;
-  /** 0 shows all of it. */
-  captionLines?: number;
+  /** However long it is. Otherwise two lines are shown. */
+  wholeCaption?: boolean;
   /** One of the usual marks, none, or an element of the caller's. A row that unfolds ends in its arrow. */
   trailing?: keyof typeof ICONS | "none" | ReactElement;
   onPress?: () => void;
@@ -33,7 +33,7 @@ export function ActionRow({
   icon,
   label,
   caption,
-  captionLines = 2,
+  wholeCaption = false,
   expanded,
   trailing = expanded === undefined ? "chevron" : <FoldArrow open={expanded} />,
   onPress,
@@ -57,7 +57,7 @@ export function ActionRow({
           {label}
         </GTxt>
         {caption ? (
-          <GTxt variant="vaSub" numberOfLines={captionLines}>
+          <GTxt variant="vaSub" numberOfLines={wholeCaption ? undefined : 2}>
             {caption}
           </GTxt>
         ) : null}

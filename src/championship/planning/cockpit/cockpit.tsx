@@ -140,7 +140,7 @@ function Squad({ state }: SectionProps) {
             kader && t("mm.cockpit.kader.vorschlag", { saison: saisonAnzeige(bezug.season_name).titel }),
             tally && t("mm.cockpit.kader.bereitschaft", { ...tally }),
           )}
-          captionLines={0}
+          wholeCaption
           onPress={open({ pathname: "/mm/kader/[teamId]", params: phaseTeam(state) })}
         />
         {lage.saison ? (
@@ -148,7 +148,7 @@ function Squad({ state }: SectionProps) {
             icon="bell-ring-outline"
             label={t("mm.cockpit.kader.einholen")}
             caption={t("mm.cockpit.kader.einholenCaption")}
-            captionLines={0}
+            wholeCaption
             disabled={busy}
             onPress={() => void ask(lage.saison!)}
           />
@@ -217,7 +217,7 @@ function Bridge({ state: { bruecke, vormerk, kader } }: SectionProps) {
               icon="bridge"
               label={team.name}
               caption={brueckenCaption(team, vormerk, kader?.namen, t)}
-              captionLines={0}
+              wholeCaption
               onPress={open({
                 pathname: team.ist_kapitaen ? "/mm/cockpit/[teamId]" : "/mm/mannschaft/[teamId]",
                 params: { teamId: team.team_id },

@@ -221,7 +221,7 @@ function OurLineup({ zeile, gegner, format, kapitaen, vormerkungen, plan, onSetz
                 key={player.playerId}
                 label={player.name}
                 caption={caption}
-                captionLines={0}
+                wholeCaption
                 accessibilityLabel={vorlese(player.name, caption, percentText(platzChancen[i], lang))}
                 trailing={
                   <View className="flex-row items-center gap-2">
@@ -259,7 +259,7 @@ function DoublesPreview({ plan, gegner, format }: PartProps) {
               pair && t("mm.plan.doppelGegen", { a: pair.namen[0], b: pair.namen[1], n: pair.anzahl }),
               pair && mean(pair.itnMittel),
             )}
-            captionLines={0}
+            wholeCaption
             trailing={<ChanceKachel chance={chance} />}
           />
         ))}
@@ -309,7 +309,7 @@ function CandidateRow({ candidate, vormerkungen, onSetzen }: CandidateRowProps) 
         chanceText(chance, t, lang),
         reservedText(spieler),
       )}
-      captionLines={0}
+      wholeCaption
       trailing={istBeste ? <Pill tone="positive" label={t("mm.plan.besteMarke")} /> : "plus"}
       disabled={!danach}
       onPress={danach ? () => onSetzen(danach) : undefined}
@@ -330,7 +330,7 @@ function DoublesTemplate({ plan: { geplant }, format }: PartProps) {
             key={i}
             label={dotted(String(i + 1), pair.map(({ kuerzel }) => kuerzel).join(" / "))}
             caption={pair.map((player) => dotted(player.name, ratingText(player, t))).join("\n")}
-            captionLines={0}
+            wholeCaption
             trailing="none"
           />
         ))}

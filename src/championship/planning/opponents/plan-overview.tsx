@@ -137,7 +137,7 @@ function CaptainsTools({ teamId, onPropose }: { teamId: string; onPropose?: () =
         icon="auto-fix"
         label={t("mm.plan.vorschlag")}
         caption={t("mm.plan.vorschlagHinweis")}
-        captionLines={0}
+        wholeCaption
         disabled={!onPropose}
         onPress={onPropose ?? (() => undefined)}
         trailing="none"

@@ -81,7 +81,7 @@ function Squad({ state, load }: SquadProps) {
             icon="check-all"
             label={t("mm.kader.vorschlaegeUebernehmen", { n: suggestions })}
             caption={t("mm.kader.vorschlaegeCaption")}
-            captionLines={0}
+            wholeCaption
             disabled={changes.isAccepting}
             onPress={changes.acceptSuggestions}
           />
