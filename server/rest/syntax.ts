@@ -125,7 +125,7 @@ function parseAll<T>(text: string, subject: string, read: (scan: Scanner) => T):
   return result;
 }
 
-export const parseField = (text: string): Field => parseAll(text, "filter", readField);
+const parseField = (text: string): Field => parseAll(text, "filter", readField);
 
 export function parseSelect(text: string): SelectItem[] {
   if (!text.trim()) return [{ kind: "all" }];

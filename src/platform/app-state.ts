@@ -4,8 +4,6 @@ export type AppPhase = "active" | "background";
 
 const phaseOf = (state: string): AppPhase => (state === "active" ? "active" : "background");
 
-export const appPhase = (): AppPhase => phaseOf(AppState.currentState);
-
 /** Calls back on every change between foreground and background; returns the way to stop. */
 export function onAppPhase(listener: (phase: AppPhase) => void): () => void {
   const subscription = AppState.addEventListener("change", (state) => listener(phaseOf(state)));

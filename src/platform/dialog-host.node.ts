@@ -1,10 +1,4 @@
 import type { Dialog } from "./dialogs";
 
-let answer: (dialog: Dialog) => number = () => -1;
-
-/** Tests answer in the person's place. */
-export function answerDialogs(by: (dialog: Dialog) => number): void {
-  answer = by;
-}
-
-export const ask = async (dialog: Dialog): Promise<number> => answer(dialog);
+/** Nobody is there to answer. */
+export const ask = async (_dialog: Dialog): Promise<number> => -1;

@@ -6,7 +6,6 @@ const links = new Listeners<string>();
 export const receiveLink = (url: string): void => links.tell(url);
 
 export const openLink = async (_address: string): Promise<boolean> => false;
-export const canOpenLink = async (_address: string): Promise<boolean> => false;
 export const openSystemSettings = async (): Promise<void> => undefined;
 export const launchLink = async (): Promise<string | null> => null;
 export const onLink = links.subscribe;

@@ -1,4 +1,4 @@
-import { addEventListener, canOpenURL, getInitialURL, openSettings, openURL } from "expo-linking";
+import { addEventListener, getInitialURL, openSettings, openURL } from "expo-linking";
 
 const OPENABLE = /^(https?:\/\/|mailto:|tel:)/i;
 
@@ -13,9 +13,6 @@ export async function openLink(address: string): Promise<boolean> {
     return false;
   }
 }
-
-export const canOpenLink = async (address: string): Promise<boolean> =>
-  OPENABLE.test(address) && canOpenURL(address).catch(() => false);
 
 /** The system's page for this app's permissions. */
 export const openSystemSettings = (): Promise<void> => openSettings().catch(() => undefined);

@@ -7,8 +7,6 @@ export async function openLink(address: string): Promise<boolean> {
   return true;
 }
 
-export const canOpenLink = async (address: string): Promise<boolean> => OPENABLE.test(address);
-
 /** A browser has no such page; its own menu holds the permissions. */
 export const openSystemSettings = async (): Promise<void> => undefined;
 

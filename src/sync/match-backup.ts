@@ -17,7 +17,7 @@ const isAhead = (one: RestoreEntry, other: RestoreEntry): boolean =>
     one.events.length - other.events.length) > 0;
 
 /** The device's record, with the backup's log and its result where another device has recorded further. */
-export function withLongerLog(local: RestoreEntry, backup: RestoreEntry | null): RestoreEntry {
+function withLongerLog(local: RestoreEntry, backup: RestoreEntry | null): RestoreEntry {
   if (!backup || !restoreEintragBrauchbar(backup) || !isAhead(backup, local)) return local;
   return { match: { ...local.match, ...endOf(backup.match) }, events: backup.events };
 }

@@ -5,7 +5,7 @@ import { loadOwnLineups } from "../meeting/lineup/lineups";
 import { kommendeSpieltage, onAnswer } from "./match-days";
 
 /** Whether a coming match day waits for the user's answer, or has the user in its lineup. */
-export async function hasMatchDayToCheck(): Promise<boolean> {
+async function hasMatchDayToCheck(): Promise<boolean> {
   const [days, entries] = await Promise.all([kommendeSpieltage(), loadOwnLineups().catch(() => [])]);
   return days.some(
     ({ antwort, spieltag }) => antwort === null || entries.some((entry) => entry.spieltag === spieltag),

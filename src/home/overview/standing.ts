@@ -52,7 +52,7 @@ export async function itnStandLaden(): Promise<ItnStanding> {
 type Known<T> = T | undefined;
 
 /** The ranking's division, else the one last entered in. */
-export function gltaDivisions(
+function gltaDivisions(
   rangliste: Known<readonly Pick<GltaRankingRow, "category_label" | "level">[]>,
   draws: Known<readonly GltaDrawMatchRow[]>,
   turniere: Known<readonly GltaTournamentShort[]>,

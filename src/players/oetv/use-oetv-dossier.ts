@@ -46,7 +46,7 @@ async function loadOwn(): Promise<Own> {
 }
 
 /** The estimate of the user beating the player, from everything the dossier knows. */
-export function chanceAgainst(dossier: OpponentDossier, myItn: number | null): WinChance | null {
+function chanceAgainst(dossier: OpponentDossier, myItn: number | null): WinChance | null {
   const { h2h, h2hLocal, form, myForm } = dossier;
   return winChance({
     myItn,

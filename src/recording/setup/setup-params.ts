@@ -1,5 +1,5 @@
 /** What a route may tell the setup. */
-export const SETUP_PARAMS = [
+const SETUP_PARAMS = [
   "modus",
   "vorlage",
   "opponent",

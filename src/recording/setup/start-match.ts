@@ -33,7 +33,7 @@ const CHANGED = { art: "geaendert" } as const;
 const CHECK_MS = 5_000;
 
 /** Why these rules cannot be played, if they cannot. */
-export function ruleObstacle(draft: MatchDraft): TextKey | null {
+function ruleObstacle(draft: MatchDraft): TextKey | null {
   const config = liveConfig(draft);
   const { discipline, serve } = draft.form;
   if (config.match_kind === "itn" && config.whistle_mode) return "setup.itnWhistleBlocked";

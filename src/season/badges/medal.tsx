@@ -8,7 +8,7 @@ import { glasDunkel, glassFonts } from "@/ui/theme/tokens";
 import type { BadgeFamily, BadgeKey } from "./badges";
 import { Pikto } from "./pictogram";
 
-export const MEDAL_SIZE = 72;
+const MEDAL_SIZE = 72;
 
 export interface ShelfEntry {
   key: BadgeKey;

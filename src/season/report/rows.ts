@@ -35,7 +35,7 @@ export const zaehltInBilanz = ({ ergebnis, gestrichen }: SeasonRow): boolean =>
   !istKampflos(ergebnis) && gestrichen !== true;
 
 export const isCountedWin = (row: SeasonRow) => row.gewonnen === true && zaehltInBilanz(row);
-export const isCountedLoss = (row: SeasonRow) => row.gewonnen === false && zaehltInBilanz(row);
+const isCountedLoss = (row: SeasonRow) => row.gewonnen === false && zaehltInBilanz(row);
 
 export const countedRecord = (rows: readonly SeasonRow[]) => ({
   siege: rows.filter(isCountedWin).length,

@@ -1,7 +1,7 @@
 import { foldName } from "@/backend/fold-name";
 
 /** "local" is a name from the user's own matches; the others are a profile, a GLTA profile and an ÖTV player. */
-export const FAVORITE_TYPES = ["user", "glta", "local", "oetv"] as const;
+const FAVORITE_TYPES = ["user", "glta", "local", "oetv"] as const;
 export type FavoriteRefType = (typeof FAVORITE_TYPES)[number];
 
 export interface FavoriteKey {

@@ -9,7 +9,7 @@ const changes = new Listeners<PostChange>();
 export const onPostChange = changes.subscribe;
 
 /** Changes posts on every screen that shows them. */
-export const changePosts = (change: PostChange): void => changes.tell(change);
+const changePosts = (change: PostChange): void => changes.tell(change);
 
 export const changePost = (id: string, change: PostChange): void =>
   changePosts((post) => (post.id === id ? change(post) : post));

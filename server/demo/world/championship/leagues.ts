@@ -99,7 +99,7 @@ const WEEKS_AGO: Record<number, number> = { 1: -51, 0: 0, [-1]: 52 };
 const WINTER_WEEKS = -18;
 
 /** How a year's summer is called. */
-export const summerOf = (year: number): string => `Sommer ${year}`;
+const summerOf = (year: number): string => `Sommer ${year}`;
 
 /** The seasons that the federation has created, earliest first. In the running one some rounds are always to come. */
 export const seasonsAround = (year: number): Season[] => [

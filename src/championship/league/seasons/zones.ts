@@ -101,7 +101,7 @@ export const saisonsDerMannschaft = <Row extends TeamName>(rows: readonly Row[],
   rows.filter((row) => sameTeam(row) === sameTeam(team));
 
 /** The first four digits of a season's name. */
-export const seasonYear = (season: string | null): number => Number(/\d{4}/.exec(season ?? "")?.[0] ?? 0);
+const seasonYear = (season: string | null): number => Number(/\d{4}/.exec(season ?? "")?.[0] ?? 0);
 
 export const newestFirst = <Row extends { season_name: string | null }>(rows: readonly Row[]): Row[] =>
   [...rows].sort((a, b) => seasonYear(b.season_name) - seasonYear(a.season_name));

@@ -44,7 +44,7 @@ export function entrantsOf(zeilen: readonly OetvDrawMatchRow[], known: Known): F
   return { entrants, partner };
 }
 
-export const pairId = (...ids: [string, string]): string => ids.sort().join("|");
+const pairId = (...ids: [string, string]): string => ids.sort().join("|");
 
 /** Makes one row of the two players of a pair, the likeliest champion first. */
 export function mergePairs(
