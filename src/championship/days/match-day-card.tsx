@@ -8,9 +8,9 @@ import { FitText } from "@/ui/primitives/fit-text";
 import { Spoken } from "@/ui/primitives/spoken";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
+import { mitDeckkraft } from "@/ui/theme/translucent";
 import { VA_RADIUS } from "@/ui/view-kit/constants";
 import { InfoNote } from "@/ui/view-kit/info-note";
-import { mitDeckkraft } from "@/ui/view-kit/win-chance";
 import { matchDayLines } from "./match-day-lines";
 import type { MatchDay, MatchDayAnswer } from "./match-days";
 

@@ -8,7 +8,7 @@ import { FitText } from "@/ui/primitives/fit-text";
 import { FixedTextSize, PlainText, type PlainTextProps } from "@/ui/primitives/plain-text";
 import { HintergrundFlaeche } from "@/ui/share-card/background-surface";
 import { type ShareBackground, shareInk } from "@/ui/share-card/backgrounds";
-import { mitDeckkraft } from "@/ui/view-kit/win-chance";
+import { mitDeckkraft } from "@/ui/theme/translucent";
 
 const CardInk = createContext("#FFFFFF");
 

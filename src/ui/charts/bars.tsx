@@ -6,7 +6,7 @@ import { LegendDot } from "@/ui/kit/legend-dot";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { glassFonts } from "@/ui/theme/tokens";
-import { mitDeckkraft } from "@/ui/view-kit/win-chance";
+import { mitDeckkraft } from "@/ui/theme/translucent";
 
 const WIDTH = 320;
 

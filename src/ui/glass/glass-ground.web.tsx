@@ -1,5 +1,5 @@
 import { useGlas } from "@/ui/theme/theme";
-import { mitDeckkraft } from "@/ui/view-kit/win-chance";
+import { mitDeckkraft } from "@/ui/theme/translucent";
 
 // A browser draws gradients by itself, and so need not fetch a drawing library before its first text.
 

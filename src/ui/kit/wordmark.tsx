@@ -1,6 +1,6 @@
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { PlainText } from "@/ui/primitives/plain-text";
-import { mitDeckkraft } from "@/ui/view-kit/win-chance";
+import { mitDeckkraft } from "@/ui/theme/translucent";
 
 export interface WordmarkProps {
   size?: number;

@@ -5,8 +5,8 @@ import { ergebnisSchluessel, formFolge, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { SILENT, Spoken } from "@/ui/primitives/spoken";
 import { useSemantik } from "@/ui/theme/theme";
+import { mitDeckkraft } from "@/ui/theme/translucent";
 import { VA_RADIUS } from "./constants";
-import { mitDeckkraft } from "./win-chance";
 
 export interface ResultBadgeProps {
   won: boolean;

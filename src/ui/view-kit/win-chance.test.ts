@@ -1,6 +1,6 @@
 import { describe, expect, it } from "vitest";
+import { mitDeckkraft } from "@/ui/theme/translucent";
 import {
-  mitDeckkraft,
   SIEGCHANCE_STUFEN,
   segmentFuellung,
   siegchanceAnzeige,

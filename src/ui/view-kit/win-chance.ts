@@ -1,4 +1,5 @@
 import type { SemanticColors } from "@/ui/theme/tokens";
+import { mitDeckkraft } from "@/ui/theme/translucent";
 
 /** A shown win chance never reads 0 % or 100 %. */
 export const SIEGCHANCE_MIN = 1;
@@ -41,14 +42,6 @@ export function siegchanceAnzeige(p: number | null | undefined) {
 /** Text key of a band's name. */
 export function stufenSchluessel<Id extends WinChanceBand["id"]>(id: Id) {
   return `va.gemeinsam.siegchance.stufen.${id}` as const;
-}
-
-/** A colour written as "#" and six digits, made translucent; any other form comes back unchanged. */
-export function mitDeckkraft(farbe: string, deckkraft: number): string {
-  const treffer = /^#([0-9a-f]{2})([0-9a-f]{2})([0-9a-f]{2})$/i.exec(farbe.trim());
-  if (!treffer || deckkraft >= 1) return farbe;
-  const channels = treffer.slice(1).map((channel) => Number.parseInt(channel, 16));
-  return `rgba(${[...channels, Math.max(0, deckkraft)].join(",")})`;
 }
 
 interface BandColors extends Pick<SemanticColors, "error" | "success"> {
