@@ -3,12 +3,12 @@ import { getDb } from "./database";
 import { appendEventRow, eventStaende, getEvents, getEventsVieler, offeneMatchIds } from "./events";
 import { aMatch, anEvent } from "./match-builder";
 import { getMatch, saveMatch } from "./matches";
+import { storeLogs } from "./missing-logs";
 import {
   type RestoreEntry,
   restoreBloecke,
   restoreEintragBrauchbar,
   schreibeRestoreBatch,
-  storeLogs,
 } from "./restore-batch";
 import type { MatchRow } from "./types";
 

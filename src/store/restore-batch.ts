@@ -1,16 +1,15 @@
 import type { SqlStatements, SqlValue } from "@/platform/sqlite";
 import { getDb } from "./database";
 import { eventColumns, readLog, readStand } from "./event-rows";
-import { endOf } from "./match-end";
-import { matchColumns, matchRow, readMatch, type StoredMatch, writeMatch } from "./match-rows";
+import { matchColumns, readMatch, writeMatch } from "./match-rows";
 import { invalidateMatchCache } from "./matches";
 import { isEventOf, isText } from "./packed-logs";
 import type { MatchRow, StoredEventRow } from "./types";
 
 export type RestoreEntry = { match: MatchRow; events: StoredEventRow[] };
 
-/** An entry as it is restored. Without its events, its log follows with `storeLogs`. */
-export type RestoredEntry = { match: MatchRow; events: StoredEventRow[] | null };
+/** An entry as it arrives. Where the events are null, they follow later (see missing-logs.ts). */
+export type ArrivingEntry = { match: MatchRow; events: StoredEventRow[] | null };
 
 export type RestoreBatchResult = {
   /** Matches that are new on the device. */
@@ -24,13 +23,13 @@ const MATCHES_PER_BLOCK = 50;
 const ROWS_PER_BLOCK = 2000;
 
 /** Backups come from outside: whether an entry can be stored at all. */
-export function restoreEintragBrauchbar({ match, events }: RestoredEntry): boolean {
+export function restoreEintragBrauchbar({ match, events }: ArrivingEntry): boolean {
   if (!match || !isText(match.id) || !isText(match.status) || !isText(match.created_at)) return false;
   return events === null || (Array.isArray(events) && events.every((row) => isEventOf(match.id, row)));
 }
 
 /** Cuts the entries into blocks of 50 matches and 2000 rows; a longer log gets a block of its own. */
-export function restoreBloecke<Entry extends RestoredEntry>(entries: Entry[]): Entry[][] {
+export function restoreBloecke<Entry extends ArrivingEntry>(entries: Entry[]): Entry[][] {
   const blocks: Entry[][] = [];
   let block: Entry[] = [];
   let rows = 0;
@@ -48,7 +47,7 @@ export function restoreBloecke<Entry extends RestoredEntry>(entries: Entry[]): E
 }
 
 /** What is on the device wins: only entries whose match is missing here, each match once. */
-async function missing(db: SqlStatements, block: RestoredEntry[]): Promise<RestoredEntry[]> {
+async function missing(db: SqlStatements, block: ArrivingEntry[]): Promise<ArrivingEntry[]> {
   const ids = JSON.stringify(block.map((entry) => entry.match.id));
   const local = await db.all<{ id: string }>(
     "SELECT id FROM matches WHERE id IN (SELECT value FROM json_each(?))",
@@ -79,14 +78,14 @@ const insertEvents = (db: SqlStatements, events: StoredEventRow[]): Promise<void
   insertAll(db, "events", EVENT_COLUMNS, events.map(eventColumns));
 
 /** Only matches with a log have a place in `logs`. */
-const logColumns = ({ match, events }: RestoredEntry): SqlValue[][] =>
+const logColumns = ({ match, events }: ArrivingEntry): SqlValue[][] =>
   events === null
     ? [[match.id, null, null, null]]
     : events.length > 0
       ? [[match.id, events.at(-1)?.seq ?? null, events.length, JSON.stringify(events)]]
       : [];
 
-async function writeBlock(block: RestoredEntry[]): Promise<number> {
+async function writeBlock(block: ArrivingEntry[]): Promise<number> {
   return (await getDb()).transaction(async (db) => {
     const entries = await missing(db, block);
     await insertAll(
@@ -104,7 +103,7 @@ async function writeBlock(block: RestoredEntry[]): Promise<number> {
  * Writes restored matches that the device does not have yet. Each block is written whole or not at all; after a
  * failed one the others still are, and then the first failure is thrown.
  */
-export async function schreibeRestoreBatch(entries: RestoredEntry[]): Promise<RestoreBatchResult> {
+export async function schreibeRestoreBatch(entries: ArrivingEntry[]): Promise<RestoreBatchResult> {
   const usable = entries.filter(restoreEintragBrauchbar);
   const result = { angelegt: 0, unbrauchbar: entries.length - usable.length };
   if (usable.length === 0) return result;
@@ -121,44 +120,6 @@ export async function schreibeRestoreBatch(entries: RestoredEntry[]): Promise<Re
   invalidateMatchCache();
   if (failures.length > 0) throw failures[0];
   return result;
-}
-
-/** The matches whose log has not come from the backend yet. */
-export async function missingLogs(): Promise<Set<string>> {
-  const rows = await (await getDb()).all<{ id: string }>("SELECT match_id AS id FROM logs WHERE log IS NULL");
-  return new Set(rows.map((row) => row.id));
-}
-
-/** A log that has come from the backend, as the JSON text of its rows, and the match as it was backed up with it. */
-export type FetchedLog = { match_id: string; match: MatchRow; log: string };
-
-/**
- * Fills the places of these logs. The match may have gone on elsewhere since it was restored, so it gets the end that
- * its log has.
- */
-export async function storeLogs(logs: readonly FetchedLog[]): Promise<void> {
-  const ends = new Map(logs.map(({ match_id, match }) => [match_id, endOf(match)]));
-  const hasEnd = (match: MatchRow) => JSON.stringify(endOf(match)) === JSON.stringify(ends.get(match.id));
-  const changed = await (await getDb()).transaction(async (db) => {
-    // Where the log is here already, the match may have gone on from it.
-    const rows = await db.all<StoredMatch>(
-      `SELECT data, players FROM matches WHERE id IN (SELECT value FROM json_each(?))
-       AND id IN (SELECT match_id FROM logs WHERE log IS NULL)`,
-      [JSON.stringify([...ends.keys()])],
-    );
-    // As they are: quoted in a list like that of `insertAll`, long texts would take several times as long.
-    const places = logs.map(() => "(?, ?)").join();
-    await db.run(
-      `WITH new (id, log) AS (VALUES ${places})
-       UPDATE logs SET log = new.log, anzahl = json_array_length(new.log), seq = json_extract(new.log, '$[#-1].seq')
-       FROM new WHERE match_id = new.id AND logs.log IS NULL`,
-      logs.flatMap(({ match_id, log }) => [match_id, log]),
-    );
-    const changed = rows.map(matchRow).filter((match) => !hasEnd(match));
-    for (const match of changed) await writeMatch(db, { ...match, ...ends.get(match.id) });
-    return changed.length > 0;
-  });
-  if (changed) invalidateMatchCache();
 }
 
 /** A match with its log, both as they were at one moment. */

@@ -4,7 +4,7 @@ import { alleSeiten, ReadError } from "@/backend/pages";
 import { compareText } from "@/common/compare-text";
 import { inBloecken } from "@/store/events";
 import { lokaleMatchIds } from "@/store/matches";
-import { type RestoredEntry, schreibeRestoreBatch } from "@/store/restore-batch";
+import { type ArrivingEntry, schreibeRestoreBatch } from "@/store/restore-batch";
 import { getTombstones } from "@/store/tombstones";
 import type { MatchRow } from "@/store/types";
 
@@ -47,7 +47,7 @@ type BackupHead = { match: MatchRow | null; start: string | null };
 const HEAD = "match:payload->match, start:payload->events->0->>id";
 
 /** A backup's content as the device is to store it. It comes from outside; the store checks the rest. */
-function entryFrom({ match, start }: BackupHead, open: Set<string>): RestoredEntry[] {
+function entryFrom({ match, start }: BackupHead, open: Set<string>): ArrivingEntry[] {
   if (!match || !open.delete(match.id)) return [];
   const players = Array.isArray(match.players) ? match.players : [];
   return [{ match: { ...match, players, synced: true }, events: start === null ? [] : null }];
