@@ -12,7 +12,7 @@ const dueToday = ({ vorschlaege }: Outlook): FixtureAnchor[] =>
   );
 
 /** Prepares the phone for the court while it still has a connection. Shows nothing. */
-export function MatchDay({ world }: { world: AppWorld }) {
+export function TodaysDraws({ world }: { world: AppWorld }) {
   const outlook = useNaechstesMatch(world);
   useDrawsAtHand(outlook ? dueToday(outlook) : []);
   return null;

@@ -17,7 +17,7 @@ import { Screen } from "@/ui/kit/screen";
 import { InboxBell } from "@/ui/view-kit/inbox-bell";
 import { PageHeader } from "@/ui/view-kit/page-header";
 import { isFederationMissing, isFromDeviceOnly } from "../missing-source";
-import { MatchDay } from "../next-match/match-day";
+import { TodaysDraws } from "../next-match/todays-draws";
 import { ProTennisWidget } from "../pro/pro-widget";
 import { ExtraBlocks } from "../widgets/extra-widgets";
 import { aufzeichnungsWelt, jahresBilanz, letzteMatches } from "./figures";
@@ -61,7 +61,7 @@ export function Ueberblick() {
         <MeineMannschaftBlock />
         <UeberblickFuss />
         {ready ? <ExtraBlocks /> : null}
-        {ready && linked ? <MatchDay world={world} /> : null}
+        {ready && linked ? <TodaysDraws world={world} /> : null}
         <ProTennisWidget />
       </Screen>
       <PostponedOffer />
