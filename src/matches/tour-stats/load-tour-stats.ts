@@ -1,5 +1,6 @@
 import { backend } from "@/backend/client";
 import { memo } from "@/backend/memo";
+import { keepLast } from "@/common/keep-last";
 import { mapInSlices } from "@/common/slices";
 import { ladeGltaDraws, ladeGltaTurniere, turnierKarte } from "@/federation/glta/cached-loaders";
 import { getMyGltaPerson } from "@/federation/glta/link";
@@ -71,15 +72,12 @@ interface GltaLoad {
   titel: GltaTitle[];
 }
 
-let lastOetv: { rows: readonly OetvMatchRow[]; lang: Language; matches: Promise<TourMatch[]> } | null = null;
+const asTourMatches = keepLast((rows: readonly OetvMatchRow[], lang: Language) =>
+  mapInSlices(rows, (row) => oetvToTourMatch(row, lang)),
+);
 
-async function loadOetv(source: Source, lang: Language): Promise<TourMatch[]> {
-  const rows = await source.read(listOetvMatches(), []);
-  if (lastOetv?.rows !== rows || lastOetv.lang !== lang) {
-    lastOetv = { rows, lang, matches: mapInSlices(rows, (row) => oetvToTourMatch(row, lang)) };
-  }
-  return lastOetv.matches;
-}
+const loadOetv = async (source: Source, lang: Language): Promise<TourMatch[]> =>
+  asTourMatches(await source.read(listOetvMatches(), []), lang);
 
 async function loadGlta(source: Source, lang: Language): Promise<GltaLoad> {
   const me = await source.read(getMyGltaPerson(), null);

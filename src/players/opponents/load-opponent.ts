@@ -1,5 +1,6 @@
 import { foldName } from "@/backend/fold-name";
 import { spanne } from "@/backend/measure";
+import { keepLast } from "@/common/keep-last";
 import { yieldToScreen } from "@/common/slices";
 import { type GltaProfile, gltaProfileForName } from "@/federation/glta/players";
 import { getMyOetvLink, listOetvMatches } from "@/federation/oetv/mirror";
@@ -59,15 +60,10 @@ export interface OwnSide {
   myBirthyear: number | null;
 }
 
-let lastForm: { official: readonly OetvMatchRow[]; stichtag: string; form: FormValue | null } | null = null;
-
 /** Players are looked up one after another, and the user's own form stays the same meanwhile. */
-function ownForm(official: readonly OetvMatchRow[], stichtag: string): FormValue | null {
-  if (lastForm?.official !== official || lastForm.stichtag !== stichtag) {
-    lastForm = { official, stichtag, form: formWert(official.map(eigeneAlsFormPartie), stichtag) };
-  }
-  return lastForm.form;
-}
+const ownForm = keepLast((official: readonly OetvMatchRow[], stichtag: string) =>
+  formWert(official.map(eigeneAlsFormPartie), stichtag),
+);
 
 export async function loadOwnSide(stichtag = todayUtc()): Promise<OwnSide> {
   const [official, recordings, link] = await Promise.all([
