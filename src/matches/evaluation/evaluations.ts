@@ -1,10 +1,10 @@
 import { derivePersonStats } from "@/engine/person-stats";
 import { reduce } from "@/engine/replay";
 import { deriveStats } from "@/engine/stats";
-import type { EngineConfig, MatchEvent } from "@/engine/types";
+import type { EngineConfig } from "@/engine/types";
 import { eventStaende, getEventsVieler, inBloecken } from "@/store/events";
 import { configFromRow } from "@/store/match-config";
-import type { EventStand, MatchRow } from "@/store/types";
+import type { EventStand, MatchRow, StoredEventRow } from "@/store/types";
 import { fetchLogs } from "@/sync/fetch-logs";
 import type { MatchEvaluation } from "./types";
 
@@ -29,7 +29,8 @@ function jobFor(match: MatchRow, stand: EventStand | undefined): Job {
 }
 
 /** Null for a log or rules that the engine refuses. */
-function evaluate(config: EngineConfig, events: MatchEvent[]): MatchEvaluation | null {
+function evaluate(config: EngineConfig, log: StoredEventRow[]): MatchEvaluation | null {
+  const events = log.map(({ event }) => event);
   try {
     return {
       anzahl: events.length,
@@ -72,12 +73,7 @@ export async function auswertungen(matches: readonly MatchRow[]): Promise<Map<st
     const logs = await getEventsVieler(block.map(({ id }) => id));
     for (const job of block) {
       const log = logs.get(job.id);
-      const evaluation =
-        log &&
-        evaluate(
-          job.config,
-          log.map(({ event }) => event),
-        );
+      const evaluation = log && evaluate(job.config, log);
       if (!evaluation) continue;
       remember(job, evaluation);
       results.set(job.id, evaluation);

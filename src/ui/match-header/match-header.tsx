@@ -147,19 +147,11 @@ function HeadLine({ kopf, zustand, fun, gestrichen, aufzeichnungZiel }: MatchHea
 
 function ChancePart({ oben, siegchance, laedt }: MatchHeaderProps) {
   const t = useT();
+  const isKnown = siegchance != null;
+  if (!isKnown && !laedt) return null;
   const label = t("va.gemeinsam.siegchance.fuer", { name: namen(oben) });
-  if (siegchance == null && !laedt) return null;
-  return (
-    <Abschnitt>
-      {siegchance == null ? (
-        <RoomFor>
-          <SiegchanceBalken kompakt p={0.5} label={label} />
-        </RoomFor>
-      ) : (
-        <SiegchanceBalken kompakt p={siegchance} label={label} />
-      )}
-    </Abschnitt>
-  );
+  const bar = <SiegchanceBalken kompakt p={siegchance ?? 0.5} label={label} />;
+  return <Abschnitt>{isKnown ? bar : <RoomFor>{bar}</RoomFor>}</Abschnitt>;
 }
 
 const ANY_ITN = 5;
