@@ -3,6 +3,7 @@ import type { Club } from "../e2e/app";
 import { browserPath } from "../scripts/browser.mjs";
 import { buildWeb } from "../scripts/project.mjs";
 import { DEMO_ACCOUNTS } from "../server/demo/accounts";
+import { report } from "./tools/report";
 
 // What a long career costs: 27 years with 3,061 matches, on a phone four times as slow as this computer.
 
@@ -60,10 +61,6 @@ const WALK = [
   ["back to the account", button("Zurück")],
   ["back from the account", button("Zurück")],
 ] as const;
-
-const median = (values: number[]): number => values.toSorted((a, b) => a - b)[values.length >> 1] ?? 0;
-const show = (name: string, ms: number[]): void =>
-  console.log(`${name.padEnd(40)} ${median(ms).toFixed(0).padStart(6)} ms`);
 
 interface TraceEvent {
   name: string;
@@ -138,7 +135,7 @@ async function main(): Promise<void> {
       times.push(performance.now() - begin);
       await phone.switchOff();
     }
-    show(name, times);
+    report(name, times);
   }
   await longestBlocks(club);
   await club.close();

@@ -1,4 +1,4 @@
-import "./node-twins";
+import "./tools/node-twins";
 import { performance } from "node:perf_hooks";
 import { shortLog } from "@/engine/test-log";
 import type { OetvMatchRow } from "@/federation/types";
@@ -11,6 +11,7 @@ import { aMatch, aPlayer } from "@/store/match-builder";
 import { listMatches } from "@/store/matches";
 import { type RestoreEntry, schreibeRestoreBatch } from "@/store/restore-batch";
 import type { MatchRow } from "@/store/types";
+import { report } from "./tools/report";
 
 // How long the list of a player's matches takes for somebody who has played and recorded for decades.
 
@@ -75,7 +76,7 @@ const several = <T>(count: number, build: (i: number) => T): T[] =>
 async function measure<T>(what: string, work: () => T | Promise<T>): Promise<T> {
   const start = performance.now();
   const result = await work();
-  console.log(`${what.padEnd(64)} ${(performance.now() - start).toFixed(0).padStart(6)} ms`);
+  report(what, performance.now() - start);
   return result;
 }
 

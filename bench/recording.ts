@@ -1,4 +1,4 @@
-import "./node-twins";
+import "./tools/node-twins";
 import { performance } from "node:perf_hooks";
 import { type ScoreLog, standAusLog } from "@/engine/score-log";
 import type { MatchEventBody } from "@/engine/types";
@@ -9,15 +9,13 @@ import { appendAufStand, createMatch } from "@/store/match-service";
 import { invalidateMatchCache, listMatches } from "@/store/matches";
 import { restoreBloecke, schreibeRestoreBatch } from "@/store/restore-batch";
 import type { MatchRow } from "@/store/types";
+import { report } from "./tools/report";
 
 // What a point costs on court, early and late in a very long match, and how long old matches take to open.
 
 const POINTS = 600;
 const SAMPLE = 50;
 const STORED = 5000;
-
-const median = (values: number[]): number => values.toSorted((a, b) => a - b)[values.length >> 1] ?? 0;
-const show = (name: string, ms: number): void => console.log(`${name.padEnd(48)} ${ms.toFixed(2)} ms`);
 
 async function timed<T>(work: () => T | Promise<T>): Promise<[T, number]> {
   const start = performance.now();
@@ -68,8 +66,8 @@ async function longMatch(): Promise<void> {
     log = outcome.stand;
     costs.push(ms);
   }
-  show(`a point, the first ${SAMPLE}`, median(costs.slice(0, SAMPLE)));
-  show(`a point, the last ${SAMPLE} of ${POINTS}`, median(costs.slice(-SAMPLE)));
+  report(`a point, the first ${SAMPLE}`, costs.slice(0, SAMPLE));
+  report(`a point, the last ${SAMPLE} of ${POINTS}`, costs.slice(-SAMPLE));
   const stored = await getEvents(match.id);
   const [, replay] = await timed(() =>
     standAusLog(
@@ -77,7 +75,7 @@ async function longMatch(): Promise<void> {
       stored.map(({ event }) => event),
     ),
   );
-  show(`replaying all ${POINTS} points`, replay);
+  report(`replaying all ${POINTS} points`, replay);
 }
 
 async function manyMatches(): Promise<void> {
@@ -88,8 +86,8 @@ async function manyMatches(): Promise<void> {
   for (const block of restoreBloecke(entries)) await schreibeRestoreBatch(block);
   invalidateMatchCache();
   const [first, cold] = await timed(listMatches);
-  show(`listing ${first.length} stored matches, cold`, cold);
-  show("listing them again", (await timed(listMatches))[1]);
+  report(`listing ${first.length} stored matches, cold`, cold);
+  report("listing them again", (await timed(listMatches))[1]);
 }
 
 async function main(): Promise<void> {

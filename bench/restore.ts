@@ -9,6 +9,7 @@ import { browserPath } from "../scripts/browser.mjs";
 import { buildWeb } from "../scripts/project.mjs";
 import { type Recording, record, recordingTables } from "../server/demo/world/accounts/recordings";
 import { Random } from "../server/demo/world/random";
+import { report } from "./tools/report";
 
 // How soon somebody who signs in on a new phone has their recordings, and all points of them. RECORDINGS asks for another
 // number of matches, SLOWER for a processor that is so many times slower.
@@ -68,8 +69,6 @@ async function newPhone(club: Club, profile: string): Promise<[Phone, BrowserCon
   return [await Phone.switchOn(context, club.backend), context];
 }
 
-const show = (what: string, ms: number) => console.log(`${what.padEnd(48)} ${ms.toFixed(0).padStart(6)} ms`);
-
 async function main(): Promise<void> {
   process.env.CHROMIUM ??= await browserPath();
   process.env.LOBBIT_WEB ??= await buildWeb();
@@ -94,9 +93,9 @@ async function main(): Promise<void> {
   });
   await phone.open("/matches");
   await phone.sees(opponentOf(RECORDINGS - 1));
-  show(`${RECORDINGS} recordings restored: listed`, performance.now() - begin);
+  report(`${RECORDINGS} recordings restored: listed`, performance.now() - begin);
   await whole;
-  show(`${RECORDINGS} recordings restored: with all points`, performance.now() - begin);
+  report(`${RECORDINGS} recordings restored: with all points`, performance.now() - begin);
 
   // What came last is still being written.
   await phone.page.waitForTimeout(2000);

@@ -6,6 +6,7 @@ import { browserPath } from "../scripts/browser.mjs";
 import { buildWeb } from "../scripts/project.mjs";
 import { startBackend } from "../server/backend";
 import { DEMO_ACCOUNTS } from "../server/demo/accounts";
+import { median, report } from "./tools/report";
 
 // How soon the web app can be used: on a new device beside an empty app of the same stack, and by a player who is back.
 
@@ -17,12 +18,6 @@ interface App {
   url: string;
   /** Can be read on the first screen. */
   text: string;
-}
-
-const median = (values: number[]): number => values.toSorted((a, b) => a - b)[values.length >> 1] ?? 0;
-
-function show(name: string, ms: number[], note = ""): void {
-  console.log(`${name.padEnd(40)} ${median(ms).toFixed(0).padStart(6)} ms  ${note}`.trimEnd());
 }
 
 async function timed(work: () => Promise<unknown>): Promise<number> {
@@ -69,8 +64,8 @@ async function compare(what: string, browser: Browser, empty: App, lobbit: App, 
   const times = (starts: Start[]) => starts.map(({ ms }) => ms);
   const weight = (starts: Start[]) => `${(median(starts.map(({ bytes }) => bytes)) / 1000).toFixed(0)} KB`;
   const ratio = median(times(ofLobbit)) / median(times(ofEmpty));
-  show(`${what}, empty app`, times(ofEmpty), weight(ofEmpty));
-  show(`${what}, Lobbit`, times(ofLobbit), `${weight(ofLobbit)}, ${ratio.toFixed(2)} times as long`);
+  report(`${what}, empty app`, times(ofEmpty), weight(ofEmpty));
+  report(`${what}, Lobbit`, times(ofLobbit), `${weight(ofLobbit)}, ${ratio.toFixed(2)} times as long`);
 }
 
 async function playerIsBack(phone: Phone): Promise<void> {
@@ -81,8 +76,8 @@ async function playerIsBack(phone: Phone): Promise<void> {
   for (let round = 0; round < ROUNDS; round++) online.push(await start());
   await phone.goOffline();
   for (let round = 0; round < ROUNDS; round++) offline.push(await start());
-  show("a player is back", online);
-  show("a player is back, without a connection", offline);
+  report("a player is back", online);
+  report("a player is back, without a connection", offline);
 }
 
 function buildEmptyApp(): string {

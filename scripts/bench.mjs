@@ -5,7 +5,7 @@ import { inRoot, install, run } from "./project.mjs";
 install();
 const wanted = process.argv[2] ?? "";
 for (const file of readdirSync(inRoot("bench")).sort()) {
-  if (!file.endsWith(".ts") || file === "node-twins.ts" || !file.includes(wanted)) continue;
+  if (!file.endsWith(".ts") || !file.includes(wanted)) continue;
   console.log(`\n${file.replace(".ts", "")}`);
   await run("tsx", [`bench/${file}`]);
 }
