@@ -4,8 +4,8 @@ import { getMeta, updateMeta } from "@/store/meta";
 
 const KEY = "last_known";
 const KEPT_MAX = 20;
-/** A court's connection may be there and never answer. */
-const PATIENCE_MS = 4_000;
+/** A court's connection may be there and never answer. After so long, what was known before is shown. */
+export const PATIENCE_MS = 4_000;
 
 type Found = readonly [name: string, found: unknown];
 

@@ -4,6 +4,7 @@ import { ScrollView, View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { locale } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { PATIENCE_MS } from "@/loading/last-known";
 import { LoadError } from "@/loading/load-error";
 import { alleWidgetsNeuLaden } from "@/loading/use-focus-reload";
 import { type Load, useLoad } from "@/loading/use-load";
@@ -135,9 +136,6 @@ function LinkFirst() {
   );
 }
 
-/** By then the connection is a bad one. */
-const SLOW_MS = 4_000;
-
 function Placeholder() {
   return (
     <>
@@ -146,7 +144,7 @@ function Placeholder() {
         <SkelettKarte hoehe={132} />
         <SkelettKarte hoehe={132} />
       </Skelett>
-      <KeptMatchDaysList afterMs={SLOW_MS} />
+      <KeptMatchDaysList afterMs={PATIENCE_MS} />
     </>
   );
 }
