@@ -1,3 +1,4 @@
+import { fmtDezimal } from "@/i18n/formats";
 import {
   abstandInWertungspunkten,
   FORM_BAND_DEUTLICH,
@@ -6,11 +7,10 @@ import {
   formAlsItnPunkte,
   parseSpiele,
   spielanteilErwartung,
-} from "@/federation/rating/form";
-import { fmtItn } from "@/federation/rating/itn";
-import { formVorsprungChance, STAERKE_IN_FORM } from "@/federation/rating/win-chance";
-import { satzLuft } from "@/federation/result-display";
-import { fmtDezimal } from "@/i18n/formats";
+} from "../rating/form";
+import { fmtItn } from "../rating/itn";
+import { formVorsprungChance, STAERKE_IN_FORM } from "../rating/win-chance";
+import { satzLuft } from "../result-display";
 
 export const toPercent = (anteil: number): number => Math.round(anteil * 100);
 

@@ -1,6 +1,6 @@
-import { formAlsItnPunkte, spieltWieAusAnzeige } from "@/federation/rating/form";
 import { LineChart, type LineChartProps } from "@/ui/charts/line-chart";
 import type { ChartPoint } from "@/ui/charts/line-chart-scale";
+import { formAlsItnPunkte, spieltWieAusAnzeige } from "../rating/form";
 
 export interface FormCurveProps
   extends Pick<LineChartProps, "color" | "onPressPoint" | "onScrub" | "gewaehlt"> {

@@ -1,6 +1,16 @@
 import type { ReactNode } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
+import { fmtDate, fmtMonthYear } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
+import { GlassPanel } from "@/ui/glass/glass-panel";
+import { GTxt } from "@/ui/glass/glass-text";
+import { AppBar } from "@/ui/kit/app-bar";
+import { Layer } from "@/ui/kit/layer";
+import { Screen } from "@/ui/kit/screen";
+import { useTextInk } from "@/ui/theme/readable-colours";
+import { useGlas, useSemantik } from "@/ui/theme/theme";
+import { FoldRow } from "@/ui/view-kit/fold-row";
 import {
   FORM_MIN_PARTIEN,
   type FormCurvePoint,
@@ -13,19 +23,9 @@ import {
   formZerlegung,
   spieltWie,
   textZuFormWertung,
-} from "@/federation/rating/form";
-import { fmtItn } from "@/federation/rating/itn";
-import { itnDeltaStil, satzLuft } from "@/federation/result-display";
-import { fmtDate, fmtMonthYear } from "@/i18n/formats";
-import { useI18n, useT } from "@/i18n/provider";
-import { GlassPanel } from "@/ui/glass/glass-panel";
-import { GTxt } from "@/ui/glass/glass-text";
-import { AppBar } from "@/ui/kit/app-bar";
-import { Layer } from "@/ui/kit/layer";
-import { Screen } from "@/ui/kit/screen";
-import { useTextInk } from "@/ui/theme/readable-colours";
-import { useGlas, useSemantik } from "@/ui/theme/theme";
-import { FoldRow } from "@/ui/view-kit/fold-row";
+} from "../rating/form";
+import { fmtItn } from "../rating/itn";
+import { itnDeltaStil, satzLuft } from "../result-display";
 import { exampleValues, federationNumber, gapText, toPercent } from "./example";
 import { FormKurve } from "./form-curve";
 

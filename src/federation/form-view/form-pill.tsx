@@ -1,9 +1,9 @@
 import { useState } from "react";
-import { type FormValue, formAlsWertung, textZuFormWertung } from "@/federation/rating/form";
 import { useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
+import { type FormValue, formAlsWertung, textZuFormWertung } from "../rating/form";
 import { FormErklaerung } from "./form-explanation";
 
 export interface FormPillProps {

@@ -2,9 +2,9 @@ import { useState } from "react";
 import { useT } from "@/i18n/provider";
 import { tell } from "@/platform/dialogs";
 import { shareFile } from "@/platform/share";
-import { tellFailure } from "@/shell/tell-failure";
 import { getDb } from "@/store/database";
 import { Button } from "@/ui/kit/button";
+import { tellFailure } from "../../tell-failure";
 import { SettingsCard } from "./settings-card";
 
 /** Lets the user take everything along that this device keeps. */
