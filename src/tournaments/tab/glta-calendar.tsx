@@ -1,5 +1,5 @@
 import { useRouter } from "expo-router";
-import { type ReactElement, useCallback, useState } from "react";
+import { type ReactElement, useState } from "react";
 import { View } from "react-native";
 import { continentOf } from "@/federation/glta/countries";
 import { listGltaTournaments } from "@/federation/glta/tournaments";
@@ -150,7 +150,8 @@ function useCard(jetzt: Date) {
   const router = useRouter();
   const account = useAuth().session?.user.id ?? null;
   const { starred, toggle } = useStars({
-    read: useCallback(() => listGltaMerkliste(account), [account]),
+    world: "glta",
+    read: () => listGltaMerkliste(account),
     save: (guid, on) => toggleGltaMerkliste(account, guid, on, "kalender"),
     subscribe: gltaMerklisteAbonnieren,
   });

@@ -51,6 +51,7 @@ export function useItnCalendar(neuSignal: number) {
   const [classes, setClasses] = useState<ClassPrefs | null>(null);
   const [alerts, setAlerts] = useState<AlertPrefs | null>(null);
   const { starred, toggle } = useStars({
+    world: "itn",
     read: listFavoriteTournamentIds,
     save: toggleFavoriteTournament,
     subscribe: merklisteAbonnieren,
