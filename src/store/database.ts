@@ -1,6 +1,6 @@
 import { newQueue } from "@/common/in-turn";
 import { openDatabase, type SqlConnection, type SqlStatements } from "@/platform/sqlite";
-import { forgetNotedEntry, storeNotedEntry } from "./noted-entry";
+import { forgetNotedEntry, storeNotedEntry } from "./logs/noted-entry";
 
 /** The store has no second way to keep anything. */
 export const isSqliteAvailable = true;
@@ -9,7 +9,7 @@ const FILE = "lobbit.db";
 const VERSION = 3;
 
 // Browsers have no write-ahead log; there the first line changes nothing.
-// The log of a match is in `events`, or as a whole in `logs` (see packed-logs.ts), never in both.
+// The log of a match is in `events`, or as a whole in `logs` (see logs/packed-logs.ts), never in both.
 const SCHEMA = `
   PRAGMA journal_mode = WAL;
   CREATE TABLE IF NOT EXISTS matches (

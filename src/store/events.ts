@@ -1,8 +1,8 @@
 import { fetchLogs } from "@/sync/fetch-logs";
 import { getDb } from "./database";
-import { type EventColumns, eventRow, insertEvent, readLog } from "./event-rows";
+import { type EventColumns, eventRow, insertEvent, readLog } from "./logs/event-rows";
+import { LogMissingError, unpacked } from "./logs/packed-logs";
 import { invalidateMatchCache } from "./matches";
-import { LogMissingError, unpacked } from "./packed-logs";
 import type { EventStand, StoredEventRow } from "./types";
 
 /** How many ids one question to the database names. */

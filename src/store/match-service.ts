@@ -4,14 +4,14 @@ import type { EffectiveEvents, EngineConfig, MatchEventBody, ScoreState } from "
 import { isItnMatch } from "@/matches/rating-systems";
 import { newId } from "@/platform/ids";
 import { getDb } from "./database";
-import { insertEntry, insertEvent, type LogEntry } from "./event-rows";
 import { getEvents } from "./events";
 import { ITN_SLOTS } from "./itn-slots";
+import { insertEntry, insertEvent, type LogEntry } from "./logs/event-rows";
+import { forgetNotedEntry, noteEntry } from "./logs/noted-entry";
 import { configFromRow } from "./match-config";
 import { endOfLog, hasEnded, isOver } from "./match-end";
 import { readMatch, writeMatch } from "./match-rows";
 import { invalidateMatchCache, saveMatch } from "./matches";
-import { forgetNotedEntry, noteEntry } from "./noted-entry";
 import { getPerson, upsertPerson } from "./people";
 import type {
   Discipline,

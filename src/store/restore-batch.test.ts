@@ -1,9 +1,9 @@
 import { beforeEach, expect, test } from "vitest";
 import { getDb } from "./database";
 import { appendEventRow, eventStaende, getEvents, getEventsVieler, offeneMatchIds } from "./events";
+import { storeLogs } from "./logs/missing-logs";
 import { aMatch, anEvent } from "./match-builder";
 import { getMatch, saveMatch } from "./matches";
-import { storeLogs } from "./missing-logs";
 import {
   type RestoreEntry,
   restoreBloecke,

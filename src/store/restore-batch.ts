@@ -1,14 +1,14 @@
 import type { SqlStatements, SqlValue } from "@/platform/sqlite";
 import { getDb } from "./database";
-import { eventColumns, readLog, readStand } from "./event-rows";
+import { eventColumns, readLog, readStand } from "./logs/event-rows";
+import { isEventOf, isText } from "./logs/packed-logs";
 import { matchColumns, readMatch, writeMatch } from "./match-rows";
 import { invalidateMatchCache } from "./matches";
-import { isEventOf, isText } from "./packed-logs";
 import type { MatchRow, StoredEventRow } from "./types";
 
 export type RestoreEntry = { match: MatchRow; events: StoredEventRow[] };
 
-/** An entry as it arrives. Where the events are null, they follow later (see missing-logs.ts). */
+/** An entry as it arrives. Where the events are null, they follow later (see logs/missing-logs.ts). */
 export type ArrivingEntry = { match: MatchRow; events: StoredEventRow[] | null };
 
 export type RestoreBatchResult = {

@@ -1,7 +1,7 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
+import { type FetchedLog, missingLogs, storeLogs } from "@/store/logs/missing-logs";
 import { listAllMatches } from "@/store/matches";
-import { type FetchedLog, missingLogs, storeLogs } from "@/store/missing-logs";
 
 // Short answers: a slow line gets on, and the screen can react in between.
 const BLOCK = 10;

@@ -1,9 +1,9 @@
 import { Shown } from "@/common/shown";
 import type { Annotation } from "@/engine/types";
+import { missingLogs } from "@/store/logs/missing-logs";
 import { deleteMatchPhoto, persistMatchPhoto, resolveMatchPhoto } from "@/store/match-photos";
 import { appendValidated } from "@/store/match-service";
 import { getMatch, onMatchesChange, updateMatch } from "@/store/matches";
-import { missingLogs } from "@/store/missing-logs";
 import { syncPeopleFromPatch } from "@/store/people";
 import { getTournament } from "@/store/tournaments";
 import type { MatchRow, RatingSystemId } from "@/store/types";

@@ -1,8 +1,8 @@
 import { foldName } from "@/backend/fold-name";
 import { auswertungen, withoutPoints } from "@/matches/evaluation/evaluations";
 import { headToHead, istSelbePerson, matchesOfPlayer, matchesOfPlayerDoubles } from "@/matches/local-matches";
+import { missingLogs } from "@/store/logs/missing-logs";
 import { listMatches } from "@/store/matches";
-import { missingLogs } from "@/store/missing-logs";
 import type { MatchRow } from "@/store/types";
 import { type OwnDoublesRow, ownDoublesRow } from "./own-doubles";
 import { type OwnSinglesRow, ownSinglesRow } from "./own-singles";

@@ -4,11 +4,11 @@ import { Shown } from "@/common/shown";
 import { type ScoreLog, standAusLog, standUndoFaehig } from "@/engine/score-log";
 import type { MatchEvent, PlayerSlot, ScoreState } from "@/engine/types";
 import { getEvents } from "@/store/events";
+import { LogMissingError } from "@/store/logs/packed-logs";
 import { configFromRow } from "@/store/match-config";
 import { endOfLog, hasEnded, isOver } from "@/store/match-end";
 import { appendAufStand, type BuildEvent } from "@/store/match-service";
 import { getMatch, saveMatch, updateMatch } from "@/store/matches";
-import { LogMissingError } from "@/store/packed-logs";
 import { syncPeopleFromPatch } from "@/store/people";
 import type { MatchRow } from "@/store/types";
 import {

@@ -1,5 +1,5 @@
 import type { SqlStatements } from "@/platform/sqlite";
-import type { StoredEventRow } from "./types";
+import type { StoredEventRow } from "../types";
 
 // The table `logs` keeps the log of a restored match in one piece, as its backup does: written event by event, the logs
 // of a long career would take minutes. The database unpacks a log into `events` when an entry is added to it. Until a

@@ -1,8 +1,8 @@
-import { getDb } from "./database";
-import { endOf } from "./match-end";
-import { matchRow, type StoredMatch, writeMatch } from "./match-rows";
-import { invalidateMatchCache } from "./matches";
-import type { MatchRow } from "./types";
+import { getDb } from "../database";
+import { endOf } from "../match-end";
+import { matchRow, type StoredMatch, writeMatch } from "../match-rows";
+import { invalidateMatchCache } from "../matches";
+import type { MatchRow } from "../types";
 
 /** The matches whose log has not come from the backend yet. */
 export async function missingLogs(): Promise<Set<string>> {

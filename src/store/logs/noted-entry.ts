@@ -1,7 +1,7 @@
 import { pageNote } from "@/platform/page-note";
 import type { SqlStatements } from "@/platform/sqlite";
+import { readMatch } from "../match-rows";
 import { insertEntry, type LogEntry, readStand } from "./event-rows";
-import { readMatch } from "./match-rows";
 
 // A point shows as soon as it is tapped, and a browser can reload the page before it has reached the database.
 

@@ -1,12 +1,12 @@
 import { beforeEach, expect, test } from "vitest";
 import { standAusLog } from "@/engine/score-log";
 import { pageNote } from "@/platform/page-note";
-import { getDb } from "./database";
-import { appendEventRow, getEvents } from "./events";
-import { aMatch, anEvent } from "./match-builder";
-import { configFromRow } from "./match-config";
-import { appendAufStand } from "./match-service";
-import { deleteMatch, getMatch, saveMatch } from "./matches";
+import { getDb } from "../database";
+import { appendEventRow, getEvents } from "../events";
+import { aMatch, anEvent } from "../match-builder";
+import { configFromRow } from "../match-config";
+import { appendAufStand } from "../match-service";
+import { deleteMatch, getMatch, saveMatch } from "../matches";
 import { forgetNotedEntry, noteEntry, storeNotedEntry } from "./noted-entry";
 
 const start = anEvent("match", 0);

@@ -1,8 +1,8 @@
 import type { SqlStatements } from "@/platform/sqlite";
-import type { MatchEnd } from "./match-end";
-import { writeMatch } from "./match-rows";
+import type { MatchEnd } from "../match-end";
+import { writeMatch } from "../match-rows";
+import type { EventStand, MatchRow, StoredEventRow } from "../types";
 import { readPackedLog } from "./packed-logs";
-import type { EventStand, MatchRow, StoredEventRow } from "./types";
 
 /** One entry of a recording: its event, and the end that the match gets or loses by it. */
 export type LogEntry = { row: StoredEventRow; end: MatchEnd | null };
