@@ -1,1 +1,1 @@
-export { MmMatrixScreen as default } from "@/championship/days/matrix-screen";
+export { MmMatrixScreen as default } from "@/championship/days/matrix/matrix-screen";

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { aListRow, aMeeting } from "../league/strength/test-season";
+import { aListRow, aMeeting } from "../../league/strength/test-season";
 import { engeSpieltage, fristVon, kommendeBegegnungen, type MatrixSource, matrix } from "./matrix";
 
 const NOW = new Date("2026-05-02T12:00:00");

@@ -10,7 +10,7 @@ import { Spoken } from "@/ui/primitives/spoken";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useThema } from "@/ui/theme/theme";
 import { ActionRow } from "@/ui/view-kit/action-row";
-import { kuerzel } from "../planning/opponents/season-plan";
+import { kuerzel } from "../../planning/opponents/season-plan";
 import { type CellAnswer, type MatrixCell, type MatrixColumn, type MatrixRow, zusagen } from "./matrix";
 
 const NAME_WIDTH = 124;

@@ -17,10 +17,10 @@ import { InfoNote } from "@/ui/view-kit/info-note";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { Panel } from "@/ui/view-kit/panel";
 import { SectionRow } from "@/ui/view-kit/section-header";
-import { mmFormat, placesOf } from "../league/competition";
-import { begegnungZiel } from "../links";
+import { mmFormat, placesOf } from "../../league/competition";
+import { begegnungZiel } from "../../links";
+import { fuerSpielerAntworten, fuerSpielerZuruecknehmen, type MatchDayAnswer } from "../match-days";
 import { type AvailabilityMatrix, antwortEinholen, matrixLaden } from "./load-matrix";
-import { fuerSpielerAntworten, fuerSpielerZuruecknehmen, type MatchDayAnswer } from "./match-days";
 import { engeSpieltage, type MatrixCell, type MatrixColumn, type MatrixRow, zusagen } from "./matrix";
 import { MatrixTable, useDoublesMark } from "./matrix-table";
 

@@ -1,9 +1,9 @@
 import { kalendertageBis, lokalerKalendertag } from "@/federation/dates";
 import { tagPlus } from "@/federation/days";
 import { personName } from "@/federation/person-name";
-import { ausSicht, eigeneBegegnungen, gespielt } from "../league/meeting-view";
-import type { ListRow, MeetingId, MeetingRow, PlayerNr, TeamId } from "../league/rows";
-import type { DayAnswer, MatchDayAnswer } from "./match-days";
+import { ausSicht, eigeneBegegnungen, gespielt } from "../../league/meeting-view";
+import type { ListRow, MeetingId, MeetingRow, PlayerNr, TeamId } from "../../league/rows";
+import type { DayAnswer, MatchDayAnswer } from "../match-days";
 
 /** A player's answer is due so many days before the match day. */
 export const FRIST_TAGE_VOR_SPIELTAG = 2;

@@ -1,11 +1,11 @@
 import { backend } from "@/backend/client";
-import { spielplan } from "../league/meetings";
-import type { MeetingRow, TeamId } from "../league/rows";
-import { liste, mannschaft, meineMannschaften, type TeamRow } from "../league/teams";
-import { aufstellung } from "../meeting/lineup/lineups";
-import { kaderrollen } from "../planning/squad/role-store";
-import { kontenDerMannschaft } from "../team/captains";
-import { antwortenAmSpieltag } from "./match-days";
+import { spielplan } from "../../league/meetings";
+import type { MeetingRow, TeamId } from "../../league/rows";
+import { liste, mannschaft, meineMannschaften, type TeamRow } from "../../league/teams";
+import { aufstellung } from "../../meeting/lineup/lineups";
+import { kaderrollen } from "../../planning/squad/role-store";
+import { kontenDerMannschaft } from "../../team/captains";
+import { antwortenAmSpieltag } from "../match-days";
 import { kommendeBegegnungen, type Matrix, matrix, spieltagVon } from "./matrix";
 
 export interface AvailabilityMatrix extends Matrix {
