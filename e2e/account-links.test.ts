@@ -51,6 +51,35 @@ it("licence numbers cannot be tried out", async () => {
   await phone.sees("Zu viele Versuche.");
 });
 
+it("a player of the tour is one in the whole app as soon as the link stands, and no longer without it", async () => {
+  await club.backend.db.exec(
+    "insert into glta_members (member_id, name, profile_guid, country) values ('4713', 'Mia Moser', 'g-1', 'AUT')",
+  );
+  phone = await club.phone({ as: "mia@example.org", name: "Mia Moser" });
+  const { page } = phone;
+  // The screen below may still be there.
+  const press = (name: string) => page.getByRole("button", { name, exact: true }).last().click();
+  await phone.open();
+  await phone.tap("Konto öffnen");
+  await phone.tap(/^Weitere Verbände/);
+  await page.getByRole("checkbox", { name: "GLTA World Tour" }).click();
+  await page.getByText("GLTA-Konto verknüpfen").click();
+  await page.getByRole("textbox", { name: "Vorname" }).fill("Mia");
+  await page.getByRole("textbox", { name: "Nachname" }).fill("Moser");
+  await page.getByRole("textbox", { name: "GLTA-Mitgliedsnummer" }).fill("4713");
+  await press("Verknüpfen");
+  await page.getByRole("dialog").getByRole("button", { name: "Verknüpfen" }).click();
+  await phone.sees("Verknüpfung lösen");
+  await press("Zurück");
+  await press("Zurück");
+  await phone.tap(/^GLTA.*Verknüpft/);
+  await phone.tap("Verknüpfung lösen");
+  await page.getByRole("dialog").getByRole("button", { name: "Lösen" }).click();
+  await phone.sees("GLTA-Mitgliedsnummer");
+  await press("Zurück");
+  await page.getByRole("button", { name: /^ÖTV/ }).waitFor();
+});
+
 it("a first sign-in asks for both federations' links, one after the other", async () => {
   phone = await club.phone({ as: "ida@example.org", name: "Ida Egger" });
   await phone.page.addInitScript(() => localStorage.setItem("lobbit.zweck", '["oetv","glta"]'));

@@ -4,6 +4,7 @@ import { View } from "react-native";
 import { type GltaLinkCandidate, gltaLinkVerify, setMyGltaLink } from "@/federation/glta/link";
 import { useT } from "@/i18n/provider";
 import { confirm } from "@/platform/dialogs";
+import { useAppWorld } from "@/shell/app-world";
 import { useAuth } from "@/shell/session";
 import { saveDeferredGltaLink } from "@/shell/sign-in/deferred";
 import { Button } from "@/ui/kit/button";
@@ -48,6 +49,7 @@ export function GltaLinkForm({
 }: GltaLinkFormProps) {
   const t = useT();
   const { session } = useAuth();
+  const { refresh } = useAppWorld();
   const [fields, setFields] = useState(() => ({ ...nameTeilen(initialName), memberId: initialMemberId }));
   const [problem, setProblem] = useState<LinkProblem | null>(null);
   const [busy, setBusy] = useState(false);
@@ -67,6 +69,7 @@ export function GltaLinkForm({
 
   const link = async ({ name, profile_guid }: GltaLinkCandidate, memberId: string) => {
     await setMyGltaLink({ glta_player_ref: profile_guid, glta_player_name: name }, { memberId });
+    void refresh();
     setFields({ vorname: "", nachname: "", memberId: "" });
     onLinked?.(name);
   };

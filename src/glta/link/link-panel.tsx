@@ -4,6 +4,7 @@ import { setMyGltaLink } from "@/federation/glta/link";
 import { useT } from "@/i18n/provider";
 import { LoadError } from "@/loading/load-error";
 import { confirm, tell } from "@/platform/dialogs";
+import { useAppWorld } from "@/shell/app-world";
 import { useAuth } from "@/shell/session";
 import { useAction } from "@/shell/use-action";
 import { GltaRankingKachel } from "@/ui/charts/glta-ranking-tile";
@@ -63,6 +64,7 @@ function Link({ account, ...prefill }: Prefill & { account: string }) {
 function Linked({ identity, onUnlinked }: { identity: GltaIdentity; onUnlinked: () => void }) {
   const t = useT();
   const { success } = useSemantik();
+  const { refresh } = useAppWorld();
   const { busy, run } = useAction();
   const name = identity.name ?? OHNE_WERT;
 
@@ -71,6 +73,7 @@ function Linked({ identity, onUnlinked }: { identity: GltaIdentity; onUnlinked: 
       try {
         await setMyGltaLink({ glta_player_ref: null, glta_player_name: null });
         onUnlinked();
+        void refresh();
       } catch {
         void tell(t("common.errorTitle"), t("common.errorBody"), t("common.close"));
       }
