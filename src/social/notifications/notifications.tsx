@@ -20,16 +20,20 @@ import { ListCard } from "@/ui/view-kit/list-card";
 import { tippDurchlassen } from "./double-tap";
 import { notificationIcon } from "./notification-icons";
 
-/** The latest notifications. Loading them marks them as read; on the screen they stay new until it closes. */
+/**
+ * The latest notifications. Loading them marks them as read; on the screen they stay new until it closes. Whoever comes
+ * back from one of them finds the list as it was, also without a connection.
+ */
 function useNotifications() {
   const fresh = useRef<ReadonlySet<string>>(new Set());
-  return useLoad("notifications", async () => {
+  const load = async () => {
     const rows = await getNotifications();
     const unread = rows.filter(({ read_at }) => !read_at).map(({ id }) => id);
     if (unread.length > 0) markAllNotificationsRead().catch(() => undefined);
     fresh.current = new Set([...fresh.current, ...unread]);
     return { rows, fresh: fresh.current };
-  });
+  };
+  return useLoad("notifications", load, "once");
 }
 
 export function Notifications() {
