@@ -46,17 +46,17 @@ begin
     'summen', (
       select jsonb_build_object(
         'online', count(*) filter (where (a ->> 'online')::boolean),
-        'heute', count(*) filter (where (a ->> 'herzschlag')::timestamptz > now() - interval '1 day'),
+        'heute', count(*) filter (where private.vienna_day((a ->> 'herzschlag')::timestamptz) = private.today()),
         'aktiv7', count(*) filter (where (a ->> 'herzschlag')::timestamptz > now() - interval '7 days'),
         'konten', count(*),
         'neu7', count(*) filter (where (a ->> 'angelegt')::timestamptz > now() - interval '7 days'),
         'oetv', count(*) filter (where a ->> 'oetv' is not null),
         'glta', count(*) filter (where a ->> 'glta' is not null),
-        'test', count(*) filter (where a ->> 'email' like '%@example.%'),
+        'test', count(*) filter (where a ->> 'email' ~ '[@.]example(\.[a-z]+)?$'),
         -- Every start leaves a report too, which is no fault.
         'meldungen24h', (select count(*) from public.crash_reports
           where source <> 'boot-js' and created_at > now() - interval '1 day'),
-        'push', (select count(distinct profile_id) from public.push_tokens),
+        'push', (select count(*) from public.push_tokens),
         'matches', (select count(*) from public.matches),
         'posts', (select count(*) from public.posts))
       from jsonb_array_elements(accounts) a),
