@@ -262,6 +262,11 @@ test.each([
     "a drawn competition beside the first with its PDF",
     "oetv_competitions where competition_id like '%2' and draw_pdf_url <> ''",
   ],
+  [
+    "a message about a favourite's result that leads to it",
+    `notifications join oetv_player_matches m
+      on (player_id, match_key) = (data ->> 'player_id', data ->> 'match_key') where kind = 'favorite_result'`,
+  ],
 ])("players and results: there is %s", async (_case, where) => {
   expect(await count(`select from ${where}`)).toBeGreaterThan(0);
 });

@@ -84,6 +84,7 @@ export function buildWorld({ seed, today }: WorldOptions) {
     players,
     championship,
     matches: oetv.matches,
+    results: careers.rows,
     tournamentName: (id: string) => oetv.tournaments.find((row) => row.tournament_id === id)?.name ?? "",
     gltaTournament: tour.next,
     postId: social.posts[0]?.id ?? "",

@@ -1,4 +1,4 @@
-import type { OetvDrawMatchRow } from "@/federation/types";
+import type { OetvDrawMatchRow, OetvPlayerMatchRow } from "@/federation/types";
 import { DEMO_ACCOUNTS } from "../../accounts";
 import type { Championship } from "../championship/championship";
 import { homeTeams, nextMeeting } from "../championship/home-teams";
@@ -12,6 +12,8 @@ export interface News {
   players: readonly Player[];
   championship: Championship;
   matches: readonly OetvDrawMatchRow[];
+  /** The same matches as the federation lists them for each player. */
+  results: readonly OetvPlayerMatchRow[];
   tournamentName: (id: string) => string;
   gltaTournament: { guid: string; title: string | null; city: string | null; country: string | null };
   postId: string;
@@ -82,6 +84,12 @@ function tournamentMessages(news: News): Message[] {
   const own = { ...drawMatchOf(castPlayer(players, "lena"), "open", news), changed: false };
   const ownTournament = { oetv_tournament_id: own.tournament_id, tournament: own.tournament };
   const played = drawMatchOf(jakob, "decided", news);
+  const result = news.results.findLast(
+    (row) =>
+      row.player_id === jakob.id &&
+      row.result === played.result &&
+      played.opponents?.includes(row.opponent_name ?? ""),
+  );
   const favourite = { source: "oetv", player: DEMO_ACCOUNTS.jakob.name, player_id: jakob.id };
   const mira = {
     source: "glta",
@@ -93,7 +101,12 @@ function tournamentMessages(news: News): Message[] {
   return [
     ["own_schedule", "Du spielst", own.tournament, { ...own, ...ownTournament }],
     ["favorite_soon", "Gleich am Platz", favourite.player, { ...played, ...favourite }],
-    ["favorite_result", "Ergebnis da", favourite.player, { ...played, ...favourite }],
+    [
+      "favorite_result",
+      "Ergebnis da",
+      favourite.player,
+      { ...played, ...favourite, match_key: result?.match_key },
+    ],
     ["favorite_next", "Als Nächstes", mira.player, { ...mira, round: 2, opponents: [], partners: [] }],
     ["oetv_draw_ready", "Auslosung da", own.tournament, { ...ownTournament, opponents: own.opponents }],
     ["oetv_deadline", "Meldeschluss", own.tournament, { ...ownTournament, name: own.tournament, days: 2 }],
