@@ -1,4 +1,5 @@
 import { readFile } from "node:fs/promises";
+import type { Route } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { signIn } from "../server/testing";
 import { Club, type Phone } from "./app";
@@ -55,8 +56,19 @@ test("a new name reaches the matches on this device, and from there the backup",
   await phone.tap("Speichern");
   await phone.sees("Bitte gib einen Namen ein.");
   await name.fill("Anna Berg");
-  await phone.tap("Speichern");
-  await phone.tap("Auch lokale Matches umbenennen");
+  const rename = async () => {
+    await phone.tap("Speichern");
+    await phone.tap("Auch lokale Matches umbenennen");
+  };
+  // The connection breaks after the account has taken the name and before anything else has.
+  const profiles = /\/profiles\?/;
+  const dropName = (route: Route) =>
+    route.request().postData()?.includes("display_name") ? route.abort() : route.fallback();
+  await page.route(profiles, dropName);
+  await rename();
+  await page.getByRole("dialog").filter({ hasText: "schiefgelaufen" }).getByRole("button").click();
+  await page.unroute(profiles, dropName);
+  await rename();
   await page.waitForURL(/\/profile$/);
   await phone.sees("Anna Berg");
 

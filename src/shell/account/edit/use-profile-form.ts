@@ -28,12 +28,17 @@ export function useProfileForm({ profil, itn, onPhotoStored }: OwnProfile) {
   const t = useT();
   const router = useRouter();
   const { displayName } = useAuth();
-  const [loaded] = useState({ club: profil.home_club ?? "", bio: profil.bio ?? "" });
-  const [fields, setFields] = useState<ProfileFields>({ name: displayName, ...loaded });
+  // The account may have the new name although saving failed later: another try then still knows the old one.
+  const [loaded] = useState<ProfileFields>({
+    name: displayName,
+    club: profil.home_club ?? "",
+    bio: profil.bio ?? "",
+  });
+  const [fields, setFields] = useState(loaded);
   const [photo, setPhoto] = useState<string | null>(null);
   const [isNameMissing, setNameMissing] = useState(false);
   const [isSaving, setSaving] = useState(false);
-  const isRenamed = !isSame(fields.name, displayName);
+  const isRenamed = !isSame(fields.name, loaded.name);
 
   const change = (part: Partial<ProfileFields>) => {
     setFields((before) => ({ ...before, ...part }));
@@ -56,7 +61,7 @@ export function useProfileForm({ profil, itn, onPhotoStored }: OwnProfile) {
     if (isSaving) return;
     setSaving(true);
     try {
-      await saveProfile({ ...fields, oldName: displayName, photo, renameLocal, itn }, (url) => {
+      await saveProfile({ ...fields, oldName: loaded.name, photo, renameLocal, itn }, (url) => {
         onPhotoStored(url);
         setPhoto(null);
       });
