@@ -2,7 +2,7 @@ import { eigeneKontoId, leseKonto } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { rpcOderRueckfall } from "@/backend/fallback";
 import { leereIdentitaetsCache } from "@/backend/identity";
-import { memo } from "@/backend/memo";
+import { leereAlleMemos, memo } from "@/backend/memo";
 import { ladeMeinProfil } from "@/backend/my-profile";
 import type { GltaPerson } from "./person";
 
@@ -97,7 +97,8 @@ export async function setMyGltaLink(
   if (glta_player_ref === null && glta_player_name === null) await unlink(account);
   else await link(glta_player_name?.trim() ?? "", memberId.trim());
   leereIdentitaetsCache();
-  getMyGltaLink.verwerfen();
+  // The results and figures that other screens keep are another player's now.
+  leereAlleMemos();
 }
 
 export type GltaLinkProblem = "noMatch" | "tooMany" | "expired";
