@@ -64,6 +64,24 @@ test("whoever was signed out elsewhere is asked to sign in, and keeps what the d
   await phone.switchOff();
 });
 
+test("a match can be recorded although the very first start was broken off", async () => {
+  const phone = await club.phone({ as: WHO });
+  // A page beside the app.
+  await phone.page.route("**/empty", (route) => route.fulfill({ contentType: "text/html", body: "" }));
+  await phone.open("/empty");
+  await phone.page.evaluate(async () => {
+    const folder = await (await navigator.storage.getDirectory()).getDirectoryHandle("expo-sqlite", {
+      create: true,
+    });
+    await folder.getFileHandle("first", { create: true });
+  });
+  await phone.open("/setup?opponent=Eva%20Huber");
+  await phone.tap("Match starten");
+  await phone.page.waitForURL(/\/live\//);
+  expect(phone.complaints).toEqual([]);
+  await phone.switchOff();
+});
+
 test("a screen that cannot be drawn leaves the others alone, and can be tried again", async () => {
   const phone = await club.phone({ as: WHO });
   const { page } = phone;

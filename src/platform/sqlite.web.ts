@@ -44,6 +44,20 @@ async function filesReleased(): Promise<void> {
   }
 }
 
+/** How many files the library makes at its first start. It needs several at a time, and never adds any. */
+const FILES = 6;
+
+/** A page that ended during that start has left some of them, with which nothing could be written. */
+async function completeFiles(): Promise<void> {
+  const root = await navigator.storage.getDirectory();
+  const folder = await root.getDirectoryHandle(FOLDER).catch(() => null);
+  const names = [];
+  for await (const name of folder?.keys() ?? []) names.push(name);
+  for (let made = names.length; made > 0 && made < FILES; made++) {
+    await folder?.getFileHandle(crypto.randomUUID(), { create: true });
+  }
+}
+
 let claimed: Promise<void> | null = null;
 
 export async function openDatabase(name: string): Promise<SqlConnection> {
@@ -53,7 +67,10 @@ export async function openDatabase(name: string): Promise<SqlConnection> {
     throw error;
   });
   // Fetched with the first use; the first screen shows nothing of the database.
-  const [{ openDatabaseAsync }] = await Promise.all([import("expo-sqlite"), claimed.then(filesReleased)]);
+  const [{ openDatabaseAsync }] = await Promise.all([
+    import("expo-sqlite"),
+    claimed.then(filesReleased).then(completeFiles),
+  ]);
   const database = await openDatabaseAsync(name);
   return {
     ...statementsOf(database),
