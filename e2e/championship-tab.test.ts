@@ -60,7 +60,7 @@ it("without a connection a player still sees when and where the next matches are
     await phone.open(path);
     await phone.sees("Das konnte gerade nicht geladen werden.");
     await phone.sees(/^Stand \d/);
-    await phone.page.getByRole("img", { name: /gegen .+\. Nur Doppel$/ }).waitFor();
+    await button(/gegen .+\. Nur Doppel$/).waitFor();
   }
   await phone.goOnline();
   await phone.sees("Vereine bearbeiten");

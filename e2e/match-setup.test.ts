@@ -99,6 +99,11 @@ it("today's match of a draw starts on a court without a connection", async () =>
   await isFetched;
   await phone.goOffline();
   await phone.open("/match-center");
+  await phone.tap(/^Nächstes Match öffnen/);
+  await phone.sees("Match nicht geladen");
+  await phone.sees(/^Stand \d/);
+  await phone.sees("Mia Moser – Anna Gruber");
+  await phone.page.goBack();
   await phone.tap("Match aufzeichnen oder Ergebnis nachtragen");
   await phone.tap(/^gegen Mia Moser/);
   await phone.page.getByLabel("Du, Anna Gruber").waitFor();

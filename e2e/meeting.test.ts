@@ -25,6 +25,15 @@ it("a captain sets the lineup, and the player who is in finds her board and foll
   await player.tap("Speichern");
   await player.sees("Sophie Waldner · 8:00");
 
+  // On the way there is no connection: all that matters is still to be read, and nothing can be changed.
+  await player.goOffline();
+  await player.open(address);
+  await player.sees(/^Stand \d/);
+  await player.sees("Sophie Waldner · 8:00");
+  await player.sees("Einzel 1 · Doppel 1");
+  expect(await player.page.getByRole("button").count()).toBe(2);
+  await player.goOnline();
+
   await captain.open(address);
   await captain.sees(/Martina Strasser steht am selben Tag auch bei Damen 2/);
   await captain.sees("Es fehlt noch ein Spieler für die Einzel.");

@@ -3,6 +3,7 @@ import type { WorldGate } from "@/shell/world/use-welt-tor";
 import { DetailScreen, type DetailScreenProps } from "@/ui/view-kit/detail-screen";
 import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { WeltGesperrt } from "@/ui/world/world-locked";
+import { WhenSlow } from "./last-read";
 import { LoadError } from "./load-error";
 import { alleWidgetsNeuLaden } from "./use-focus-reload";
 import type { Load } from "./use-load";
@@ -16,8 +17,8 @@ export interface DataScreenProps<T> extends Omit<DetailScreenProps, "refreshCont
   placeholder?: ReactNode;
   errorTitle?: string;
   errorBody?: string;
-  /** Stands below the error: what is known without an answer. */
-  belowError?: ReactNode;
+  /** What is known without an answer. Stands below the error, and below the placeholder on a bad connection. */
+  lastRead?: ReactNode;
   /** What is known stays when a newer load fails; otherwise the error takes its place. */
   keepsOld?: boolean;
   /** Nothing old is shown while it is loaded again. */
@@ -32,7 +33,7 @@ export function DataScreen<T>({
   placeholder = <CardPlaceholder />,
   errorTitle,
   errorBody,
-  belowError,
+  lastRead,
   keepsOld = false,
   hidesOld = false,
   scroll,
@@ -50,14 +51,20 @@ export function DataScreen<T>({
   }
   if (failed && !(keepsOld && data !== undefined)) {
     return (
-      <DetailScreen {...frame} scroll={!!belowError}>
-        <LoadError title={errorTitle} body={errorBody} onRetry={reload} inline={!!belowError} />
-        {belowError}
+      <DetailScreen {...frame} scroll={!!lastRead}>
+        <LoadError title={errorTitle} body={errorBody} onRetry={reload} inline={!!lastRead} />
+        {lastRead}
       </DetailScreen>
     );
   }
-  if (data === undefined || (hidesOld && loading))
-    return <DetailScreen {...frame}>{placeholder}</DetailScreen>;
+  if (data === undefined || (hidesOld && loading)) {
+    return (
+      <DetailScreen {...frame}>
+        {placeholder}
+        {lastRead ? <WhenSlow>{lastRead}</WhenSlow> : null}
+      </DetailScreen>
+    );
+  }
   return (
     <DetailScreen {...frame} scroll={scroll} footer={footer} refreshControl={pull}>
       {children(data)}

@@ -1,49 +1,77 @@
+import { eigeneKontoId } from "@/backend/account";
 import { inTime } from "@/backend/in-time";
+import { inTurn } from "@/common/in-turn";
+import { list } from "@/common/values";
 import { heuteLokal } from "@/i18n/formats";
-import { getMeta, updateMeta } from "@/store/meta";
+import { keyValue } from "@/platform/key-value";
 
-const KEY = "last_known";
-const KEPT_MAX = 20;
+// A draw or a meeting is looked up in the clubhouse, and needed on the way and on a court without a connection.
+
+const KEY = "lb.lastKnown";
+const KEPT_MAX = 100;
 /** A court's connection may be there and never answer. After so long, what was known before is shown. */
 export const PATIENCE_MS = 4_000;
 
-type Found = readonly [name: string, found: unknown];
+/** Names what was read, apart from whose it is. */
+export type ReadKey = readonly unknown[];
 
-/** What was found today: yesterday's draws have been played. */
-interface Kept {
-  day: string;
-  found: readonly Found[];
+export interface LastKnown<T> {
+  found: T;
+  readAt: string;
 }
 
-function foundToday(stored: string | null): Kept["found"] {
-  const kept = JSON.parse(stored ?? "null") as Kept | null;
-  return kept?.day === heuteLokal() ? kept.found : [];
+interface Kept extends LastKnown<unknown> {
+  name: string;
+  /** The last day on which it is of use. */
+  until: string;
 }
 
-function keep(name: string, found: unknown): Promise<void> {
-  return updateMeta(KEY, (stored) => {
-    const others = foundToday(stored).filter(([other]) => other !== name);
-    const all: Found[] = [...others, [name, found]];
-    return JSON.stringify({ day: heuteLokal(), found: all.slice(-KEPT_MAX) } satisfies Kept);
-  });
+const nameOf = (account: string | null, key: ReadKey) => JSON.stringify([account, ...key]);
+
+async function stillOfUse(): Promise<Kept[]> {
+  const stored = list(JSON.parse((await keyValue.get(KEY)) ?? "null")) as Kept[];
+  return stored.filter(({ until }) => until >= heuteLokal());
 }
 
-/**
- * What the backend says, or what it said earlier today while it cannot be asked: a draw is looked at in the clubhouse
- * and played on a court without a connection. The answer must survive JSON.
- */
-export async function orLastKnown<T>(key: readonly unknown[], load: () => Promise<T>): Promise<T> {
-  const name = JSON.stringify(key);
-  const answer = load().then((found) => {
-    void keep(name, found).catch(() => undefined);
-    return { found };
-  });
+/** Remembers what an account has read until a day is over: this one, unless told. It must survive JSON. */
+export async function keep(
+  account: string | null,
+  key: ReadKey,
+  found: unknown,
+  until = heuteLokal(),
+): Promise<void> {
+  const name = nameOf(account, key);
+  const kept: Kept = { name, found, readAt: new Date().toISOString(), until };
+  await inTurn(KEY, async () => {
+    const others = (await stillOfUse()).filter((other) => other.name !== name);
+    await keyValue.set(KEY, JSON.stringify([...others, kept].slice(-KEPT_MAX)));
+  }).catch(() => undefined);
+}
+
+/** What the account that is signed in has read before; null when the device knows nothing of it. */
+export async function lastKnown<T>(key: ReadKey): Promise<LastKnown<T> | null> {
+  const name = nameOf(await eigeneKontoId(), key);
+  const kept = (await stillOfUse()).find((one) => one.name === name);
+  return (kept as LastKnown<T> | undefined) ?? null;
+}
+
+/** Loads, and remembers the answer for whoever asked. `lastDay` tells until when. */
+export async function loadAndKeep<T>(
+  key: ReadKey,
+  load: () => Promise<T>,
+  lastDay: (found: T) => string = () => heuteLokal(),
+): Promise<T> {
+  const account = eigeneKontoId();
+  const found = await load();
+  void account.then((id) => keep(id, key, found, lastDay(found)));
+  return found;
+}
+
+/** What the backend says, or what it said earlier today while it cannot be asked. */
+export async function orLastKnown<T>(key: ReadKey, load: () => Promise<T>): Promise<T> {
+  const answer = loadAndKeep(key, load).then((found) => ({ found }));
   answer.catch(() => undefined);
-  const known = await getMeta(KEY)
-    .then(foundToday)
-    .catch(() => []);
-  const last = known.find(([other]) => other === name);
-  if (!last) return (await answer).found;
-  const before = { found: last[1] as T };
+  const before = await lastKnown<T>(key).catch(() => null);
+  if (!before) return (await answer).found;
   return ((await inTime(answer, PATIENCE_MS).catch(() => before)) ?? before).found;
 }

@@ -1,11 +1,11 @@
-import { eigeneKontoId, signedInAccount } from "@/backend/account";
+import { signedInAccount } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { memo } from "@/backend/memo";
 import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
 import { Listeners } from "@/common/listeners";
 import { heuteLokal } from "@/i18n/formats";
+import { lastKnown, loadAndKeep } from "@/loading/last-known";
 import type { MeetingId } from "../league/rows";
-import { keepMatchDays } from "./kept-match-days";
 
 /** Can play, doubles only, cannot. */
 export type MatchDayAnswer = "kann" | "doppel" | "nein";
@@ -45,15 +45,28 @@ export async function meineSpieltage(fromToday = true): Promise<MatchDay[]> {
   return data;
 }
 
-async function readAndKeep(): Promise<MatchDay[]> {
-  const account = await eigeneKontoId();
-  const days = await meineSpieltage();
-  void keepMatchDays(account, days);
-  return days;
-}
+/** What the coming ones are kept under, until the last one is over. */
+export const MATCH_DAYS = ["mm.matchDays"];
+
+const readAndKeep = () =>
+  loadAndKeep(
+    MATCH_DAYS,
+    () => meineSpieltage(),
+    (days) => days.at(-1)?.spieltag ?? "",
+  );
 
 /** The coming ones, asked for once by all who show them. */
 export const kommendeSpieltage = memo("mm.spieltage", readAndKeep, FRISCHE_DROSSEL_MS);
+
+export const isToCome = ({ spieltag }: MatchDay): boolean => spieltag >= heuteLokal();
+
+/** The same; those the device remembers where they cannot be read. */
+export const matchDaysAtHand = (): Promise<MatchDay[]> =>
+  kommendeSpieltage().catch(async (failure) => {
+    const known = await lastKnown<MatchDay[]>(MATCH_DAYS);
+    if (!known) throw failure;
+    return known.found.filter(isToCome);
+  });
 
 const answers = new Listeners();
 

@@ -9,7 +9,7 @@ import { InfoNote } from "@/ui/view-kit/info-note";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { aufstellungsSatz, lineupTexts } from "../meeting/lineup/lineup-sentence";
 import { type MyLineupEntry, meineAufstellungen } from "../meeting/lineup/lineups";
-import { KeptMatchDaysList } from "./kept-match-days-list";
+import { LastReadMatchDays } from "./last-read-match-days";
 import { SpieltagKarte } from "./match-day-card";
 import { kommendeSpieltage, type MatchDay, type MatchDayAnswer } from "./match-days";
 import { useAnswers } from "./use-answers";
@@ -39,7 +39,7 @@ export function MmSpieltage() {
       subtitle={dotted(...clubs)}
       fallback="/(tabs)/meisterschaft"
       errorTitle={t("va.gemeinsam.fehler")}
-      belowError={<KeptMatchDaysList />}
+      lastRead={<LastReadMatchDays />}
     >
       {(data) =>
         data.days.length > 0 ? (

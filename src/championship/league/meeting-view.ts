@@ -28,6 +28,10 @@ export function ausSicht(meeting: MeetingRow, teamId: TeamId | null): MeetingSid
     : { heim: false, gegner: home, gegnerId: team_home_id, eigene: matches_guest, fremde: matches_home };
 }
 
+/** Both teams, the own one first. */
+export const pairingText = ({ home, guest }: Pick<MeetingRow, "home" | "guest">, heim: boolean): string =>
+  (heim ? [home, guest] : [guest, home]).filter(Boolean).join(" – ");
+
 /** "5 : 4", the boards won by either side. */
 export const endstandText = (
   ours: number | null | undefined,

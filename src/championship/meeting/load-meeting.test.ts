@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
 import { startDemo } from "@/federation/test-backend";
-import type { DemoName } from "../../../server/demo/accounts";
+import { DEMO_ACCOUNTS, type DemoName } from "../../../server/demo/accounts";
 import type { MeetingPageData } from "./load-meeting";
 
 let demo: Awaited<ReturnType<typeof startDemo>>;
@@ -49,6 +49,23 @@ test("the lineup is for the team's players, and captains may change it", async (
     magda: [true, 10, undefined, undefined, undefined],
   });
   expect(await meeting.loadMeeting("999", null)).toBeNull();
+});
+
+test("what a player needs on the way stays known when a later answer has gaps", async () => {
+  const { keepEssentials, essentialsKey } = await import("./essentials");
+  const { lastKnown } = await import("@/loading/last-known");
+  await demo.signIn("sophie");
+  const id = await meetingIn("mm_begegnung_info");
+  const known = () => lastKnown(essentialsKey(id));
+  await keepEssentials(DEMO_ACCOUNTS.sophie.id, await open(id));
+  const whole = await known();
+  expect(whole?.found).toMatchObject({
+    court_hall: expect.any(String),
+    point: { treffpunkt: expect.any(String) },
+  });
+  demo.server.faults.set("mm_fahrten_voll", { status: 500 });
+  await keepEssentials(DEMO_ACCOUNTS.sophie.id, await open(id));
+  expect(await known()).toEqual(whole);
 });
 
 test("saving keeps the doubles as they were planned meanwhile", async () => {

@@ -7,6 +7,7 @@ import { fmtDateTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { DataScreen } from "@/loading/data-screen";
 import { useLoad } from "@/loading/use-load";
+import { useAuth } from "@/shell/session";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
 import { ActionRow } from "@/ui/view-kit/action-row";
@@ -16,10 +17,12 @@ import { ListCard } from "@/ui/view-kit/list-card";
 import { HeroPanel } from "@/ui/view-kit/panel";
 import { matchesJeBegegnung } from "../league/competition";
 import { meetingDateText } from "../league/meeting-date";
-import { endstandText } from "../league/meeting-view";
+import { endstandText, pairingText } from "../league/meeting-view";
 import type { MeetingId, Score } from "../league/rows";
 import { begegnungsStand, tirolerPunkte } from "../league/strength/meeting-score";
 import { Brett } from "./boards";
+import { keepEssentials } from "./essentials";
+import { LastReadMeeting } from "./last-read-meeting";
 import type { LineupDraft } from "./lineup/lineup-draft";
 import { loadMeeting, loadMovements, type MeetingPageData } from "./load-meeting";
 import { meetingChanges } from "./meeting-changes";
@@ -34,6 +37,7 @@ export function MmBegegnungScreen() {
     meetingId ? loadMeeting(meetingId, team) : null,
   );
   useFreshAfterChanges(meetingId, load.reload);
+  useEssentialsAtHand(load.data);
   // Above what is loaded, so that a failed reload does not take a captain's choice with it.
   const [draft, setDraft] = useState<LineupDraft | null>(null);
   return (
@@ -44,6 +48,7 @@ export function MmBegegnungScreen() {
       subtitle={useSubtitle(load.data)}
       fallback="/(tabs)/meisterschaft"
       errorTitle={t("va.gemeinsam.fehler")}
+      lastRead={<LastReadMeeting meetingId={meetingId} />}
       keyboard
     >
       {(data) =>
@@ -95,11 +100,18 @@ function useFreshAfterChanges(meetingId: MeetingId | null, reload: () => Promise
 
 type Shown = MeetingPageData | null | undefined;
 
+/** Keeps what is shown for the way to the meeting, also what the user has just changed in it. */
+function useEssentialsAtHand(data: Shown): void {
+  const account = useAuth().session?.user.id ?? null;
+  useEffect(() => {
+    if (data) void keepEssentials(account, data);
+  }, [account, data]);
+}
+
 function useTitle(data: Shown): string {
   const t = useT();
   if (!data) return t("mm.titel");
-  const { home, guest } = data.meeting;
-  return (data.heim ? [home, guest] : [guest, home]).filter(Boolean).join(" – ");
+  return pairingText(data.meeting, data.heim);
 }
 
 function useSubtitle(data: Shown): string | undefined {

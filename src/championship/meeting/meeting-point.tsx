@@ -13,7 +13,7 @@ import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import type { MeetingId, TeamId } from "../league/rows";
 import { Rides } from "./ride-list";
-import { begegnungInfoSetzen, loadTravel, type MeetingPoint, type Travel } from "./rides";
+import { begegnungInfoSetzen, hasPoint, loadTravel, type MeetingPoint, type Travel } from "./rides";
 
 export interface MeetingPointProps {
   meetingId: MeetingId;
@@ -86,8 +86,7 @@ function Point({ point, mayChange, busy, save }: PointProps) {
   if (isOpen) {
     return <PointForm point={point} busy={busy} onSave={(typed) => save(typed, close)} onCancel={close} />;
   }
-  const place = dotted(point?.treffzeit, point?.treffpunkt);
-  if (!place && !point?.notiz) {
+  if (!hasPoint(point)) {
     return mayChange ? (
       <View className="flex-row">
         <SecondaryButton
@@ -100,14 +99,23 @@ function Point({ point, mayChange, busy, save }: PointProps) {
   }
   return (
     <Panel className="gap-2">
-      {place ? <GTxt variant="vaRow">{place}</GTxt> : null}
-      {point?.notiz ? <GTxt variant="vaSub">{point.notiz}</GTxt> : null}
+      <PointText point={point} />
       {mayChange ? (
         <View className="flex-row">
           <SecondaryButton label={t("mm.treffpunkt.aendern")} onPress={() => setOpen(true)} />
         </View>
       ) : null}
     </Panel>
+  );
+}
+
+export function PointText({ point: { treffzeit, treffpunkt, notiz } }: { point: MeetingPoint }) {
+  const place = dotted(treffzeit, treffpunkt);
+  return (
+    <View className="gap-2">
+      {place ? <GTxt variant="vaRow">{place}</GTxt> : null}
+      {notiz ? <GTxt variant="vaSub">{notiz}</GTxt> : null}
+    </View>
   );
 }
 

@@ -58,9 +58,7 @@ type RowProps = Pick<RidesProps, "mayRide" | "busy" | "change"> & { ride: Ride; 
 
 function Row({ ride, isFirst, mayRide, busy, change }: RowProps) {
   const t = useT();
-  const { id, fahrer_name, abfahrt, start, mitfahrer, bin_fahrer, fahre_mit } = ride;
-  const free = freeSeats(ride);
-  const seats = free > 0 ? t("mm.treffpunkt.frei", { n: free }) : t("mm.treffpunkt.voll");
+  const { id, bin_fahrer, fahre_mit } = ride;
   const button = (key: "fahrtWeg" | "dochNicht" | "mitfahren", work: () => Promise<unknown>) => (
     <View className="flex-row">
       <SecondaryButton label={t(`mm.treffpunkt.${key}`)} disabled={busy} onPress={() => change(work)} />
@@ -70,15 +68,25 @@ function Row({ ride, isFirst, mayRide, busy, change }: RowProps) {
     if (bin_fahrer) return button("fahrtWeg", () => fahrtLoeschen(id));
     if (!mayRide) return null;
     if (fahre_mit) return button("dochNicht", () => mitfahren(id, false));
-    return free > 0 ? button("mitfahren", () => mitfahren(id, true)) : null;
+    return freeSeats(ride) > 0 ? button("mitfahren", () => mitfahren(id, true)) : null;
   };
   return (
     <View className={`gap-2 py-3 ${isFirst ? "" : "border-gline-hair border-t"}`}>
-      <View className="gap-0.5">
-        <GTxt variant="vaRow">{dotted(fahrer_name, abfahrt, start)}</GTxt>
-        <GTxt variant="vaSub">{dotted(seats, mitfahrer.join(", "))}</GTxt>
-      </View>
+      <RideText ride={ride} />
       {action()}
+    </View>
+  );
+}
+
+export function RideText({ ride }: { ride: Ride }) {
+  const t = useT();
+  const { fahrer_name, abfahrt, start, mitfahrer } = ride;
+  const free = freeSeats(ride);
+  const seats = free > 0 ? t("mm.treffpunkt.frei", { n: free }) : t("mm.treffpunkt.voll");
+  return (
+    <View className="gap-0.5">
+      <GTxt variant="vaRow">{dotted(fahrer_name, abfahrt, start)}</GTxt>
+      <GTxt variant="vaSub">{dotted(seats, mitfahrer.join(", "))}</GTxt>
     </View>
   );
 }

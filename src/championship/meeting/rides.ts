@@ -12,6 +12,9 @@ export interface MeetingPoint {
   notiz: string | null;
 }
 
+export const hasPoint = (point: MeetingPoint | null): point is MeetingPoint =>
+  !!(point?.treffpunkt || point?.treffzeit || point?.notiz);
+
 export async function begegnungInfo(meetingId: MeetingId, teamId: TeamId): Promise<MeetingPoint | null> {
   const { data, error } = await backend
     .from("mm_begegnung_info")

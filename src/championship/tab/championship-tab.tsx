@@ -4,7 +4,7 @@ import { ScrollView, View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { locale } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
-import { PATIENCE_MS } from "@/loading/last-known";
+import { WhenSlow } from "@/loading/last-read";
 import { LoadError } from "@/loading/load-error";
 import { alleWidgetsNeuLaden } from "@/loading/use-focus-reload";
 import { type Load, useLoad } from "@/loading/use-load";
@@ -21,7 +21,7 @@ import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { KompaktSchalter } from "@/ui/view-kit/switches";
 import { WeltGesperrt } from "@/ui/world/world-locked";
 import { onClubsChange } from "../clubs/clubs";
-import { KeptMatchDaysList } from "../days/kept-match-days-list";
+import { LastReadMatchDays } from "../days/last-read-match-days";
 import { kommendeSpieltage, type MatchDay, onAnswer } from "../days/match-days";
 import { NextMatchDay } from "../days/next-match-day";
 import { vereinKurz } from "../league/league-names";
@@ -55,7 +55,7 @@ export function Meisterschaft() {
       return (
         <>
           <NotLoaded onRetry={reload} />
-          <KeptMatchDaysList />
+          <LastReadMatchDays />
         </>
       );
     }
@@ -144,7 +144,9 @@ function Placeholder() {
         <SkelettKarte hoehe={132} />
         <SkelettKarte hoehe={132} />
       </Skelett>
-      <KeptMatchDaysList afterMs={PATIENCE_MS} />
+      <WhenSlow>
+        <LastReadMatchDays />
+      </WhenSlow>
     </>
   );
 }

@@ -1,16 +1,12 @@
 import { orLastKnown } from "@/loading/last-known";
 import { useLoad } from "@/loading/use-load";
 import { useAppWorld } from "@/shell/app-world";
-import { useAuth } from "@/shell/session";
 import type { AppWorld } from "@/shell/types";
 import { loadOutlook, NOTHING_PLANNED, type Outlook } from "./load-next-match";
 
 function useOutlook(world: AppWorld) {
   const { available } = useAppWorld();
-  const account = useAuth().session?.user.id;
-  return useLoad(available[world] ? world : null, () =>
-    orLastKnown([account, "outlook", world], loadOutlook[world]),
-  );
+  return useLoad(available[world] ? world : null, () => orLastKnown(["outlook", world], loadOutlook[world]));
 }
 
 /** The user's next match in one world, and what to record next; undefined until known. */

@@ -1,6 +1,6 @@
 import { type Href, useRouter } from "expo-router";
 import { View } from "react-native";
-import { kommendeSpieltage, type MatchDay, onAnswer } from "@/championship/days/match-days";
+import { type MatchDay, matchDaysAtHand, onAnswer } from "@/championship/days/match-days";
 import { type CaptainCockpitEntry, cockpitsLaden } from "@/championship/league/seasons/load-cockpits";
 import { PHASE_NAME, PHASE_SCHRITT } from "@/championship/league/seasons/phase";
 import { begegnungZiel, cockpitZiel } from "@/championship/links";
@@ -8,6 +8,7 @@ import { aufstellungsSatz, lineupTexts } from "@/championship/meeting/lineup/lin
 import { loadOwnLineups, type MyLineupEntry } from "@/championship/meeting/lineup/lineups";
 import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
+import { orLastKnown } from "@/loading/last-known";
 import { useLoad } from "@/loading/use-load";
 import { useNews } from "@/loading/use-news";
 import { useAppWorld } from "@/shell/app-world";
@@ -19,7 +20,13 @@ import { NextMatchCard } from "@/ui/view-kit/next-match-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { lokalesDatum } from "./figures";
 
-const ownLineups = () => loadOwnLineups().catch(() => []);
+const ownLineups = () => orLastKnown(["mm.lineups"], loadOwnLineups).catch(() => []);
+
+async function loadDays() {
+  // Without the lineup the match day is still worth knowing.
+  const [spieltage, lineups] = await Promise.all([matchDaysAtHand(), ownLineups()]);
+  return { spieltage, lineups };
+}
 
 /** What is due in the team championship: for captains, and on the next match day. Others see nothing. */
 export function MeineMannschaftBlock() {
@@ -27,11 +34,7 @@ export function MeineMannschaftBlock() {
   const router = useRouter();
   const { available } = useAppWorld();
   const load = available.itn ? "myTeam" : null;
-  const { data: days, reload } = useLoad(load, async () => {
-    // Without the lineup the match day is still worth knowing.
-    const [spieltage, lineups] = await Promise.all([kommendeSpieltage(), ownLineups()]);
-    return { spieltage, lineups };
-  });
+  const { data: days, reload } = useLoad(load, loadDays);
   useNews(onAnswer, reload);
   const cockpits = useLoad(load, cockpitsLaden).data ?? [];
   const next = days?.spieltage[0];

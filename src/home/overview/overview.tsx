@@ -1,6 +1,7 @@
 import { View } from "react-native";
 import { upNextEvents } from "@/federation/upcoming-events";
 import { useT } from "@/i18n/provider";
+import { orLastKnown } from "@/loading/last-known";
 import { useBackOnline } from "@/loading/use-back-online";
 import { alleWidgetsNeuLaden, useRefreshTeilnahme } from "@/loading/use-focus-reload";
 import { useLoad } from "@/loading/use-load";
@@ -37,7 +38,9 @@ export function Ueberblick() {
   const linked = available[world];
   const lokal = useLocalMatches();
   useRefreshTeilnahme(lokal.reload);
-  const events = useLoad(available.itn || available.glta ? "events" : null, upNextEvents);
+  const events = useLoad(available.itn || available.glta ? "events" : null, () =>
+    orLastKnown(["events"], upNextEvents),
+  );
   const { letzte, bilanz, fehlt, laden } = useWorldMatches();
   const pull = useZiehen(() => Promise.allSettled([alleWidgetsNeuLaden(), refresh()]));
 

@@ -5,21 +5,26 @@ import { heuteLokal } from "@/i18n/formats";
 import { loadGltaFixturesOf, type SuggestedGltaFixture } from "../next-match/load-next-match";
 import { loadRatedMatches } from "../next-match/rated-matches";
 
+export const FIRST_SHOWN = 3;
+
+/** Matches by tournament. */
 export interface UpcomingMatches {
   anzahl: number;
-  /** The first so many matches, by tournament. */
-  bloecke: (max: number) => UpcomingBlock[];
+  erste: UpcomingBlock[];
+  alle: UpcomingBlock[];
 }
 
 /** The user's next ÖTV matches with the ratings and chances of everybody in them. */
 export async function loadUpcomingItn(): Promise<UpcomingMatches> {
   const rated = await loadRatedMatches();
-  if (!rated) return { anzahl: 0, bloecke: () => [] };
+  if (!rated) return { anzahl: 0, erste: [], alle: [] };
   const profiles = await ladeProfile(rated.spieler, heuteLokal()).catch(() => null);
+  const blocks = (partien: typeof rated.partien) =>
+    baueBloecke({ ...rated, partien, profil: (id) => profiles?.get(id) });
   return {
     anzahl: rated.partien.length,
-    bloecke: (max) =>
-      baueBloecke({ ...rated, partien: rated.partien.slice(0, max), profil: (id) => profiles?.get(id) }),
+    erste: blocks(rated.partien.slice(0, FIRST_SHOWN)),
+    alle: blocks(rated.partien),
   };
 }
 

@@ -9,6 +9,7 @@ import type { UpcomingBlock, UpcomingEntry } from "@/federation/upcoming-blocks"
 import { fmtDate, fmtDateRange, fmtTime, fmtWeekdayDate, heuteLokal } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { orLastKnown } from "@/loading/last-known";
 import { type Load, useLoad } from "@/loading/use-load";
 import { useAppWorld } from "@/shell/app-world";
 import type { AppWorld } from "@/shell/types";
@@ -22,9 +23,7 @@ import { SectionRow } from "@/ui/view-kit/section-header";
 import { SiegchanceBalken } from "@/ui/view-kit/win-chance-bar";
 import { BlockFehler, KartenSkelett } from "../block-parts";
 import type { SuggestedGltaFixture } from "../next-match/load-next-match";
-import { loadUpcomingGlta, loadUpcomingItn } from "./load-upcoming-matches";
-
-const FIRST_SHOWN = 3;
+import { FIRST_SHOWN, loadUpcomingGlta, loadUpcomingItn } from "./load-upcoming-matches";
 
 const rundenText = (runde: RoundLabel | null, t: Translate): string | null => {
   const label = rundeBeschriftung(runde);
@@ -38,11 +37,15 @@ export function NaechstesMatchWidget({ world }: { world: AppWorld }) {
 
 function ItnMatches() {
   const { available } = useAppWorld();
-  const block = useLoad(available.itn ? "loadUpcomingItn" : null, loadUpcomingItn);
+  const block = useLoad(available.itn ? "itn" : null, () =>
+    orLastKnown(["upcoming", "itn"], loadUpcomingItn),
+  );
   return (
     <Frame block={block} verknuepft={available.itn} anzahl={block.data?.anzahl ?? 0}>
-      {(max) =>
-        block.data?.bloecke(max).map((turnier) => <TournamentPart key={turnier.tournamentId} {...turnier} />)
+      {(areAllShown) =>
+        block.data?.[areAllShown ? "alle" : "erste"].map((turnier) => (
+          <TournamentPart key={turnier.tournamentId} {...turnier} />
+        ))
       }
     </Frame>
   );
@@ -50,12 +53,14 @@ function ItnMatches() {
 
 function GltaMatches() {
   const { available } = useAppWorld();
-  const block = useLoad(available.glta ? "loadUpcomingGlta" : null, loadUpcomingGlta);
+  const block = useLoad(available.glta ? "glta" : null, () =>
+    orLastKnown(["upcoming", "glta"], loadUpcomingGlta),
+  );
   return (
     <Frame block={block} verknuepft={available.glta} anzahl={block.data?.length ?? 0}>
-      {(max) =>
+      {(areAllShown) =>
         block.data
-          ?.slice(0, max)
+          ?.slice(0, areAllShown ? undefined : FIRST_SHOWN)
           .map((ansetzung) => <GltaMatch key={ansetzung.vorschlag.id} {...ansetzung} />)
       }
     </Frame>
@@ -66,8 +71,8 @@ interface FrameProps {
   block: Pick<Load<unknown>, "data" | "failed" | "reload">;
   verknuepft: boolean;
   anzahl: number;
-  /** Draws the first so many matches. */
-  children: (max: number) => ReactNode;
+  /** Draws the first matches, or all. */
+  children: (areAllShown: boolean) => ReactNode;
 }
 
 function Frame({ block, verknuepft, anzahl, children }: FrameProps) {
@@ -78,7 +83,7 @@ function Frame({ block, verknuepft, anzahl, children }: FrameProps) {
     <View className="gap-3">
       <SectionRow title={t(anzahl > 1 ? "draw.widgetTitlePlural" : "draw.widgetTitle")} className="-mb-3" />
       {anzahl > 0 ? (
-        children(areAllShown ? anzahl : FIRST_SHOWN)
+        children(areAllShown)
       ) : !verknuepft ? (
         <GTxt variant="vaSub">{t("draw.widgetUnverknuepft")}</GTxt>
       ) : block.data !== undefined ? (

@@ -24,6 +24,7 @@ export const common = {
   offline: "Keine Verbindung. Versuch es gleich noch einmal.",
   errorTitle: "Etwas ist schiefgelaufen.",
   errorBody: "Bitte versuch es erneut.",
+  asOf: "Stand {zeit}",
   toFeed: "Zum Feed",
   noDate: "Ohne Datum",
   noTournament: "Ohne Turnierangabe",

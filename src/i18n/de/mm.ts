@@ -378,7 +378,6 @@ export const mm = {
     ungeprueftText:
       "Ob noch Antworten von dir fehlen, ließ sich gerade nicht prüfen. Zieh zum Aktualisieren nach unten oder öffne deine Spieltage.",
     gesetzt: "geantwortet {wann}",
-    stand: "Stand {zeit}",
     erinnerungText: "Für {n, einen Spieltag, #\u00a0Spieltage} fehlt deine Antwort.",
   },
   aufgebot: {

@@ -26,6 +26,7 @@ export const common: typeof de = {
   offline: "No connection. Try again in a moment.",
   errorTitle: "Something went wrong.",
   errorBody: "Please try again.",
+  asOf: "As of {zeit}",
   toFeed: "Go to feed",
   noDate: "No date",
   noTournament: "No tournament",

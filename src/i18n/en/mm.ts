@@ -373,7 +373,6 @@ export const mm: typeof de = {
     ungeprueftText:
       "We could not check whether replies are missing. Pull to refresh, or open your match days.",
     gesetzt: "answered {wann}",
-    stand: "As of {zeit}",
     erinnerungText: "{n, One match day is, #\u00a0match days are} still waiting for your answer.",
   },
   aufgebot: {

@@ -5,6 +5,7 @@ import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { WeltGesperrt } from "@/ui/world/world-locked";
 import { DrawMatch } from "./draw-match";
+import { LastReadDrawMatch } from "./last-read-match";
 import { useDrawMatch } from "./use-draw-match";
 
 /** One match of an ÖTV draw. */
@@ -34,12 +35,13 @@ function OpenedMatch({ tournamentId, matchKey }: { tournamentId: string; matchKe
   }
   if (!match.row) {
     return (
-      <DetailScreen {...frame} scroll={false}>
+      <DetailScreen {...frame} scroll={match.failed && !match.loading}>
         <NoMatch
           laedt={isNamed && match.loading}
           fehler={match.failed}
           onErneut={match.retry}
           onTurnier={zumTurnier}
+          lastRead={<LastReadDrawMatch tournamentId={tournamentId} matchKey={matchKey} />}
         />
       </DetailScreen>
     );

@@ -1,11 +1,11 @@
 import { useCallback, useState } from "react";
-import { drawMatchByKey } from "@/federation/draw-matches";
 import type { TournamentMatchFormat } from "@/federation/match-format";
 import { recordingsFor } from "@/federation/recordings";
 import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
 import { useBackOnline } from "@/loading/use-back-online";
 import { ladeTurnierModus } from "../load-draw-tie";
 import { type IsCurrent, useWatched } from "../use-watched";
+import { loadDrawMatch } from "./known-match";
 import { personenZahl } from "./match-state";
 
 const REFRESH_MS = 20_000;
@@ -45,7 +45,7 @@ export function useDrawMatch(tournamentId: string, matchKey: string, active: boo
         (list) => take(() => ({ recordings: list })),
         () => undefined,
       );
-      const found = await drawMatchByKey(tournamentId, matchKey, { streng: true }).catch(() => undefined);
+      const found = await loadDrawMatch(tournamentId, matchKey).catch(() => undefined);
       take((before) => ({
         row: found ?? before.row,
         loading: false,

@@ -6,6 +6,7 @@ import { datumVersalien } from "@/federation/dates";
 import type { OetvTournamentRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
+import { WhenSlow } from "@/loading/last-read";
 import { LoadError } from "@/loading/load-error";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { StarButton } from "@/tournaments/page/star-button";
@@ -25,6 +26,7 @@ import { Competitions } from "./competitions";
 import { zeigeAuslosungsHinweis } from "./draw-publication";
 import { AuslosungUeberblick } from "./draws/draws";
 import { useAuslosung } from "./draws/use-draws";
+import { LastReadTournament } from "./last-read-tournament";
 import { courtText, disziplinenItn, ortItn } from "./place";
 import { Prospectus } from "./prospectus";
 import { MeldePanel } from "./registration-panel";
@@ -83,17 +85,29 @@ function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {
     return (
       <DetailScreen {...frame} scroll={false}>
         <LoadingState label={t("common.loading")} />
+        <WhenSlow>
+          <LastReadTournament id={id} />
+        </WhenSlow>
+      </DetailScreen>
+    );
+  }
+  if (!tour && page.failed) {
+    return (
+      <DetailScreen {...frame}>
+        <LoadError
+          inline
+          title={t("gw.detailErrorTitle")}
+          body={t("gw.detailErrorBody")}
+          onRetry={page.reload}
+        />
+        <LastReadTournament id={id} />
       </DetailScreen>
     );
   }
   if (!tour) {
     return (
       <DetailScreen {...frame} scroll={false}>
-        {page.failed ? (
-          <LoadError title={t("gw.detailErrorTitle")} body={t("gw.detailErrorBody")} onRetry={page.reload} />
-        ) : (
-          <EmptyState tone="neutral" icon="tournament" title={t("oetv.notFound")} />
-        )}
+        <EmptyState tone="neutral" icon="tournament" title={t("oetv.notFound")} />
       </DetailScreen>
     );
   }

@@ -7,12 +7,13 @@ import { heuteLokal } from "@/i18n/formats";
 import { useBackOnline } from "@/loading/use-back-online";
 import { useLoad } from "@/loading/use-load";
 import { headToHead } from "@/players/opponents/head-to-head";
-import { getOetvTournament, listOetvCompetitions } from "../calendar/tournaments";
+import { listOetvCompetitions } from "../calendar/tournaments";
 import { listFavoriteTournamentIds } from "../calendar/watch-list";
 import { ladeAuslosungsStand } from "./draw-publication";
+import { loadTournament } from "./known-tournament";
 
 async function loadHead(id: string) {
-  const [tour, bewerbe] = await Promise.all([getOetvTournament(id), listOetvCompetitions(id)]);
+  const [tour, bewerbe] = await Promise.all([loadTournament(id), listOetvCompetitions(id)]);
   return { tour, bewerbe };
 }
 

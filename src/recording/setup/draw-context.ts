@@ -25,13 +25,10 @@ function sideOfPlayer(tie: DrawTie, id: string | null | undefined): Side | null 
 }
 
 /** The ÖTV draw match that a route names; null when there is none. */
-export function loadOetvContext(
-  params: SetupParams,
-  account: string | null,
-): Promise<OetvSetupContext | null> {
+export function loadOetvContext(params: SetupParams): Promise<OetvSetupContext | null> {
   const tid = params.oetvTid?.trim() ?? "";
   const key = params.oetvKey?.trim() ?? "";
-  return orLastKnown([account, tid, key], async () => {
+  return orLastKnown([tid, key], async () => {
     const [tie, link] = await Promise.all([ladeTie(tid, key), getMyOetvLink()]);
     return tie && { tie, ownSide: sideOfPlayer(tie, link?.nu_intern_nr) };
   });
@@ -51,11 +48,10 @@ export async function loadItnOf({ tournamentId, competition, sideA, sideB }: Dra
 /** The GLTA draw match that a route names; null when it cannot be recorded. */
 export async function loadGltaContext(
   params: SetupParams,
-  account: string | null,
 ): Promise<(GltaSetupContext & GltaSetupSides) | null> {
   const ref = parseGltaFixture(params);
   if (!ref) return null;
-  return orLastKnown([account, ref], async () => {
+  return orLastKnown([ref], async () => {
     const [fixture, link] = await Promise.all([loadGltaFixture(ref), getMyGltaLink()]);
     if (!fixture || !canRecordGlta(fixture.match, fixture.tournament.date_to, heuteLokal())) return null;
     return { ref, fixture, ...gltaLineup(fixture.match, link) };

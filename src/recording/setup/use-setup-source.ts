@@ -21,11 +21,11 @@ export function useSetupSource(params: SetupParams, konto: string | null, change
   const source = quelleAusParams(params, { turnier, konto }, world);
   const festePaarung = isFederation(source.art);
 
-  const oetv = useOetvContext(source.art === "oetv" ? params : null, konto, change);
+  const oetv = useOetvContext(source.art === "oetv" ? params : null, change);
   const glta = useLoad(
     source.art === "glta" ? JSON.stringify(params) : null,
     async () => {
-      const context = await loadGltaContext(params, konto);
+      const context = await loadGltaContext(params);
       if (context) change((form) => withGltaSides(form, context.a, context.b));
       return context;
     },
@@ -62,16 +62,12 @@ export function useSetupSource(params: SetupParams, konto: string | null, change
 }
 
 /** The ÖTV draw match that the parameters name, and its players' ITN. */
-function useOetvContext(
-  params: SetupParams | null,
-  konto: string | null,
-  change: ChangeForm,
-): Load<OetvSetupContext | null> {
+function useOetvContext(params: SetupParams | null, change: ChangeForm): Load<OetvSetupContext | null> {
   const { oetvTid, oetvKey, vorlage } = params ?? {};
   const context = useLoad(
     params && JSON.stringify([oetvTid, oetvKey]),
     async () => {
-      const loaded = await loadOetvContext(params ?? {}, konto);
+      const loaded = await loadOetvContext(params ?? {});
       if (loaded) change((form) => withTie(form, loaded.tie, !!vorlage));
       return loaded;
     },

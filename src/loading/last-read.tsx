@@ -1,0 +1,38 @@
+import { type ReactNode, useEffect, useState } from "react";
+import { View } from "react-native";
+import { fmtDateTime } from "@/i18n/formats";
+import { useI18n } from "@/i18n/provider";
+import { SectionRow } from "@/ui/view-kit/section-header";
+import { lastKnown, PATIENCE_MS, type ReadKey } from "./last-known";
+import { useLoad } from "./use-load";
+
+export interface LastReadProps<T> {
+  title: string;
+  /** What it was kept under. */
+  of: ReadKey;
+  /** Nothing in it may write: what it shows may have changed since. */
+  children: (found: T) => ReactNode;
+}
+
+/** What the user has read before, and when. Stands below an error, and shows nothing without it. */
+export function LastRead<T>({ title, of, children }: LastReadProps<T>) {
+  const { t, lang } = useI18n();
+  const { data } = useLoad(JSON.stringify(["lastRead", of]), () => lastKnown<T>(of), "once");
+  if (!data) return null;
+  return (
+    <View>
+      <SectionRow title={title} count={t("common.asOf", { zeit: fmtDateTime(data.readAt, lang) })} />
+      {children(data.found)}
+    </View>
+  );
+}
+
+/** Shows its children below a placeholder that stays for long. */
+export function WhenSlow({ children }: { children: ReactNode }) {
+  const [isSlow, setSlow] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setSlow(true), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return isSlow ? children : null;
+}

@@ -1,0 +1,25 @@
+import { datumVersalien } from "@/federation/dates";
+import { useT } from "@/i18n/provider";
+import { LastRead } from "@/loading/last-read";
+import { TurnierHero } from "@/tournaments/page/tournament-hero";
+import { type KnownTournament, tournamentKey } from "./known-tournament";
+import { address, ortItn } from "./place";
+
+/** When and where a tournament is, as far as the device remembers. */
+export function LastReadTournament({ id }: { id: string }) {
+  const t = useT();
+  return (
+    <LastRead<KnownTournament> title={t("va.turnierakte.titel")} of={tournamentKey(id)}>
+      {(tour) => (
+        <TurnierHero
+          datum={
+            datumVersalien(tour.start_date, tour.end_date, t("va.gemeinsam.monateLang")) ??
+            t("va.turnierakte.terminOffen")
+          }
+          name={tour.name ?? t("oetv.tournament")}
+          ort={[ortItn(tour), address(tour)].filter(Boolean).join("\n")}
+        />
+      )}
+    </LastRead>
+  );
+}
