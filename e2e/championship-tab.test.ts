@@ -53,8 +53,10 @@ it("a player sees the team and the table, and answers for the next match day", a
 it("without a connection a player still sees when and where the next matches are", async () => {
   phone = await club.phone({ as: DEMO_ACCOUNTS.felix.email });
   await phone.open("/meisterschaft");
+  await button("Nur Doppel").waitFor();
+  const isReadAgain = phone.page.waitForResponse(/mm_meine_spieltage/).then((answer) => answer.finished());
   await phone.tap("Nur Doppel");
-  await isPressed("Nur Doppel").toBe("true");
+  await isReadAgain;
   await phone.goOffline();
   for (const path of ["/mm/spieltage", "/meisterschaft"]) {
     await phone.open(path);
