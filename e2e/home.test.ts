@@ -90,6 +90,7 @@ it("a link shows the results of its year", async () => {
 it("without a connection the phone shows what was recorded on it, and the rest once it is back", async () => {
   await open("/", { as: LENA });
   await phone.sees("Aktuelle ITN");
+  await phone.sees("Damen Einzel · Innsbruck");
   await phone.goOffline();
   await tab("Matches");
   await phone.tap("Match aufzeichnen oder Ergebnis nachtragen");
@@ -104,6 +105,8 @@ it("without a connection the phone shows what was recorded on it, and the rest o
   await phone.open("/");
   await phone.sees("Die Wertung konnte nicht geladen werden.");
   await phone.sees("Eva Sturm");
+  // The next tournament, as it was known before.
+  await phone.sees("Damen Einzel · Innsbruck");
   await phone.goOnline();
   await phone.sees("Aktuelle ITN");
   await phone.sees("Eva Sturm");
