@@ -48,8 +48,9 @@ test("whoever was signed out elsewhere is asked to sign in, and keeps what the d
   await phone.page.getByRole("tab", { name: "Spieler" }).waitFor();
   const id = await phone.page.evaluate(() => JSON.parse(localStorage.getItem("lb.session") ?? "{}").user.id);
   const key = `lb.worldAvailability.${id}`;
-  // The first answer would replace what is put there before it.
+  // A late answer would replace what is put there before it.
   await phone.page.waitForFunction((name) => localStorage.getItem(name), key);
+  await phone.page.waitForLoadState("networkidle");
   await phone.page.evaluate(([name, value]) => localStorage.setItem(name, value), [key, worlds] as const);
 
   await sleepOver(phone);
@@ -92,7 +93,7 @@ test("a screen that cannot be drawn leaves the others alone, and can be tried ag
   await page.evaluate(() => {
     const { getFullYear } = Date.prototype;
     Date.prototype.getFullYear = function () {
-      if (location.pathname === "/about" && !("mended" in window)) throw new Error("no year today");
+      if (!("mended" in window)) throw new Error("no year today");
       return getFullYear.call(this);
     };
   });
