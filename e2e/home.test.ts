@@ -51,7 +51,8 @@ it("results are listed by year and discipline, and each opens its match", async 
   await phone.tap(/^\d{4}, open options$/);
   await phone.tap("All years");
   await phone.sees("My doubles · all years");
-  await phone.tap(/^\d\d\/\d\d\/\d{4} · .* – /);
+  // A recording leads to its own file.
+  await phone.tap(/^\d\d\/\d\d\/\d{4} · (?!.*Fun ·).* – /);
   await arrivesAt(/\/oetv\/match\//);
 });
 

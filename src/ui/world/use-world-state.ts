@@ -43,8 +43,18 @@ export function useWeltScroll(schluessel: string) {
   const restored = useRef<string | null>(null);
   const grownAt = useRef(0);
   const screen = useRef(0);
+  const shown = useRef(wer);
+
+  /** The other world's list may still be there for a moment, and tell its own place. */
+  const noteWorld = () => {
+    if (shown.current === wer) return;
+    shown.current = wer;
+    restored.current = null;
+    grownAt.current = Date.now();
+  };
 
   const onContentSizeChange = (_width: number, height: number) => {
+    noteWorld();
     if (restored.current === wer) return;
     grownAt.current = Date.now();
     const wanted = weltZustandLesen(konto, welt, schluessel, 0);
@@ -58,6 +68,7 @@ export function useWeltScroll(schluessel: string) {
   };
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    noteWorld();
     // What a list reports on its way back is not where the user left it.
     if (restored.current !== wer && Date.now() - grownAt.current < SETTLING_MS) return;
     restored.current = wer;
