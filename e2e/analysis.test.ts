@@ -32,6 +32,12 @@ it("a player goes from the record to a rival's matches and back, and the chosen 
   await phone.tap("Zurück");
   await phone.sees(/gewertete Doppel/);
   await phone.page.getByRole("button", { name: `${lastYear}, Auswahl öffnen` }).waitFor();
+
+  await phone.tap(/^Wertung & Form/);
+  const year = phone.page.getByRole("button", { name: new RegExp(`^${lastYear}: beste`) });
+  const worst = /schlechteste (\S+)$/.exec((await year.getAttribute("aria-label")) ?? "")?.[1];
+  await year.click();
+  await phone.sees(`= ${worst}`);
   expect(phone.complaints).toEqual([]);
   await phone.switchOff();
 });

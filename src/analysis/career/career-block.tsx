@@ -5,11 +5,13 @@ import type { OetvMatchRow } from "@/federation/types";
 import { fmtDate, fmtMonthYear } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import type { MyMatch } from "@/matches/history/my-match";
+import { useIch } from "@/matches/use-own-identity";
 import { ZonenChart } from "@/ui/charts/zone-chart";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { SILENT, Spoken } from "@/ui/primitives/spoken";
-import { CountedFigures } from "../counted-matches";
+import { FoldRow } from "@/ui/view-kit/fold-row";
+import { CountedFigures, CountedMatches } from "../counted-matches";
 import { partienZu } from "../counting";
 import { Curve } from "../rating/curve";
 import { ITN_LINE } from "../rating/itn-curve-card";
@@ -21,6 +23,7 @@ import {
   dauerInWorten,
   type FineCourse,
   jahresExtreme,
+  type RatingChainPoint,
   serien,
   verlaufsBild,
   type YearExtremes,
@@ -39,7 +42,9 @@ export function Karriere({ f: { jahr, weltPartien }, verband, course }: CareerPr
   return (
     <View className="gap-3">
       <BestAndYears partien={weltPartien} verband={verband} course={course} />
-      {course.punkte.length > 1 ? <CourseCard verband={verband} course={course} /> : null}
+      {course.punkte.length > 1 ? (
+        <CourseCard partien={weltPartien} verband={verband} course={course} />
+      ) : null}
       <OpponentStrength partien={weltPartien} verband={verband} jahr={jahr} />
       <Streaks partien={weltPartien} />
     </View>
@@ -51,12 +56,23 @@ interface OwnMatches {
   partien: readonly MyMatch[];
 }
 
-function BestAndYears({ partien, verband, course }: OwnMatches & Pick<CareerProps, "verband" | "course">) {
+type OwnCareer = OwnMatches & Pick<CareerProps, "verband" | "course">;
+
+/** The matches that led to these ratings. */
+const ledTo = ({ partien, verband }: Omit<OwnCareer, "course">, points: readonly RatingChainPoint[]) =>
+  partienZu(
+    partien,
+    verband.filter(({ played_on, itn_after, discarded }) =>
+      points.some(
+        ({ datum, itn }) => !discarded && Number(itn_after) === itn && played_on?.slice(0, 10) === datum,
+      ),
+    ),
+  );
+
+function BestAndYears({ partien, verband, course }: OwnCareer) {
   const t = useT();
   const { best, aktiveJahre } = course;
   const { gewonnen, verloren } = championsTiebreaks(partien);
-  const ledToBest = ({ played_on, itn_after, discarded }: OetvMatchRow) =>
-    !discarded && itn_after === best.itn && played_on?.slice(0, 10) === best.datum;
   const hasTiebreak = (match: MyMatch) => {
     const own = championsTiebreaks([match]);
     return own.gewonnen + own.verloren > 0;
@@ -74,7 +90,7 @@ function BestAndYears({ partien, verband, course }: OwnMatches & Pick<CareerProp
           label: t("karriere.best"),
           wert: fmtItn(best.itn),
           sub: best.datum.slice(0, 4),
-          matches: () => partienZu(partien, verband.filter(ledToBest)),
+          matches: () => ledTo({ partien, verband }, [best]),
         },
         { label: t("karriere.jahre"), wert: String(aktiveJahre) },
         ...(gewonnen + verloren >= CTB_MIN ? [tiebreaks] : []),
@@ -83,7 +99,7 @@ function BestAndYears({ partien, verband, course }: OwnMatches & Pick<CareerProp
   );
 }
 
-function CourseCard({ verband, course }: Pick<CareerProps, "verband" | "course">) {
+function CourseCard({ partien, verband, course }: OwnCareer) {
   const { t, lang } = useI18n();
   const picture = verlaufsBild(verband, course);
   const isFine = picture.art === "fein";
@@ -101,7 +117,7 @@ function CourseCard({ verband, course }: Pick<CareerProps, "verband" | "course">
       {isFine ? <FineChart fein={picture.fein} /> : null}
       {picture.art === "zonen" ? <ZoneChart course={course} /> : null}
       {picture.art === "keins" ? <GTxt variant="caption">{t("karriere.verlaufZuKurz")}</GTxt> : null}
-      <YearTable years={jahresExtreme(verband)} />
+      <YearTable partien={partien} verband={verband} />
       <GTxt variant="caption">{dotted(...zones)}</GTxt>
       <NextZone milestone={course.meilenstein} />
     </GlassPanel>
@@ -142,45 +158,60 @@ function ZoneChart({ course }: Pick<CareerProps, "course">) {
   );
 }
 
-function YearTable({ years }: { years: readonly YearExtremes[] }) {
+function YearTable(career: Omit<OwnCareer, "course">) {
   const t = useT();
   return (
-    <View className="gap-1">
+    <View>
       <GTxt variant="label" accessibilityRole="header">
         {t("karriere.jahreTitel")}
       </GTxt>
-      <View className="flex-row gap-2" {...SILENT}>
-        <View className="w-14" />
+      <View className="flex-row gap-3 pt-1" {...SILENT}>
+        <View className="w-12" />
         <GTxt variant="caption" className="flex-1 text-right">
           {t("karriere.jahrBeste")}
         </GTxt>
         <GTxt variant="caption" className="flex-1 text-right">
           {t("karriere.jahrSchlechteste")}
         </GTxt>
+        <View className="w-[18px]" />
       </View>
-      {years.map((year) => (
-        <YearLine key={year.jahr} year={year} />
+      {jahresExtreme(career.verband).map((year) => (
+        <YearLine key={year.jahr} year={year} career={career} />
       ))}
     </View>
   );
 }
 
-function YearLine({ year: { jahr, beste, schlechteste, staende } }: { year: YearExtremes }) {
+interface YearLineProps {
+  year: YearExtremes;
+  career: Omit<OwnCareer, "course">;
+}
+
+function YearLine({ year: { jahr, beste, schlechteste, staende }, career }: YearLineProps) {
   const t = useT();
+  const ich = useIch();
   const [best, worst] = [fmtItn(beste.itn), fmtItn(schlechteste.itn)];
   const only = dotted(best, t("karriere.jahrEinStand"));
   const both = `${t("karriere.jahrBeste")} ${best}, ${t("karriere.jahrSchlechteste")} ${worst}`;
   return (
-    <Spoken label={`${jahr}: ${staende === 1 ? only : both}`} className="flex-row gap-2">
-      <GTxt variant="scoreSm" className="w-14">
-        {jahr}
-      </GTxt>
-      {(staende === 1 ? [only] : [best, worst]).map((text, i) => (
-        <GTxt key={i} variant="scoreSm" className="flex-1 text-right">
-          {text}
-        </GTxt>
-      ))}
-    </Spoken>
+    <FoldRow
+      className="min-h-11 py-0"
+      accessibilityLabel={`${jahr}: ${staende === 1 ? only : both}`}
+      head={
+        <>
+          <GTxt variant="scoreSm" className="w-12">
+            {jahr}
+          </GTxt>
+          {(staende === 1 ? [only] : [best, worst]).map((text, i) => (
+            <GTxt key={i} variant="scoreSm" className="flex-1 text-right">
+              {text}
+            </GTxt>
+          ))}
+        </>
+      }
+    >
+      <CountedMatches ich={ich} matches={() => ledTo(career, [beste, schlechteste])} />
+    </FoldRow>
   );
 }
 
