@@ -217,6 +217,14 @@ it("a chart follows a finger sideways and lets the page scroll", async () => {
   await switchOff();
 });
 
+it("a chart says where its line begins and ends", async () => {
+  const { page, switchOff } = await opened("charts");
+  const charts = page.getByRole("img", { name: /^\d+,\d\d bis \d+,\d\d$/ });
+  await charts.first().waitFor();
+  await page.getByRole("img", { name: "50\u00a0%", exact: true }).waitFor();
+  await switchOff();
+});
+
 async function opened(section: string) {
   const phone = await club.phone({ size: SMALL });
   await open(phone, section);

@@ -79,28 +79,23 @@ function SeriesChart({ reihe }: { reihe: MetaSeries }) {
   const shown = selected === null ? undefined : punkte[selected];
   return (
     <View>
-      <View
-        accessible
-        accessibilityRole="image"
+      <LineChart
         accessibilityLabel={punkte
           .filter(({ wert }) => wert !== null)
           .map(sentence)
           .join(", ")}
-      >
-        <LineChart
-          points={punkte.map(({ wert }) => ({ value: wert }))}
-          height={120}
-          unit={einheit === "prozent" ? "%" : ""}
-          notation="sprache"
-          lowerBetter={META_WENIGER_IST_BESSER[kennzahl]}
-          yFloor={0}
-          yCeil={ceiling(reihe)}
-          minSpanne={MIN_SPANNE[einheit]}
-          endLabel={valueText(letzter, einheit, t, lang)}
-          onScrub={setSelected}
-          gewaehlt={selected}
-        />
-      </View>
+        points={punkte.map(({ wert }) => ({ value: wert }))}
+        height={120}
+        unit={einheit === "prozent" ? "%" : ""}
+        notation="sprache"
+        lowerBetter={META_WENIGER_IST_BESSER[kennzahl]}
+        yFloor={0}
+        yCeil={ceiling(reihe)}
+        minSpanne={MIN_SPANNE[einheit]}
+        endLabel={valueText(letzter, einheit, t, lang)}
+        onScrub={setSelected}
+        gewaehlt={selected}
+      />
       <View className="flex-row justify-between" aria-hidden>
         {[punkte[0], punkte.at(-1)].map((point, i) => (
           <GTxt key={i} variant="vaMeta">

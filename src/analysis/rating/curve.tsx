@@ -1,8 +1,8 @@
+import { View } from "react-native";
 import { kurveGlaetten } from "@/federation/rating/form";
 import { useT } from "@/i18n/provider";
 import { LineChart, type LineChartProps } from "@/ui/charts/line-chart";
 import { MonatsAchse } from "@/ui/charts/month-axis";
-import { Spoken } from "@/ui/primitives/spoken";
 
 export interface CurveProps extends Omit<LineChartProps, "points"> {
   titel: string;
@@ -25,9 +25,13 @@ export function Curve({ titel, punkte, tag, zahl, ...chart }: CurveProps) {
   const span = t("karriere.verlaufSpanne", { von: end(first), bis: end(last) });
   const days = punkte.map(({ datum, wert }) => ({ date: datum, value: wert }));
   return (
-    <Spoken label={`${titel}: ${span}`}>
-      <LineChart {...chart} points={kurveGlaetten(days, POINTS_MAX, 3)} />
+    <View>
+      <LineChart
+        {...chart}
+        points={kurveGlaetten(days, POINTS_MAX, 3)}
+        accessibilityLabel={`${titel}: ${span}`}
+      />
       <MonatsAchse labels={[tag(first.datum), tag(last.datum)]} decimals={chart.decimals} />
-    </Spoken>
+    </View>
   );
 }

@@ -1,9 +1,11 @@
 import { useId, useLayoutEffect, useRef, useState } from "react";
-import { PanResponder, View } from "react-native";
+import { PanResponder } from "react-native";
 import Svg, { Circle, Defs, G, Line, LinearGradient, Path, Rect, Stop, Text } from "react-native-svg";
 import { fmtDezimal, NBSP } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
+import { OHNE_WERT } from "@/ui/display";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
+import { Spoken } from "@/ui/primitives/spoken";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { colors, fonts, glassFonts } from "@/ui/theme/tokens";
@@ -42,6 +44,8 @@ export interface LineChartProps {
   gewaehlt?: number | null;
   /** Larger values lie higher either way. */
   lowerBetter?: boolean;
+  /** What a screen reader says; the first and the last value when there is none. */
+  accessibilityLabel?: string;
 }
 
 export function LineChart({
@@ -59,8 +63,9 @@ export function LineChart({
   onPressPoint,
   onScrub,
   gewaehlt,
+  accessibilityLabel,
 }: LineChartProps) {
-  const { lang } = useI18n();
+  const { t, lang } = useI18n();
   const farben = useChartColors();
   const stroke = color ?? farben.linie;
   const [width, setWidth] = useState(0);
@@ -78,9 +83,12 @@ export function LineChart({
     const zahl = fmtDezimal(wert, decimals, notation === "verband" ? "de" : lang);
     return zahl + (unit === "%" && lang === "de" ? NBSP : "") + unit;
   };
+  const end = (punkt?: ValuePoint) => (punkt ? schreiben(points[punkt.index]?.value ?? 0) : OHNE_WERT);
+  const span = t("karriere.verlaufSpanne", { von: end(werte[0]), bis: end(letzter) });
 
   return (
-    <View
+    <Spoken
+      label={accessibilityLabel ?? (werte.length > 1 ? span : end(letzter))}
       // A browser leaves sideways moves to the chart and scrolls with the others.
       className={onScrub ? "w-full touch-pan-y" : "w-full"}
       style={{ height }}
@@ -129,7 +137,7 @@ export function LineChart({
           ) : null}
         </Svg>
       )}
-    </View>
+    </Spoken>
   );
 }
 
