@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { View } from "react-native";
 import { GTxt } from "@/ui/glass/glass-text";
+import { Toggle } from "@/ui/kit/toggle";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { BackHeader } from "@/ui/view-kit/back-header";
 import { EventCard } from "@/ui/view-kit/event-card";
@@ -55,6 +56,10 @@ export function VaRows() {
         <View>
           <ActionRow label="Ohne Karte" trailing="plus" onPress={nothing} />
           <ActionRow label="Nur Text" caption="ohne Aktion" trailing="none" />
+          <ActionRow
+            label="Beim Seitenwechsel die Tippflächen tauschen und nach jedem Satz fragen"
+            trailing={<Toggle value accessibilityLabel="Tauschen" onChange={nothing} />}
+          />
         </View>
       </Specimen>
       <Specimen title="PlayerRow">

@@ -89,6 +89,7 @@ function WidgetSelection({ liste, speichern }: WidgetSelectionProps) {
                 key={key}
                 label={t(TEXTE[key].titel)}
                 caption={t(TEXTE[key].hinweis)}
+                wholeCaption
                 trailing="plus"
                 accessibilityLabel={`${t("home.add")}: ${t(TEXTE[key].titel)}`}
                 onPress={() => speichern(schalte(liste, key))}
@@ -117,9 +118,7 @@ function ShownWidget({ widget, erste, letzte, onSchieben, onEntfernen }: ShownWi
     <View className="flex-row items-center gap-2 py-2 pr-2 pl-4">
       <View className="min-w-0 flex-1 gap-0.5">
         <GTxt variant="vaRow">{t(TEXTE[widget].titel)}</GTxt>
-        <GTxt variant="vaSub" numberOfLines={2}>
-          {t(TEXTE[widget].hinweis)}
-        </GTxt>
+        <GTxt variant="vaSub">{t(TEXTE[widget].hinweis)}</GTxt>
       </View>
       <IconButton
         name="chevron-up"

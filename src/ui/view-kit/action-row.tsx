@@ -15,7 +15,7 @@ export interface ActionRowProps {
   icon?: IconName;
   label: string;
   caption?: string | null;
-  /** However long it is. Otherwise two lines are shown. */
+  /** However long it is. Otherwise a row that leads somewhere shows two lines. */
   wholeCaption?: boolean;
   /** One of the usual marks, none, or an element of the caller's. A row that unfolds ends in its arrow. */
   trailing?: keyof typeof ICONS | "none" | ReactElement;
@@ -48,16 +48,18 @@ export function ActionRow({
   const isInCard = useInCard();
   // Inside a card the card draws the lines between its rows.
   const linie = divider && !isInCard ? "border-gline-hair border-b" : "";
+  // What leads nowhere, such as a setting beside its switch, can be read only here.
+  const lines = onPress ? 2 : undefined;
   const className = `min-h-14 flex-row items-center gap-3 py-2 ${linie} ${useKartenAbstand()}`;
   const text = (
     <>
       {icon ? <Icon name={icon} size={22} color={destruktiv ? error : glas.tinte(0.85)} /> : null}
       <View className="min-w-0 flex-1 gap-0.5">
-        <GTxt variant="vaRow" style={destruktiv && { color: error }} numberOfLines={2}>
+        <GTxt variant="vaRow" style={destruktiv && { color: error }} numberOfLines={lines}>
           {label}
         </GTxt>
         {caption ? (
-          <GTxt variant="vaSub" numberOfLines={wholeCaption ? undefined : 2}>
+          <GTxt variant="vaSub" numberOfLines={wholeCaption ? undefined : lines}>
             {caption}
           </GTxt>
         ) : null}
