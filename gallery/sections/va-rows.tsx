@@ -116,6 +116,12 @@ export function VaRows() {
           onPress={nothing}
         />
         <NextMatchCard icon="tennis" title="Match aufzeichnen" onPress={nothing} />
+        <NextMatchCard
+          icon="calendar-blank-outline"
+          title="Nächstes Match · 23. Dez"
+          subtitle="Lena Brandauer – Theresa Kaltenegger"
+          onPress={nothing}
+        />
         <ShortcutRow>
           <Shortcut icon="calendar-blank-outline" label="Turniere" onPress={nothing} />
           <Shortcut icon="account-search-outline" label="Spieler vergleichen" onPress={nothing} />
