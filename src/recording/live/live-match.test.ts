@@ -105,6 +105,14 @@ describe("taps", () => {
     await points(live, "P2", 1);
   });
 
+  test("after somebody else ended the match, an undo lets it go on", async () => {
+    const live = await opened(SHORT);
+    await points(await reopened(), "P1", 8);
+    expect(await live.logPointWon("P2")).toBe(false);
+    expect(await live.undo()).toBe(true);
+    expect(await stored()).toMatchObject({ status: "live", winner_side: null });
+  });
+
   test("a match opened again goes on where it stood", async () => {
     const live = await opened();
     await points(live, "P1", 6);

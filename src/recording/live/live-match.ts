@@ -194,13 +194,16 @@ export class LiveMatch extends Shown<LiveView> {
     if (this.log && !isOver(this.log) && !isOver(next)) this.show(scoreOf(next));
   }
 
-  /** Shows the score as it is stored, or as it last was when that cannot be read. */
+  /** Shows match and score as they are stored, or as they last were when that cannot be read. */
   private async readAgain(): Promise<void> {
-    const { match } = this.current();
-    const { log } = this;
-    if (!match || !log) return;
-    const row = getMatch(this.id).then((stored) => stored ?? match);
-    this.showLog(await row.then(readLog).catch(() => log), match);
+    const { match: held } = this.current();
+    if (!held || !this.log) return;
+    try {
+      const match = (await getMatch(this.id)) ?? held;
+      this.showLog(await readLog(match), match);
+    } catch {
+      this.showLog(this.log, held);
+    }
   }
 
   /** Earlier versions stored the end of a match after its last point, and may have been interrupted in between. */
