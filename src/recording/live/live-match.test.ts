@@ -217,6 +217,13 @@ describe("the serve", () => {
     expect((await stored()).first_server).toBe("B");
   });
 
+  test("stays as it is once an ace of the first server is recorded elsewhere", async () => {
+    const live = await opened({ advanced_stats: true });
+    await (await reopened()).logOutcome({ actor: "P1", action: "ace" });
+    expect(await live.swapFirstServer()).toBe(false);
+    expect((await reopened()).current().state?.gameDisplay.P1).toBe("15");
+  });
+
   test("is corrected within a game and not in a tiebreak", async () => {
     const live = await opened({ ...SHORT, tiebreak_at: 1 });
     expect(await live.korrigiereAufschlag("P2")).toBe(true);

@@ -133,14 +133,13 @@ export class LiveMatch extends Shown<LiveView> {
     });
   }
 
+  /** False as well when points have been recorded elsewhere that the other order of serve would not allow. */
   swapFirstServer(): Promise<boolean> {
     return this.editRow(async (held) => {
-      const match = await this.writeRow(held, (stored) => ({
-        ...stored,
-        first_server: stored.first_server === "B" ? "A" : "B",
-        synced: false,
-      }));
-      this.showLog(await readLog(match), match);
+      const first_server = held.first_server === "B" ? "A" : "B";
+      const log = await readLog({ ...held, first_server });
+      const match = await this.writeRow(held, (stored) => ({ ...stored, first_server, synced: false }));
+      this.showLog(log, match);
     });
   }
 
