@@ -10,8 +10,9 @@ export type MatchEnd = Pick<
   "status" | "winner_side" | "score_summary" | "finished_at" | "first_finished_at"
 >;
 
-/** What a match row says of its end now. */
-export const endOf = (match: MatchRow): MatchEnd => ({
+/** What a match row says of its log: whoever takes the log over from another record takes this with it. */
+export const fieldsOfLog = (match: MatchRow): MatchEnd & Pick<MatchRow, "first_server"> => ({
+  first_server: match.first_server,
   status: match.status,
   winner_side: match.winner_side,
   score_summary: match.score_summary,

@@ -1,5 +1,5 @@
 import { backend } from "@/backend/client";
-import { endOf, hasEnded } from "@/store/match-end";
+import { fieldsOfLog, hasEnded } from "@/store/match-end";
 import { type RestoreEntry, restoreEintragBrauchbar } from "@/store/restore-batch";
 
 const backups = () => backend.from("match_backups");
@@ -19,7 +19,7 @@ const isAhead = (one: RestoreEntry, other: RestoreEntry): boolean =>
 /** The device's record, with the backup's log and its result where another device has recorded further. */
 function withLongerLog(local: RestoreEntry, backup: RestoreEntry | null): RestoreEntry {
   if (!backup || !restoreEintragBrauchbar(backup) || !isAhead(backup, local)) return local;
-  return { match: { ...local.match, ...endOf(backup.match) }, events: backup.events };
+  return { match: { ...local.match, ...fieldsOfLog(backup.match) }, events: backup.events };
 }
 
 const rowOf = (record: RestoreEntry, account: string) => ({

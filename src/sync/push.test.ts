@@ -95,6 +95,30 @@ test("a note on an older copy shortens no backup and no published statistics, an
   expect(await tablet.app.getMatch(match.id)).toMatchObject({ status: "finished", synced: true });
 });
 
+test("points that another device recorded after a swap of the serve can be played on everywhere", async () => {
+  const email = someone();
+  const phone = await world.phone(email);
+  const account = await world.accountOf(email);
+  const match = await phone.app.createMatch(matchInput(account));
+  await phone.app.pushAll();
+  const [tablet, withoutLog] = [await world.phone(email), await world.phone(email)];
+  for (const { app } of [tablet, withoutLog]) await app.reconcileLocalData(account);
+  await tablet.app.restoreLogs(account);
+
+  const swap = (stored: MatchRow): MatchRow => ({ ...stored, first_server: "B", synced: false });
+  await play(phone, (await phone.app.updateMatch(match.id, swap))!, 2);
+  await phone.app.pushAll();
+
+  await tablet.app.updateMatch(match.id, (stored) => ({ ...stored, tournament: "Clubcup", synced: false }));
+  await tablet.app.pushAll();
+  await withoutLog.app.restoreLogs(account);
+  for (const device of [tablet, withoutLog, phone]) {
+    await play(device, (await device.app.getMatch(match.id))!, 1);
+    expect(await device.app.getEvents(match.id)).toHaveLength(4);
+  }
+  expect((await backupOf(match))?.match).toMatchObject({ first_server: "B", tournament: "Clubcup" });
+});
+
 test("where two devices went different ways, the log with more points stays in the backup", async () => {
   const email = someone();
   const phone = await world.phone(email);

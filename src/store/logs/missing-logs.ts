@@ -1,5 +1,5 @@
 import { getDb } from "../database";
-import { endOf } from "../match-end";
+import { fieldsOfLog } from "../match-end";
 import { matchRow, type StoredMatch, writeMatch } from "../match-rows";
 import { invalidateMatchCache } from "../matches";
 import type { MatchRow } from "../types";
@@ -15,17 +15,18 @@ export type FetchedLog = { match_id: string; match: MatchRow; log: string };
 
 /**
  * Fills the places of these logs. The match may have gone on elsewhere since it was restored, so it gets the end that
- * its log has.
+ * its log has, and the order of serve.
  */
 export async function storeLogs(logs: readonly FetchedLog[]): Promise<void> {
-  const ends = new Map(logs.map(({ match_id, match }) => [match_id, endOf(match)]));
-  const hasEnd = (match: MatchRow) => JSON.stringify(endOf(match)) === JSON.stringify(ends.get(match.id));
+  const fields = new Map(logs.map(({ match_id, match }) => [match_id, fieldsOfLog(match)]));
+  const isSame = (match: MatchRow) =>
+    JSON.stringify(fieldsOfLog(match)) === JSON.stringify(fields.get(match.id));
   const changed = await (await getDb()).transaction(async (db) => {
     // Where the log is here already, the match may have gone on from it.
     const rows = await db.all<StoredMatch>(
       `SELECT data, players FROM matches WHERE id IN (SELECT value FROM json_each(?))
        AND id IN (SELECT match_id FROM logs WHERE log IS NULL)`,
-      [JSON.stringify([...ends.keys()])],
+      [JSON.stringify([...fields.keys()])],
     );
     // As they are: quoted in one JSON list, long texts would take several times as long.
     const places = logs.map(() => "(?, ?)").join();
@@ -35,8 +36,8 @@ export async function storeLogs(logs: readonly FetchedLog[]): Promise<void> {
        FROM new WHERE match_id = new.id AND logs.log IS NULL`,
       logs.flatMap(({ match_id, log }) => [match_id, log]),
     );
-    const changed = rows.map(matchRow).filter((match) => !hasEnd(match));
-    for (const match of changed) await writeMatch(db, { ...match, ...ends.get(match.id) });
+    const changed = rows.map(matchRow).filter((match) => !isSame(match));
+    for (const match of changed) await writeMatch(db, { ...match, ...fields.get(match.id) });
     return changed.length > 0;
   });
   if (changed) invalidateMatchCache();
