@@ -7,7 +7,7 @@ import type { MatchRow, MatchStatus } from "./types";
 /** What a match row says of its end. */
 export type MatchEnd = Pick<
   MatchRow,
-  "status" | "winner_side" | "score_summary" | "finished_at" | "first_finished_at"
+  "status" | "winner_side" | "score_summary" | "finished_at" | "first_finished_at" | "itn_applied"
 >;
 
 /** What a match row says of its log: whoever takes the log over from another record takes this with it. */
@@ -44,6 +44,8 @@ export const reopened = ({ finished_at }: MatchRow, now: Date): MatchEnd => ({
   score_summary: null,
   finished_at: null,
   first_finished_at: finished_at && !isSameDay(finished_at, now) ? finished_at : null,
+  // It may end with another winner, and then does something else to the players' ITN.
+  itn_applied: false,
 });
 
 /** The end that a match's log has come to, or that it has no more. */

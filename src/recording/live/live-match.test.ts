@@ -133,11 +133,12 @@ describe("the match row", () => {
     expect((await stored()).finished_at).not.toBeNull();
     expect(live.current().match).toEqual(await stored());
 
+    await live.patchMatch({ itn_applied: true });
     await live.undo();
     const open = { status: "live", winner_side: null, score_summary: null, finished_at: null };
     expect(await stored()).toMatchObject(open);
     await points(live, "P2", 1);
-    expect(await stored()).toMatchObject(end);
+    expect(await stored()).toMatchObject({ ...end, itn_applied: false });
   });
 
   test.each([
