@@ -15,7 +15,7 @@ import type {
 } from "@/store/types";
 import type { SetupForm } from "./form-state";
 import { cfgFuer, mitAufgabe } from "./format/entered-score";
-import { type SetupConfig, withPlayableStart } from "./format/setup-config";
+import { type SetupConfig, withOnlySet, withPlayableStart } from "./format/setup-config";
 import { type BindingInput, bindungFuer } from "./match-binding";
 import { aufschlagAusWahl, fieldsOf, isPartner, type PlayerField, sideOf } from "./setup-form";
 import type { RatingChoice, SourceKind } from "./setup-source";
@@ -112,7 +112,8 @@ function shared(draft: MatchDraft) {
 /** The rules of a live match. */
 export function liveConfig({ form, rating }: Pick<MatchDraft, "form" | "rating">): SetupConfig {
   const { match_kind } = rating;
-  return withPlayableStart({ ...form.config, match_kind, first_server: form.serve.firstServer });
+  const chosen = { ...form.config, match_kind, first_server: form.serve.firstServer };
+  return withPlayableStart(withOnlySet(chosen));
 }
 
 export function newMatchInput(draft: MatchDraft): NewMatchInput {

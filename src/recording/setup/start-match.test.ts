@@ -2,6 +2,7 @@ import { afterAll, beforeEach, describe, expect, test, vi } from "vitest";
 import { startSignedIn } from "@/federation/test-backend";
 import { heuteLokal } from "@/i18n/formats";
 import { aMatch, aPlayer } from "@/store/match-builder";
+import { configFromRow } from "@/store/match-config";
 import type { MatchRow } from "@/store/types";
 import { startForm } from "./form-state";
 import type { MatchDraft } from "./match-draft";
@@ -15,6 +16,7 @@ const app = {
   ...(await import("./start-match")),
   ...(await import("@/oetv/load-draw-tie")),
   ...(await import("@/recording/fixtures/load-glta-fixture")),
+  ...(await import("@/store/match-service")),
   ...(await import("@/store/matches")),
   ...(await import("@/store/database")),
 };
@@ -66,6 +68,16 @@ test("a free match starts with the names alone", async () => {
     ["A", "Anna", false],
     ["B", "Eva", true],
   ]);
+});
+
+test.each([
+  ["a single set is played as one, whatever decides it", {}, "in_game", 10],
+  ["a single match tiebreak has no games", { nur_tiebreaks: true }, "in_tiebreak", 7],
+])("%s", async (_case, rules, phase, tiebreak_points) => {
+  await start({ form: { ...free, config: { ...free.config, best_of: 1, ...rules } } });
+  const match = await created();
+  expect(match).toMatchObject({ best_of: 1, tiebreak_points });
+  expect(await app.computeState(match.id, configFromRow(match))).toMatchObject({ phase });
 });
 
 test("a rated match cannot be played on time", async () => {

@@ -128,3 +128,13 @@ export function withPlayableStart(config: SetupConfig): SetupConfig {
   const last = Math.min(config.tiebreak_at ?? config.games_per_set, config.games_per_set) - 1;
   return { ...config, games_start: Math.max(0, Math.min(config.games_start, last)) };
 }
+
+/**
+ * A single set has no other set whose place a match tiebreak could take. It is played, and should it come to a tiebreak,
+ * that is the match tiebreak, as the federation announces it.
+ */
+export function withOnlySet(config: SetupConfig): SetupConfig {
+  const { best_of, final_set_mode, match_tiebreak_points, nur_tiebreaks } = config;
+  if (best_of !== 1 || final_set_mode !== "match_tiebreak" || nur_tiebreaks) return config;
+  return { ...config, final_set_mode: "tiebreak", tiebreak_points: match_tiebreak_points ?? 10 };
+}
