@@ -30,6 +30,7 @@ describe("an announcement", () => {
     ],
     ["Ein Satz bis 6", { best_of: 1, final_set_mode: "tiebreak" }, "1 × 6"],
     ["Ein Satz bis 6, bei 6:6 MTB", { best_of: 1, final_set_mode: "match_tiebreak" }, "1 × 6 · MTB"],
+    ["Zwei Gewinnsätze, Match-Tiebreak bei 1:1", { best_of: 3, tiebreak_at: 6 }, "2 × 6 · MTB"],
     ["3 Gewinnsätze", { best_of: 5 }, "3 × 6 · MTB"],
     ["Jeder Satz beginnt bei 2:2", { games_start: 2 }, "2 × 6 · ab 2:2 · MTB"],
     ["Gespielt wird bis 8 Games", { games_per_set: 8, tiebreak_at: 8 }, "2 × 8 · MTB"],

@@ -102,12 +102,14 @@ export function ausAusschreibung(text: string | null | undefined, doppel = false
 function readFormat(text: string, doppel: boolean): Partial<MatchFormat> {
   const digit = (regex: RegExp) => Number(regex.exec(text)?.[1] ?? Number.NaN);
   const games = SET_TO.test(text) ? digit(SET_TO) : digit(TO_GAMES);
-  const tiebreakAt = digit(TIEBREAK_AT);
+  const longest = games >= 0 ? games : STANDARD.games_per_set;
+  // Other scores are no end of a set: "Match-Tiebreak bei 1:1" speaks of the sets won.
+  const tiebreakAt = [longest, longest - 1].find((score) => score === digit(TIEBREAK_AT));
   const start = digit(START_SCORE);
   return {
     ...numberOfSets(text),
     ...(games >= 0 && { games_per_set: games, tiebreak_at: games }),
-    ...(tiebreakAt >= 0 && { tiebreak_at: tiebreakAt }),
+    ...(tiebreakAt !== undefined && { tiebreak_at: tiebreakAt }),
     ...(DECIDER.test(text) && {
       final_set_mode: "match_tiebreak" as const,
       match_tiebreak_points: digit(DECIDER_TO) || STANDARD.match_tiebreak_points,
