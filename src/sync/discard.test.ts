@@ -123,6 +123,24 @@ test("without a connection the match is gone here, and with the next push everyw
   expect(marks).toEqual([{ match_id: match.id }]);
 });
 
+test("what an account has discarded without a connection goes with its own next push, whoever signs in before", async () => {
+  const { phone, account, match } = await phoneWithMatch();
+  await card(account, { result_key: `match:${match.id}` });
+  phone.connection = (address) => (address.includes("match_tombstones") ? "works" : "lost");
+  await phone.app.discardMatch(match);
+  await phone.app.pushAll();
+  phone.connection = () => "works";
+  const [owner] = await world.rows<{ email: string }>("select email from auth.users where id = $1", account);
+  for (const next of [someone(), owner?.email ?? ""]) {
+    await phone.app.backend.auth.signOut();
+    await phone.app.processPendingCloudDeletes();
+    await phone.signIn(next);
+    await phone.app.pushAll();
+  }
+  expect(await cardsOf(account)).toEqual([]);
+  expect(await leftInBackend(match)).toBe(0);
+});
+
 test("a push that is under way writes nothing after the deletion", async () => {
   const { phone, match } = await phoneWithMatch();
   await play(phone, match, 1);

@@ -1,5 +1,9 @@
+import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
+import { lokalerResultKey } from "@/social/result-key";
 import { getMeta, type MetaEdit, updateMeta } from "@/store/meta";
+import { readPendingDeletes } from "@/store/pending-deletes";
+import type { PendingCloudDelete } from "@/store/types";
 
 /** A row of the backend's `match_tombstones`: no device of the account may bring this match back. */
 type MatchTombstone = { profile_id: string; match_id: string };
@@ -15,25 +19,42 @@ function listed(value: string | null): MatchTombstone[] {
   }
 }
 
+const readNotes = async (): Promise<MatchTombstone[]> => listed(await getMeta(KEY).catch(() => null));
+
 const edit = (change: (waiting: MatchTombstone[]) => MatchTombstone[]): MetaEdit => ({
   key: KEY,
   change: (value) => JSON.stringify(change(listed(value)).slice(-KEPT)),
 });
 
-/** Notes that the account has discarded a match, until the backend knows. */
+const isAbout = ({ id }: PendingCloudDelete, { match_id }: MatchTombstone): boolean =>
+  id === match_id || id === lokalerResultKey(match_id);
+
+/** Notes that the account has discarded a match, until nothing of it is left in the backend. */
 export const matchTombstone = (matchId: string, account: string): MetaEdit =>
   edit((waiting) => [
     ...waiting.filter((entry) => entry.match_id !== matchId),
     { profile_id: account, match_id: matchId },
   ]);
 
+/**
+ * Whether whoever is signed in now can delete this. The backend answers a deletion of somebody else's rows as if they
+ * were gone.
+ */
+export async function mayDelete(entry: PendingCloudDelete): Promise<boolean> {
+  const account = await eigeneKontoId();
+  if (!account) return false;
+  return !(await readNotes()).some((note) => note.profile_id !== account && isAbout(entry, note));
+}
+
 /** Tells the backend what the account has discarded. What it does not take waits for the next push. */
 export async function sendMatchTombstones(account: string): Promise<void> {
-  const own = listed(await getMeta(KEY).catch(() => null)).filter((entry) => entry.profile_id === account);
+  const own = (await readNotes()).filter((note) => note.profile_id === account);
   if (own.length === 0) return;
   const { error } = await backend.from("match_tombstones").upsert(own);
   if (error) return;
-  const sent = new Set(own.map((entry) => entry.match_id));
-  const { change } = edit((waiting) => waiting.filter((entry) => !sent.has(entry.match_id)));
+  const queued = await readPendingDeletes();
+  const done = own.filter((note) => !queued.some((entry) => isAbout(entry, note)));
+  const sent = new Set(done.map((note) => note.match_id));
+  const { change } = edit((waiting) => waiting.filter((note) => !sent.has(note.match_id)));
   await updateMeta(KEY, change).catch(() => {});
 }

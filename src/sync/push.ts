@@ -11,12 +11,12 @@ import { listAllMatches } from "@/store/matches";
 import { readPendingDeletes, removePendingDeletes } from "@/store/pending-deletes";
 import { type RestoreEntry, readEntry, storeBackedUp } from "@/store/restore-batch";
 import { getTournament, listTournaments, updateTournament } from "@/store/tournaments";
-import type { MatchRow } from "@/store/types";
+import type { MatchRow, PendingCloudDelete } from "@/store/types";
 import { pushAllSharedRows } from "@/tournaments/sharing";
 import type { Tournament } from "@/tournaments/tournament";
 import { fetchLogs } from "./fetch-logs";
 import { writeBackup } from "./match-backup";
-import { sendMatchTombstones } from "./match-tombstones";
+import { mayDelete, sendMatchTombstones } from "./match-tombstones";
 import { canonicalSelfPlayerId, pushNormalized } from "./normalized";
 import { stableStringify } from "./stable-stringify";
 
@@ -126,13 +126,14 @@ export const finalizeTournament = (tournament: Tournament): Promise<boolean> =>
 
 /** Repeats the backend deletes that failed before; those that fail again stay queued. */
 export async function processPendingCloudDeletes(): Promise<void> {
-  const done = [];
+  const done: PendingCloudDelete[] = [];
   for (const entry of await readPendingDeletes()) {
     // A backup that is on its way would arrive after the deletion.
-    const { error } = await inTurn(entry.id, async () =>
-      backend.from(entry.table).delete().filter(entry.key, "eq", entry.id),
-    );
-    if (!error) done.push(entry);
+    await inTurn(entry.id, async () => {
+      if (!(await mayDelete(entry))) return;
+      const { error } = await backend.from(entry.table).delete().filter(entry.key, "eq", entry.id);
+      if (!error) done.push(entry);
+    });
   }
   if (done.length > 0) await removePendingDeletes(done);
 }
