@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { heuteLokal } from "@/i18n/formats";
 import type { MatchRow } from "@/store/types";
 import { end, matchInput, play, someone } from "./test-match";
 import { type Connection, type Phone, phonesWithBackend } from "./test-phone";
@@ -67,9 +68,10 @@ test("a match goes with its cards, and leaves its mark", async () => {
 });
 
 test("a card that moved to the official result is known by day and opponent, if that is clear", async () => {
-  const { phone, account, match } = await phoneWithMatch();
-  const played_on = match.finished_at?.slice(0, 10);
-  const moved = { played_on, result_key: "oetv:7", opponent_name: "Uma / BERTA " };
+  const { phone, account, match: played } = await phoneWithMatch();
+  // Half past midnight in Vienna.
+  const match = { ...played, finished_at: "2025-05-02T22:30:00.000Z" };
+  const moved = { played_on: "2025-05-03", result_key: "oetv:7", opponent_name: "Uma / BERTA " };
   await card(account, moved);
   const strangers = [
     await card(account, { ...moved, result_key: "oetv:8", opponent_name: "Lea" }),
@@ -80,7 +82,7 @@ test("a card that moved to the official result is known by day and opponent, if 
 
   const twins = [1, 2].map(() => phone.app.createMatch(matchInput(account)));
   const [first] = await Promise.all(twins.map(async (twin) => end(phone, await twin)));
-  const unclear = await card(account, { ...moved, result_key: "oetv:9" });
+  const unclear = await card(account, { ...moved, played_on: heuteLokal(), result_key: "oetv:9" });
   if (first) await discardEverywhere(phone, first);
   expect(await cardsOf(account)).toContain(unclear);
 });

@@ -2,7 +2,7 @@ import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { foldName } from "@/backend/fold-name";
 import { inTurn } from "@/common/in-turn";
-import { gespieltAm, isFinished } from "@/matches/local-matches";
+import { gespieltAm, isFinished, lokalerTag } from "@/matches/local-matches";
 import { removePhoto } from "@/social/pictures";
 import { lokalerResultKey } from "@/social/result-key";
 import { deleteMatchPhoto } from "@/store/match-photos";
@@ -33,7 +33,8 @@ export function gefalteteGegner({ tracker_side, players }: MatchRow): string[] {
   return opponents.map((player) => foldName(player.display_name)).filter(Boolean);
 }
 
-const dayOf = (match: MatchRow): string => gespieltAm(match).slice(0, 10);
+/** As cards name it. */
+const dayOf = (match: MatchRow): string => lokalerTag(gespieltAm(match));
 
 const isDecided = (match: MatchRow): boolean => isFinished(match) && match.winner_side !== null;
 
