@@ -23,6 +23,15 @@ function attemptOf(account: string): Attempt {
 
 export const endFirstRestore = (account: string): void => attemptOf(account).end();
 
+/** The matches of all other accounts leave this device. Whoever comes back waits for them anew. */
+export function forgetOtherRestores(account: string): void {
+  for (const [other, attempt] of attempts) {
+    if (other === account) continue;
+    attempt.end();
+    attempts.delete(other);
+  }
+}
+
 /** Settles once the app has tried to fetch the account's matches. Until then, one that is missing may still come. */
 export async function firstRestoreEnded(): Promise<void> {
   const account = await eigeneKontoId();

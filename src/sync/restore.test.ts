@@ -234,6 +234,23 @@ test("another account's match leaves the device only when all its points are bac
   expect(await idsOn(phone)).toEqual(new Set());
 });
 
+test("whoever comes back after somebody else waits for the matches anew", async () => {
+  const [anna, ben] = [someone(), someone()];
+  const phone = await world.phone();
+  const { firstRestoreEnded } = await import("./first-restore");
+  const steps: string[] = [];
+  for (const email of [anna, ben, anna]) {
+    await phone.app.backend.auth.signOut();
+    const account = await phone.signIn(email);
+    const ended = firstRestoreEnded().then(() => steps.push("ended"));
+    await new Promise((next) => setTimeout(next));
+    steps.push("restore");
+    await phone.app.reconcileLocalData(account);
+    await ended;
+  }
+  expect(steps).toEqual(["restore", "ended", "restore", "ended", "restore", "ended"]);
+});
+
 test("own tournaments come back once, and never after they were deleted", async () => {
   const email = someone();
   const phone = await world.phone(email);

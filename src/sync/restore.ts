@@ -12,7 +12,7 @@ import { restoreSharedMemberships } from "@/tournaments/sharing";
 import type { Tournament } from "@/tournaments/tournament";
 import { finishDeletions } from "./discard";
 import { fetchLogs } from "./fetch-logs";
-import { endFirstRestore } from "./first-restore";
+import { endFirstRestore, forgetOtherRestores } from "./first-restore";
 import { isOnline } from "./push";
 import { grabsteineFuer, restoreFromBackups } from "./restore-backups";
 import { endedMatchIds, restoreFromNormalized } from "./restore-rows";
@@ -117,6 +117,7 @@ async function reconcile(account: string): Promise<boolean> {
   // Somebody else may have signed in meanwhile; then their records are not the ones to clear away.
   const current = await eigeneKontoId();
   if (current && current !== account) return false;
+  forgetOtherRestores(account);
   await purgeMatchesOfOtherAccounts(account);
   await purgeTournamentsOfOtherAccounts(account);
   invalidateMatchCache();
