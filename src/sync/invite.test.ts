@@ -25,3 +25,14 @@ test.each([
   expect(token).toMatchObject({ channel, token_hash: await sha256Hex(code) });
   expect(token?.expires_at).toEqual(new Date(now + hours * 3_600_000));
 });
+
+test("a guest whom a broken push has left out can be invited all the same", async () => {
+  const phone = await world.phone(someone());
+  const { inviteFrom } = await import("./invite");
+  const match = await phone.app.createMatch(matchInput(null));
+  phone.connection = (address) => (address.includes("/players") ? "lost" : "works");
+  expect(await phone.app.pushAll()).toEqual({ pushed: 1, failed: 0 });
+  phone.connection = () => "works";
+  expect(await phone.app.pushAll()).toEqual({ pushed: 0, failed: 0 });
+  expect(await inviteFrom(match, match.players[1]?.player_id ?? "")).toMatch(/^[0-9A-F]{10}$/);
+});

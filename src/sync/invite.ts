@@ -1,6 +1,8 @@
 import { backend } from "@/backend/client";
 import { sha256Hex } from "@/platform/hash";
 import { newId } from "@/platform/ids";
+import type { MatchRow } from "@/store/types";
+import { finalizeMatch } from "./push";
 
 const HOUR_MS = 3_600_000;
 
@@ -19,4 +21,23 @@ export async function createInvite(ghostPlayerId: string, channel: string): Prom
   });
   if (error) throw error;
   return code;
+}
+
+// How the backend refuses a guest it does not know.
+const UNKNOWN_GUEST: unknown[] = ["23503", "42501"];
+
+export const isUnknownGuest = (error: unknown): boolean =>
+  UNKNOWN_GUEST.includes((error as { code?: unknown } | null | undefined)?.code);
+
+/**
+ * Makes a code for a guest of this match. A connection that broke during the push may have left the match backed up
+ * and its players unknown; then the match is sent again first.
+ */
+export async function inviteFrom(match: MatchRow | null, ghostPlayerId: string): Promise<string> {
+  try {
+    return await createInvite(ghostPlayerId, "qr");
+  } catch (error) {
+    if (!match || !isUnknownGuest(error) || !(await finalizeMatch(match))) throw error;
+    return createInvite(ghostPlayerId, "qr");
+  }
 }

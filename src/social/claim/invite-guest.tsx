@@ -10,7 +10,7 @@ import { useAuth } from "@/shell/session";
 import { tellFailure } from "@/shell/tell-failure";
 import { useAction } from "@/shell/use-action";
 import { getMatch } from "@/store/matches";
-import { createInvite } from "@/sync/invite";
+import { inviteFrom, isUnknownGuest } from "@/sync/invite";
 import { Button } from "@/ui/kit/button";
 import { Card } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
@@ -21,11 +21,8 @@ const nameIn = async (matchId: string | undefined, playerId: string): Promise<st
   return match?.players.find(({ player_id }) => player_id === playerId)?.display_name ?? "";
 };
 
-// How the backend refuses a guest it does not know, because the match could not be backed up.
-const UNKNOWN_GUEST: unknown[] = ["23503", "42501"];
-
 const tellWhyNoCode = (error: unknown, t: Translate): Promise<void> =>
-  UNKNOWN_GUEST.includes((error as { code?: unknown } | null | undefined)?.code)
+  isUnknownGuest(error)
     ? tell(t("common.errorTitle"), t("result.backupFailedHint"), t("common.close"))
     : tellFailure(error, t);
 
@@ -48,7 +45,7 @@ export function InviteGuest() {
       try {
         // The backend has to know the guest before it takes a code for them.
         await pushRest();
-        setCode(await createInvite(playerId, "qr"));
+        setCode(await inviteFrom(matchId ? await getMatch(matchId) : null, playerId));
       } catch (error) {
         void tellWhyNoCode(error, t);
       }
