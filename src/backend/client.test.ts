@@ -44,6 +44,22 @@ test("nobody signed in: no id, no error, no request", async () => {
   expect(calls).toEqual([]);
 });
 
+test("an answer that breaks off in the middle does not hold up its reader for ever", async () => {
+  const { backend } = await load();
+  vi.useFakeTimers();
+  vi.stubGlobal("fetch", async (_request: string, { signal }: RequestInit) => {
+    const halfAnAnswer = (stream: ReadableStreamDefaultController) => {
+      stream.enqueue(new TextEncoder().encode('[{"id":'));
+      signal?.addEventListener("abort", () => stream.error(signal.reason));
+    };
+    return new Response(new ReadableStream({ start: halfAnAnswer }));
+  });
+  const asked = Promise.resolve(backend.from("players").select("id"));
+  await vi.advanceTimersByTimeAsync(200_000);
+  vi.useRealTimers();
+  expect((await asked).error?.message).toContain("AbortError");
+});
+
 test("readers share one load until its lifetime has passed or it failed", async () => {
   const { memo, leereAlleMemos } = await load();
   const now = vi.spyOn(Date, "now").mockReturnValue(1_000_000);

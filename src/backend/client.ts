@@ -9,21 +9,28 @@ import { gemessenerFetch } from "./measure";
 import { SESSION_KEY, storedSession } from "./stored-session";
 
 const ANSWER_WITHIN_MS = 60_000;
+/** From its beginning on: a long one takes its time on a slow connection. */
+const WHOLE_ANSWER_WITHIN_MS = 180_000;
 
 const isRenewal = (request: RequestInfo | URL): boolean =>
   String(request).includes("grant_type=refresh_token");
 
 /**
- * A dead connection may stay silent for ever, and one silent request would hold up every later push.
+ * A dead connection may stay silent for ever, also in the middle of an answer, and one silent request would hold up
+ * every later push.
  * `fetch` is looked up on every call, so tests can put another in its place.
  */
 async function fetchInTime(request: RequestInfo | URL, options?: RequestInit): Promise<Response> {
   if (options?.signal?.aborted) return fetch(request, options);
   const giveUp = new AbortController();
-  const timer = setTimeout(() => giveUp.abort(), ANSWER_WITHIN_MS);
+  let timer = setTimeout(() => giveUp.abort(), ANSWER_WITHIN_MS);
   options?.signal?.addEventListener("abort", () => giveUp.abort());
   try {
-    return await fetch(request, { ...options, signal: giveUp.signal });
+    const answer = await fetch(request, { ...options, signal: giveUp.signal });
+    clearTimeout(timer);
+    timer = setTimeout(() => giveUp.abort(), WHOLE_ANSWER_WITHIN_MS);
+    const { status, statusText, headers } = answer;
+    return new Response((await answer.text()) || null, { status, statusText, headers });
   } catch (error) {
     // The client repeats a failed read for seven seconds unless it was aborted. That helps on a shaky connection;
     // without any, the screen should hear at once.
