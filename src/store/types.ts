@@ -120,6 +120,8 @@ export type MatchRow = MatchRules &
     /** A photo's file name in the document folder, or a full URI. */
     photo_uri?: string | null;
     location_name?: string | null;
+    /** The recording has been shown at its draw match. Gone from there, it was withdrawn. */
+    was_published?: true;
   };
 
 /** One entry of a match's log. Rows are never changed, except that `synced` becomes true. */

@@ -119,6 +119,26 @@ test("points that another device recorded after a swap of the serve can be playe
   expect((await backupOf(match))?.match).toMatchObject({ first_server: "B", tournament: "Clubcup" });
 });
 
+test("a recording that was withdrawn from its draw match does not come back with a later change", async () => {
+  const phone = await world.phone(someone());
+  const bindung = { oetv_tournament_id: "t4", oetv_match_key: "1|Finale" };
+  const match = await phone.app.createMatch(matchInput(null, { bindung }));
+  const recordings = () =>
+    world.rows("select score_summary from public.oetv_match_recordings where tournament_id = 't4'");
+  const correct = (score_summary: string) =>
+    phone.app.updateMatch(match.id, (stored) => ({ ...stored, score_summary, synced: false }));
+  await end(phone, match);
+  await phone.app.pushAll();
+  await correct("6:1 6:0");
+  await phone.app.pushAll();
+  expect(await recordings()).toEqual([{ score_summary: "6:1 6:0" }]);
+
+  await world.rows("delete from public.oetv_match_recordings where tournament_id = 't4'");
+  await correct("6:1 6:1");
+  expect(await phone.app.pushAll()).toEqual({ pushed: 1, failed: 0 });
+  expect(await recordings()).toEqual([]);
+});
+
 test("where two devices went different ways, the log with more points stays in the backup", async () => {
   const email = someone();
   const phone = await world.phone(email);

@@ -3,7 +3,7 @@ import { backend } from "@/backend/client";
 import { spanne } from "@/backend/measure";
 import { sendUnsentSets } from "@/championship/meeting/live/unsent-sets";
 import { inTurn } from "@/common/in-turn";
-import { publishRecording } from "@/federation/recordings";
+import { publishRecording, recordingsFor } from "@/federation/recordings";
 import { networkOnline } from "@/platform/network";
 import { snapshotOfLog } from "@/social/stats-snapshot";
 import { markEventsSynced, offeneMatchIds } from "@/store/events";
@@ -41,11 +41,16 @@ async function writeRows({ match, events }: RestoreEntry, account: string): Prom
   }
 }
 
-/** Shows the final recording at its draw match. Never fails. */
-async function publishFinal({ match, events }: RestoreEntry, account: string): Promise<void> {
-  const { oetv_tournament_id: tournamentId, oetv_match_key: matchKey } = match;
-  if (!tournamentId || !matchKey || match.status === "live") return;
+/**
+ * Shows the final recording at its draw match, but not again once the account has withdrawn it there. Never fails;
+ * answers whether it has ever been shown.
+ */
+async function publishFinal({ match, events }: RestoreEntry, account: string): Promise<true | undefined> {
+  const { oetv_tournament_id: tournamentId, oetv_match_key: matchKey, was_published } = match;
+  if (!tournamentId || !matchKey || match.status === "live") return was_published;
   try {
+    const isOwn = (recording: { recorded_by: string }) => recording.recorded_by === account;
+    if (was_published && !(await recordingsFor(tournamentId, matchKey)).some(isOwn)) return true;
     const profile = await backend.from("profiles").select("display_name").eq("id", account).maybeSingle();
     await publishRecording({
       tournamentId,
@@ -55,8 +60,10 @@ async function publishFinal({ match, events }: RestoreEntry, account: string): P
       winnerSide: match.winner_side,
       payload: { match, stats: snapshotOfLog(match, events, "A") },
     });
+    return true;
   } catch {
     // The match file offers to publish by hand.
+    return was_published;
   }
 }
 
@@ -68,9 +75,9 @@ async function markBackedUp(local: RestoreEntry, record: RestoreEntry): Promise<
   const before = fingerprint(local.match);
   const goesOn = local.events.every((event, index) => event.id === record.events[index]?.id);
   const { match, events } = goesOn ? record : local;
-  const { tracker_profile_id } = record.match;
+  const { tracker_profile_id, was_published } = record.match;
   const backedUp = {
-    match: { ...match, tracker_profile_id, synced: true },
+    match: { ...match, tracker_profile_id, was_published, synced: true },
     events: events.map((event) => ({ ...event, synced: true })),
   };
   await storeBackedUp(local, backedUp, (stored) => fingerprint(stored) === before);
@@ -89,8 +96,8 @@ async function backUpMatch(id: string): Promise<boolean> {
   const record = await writeBackup(owned, account).catch(() => null);
   if (!record) return false;
   await writeRows(record, account);
-  await publishFinal(record, account);
-  await markBackedUp(local, record);
+  const was_published = await publishFinal(record, account);
+  await markBackedUp(local, { ...record, match: { ...record.match, was_published } });
   return true;
 }
 
