@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { heuteLokal } from "@/i18n/formats";
 import type { MatchRow } from "@/store/types";
 import { end, matchInput, play, someone } from "./test-match";
@@ -140,6 +140,25 @@ test("what an account has discarded without a connection goes with its own next 
     await phone.app.pushAll();
   }
   expect(await cardsOf(account)).toEqual([]);
+  expect(await leftInBackend(match)).toBe(0);
+});
+
+test("a deletion during which the account signs out is finished when it is back", async () => {
+  const { phone, account, match } = await phoneWithMatch();
+  const [owner] = await world.rows<{ email: string }>("select email from auth.users where id = $1", account);
+  let leaving: Promise<unknown> | null = null;
+  phone.connection = async (address) => {
+    if (address.includes("/posts")) {
+      leaving ??= phone.app.backend.auth.signOut();
+      await leaving;
+    }
+    return "works";
+  };
+  await phone.app.discardMatch(match);
+  await vi.waitFor(() => expect(leaving).not.toBeNull());
+  await phone.app.pushAll();
+  await phone.signIn(owner?.email ?? "");
+  await phone.app.pushAll();
   expect(await leftInBackend(match)).toBe(0);
 });
 

@@ -106,7 +106,9 @@ async function deleteFromBackend(match: MatchRow): Promise<boolean> {
 async function tellBackend(match: MatchRow, account: string): Promise<void> {
   // First, because no other device of the account brings the match back once its mark is there.
   await sendMatchTombstones(account);
-  if ((await eigeneKontoId()) && (await deleteFromBackend(match))) {
+  // For anybody else the backend finds nothing to delete, and says that it has.
+  const isSignedIn = async () => (await eigeneKontoId()) === account;
+  if ((await isSignedIn()) && (await deleteFromBackend(match)) && (await isSignedIn())) {
     await removePendingDeletes(loeschauftrag(match));
   }
 }
