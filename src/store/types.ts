@@ -148,6 +148,12 @@ export type Person = {
 /** A backend delete that waits for a retry: the rows of `table` whose column `key` equals `id`. */
 export type PendingCloudDelete = {
   id: string;
-  table: "matches" | "match_backups" | "posts" | "shared_tournament_results" | "tournament_backups";
+  table:
+    | "matches"
+    | "match_backups"
+    | "oetv_match_recordings"
+    | "posts"
+    | "shared_tournament_results"
+    | "tournament_backups";
   key: string;
 };

@@ -87,6 +87,25 @@ test("a card that moved to the official result is known by day and opponent, if 
   expect(await cardsOf(account)).toContain(unclear);
 });
 
+test.each<Connection>(["works", "lost"])(
+  "what is published of a match at its draw match goes with it (%s)",
+  async (connection) => {
+    const phone = await world.phone(someone());
+    const bindung = { oetv_tournament_id: "t1", oetv_match_key: "1|Finale" };
+    const match = await phone.app.createMatch(matchInput(null, { bindung }));
+    await end(phone, match);
+    await phone.app.pushAll();
+    const published = () => world.rows("select 1 from public.oetv_match_recordings");
+    expect(await published()).toHaveLength(1);
+    phone.connection = () => connection;
+    await phone.app.discardMatch((await phone.app.getMatch(match.id)) ?? match);
+    await phone.app.pushAll();
+    phone.connection = () => "works";
+    await phone.app.pushAll();
+    expect(await published()).toEqual([]);
+  },
+);
+
 test("nobody waits for the backend, not even for a push of the match that hangs", async () => {
   const { phone, match } = await phoneWithMatch();
   await play(phone, match, 1);
@@ -147,7 +166,7 @@ test("a deletion during which the account signs out is finished when it is back"
   const { phone, account, match } = await phoneWithMatch();
   const [owner] = await world.rows<{ email: string }>("select email from auth.users where id = $1", account);
   let leaving: Promise<unknown> | null = null;
-  phone.connection = async (address) => {
+  phone.connection = async (address): Promise<Connection> => {
     if (address.includes("/posts")) {
       leaving ??= phone.app.backend.auth.signOut();
       await leaving;

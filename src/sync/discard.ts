@@ -19,13 +19,23 @@ type Cards<Found extends Card = Card> = { data: Found[] | null; error: unknown }
 
 const NO_CARDS: Cards<MovedCard> = { data: [], error: null };
 
-/** Everything that the backend keeps of a match. */
-export const loeschauftrag = ({ id }: MatchRow): PendingCloudDelete[] => [
-  { table: "posts", key: "match_id", id },
-  { table: "posts", key: "result_key", id: lokalerResultKey(id) },
-  { table: "matches", key: "id", id },
-  { table: "match_backups", key: "match_id", id },
-];
+/** Everything that the backend keeps of a match, and what others see of it at its draw match. */
+export function loeschauftrag({ id, oetv_match_key, was_published }: MatchRow): PendingCloudDelete[] {
+  const rows: PendingCloudDelete[] = [
+    { table: "posts", key: "match_id", id },
+    { table: "posts", key: "result_key", id: lokalerResultKey(id) },
+    { table: "matches", key: "id", id },
+    { table: "match_backups", key: "match_id", id },
+  ];
+  if (oetv_match_key || was_published)
+    rows.push({ table: "oetv_match_recordings", key: "payload->match->>id", id });
+  return rows;
+}
+
+/** False when the backend could not be reached or refused. */
+export async function deleteRows({ table, key, id }: PendingCloudDelete): Promise<boolean> {
+  return !(await backend.from(table).delete().filter(key, "eq", id)).error;
+}
 
 export function gefalteteGegner({ tracker_side, players }: MatchRow): string[] {
   if (!tracker_side) return [];
@@ -98,9 +108,10 @@ async function deleteFromBackend(match: MatchRow): Promise<boolean> {
   if (cards.size === 0) note(await umgezogeneKarte(match));
   for (const card of cards.values()) complete = (await deleteCard(card)) && complete;
 
-  const row = await backend.from("matches").delete().eq("id", match.id);
-  const backup = await backend.from("match_backups").delete().eq("match_id", match.id);
-  return complete && !row.error && !backup.error;
+  for (const rows of loeschauftrag(match)) {
+    if (rows.table !== "posts") complete = (await deleteRows(rows)) && complete;
+  }
+  return complete;
 }
 
 async function tellBackend(match: MatchRow, account: string): Promise<void> {

@@ -14,6 +14,7 @@ import { getTournament, listTournaments, updateTournament } from "@/store/tourna
 import type { MatchRow, PendingCloudDelete } from "@/store/types";
 import { pushAllSharedRows } from "@/tournaments/sharing";
 import type { Tournament } from "@/tournaments/tournament";
+import { deleteRows } from "./discard";
 import { fetchLogs } from "./fetch-logs";
 import { writeBackup } from "./match-backup";
 import { mayDelete, sendMatchTombstones } from "./match-tombstones";
@@ -137,9 +138,7 @@ export async function processPendingCloudDeletes(): Promise<void> {
   for (const entry of await readPendingDeletes()) {
     // A backup that is on its way would arrive after the deletion.
     await inTurn(entry.id, async () => {
-      if (!(await mayDelete(entry))) return;
-      const { error } = await backend.from(entry.table).delete().filter(entry.key, "eq", entry.id);
-      if (!error) done.push(entry);
+      if ((await mayDelete(entry)) && (await deleteRows(entry))) done.push(entry);
     });
   }
   if (done.length > 0) await removePendingDeletes(done);

@@ -6,6 +6,7 @@ import { tell } from "@/platform/dialogs";
 import { useAuth } from "@/shell/session";
 import { useOneAction } from "@/shell/use-one-action";
 import type { StatsSnapshot } from "@/social/stats-snapshot";
+import { updateMatch } from "@/store/matches";
 import type { MatchRow } from "@/store/types";
 import { GlassCTA } from "@/ui/glass/glass-cta";
 import { GlassPanel } from "@/ui/glass/glass-panel";
@@ -32,15 +33,17 @@ export function PublishToDraw({ match, stats, ...asked }: PublishToDrawProps) {
   const publish = async () => {
     const { name, ...anchor } = place;
     const recorderName: string | undefined = session?.user.user_metadata.display_name;
-    const isDone = await run("publish", () =>
-      publishRecording({
+    const isDone = await run("publish", async () => {
+      await publishRecording({
         ...anchor,
         recorderName: recorderName?.trim() || null,
         scoreSummary: match.score_summary,
         winnerSide: match.winner_side,
         payload: { match, stats },
-      }),
-    );
+      });
+      // Whoever deletes the match deletes it there, too.
+      await updateMatch(match.id, (stored) => ({ ...stored, was_published: true, synced: false }));
+    });
     if (!isDone) return;
     setPublished(true);
     await tell(t("draw.published"), undefined, t("common.close"));
