@@ -139,6 +139,24 @@ test("a recording that was withdrawn from its draw match does not come back with
   expect(await recordings()).toEqual([]);
 });
 
+test("a match that another device has ended does not run on here for ever", async () => {
+  const email = someone();
+  const [phone, tablet] = [await world.phone(email), await world.phone(email)];
+  const account = await world.accountOf(email);
+  const match = await phone.app.createMatch(matchInput(account));
+  await play(phone, match, 2);
+  await phone.app.pushAll();
+  await tablet.app.reconcileLocalData(account);
+  await tablet.app.restoreLogs(account);
+
+  await play(phone, match, 2);
+  await end(phone, match);
+  await phone.app.pushAll();
+  expect(await tablet.app.pushAll()).toEqual({ pushed: 0, failed: 0 });
+  expect(await tablet.app.getMatch(match.id)).toMatchObject({ status: "finished", synced: true });
+  expect(await tablet.app.getEvents(match.id)).toHaveLength(5);
+});
+
 test("where two devices went different ways, the log with more points stays in the backup", async () => {
   const email = someone();
   const phone = await world.phone(email);

@@ -1,5 +1,6 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
+import { inList } from "@/backend/filters";
 import { spanne } from "@/backend/measure";
 import { sendUnsentSets } from "@/championship/meeting/live/unsent-sets";
 import { inTurn } from "@/common/in-turn";
@@ -7,6 +8,7 @@ import { publishRecording, recordingsFor } from "@/federation/recordings";
 import { networkOnline } from "@/platform/network";
 import { snapshotOfLog } from "@/social/stats-snapshot";
 import { markEventsSynced, offeneMatchIds } from "@/store/events";
+import { hasEnded } from "@/store/match-end";
 import { listAllMatches } from "@/store/matches";
 import { readPendingDeletes, removePendingDeletes } from "@/store/pending-deletes";
 import { type RestoreEntry, readEntry, storeBackedUp } from "@/store/restore-batch";
@@ -144,6 +146,29 @@ export async function processPendingCloudDeletes(): Promise<void> {
   if (done.length > 0) await removePendingDeletes(done);
 }
 
+/**
+ * Ends the matches here that another device has ended since they came. They would seem to run for ever, and whoever
+ * discards one of them deletes the match that was played.
+ */
+async function endWhatIsOver(account: string): Promise<void> {
+  const open = await offeneMatchIds();
+  const running = (await listAllMatches()).filter(
+    ({ id, status, tracker_profile_id }) =>
+      status === "live" && tracker_profile_id === account && !open.has(id),
+  );
+  if (running.length === 0) return;
+  const ids = running.map(({ id }) => id);
+  const columns: string = "match_id, status:payload->match->>status";
+  const { data } = await backend
+    .from("match_backups")
+    .select(columns)
+    .filter("match_id", "in", inList(ids))
+    .overrideTypes<(Pick<MatchRow, "status"> & { match_id: string })[], { merge: false }>();
+  const over = new Set(data?.filter(hasEnded).map(({ match_id }) => match_id));
+  // Backing up a match brings what other devices have added to it.
+  for (const match of running) if (over.has(match.id)) await finalizeMatch(match).catch(() => false);
+}
+
 async function runPush(): Promise<PushResult> {
   const result = { pushed: 0, failed: 0 };
   const account = (await isOnline()) && (await eigeneKontoId());
@@ -173,6 +198,7 @@ async function runPush(): Promise<PushResult> {
   }
   await sendMatchTombstones(account);
   await processPendingCloudDeletes();
+  await endWhatIsOver(account);
   return result;
 }
 
