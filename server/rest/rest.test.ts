@@ -86,13 +86,16 @@ describe("reading", () => {
 
   test("places inside JSON have names of their own, numbers stay numbers", async () => {
     const match = crypto.randomUUID();
-    const payload = { match: { sets: [{ a: 6 }], name: "x" } };
+    const payload = { match: { sets: [{ a: 6 }, { a: 4 }], name: "x" } };
     await anna.from("match_backups").upsert({ match_id: match, profile_id: id, payload, updated_at: DAY });
     const { data } = await anna
       .from("match_backups")
-      .select("match:payload->match, games:payload->match->sets->0->a, payload->match->>name, updated_at")
+      .select(
+        "match:payload->match, first:payload->match->sets->0->a, last:payload->match->sets->-1->a, " +
+          "payload->match->>name, updated_at",
+      )
       .eq("match_id", match);
-    expect(data).toEqual([{ match: payload.match, games: 6, name: "x", updated_at: DAY }]);
+    expect(data).toEqual([{ match: payload.match, first: 6, last: 4, name: "x", updated_at: DAY }]);
   });
 
   test("pages end with an empty one, and thousands of rows come whole", async () => {

@@ -108,7 +108,7 @@ function readField(scan: Scanner): Field {
   while (scan.peek("->")) {
     const asText = scan.take("->>");
     if (!asText) scan.expect("->");
-    const key = scan.peek('"') ? scan.quoted() : scan.match(/[^-:,()."]+/y);
+    const key = scan.peek('"') ? scan.quoted() : scan.match(/[^-:,()."]+|-\d+/y);
     if (!key) throw scan.failure("a key");
     if (field.path.length === MAX_DEPTH) throw scan.failure("less nesting");
     field.path.push({ key, asText });
