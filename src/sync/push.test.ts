@@ -139,7 +139,7 @@ test("a recording that was withdrawn from its draw match does not come back with
   expect(await recordings()).toEqual([]);
 });
 
-test("a match that another device has ended does not run on here for ever", async () => {
+test("a running match follows the device on which it goes on, to its end", async () => {
   const email = someone();
   const [phone, tablet] = [await world.phone(email), await world.phone(email)];
   const account = await world.accountOf(email);
@@ -150,11 +150,14 @@ test("a match that another device has ended does not run on here for ever", asyn
   await tablet.app.restoreLogs(account);
 
   await play(phone, match, 2);
-  await end(phone, match);
   await phone.app.pushAll();
   expect(await tablet.app.pushAll()).toEqual({ pushed: 0, failed: 0 });
-  expect(await tablet.app.getMatch(match.id)).toMatchObject({ status: "finished", synced: true });
   expect(await tablet.app.getEvents(match.id)).toHaveLength(5);
+
+  await end(phone, match);
+  await phone.app.pushAll();
+  await tablet.app.pushAll();
+  expect(await tablet.app.getMatch(match.id)).toMatchObject({ status: "finished", synced: true });
 });
 
 test("where two devices went different ways, the log with more points stays in the backup", async () => {

@@ -7,7 +7,7 @@ import { inTurn } from "@/common/in-turn";
 import { publishRecording, recordingsFor } from "@/federation/recordings";
 import { networkOnline } from "@/platform/network";
 import { snapshotOfLog } from "@/social/stats-snapshot";
-import { markEventsSynced, offeneMatchIds } from "@/store/events";
+import { eventStaende, markEventsSynced, offeneMatchIds } from "@/store/events";
 import { hasEnded } from "@/store/match-end";
 import { listAllMatches } from "@/store/matches";
 import { readPendingDeletes, removePendingDeletes } from "@/store/pending-deletes";
@@ -147,10 +147,10 @@ export async function processPendingCloudDeletes(): Promise<void> {
 }
 
 /**
- * Ends the matches here that another device has ended since they came. They would seem to run for ever, and whoever
- * discards one of them deletes the match that was played.
+ * Brings running matches to where another device has taken them since they came. One that is over would seem to run
+ * for ever here, and whoever discards it deletes the match that was played.
  */
-async function endWhatIsOver(account: string): Promise<void> {
+async function followOtherDevices(account: string): Promise<void> {
   const open = await offeneMatchIds();
   const running = (await listAllMatches()).filter(
     ({ id, status, tracker_profile_id }) =>
@@ -158,15 +158,24 @@ async function endWhatIsOver(account: string): Promise<void> {
   );
   if (running.length === 0) return;
   const ids = running.map(({ id }) => id);
-  const columns: string = "match_id, status:payload->match->>status";
+  const columns: string = "match_id, status:payload->match->>status, seq:payload->events->-1->seq";
   const { data } = await backend
     .from("match_backups")
     .select(columns)
     .filter("match_id", "in", inList(ids))
-    .overrideTypes<(Pick<MatchRow, "status"> & { match_id: string })[], { merge: false }>();
-  const over = new Set(data?.filter(hasEnded).map(({ match_id }) => match_id));
+    .overrideTypes<
+      (Pick<MatchRow, "status"> & { match_id: string; seq: number | null })[],
+      { merge: false }
+    >();
+  // A match without a stand here gets its points, and its end with them, when its log arrives.
+  const stands = await eventStaende(ids);
+  const isAhead = ({ id }: MatchRow) =>
+    data?.some(({ match_id, status, seq }) => {
+      const stand = match_id === id && stands.get(id);
+      return stand && (hasEnded({ status }) || (seq ?? 0) > stand.seq);
+    });
   // Backing up a match brings what other devices have added to it.
-  for (const match of running) if (over.has(match.id)) await finalizeMatch(match).catch(() => false);
+  for (const match of running) if (isAhead(match)) await finalizeMatch(match).catch(() => false);
 }
 
 async function runPush(): Promise<PushResult> {
@@ -198,7 +207,7 @@ async function runPush(): Promise<PushResult> {
   }
   await sendMatchTombstones(account);
   await processPendingCloudDeletes();
-  await endWhatIsOver(account);
+  await followOtherDevices(account);
   return result;
 }
 
