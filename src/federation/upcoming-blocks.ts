@@ -5,6 +5,7 @@ import { kurzform, type MatchFormat, modusFuerTurnier, type TournamentMatchForma
 import { itnWeight } from "./rating/itn";
 import { pairingChance, ratedPlayer } from "./rating/pairing-chance";
 import type { PlayerModelProfile } from "./rating/profiles";
+import type { WinChanceInput } from "./rating/win-chance";
 import { type RoundLabel, rundeLesbar } from "./rounds";
 
 export interface UpcomingDrawMatch {
@@ -37,6 +38,8 @@ export interface UpcomingInput {
   /** A player's ITN. */
   wertung: (playerId: string) => number | null | undefined;
   profil?: (playerId: string) => PlayerModelProfile | null | undefined;
+  /** The user's singles against a player. */
+  duelle?: (playerId: string, name: string) => WinChanceInput["h2h"];
   /** Results already played in a tournament. */
   ergebnisse?: (tournamentId: string) => readonly (string | null)[];
 }
@@ -154,17 +157,18 @@ function eintrag(match: UpcomingDrawMatch, input: UpcomingInput): UpcomingEntry 
     partner: mine.names[partnerAt] || null,
     partnerItn: partnerId ? (wertung(partnerId) ?? null) : null,
     doppel: mine.ids.length > 1,
-    chance: chanceOf(input, partnerId, theirs.ids),
+    chance: chanceOf(input, partnerId, theirs),
   };
 }
 
 function chanceOf(
-  { meineNu, meineItn, wertung, profil }: UpcomingInput,
+  { meineNu, meineItn, wertung, profil, duelle }: UpcomingInput,
   partner: string | undefined,
-  opponents: readonly string[],
+  { ids: opponents, names }: { ids: readonly string[]; names: readonly string[] },
 ): number | null {
   const mine = partner ? [meineNu, partner] : [meineNu];
   if (mine.length !== opponents.length) return null;
   const player = (id: string) => ratedPlayer(id === meineNu ? meineItn : wertung(id), profil?.(id));
-  return pairingChance(mine.map(player), opponents.map(player));
+  const h2h = partner ? null : duelle?.(opponents[0]!, names[0] ?? "");
+  return pairingChance(mine.map(player), opponents.map(player), h2h);
 }

@@ -6,26 +6,33 @@ import type { DrawTie, TieSide } from "./draw-tie";
 
 const RESULTS_MAX = 200;
 
+/** What has been played in a tournament, as far as it can be read: the sets tell the format. */
+export async function ladeErgebnisse(tournamentId: string): Promise<(string | null)[]> {
+  const { data } = await backend
+    .from("oetv_draw_matches")
+    .select("result")
+    .eq("tournament_id", tournamentId)
+    .not("result", "is", null)
+    .order("match_key")
+    .limit(RESULTS_MAX);
+  return (data ?? []).map(({ result }) => result);
+}
+
 /** Everything a tournament says about its format; what cannot be read says nothing. */
 async function loadFormatSources(tournamentId: string) {
-  const [tournament, results] = await Promise.all([
+  const [tournament, ergebnisse] = await Promise.all([
     backend
       .from("oetv_tournaments")
       .select("name, general_conditions, remarks, schedule_of_draw")
       .eq("tournament_id", tournamentId)
       .maybeSingle<Pick<OetvTournamentRow, "name" | "general_conditions" | "remarks" | "schedule_of_draw">>(),
-    backend
-      .from("oetv_draw_matches")
-      .select("result")
-      .eq("tournament_id", tournamentId)
-      .not("result", "is", null)
-      .limit(RESULTS_MAX),
+    ladeErgebnisse(tournamentId),
   ]);
   const { name = null, general_conditions, remarks, schedule_of_draw } = tournament.data ?? {};
   return {
     name,
     ausschreibung: [general_conditions, remarks, schedule_of_draw].filter(Boolean).join(" "),
-    ergebnisse: (results.data ?? []).map(({ result }) => result),
+    ergebnisse,
   };
 }
 

@@ -3,6 +3,7 @@ import { inList } from "@/backend/filters";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import type { OetvDrawMatchRow, OetvTournamentRow } from "@/federation/types";
 import type { UpcomingDrawMatch, UpcomingInput } from "@/federation/upcoming-blocks";
+import { ladeErgebnisse } from "@/oetv/load-draw-tie";
 import type { ScheduledDrawMatch } from "@/recording/fixtures/suggestions";
 import { ansetzungenVon } from "./load-next-match";
 
@@ -72,12 +73,17 @@ export async function loadRatedMatches(): Promise<RatedMatches | null> {
   if (!nu || rows.length === 0) return null;
   const players = rows.flatMap((row) => [...(row.side1_ids ?? []), ...(row.side2_ids ?? [])]);
   const spieler = [...new Set([nu, ...players])].flatMap((id) => id || []);
-  const ratings = await wertungen(spieler);
+  const turniere = [...new Set(rows.map((row) => row.tournament_id))];
+  const [ratings, ergebnisse] = await Promise.all([
+    wertungen(spieler),
+    Promise.all(turniere.map(ladeErgebnisse)),
+  ]);
   return {
     partien: rows.map(alsRohePartie),
     meineNu: nu,
     meineItn: ratings.get(nu) ?? null,
     wertung: (id) => ratings.get(id),
+    ergebnisse: (id) => ergebnisse[turniere.indexOf(id)] ?? [],
     spieler,
   };
 }

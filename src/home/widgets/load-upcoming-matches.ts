@@ -1,7 +1,9 @@
 import { getMyGltaPerson } from "@/federation/glta/link";
+import { listOetvMatches } from "@/federation/oetv/mirror";
 import { ladeProfile } from "@/federation/rating/load-profiles";
 import { baueBloecke, type UpcomingBlock } from "@/federation/upcoming-blocks";
 import { heuteLokal } from "@/i18n/formats";
+import { headToHead } from "@/players/opponents/head-to-head";
 import { loadGltaFixturesOf, type SuggestedGltaFixture } from "../next-match/load-next-match";
 import { loadRatedMatches } from "../next-match/rated-matches";
 
@@ -18,9 +20,17 @@ export interface UpcomingMatches {
 export async function loadUpcomingItn(): Promise<UpcomingMatches> {
   const rated = await loadRatedMatches();
   if (!rated) return { anzahl: 0, erste: [], alle: [] };
-  const profiles = await ladeProfile(rated.spieler, heuteLokal()).catch(() => null);
+  const [profiles, played] = await Promise.all([
+    ladeProfile(rated.spieler, heuteLokal()).catch(() => null),
+    listOetvMatches().catch(() => []),
+  ]);
   const blocks = (partien: typeof rated.partien) =>
-    baueBloecke({ ...rated, partien, profil: (id) => profiles?.get(id) });
+    baueBloecke({
+      ...rated,
+      partien,
+      profil: (id) => profiles?.get(id),
+      duelle: (id, name) => headToHead(played, name, id),
+    });
   return {
     anzahl: rated.partien.length,
     erste: blocks(rated.partien.slice(0, FIRST_SHOWN)),
