@@ -6,6 +6,7 @@ import { ladeGltaDraws, ladeGltaTurniere, turnierKarte } from "@/federation/glta
 import { getMyGltaPerson } from "@/federation/glta/link";
 import { getOetvStanding, listOetvMatches } from "@/federation/oetv/mirror";
 import type { OetvMatchRow } from "@/federation/types";
+import { heuteLokal } from "@/i18n/formats";
 import { type Language, loadLang } from "@/i18n/language";
 import { gltaToTourMatch, oetvToTourMatch } from "./tour-match";
 import { computeTourStats } from "./tour-stats";
@@ -106,7 +107,10 @@ async function ladeTourStats(): Promise<TourStatsLoad> {
   const titleKeys = titelGuids(glta.titel);
   const ownItn = standing?.itn ?? null;
   return {
-    stats: computeTourStats([...oetv, ...glta.matches], new Set(titleKeys), ownItn),
+    // Today's form, as every other page tells it.
+    stats: computeTourStats([...oetv, ...glta.matches], new Set(titleKeys), ownItn, {
+      stichtag: heuteLokal(),
+    }),
     sources: { oetv: oetv.length > 0, glta: glta.known },
     quellenFehler: { oetv: source.oetv.failed, glta: source.glta.failed },
     titleKeys,

@@ -13,7 +13,7 @@ type ItnFigures = Pick<
   TourStats,
   "itnNet" | "avgOpponentItn" | "winsVsStronger" | "bestWinSingles" | "bestWinDoubles"
 >;
-type FormFigures = Pick<TourStats, "form" | "formAlsWertung" | "formAktuell">;
+export type FormFigures = Pick<TourStats, "form" | "formAlsWertung" | "formAktuell">;
 
 const isOetv = ({ source }: TourMatch) => source === "oetv";
 
@@ -60,14 +60,25 @@ function asRating(form: TourStats["form"], matches: readonly TourMatch[]): FormR
   });
 }
 
-export function formFigures(matches: readonly TourMatch[]): FormFigures {
+export interface FormSpan {
+  /** The first day of the curve. What was played before counts for it all the same. */
+  ab?: string;
+  /** The day whose form is told; else the one after the last match. */
+  stichtag?: string;
+}
+
+/** `matches` are oldest first. */
+export function formFigures(
+  matches: readonly TourMatch[],
+  { ab = "", stichtag }: FormSpan = {},
+): FormFigures {
   const rows = matches.filter((match) => isOetv(match) && !match.walkover).map(asFormMatch);
   const lastDay = matches.at(-1)?.date;
+  const day = stichtag ?? (lastDay && (tagPlus(lastDay, 1) ?? lastDay));
   const figures: FormFigures = lazily<FormFigures>({
-    form: () => kurveGlaetten(formVerlauf(rows)),
+    form: () => kurveGlaetten(formVerlauf(rows).filter(({ date }) => date >= ab)),
     formAlsWertung: () => asRating(figures.form, matches),
-    // The form after the last match is the one of the next morning.
-    formAktuell: () => (lastDay ? formWert(rows, tagPlus(lastDay, 1) ?? lastDay) : null),
+    formAktuell: () => (day ? formWert(rows, day) : null),
   });
   return figures;
 }

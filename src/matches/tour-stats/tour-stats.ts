@@ -6,18 +6,20 @@ import { nachDisziplin } from "../discipline";
 import { balanceOf, streaks } from "./balance";
 import { groupEvents } from "./events";
 import { opponentFigures } from "./opponents";
-import { formFigures, itnFigures } from "./rating-figures";
+import { type FormSpan, formFigures, itnFigures } from "./rating-figures";
 import { zaehlt } from "./tour-match";
 import type { TourMatch, TourSeason, TourStats } from "./types";
 
 /**
- * Career figures over any choice of matches. `titleKeys` are the GLTA tournaments won, `ownItn` is today's. Each figure
- * is worked out when it is first read: all of them over a long career would hold up a phone noticeably.
+ * Career figures over any choice of matches. `titleKeys` are the GLTA tournaments won, `ownItn` is today's, `span` is
+ * for the form. Each figure is worked out when it is first read: all of them over a long career would hold up a phone
+ * noticeably.
  */
 export function computeTourStats(
   given: readonly TourMatch[],
   titleKeys: ReadonlySet<string>,
   ownItn: number | null,
+  span?: FormSpan,
 ): TourStats {
   const matches = [...given].sort((a, b) => compareText(a.date, b.date));
   const from = <Row extends Pick<TourMatch, "source">>(rows: readonly Row[], source: Row["source"]) =>
@@ -27,7 +29,7 @@ export function computeTourStats(
     rivals: () => opponentFigures(matches),
     sets: () => setFigures(matches),
     itn: () => itnFigures(matches, ownItn),
-    form: () => formFigures(matches),
+    form: () => formFigures(matches, span),
   });
   const stats: TourStats = lazily<TourStats>({
     events: () => groupEvents(matches, titleKeys),

@@ -1,0 +1,13 @@
+import { afterAll, expect, test } from "vitest";
+import { startDemo } from "@/federation/test-backend";
+
+const { server, signIn } = await startDemo();
+const { loadOfficialRecord } = await import("@/oetv/me/load-official");
+const { loadTourStats } = await import("./load-tour-stats");
+afterAll(() => server.close());
+
+test("the form is today's, as on the page of the own ÖTV record", async () => {
+  await signIn("viktor");
+  const { stats } = await loadTourStats();
+  expect(stats.formAktuell).toEqual((await loadOfficialRecord())?.form);
+});
