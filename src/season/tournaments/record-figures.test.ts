@@ -1,8 +1,18 @@
 import { expect, test } from "vitest";
+import { spieltWie } from "@/federation/rating/form";
 import { translate } from "@/i18n/translate";
+import { formFigures } from "@/matches/tour-stats/rating-figures";
 import { computeTourStats } from "@/matches/tour-stats/tour-stats";
 import type { TourMatch, TourStatsLoad } from "@/matches/tour-stats/types";
-import { isUnread, matchesOfWorld, meetingsWith, titlesOf, yearStats, zeitraum } from "./record-figures";
+import {
+  isUnread,
+  matchesOfWorld,
+  meetingsWith,
+  titlesOf,
+  yearForm,
+  yearStats,
+  zeitraum,
+} from "./record-figures";
 import { onTour, title } from "./test-tour";
 import { gltaZiel, partieKarte } from "./tour-card";
 
@@ -49,6 +59,22 @@ test("a year counts the matches of its world and discipline", () => {
     einzel: [{ date: "2025-05-03" }, { date: "2024-05-03" }],
     doppel: [{ single: false }],
   });
+});
+
+test("a year's form is the career's, and while the year runs the one that holds today", () => {
+  const played = (date: string, result: string) =>
+    onTour({ source: "oetv", date, result, itnBefore: 5, opponentItn: 5, itnAfter: 5 });
+  const lastYear = ["01", "02", "03", "04", "05", "06", "07"].map((day) =>
+    played(`2024-12-${day}`, "6:0 6:0"),
+  );
+  const thisYear = ["01", "02", "03"].map((day) => played(`2025-01-${day}`, "6:4 6:4"));
+  const load = { ...loaded([...lastYear, ...thisYear]), ownItn: 4.9 };
+  const now = yearForm(load, "2025", "2025-02-01")!;
+  const { formAktuell } = formFigures(load.stats.matches, { stichtag: "2025-02-01" });
+  expect(now).toMatchObject({ isNow: true, itn: 4.9, wert: { n: 10 } });
+  expect([now.wert, now.wie]).toEqual([formAktuell, spieltWie(4.9, formAktuell)]);
+  expect(now.formAlsWertung.map(({ date }) => date)).toEqual(thisYear.map(({ date }) => date));
+  expect(yearForm(load, "2024", "2025-02-01")).toMatchObject({ isNow: false, itn: 5, wert: { n: 7 } });
 });
 
 test("titles belong to the year in which they were won", () => {

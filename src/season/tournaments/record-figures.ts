@@ -1,8 +1,11 @@
 import { compareText } from "@/common/compare-text";
+import { type FormValue, spieltWie } from "@/federation/rating/form";
 import { itnVerlauf } from "@/federation/rating/itn-history";
 import type { OetvMatchRow } from "@/federation/types";
+import { heuteLokal } from "@/i18n/formats";
 import { type Disziplin, nachDisziplin } from "@/matches/discipline";
 import { jahresSchluessel } from "@/matches/tour-stats/by-month";
+import { type FormFigures, formFigures } from "@/matches/tour-stats/rating-figures";
 import { computeTourStats } from "@/matches/tour-stats/tour-stats";
 import type { GltaTitle, TourEvent, TourMatch, TourStats, TourStatsLoad } from "@/matches/tour-stats/types";
 import type { AppWorld } from "@/shell/types";
@@ -30,6 +33,33 @@ export function yearStats(
 ): TourStats | null {
   const played = nachDisziplin(worldMatches, disziplin).filter(({ date }) => date.startsWith(jahr));
   return played.length > 0 ? computeTourStats(played, new Set(titleKeys), ownItn) : null;
+}
+
+/** What the user played like in one year. */
+export interface YearForm extends Omit<FormFigures, "formAktuell"> {
+  /** At the end of the year, or today while it is running. */
+  wert: FormValue | null;
+  itn: number;
+  wie: number;
+  isNow: boolean;
+}
+
+const POINTS_FROM = 3;
+
+/** The matches of the years before count for the form as well. Null where there is too little to draw. */
+export function yearForm(
+  { stats, ownItn }: TourStatsLoad,
+  jahr: string,
+  heute = heuteLokal(),
+): YearForm | null {
+  const isNow = heute.startsWith(jahr);
+  const upTo = stats.matches.filter(({ date }) => date.slice(0, 4) <= jahr);
+  const span = { ab: `${jahr}-01-01`, stichtag: isNow ? heute : `${Number(jahr) + 1}-01-01` };
+  const { form, formAlsWertung, formAktuell: wert } = formFigures(upTo, span);
+  const last = formAlsWertung.at(-1);
+  if (!last || formAlsWertung.length < POINTS_FROM) return null;
+  const itn = (isNow ? ownItn : null) ?? last.amtlich;
+  return { form, formAlsWertung, wert, itn, wie: spieltWie(itn, wert) ?? itn, isNow };
 }
 
 /** The titles of a year, the latest first. */

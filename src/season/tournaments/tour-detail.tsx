@@ -16,20 +16,20 @@ import { Spoken } from "@/ui/primitives/spoken";
 import { useGlas } from "@/ui/theme/theme";
 import { Panel } from "@/ui/view-kit/panel";
 import { recordText } from "../record-text";
+import type { YearForm } from "./record-figures";
 import { SeasonBars } from "./season-bars";
 import { Stat } from "./stat";
 import { streakHint } from "./streak-hint";
 
-const CHART_FROM = 3;
-
 export interface TourDetailBlockProps {
   s: TourStats | null;
+  form: YearForm | null;
   /** For where the longest streak is shown already. */
   ohneSerie?: boolean;
 }
 
 /** What the matches tell beyond wins and losses: form, comebacks, best wins, nerve, seasons, the hardest opponent. */
-export function TourDetailBlock({ s, ohneSerie = false }: TourDetailBlockProps) {
+export function TourDetailBlock({ s, form, ohneSerie = false }: TourDetailBlockProps) {
   const t = useT();
   if (!s) return null;
   // They are counted in singles alone, so doubles would have none.
@@ -40,7 +40,7 @@ export function TourDetailBlock({ s, ohneSerie = false }: TourDetailBlockProps) 
   );
   return (
     <>
-      {s.formAlsWertung.length >= CHART_FROM ? <FormPanel stats={s} /> : null}
+      {form ? <FormPanel {...form} /> : null}
       {ohneSerie && !hasFirstSets ? null : (
         <Panel className="flex-row gap-4">
           {ohneSerie ? null : (
@@ -76,12 +76,12 @@ export function TourDetailBlock({ s, ohneSerie = false }: TourDetailBlockProps) 
   );
 }
 
-function FormPanel({ stats: { formAlsWertung, form, formAktuell } }: { stats: TourStats }) {
+function FormPanel({ form, formAlsWertung, wert, itn, wie, isNow }: YearForm) {
   const t = useT();
   const { series } = useGlas();
   const [isOpen, setOpen] = useState(false);
-  const last = formAlsWertung.at(-1)!;
-  const now = t("tourStats.formJetzt", { v: fmtSpieltWie(last.wie) });
+  const v = fmtSpieltWie(wie);
+  const end = isNow ? t("tourStats.formJetzt", { v }) : v;
   const points = (art: "wie" | "amtlich") =>
     formAlsWertung.map((point) => ({ label: point.date, value: point[art] }));
   return (
@@ -89,7 +89,7 @@ function FormPanel({ stats: { formAlsWertung, form, formAktuell } }: { stats: To
       <Panel
         className="gap-3"
         onPress={() => setOpen(true)}
-        accessibilityLabel={vorlese(t("tourStats.form"), t("tourStats.formVsItn"), now)}
+        accessibilityLabel={vorlese(t("tourStats.form"), t("tourStats.formVsItn"), end)}
       >
         <View className="flex-row flex-wrap items-baseline justify-between gap-x-3">
           <GTxt variant="label">{t("tourStats.form")}</GTxt>
@@ -105,17 +105,17 @@ function FormPanel({ stats: { formAlsWertung, form, formAktuell } }: { stats: To
           yFloor={1}
           yCeil={10.3}
           minSpanne={0.25}
-          endLabel={now}
+          endLabel={end}
         />
         <GTxt variant="vaSub">{t("tourStats.formVsItnLegende")}</GTxt>
       </Panel>
       <FormErklaerung
         open={isOpen}
         onClose={() => setOpen(false)}
-        form={formAktuell}
+        form={wert}
         kurve={form}
         selbst
-        wertung={last.amtlich}
+        wertung={itn}
       />
     </>
   );
