@@ -1,6 +1,7 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
 import { holeVollstaendig } from "@/backend/pages";
+import { heuteLokal } from "@/i18n/formats";
 import type { FormValue } from "./form";
 import { formenAusZeilen, type PlayerModelProfile, type ProfileRow, profileAusZeilen } from "./profiles";
 
@@ -64,6 +65,12 @@ export async function ladeJahrgaenge(ids: readonly string[]): Promise<Map<string
 
 export async function ladeFormen(ids: readonly string[], stichtag: string): Promise<Map<string, FormValue>> {
   return formenAusZeilen(await ladeFormZeilen(ids), stichtag);
+}
+
+/** The day whose form belongs to a match: its own, or today while it is still to come. */
+export function formTagFuer(matchDay: string | null | undefined, heute = heuteLokal()): string {
+  const day = matchDay?.slice(0, 10);
+  return day && day < heute ? day : heute;
 }
 
 export async function ladeProfile(

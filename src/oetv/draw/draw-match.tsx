@@ -88,7 +88,7 @@ export function DrawMatch({ modus, onTurnier, ...match }: DrawMatchProps) {
       >
         <Duels
           sicht={sicht}
-          duelle={laedt && !isDoublesMatch(row) ? ANY_DUELS : ratings.duelle}
+          duelle={laedt && !isDoublesMatch(row) ? ANY_DUELS : ratings.bilanz}
           laedt={laedt}
         />
       </PartieKopf>

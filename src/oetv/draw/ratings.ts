@@ -1,21 +1,26 @@
 import { lokalerKalendertag } from "@/federation/dates";
 import { getMyOetvLink, listOetvMatches } from "@/federation/oetv/mirror";
-import { ladeFormZeilen, ladeJahrgaenge } from "@/federation/rating/load-profiles";
+import { formTagFuer, ladeFormZeilen, ladeJahrgaenge } from "@/federation/rating/load-profiles";
 import { type PlayerModelProfile, profileAusZeilen } from "@/federation/rating/profiles";
 import type { OetvDrawMatchRow } from "@/federation/types";
-import { heuteLokal } from "@/i18n/formats";
 import { headToHead } from "@/players/opponents/head-to-head";
 import { itnFuerPartie } from "../match-itn";
 import { eigeneSeiteItn, idsOf, isDoublesMatch, namesOf, otherSide } from "./match-state";
 
-/** What is known of the players of a draw match, by their number. */
+interface Duels {
+  wins: number;
+  losses: number;
+}
+
+/** What is known of the players of a draw match on its day, by their number. */
 export interface DrawMatchRatings {
-  /** On the day of the match. */
   itn: ReadonlyMap<string, number>;
   profile: ReadonlyMap<string, PlayerModelProfile>;
   jahrgang: ReadonlyMap<string, number | null>;
-  /** The user's own singles against the opponent; null in doubles and where the user does not play. */
-  duelle: { wins: number; losses: number } | null;
+  /** The user's singles against the opponent before; null in doubles and where the user does not play. */
+  duelle: Duels | null;
+  /** The same with those since. */
+  bilanz: Duels | null;
 }
 
 export const NO_RATINGS: DrawMatchRatings = {
@@ -23,6 +28,7 @@ export const NO_RATINGS: DrawMatchRatings = {
   profile: new Map(),
   jahrgang: new Map(),
   duelle: null,
+  bilanz: null,
 };
 
 const orElse = <T>(load: Promise<T>, instead: T): Promise<T> => load.catch(() => instead);
@@ -30,27 +36,34 @@ const orElse = <T>(load: Promise<T>, instead: T): Promise<T> => load.catch(() =>
 export const spielerIds = (row: OetvDrawMatchRow): string[] =>
   [...idsOf(row, 1), ...idsOf(row, 2)].flatMap((id) => id?.trim() || []);
 
-async function loadDuels(row: OetvDrawMatchRow): Promise<DrawMatchRatings["duelle"]> {
-  if (isDoublesMatch(row)) return null;
+const NO_DUELS = { duelle: null, bilanz: null };
+
+async function loadDuels(
+  row: OetvDrawMatchRow,
+  day: string,
+): Promise<Pick<DrawMatchRatings, "duelle" | "bilanz">> {
+  if (isDoublesMatch(row)) return NO_DUELS;
   const link = await getMyOetvLink();
   const own = eigeneSeiteItn(row, link?.nu_intern_nr ?? null);
-  if (!own) return null;
+  if (!own) return NO_DUELS;
   const [id] = idsOf(row, otherSide(own));
   const [name] = namesOf(row, otherSide(own));
-  if (!id || !name) return null;
-  const { wins, losses } = headToHead(await listOetvMatches(), name, id);
-  return { wins, losses };
+  if (!id || !name) return NO_DUELS;
+  const { list, wins, losses } = headToHead(await listOetvMatches(), name, id);
+  const before = list.filter(({ played_on }) => (played_on ?? "") < day);
+  return { duelle: headToHead(before, name, id), bilanz: { wins, losses } };
 }
 
 /** Never fails: what cannot be read is not known. */
 export async function loadRatings(row: OetvDrawMatchRow): Promise<DrawMatchRatings> {
   const ids = spielerIds(row);
   const day = lokalerKalendertag(row.scheduled);
-  const [itn, rows, jahrgang, duelle] = await Promise.all([
+  const formTag = formTagFuer(day);
+  const [itn, rows, jahrgang, duels] = await Promise.all([
     orElse(itnFuerPartie(row.tournament_id, row.competition, ids, day), NO_RATINGS.itn),
     orElse(ladeFormZeilen(ids), []),
     orElse(ladeJahrgaenge(ids), new Map<string, number | null>()),
-    orElse(loadDuels(row), null),
+    orElse(loadDuels(row, formTag), NO_DUELS),
   ]);
-  return { itn, profile: profileAusZeilen(rows, heuteLokal(), jahrgang), jahrgang, duelle };
+  return { itn, profile: profileAusZeilen(rows, formTag, jahrgang), jahrgang, ...duels };
 }

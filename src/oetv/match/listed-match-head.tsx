@@ -17,7 +17,7 @@ export interface ListedMatchHeadProps {
 export function ListedMatchHead({ match, quelle, children }: ListedMatchHeadProps) {
   const texts = useAkteTexte();
   const { tag, bewerb, won, oben, unten } = match;
-  const profile = useFormen(idsOf([...oben, ...unten]));
+  const profile = useFormen(tag, idsOf([...oben, ...unten]));
   const bewegungen = useBewegungen(tag, idsOf(oben), idsOf(unten));
   const status = statusVerband({ ...match, has_won: won });
   const { zustand, wortImKopf, gestrichen } = zustandDerAkte(status);

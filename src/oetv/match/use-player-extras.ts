@@ -1,7 +1,6 @@
 import { type ItnMovement, itnBewegungen } from "@/federation/oetv/itn-movements";
-import { ladeProfile } from "@/federation/rating/load-profiles";
+import { formTagFuer, ladeProfile } from "@/federation/rating/load-profiles";
 import type { PlayerModelProfile } from "@/federation/rating/profiles";
-import { heuteLokal } from "@/i18n/formats";
 import { useLoad } from "@/loading/use-load";
 
 type Ids = readonly (string | null | undefined)[];
@@ -11,11 +10,12 @@ const known = (ids: Ids): string[] => ids.flatMap((id) => id?.trim() || []);
 const NO_PROFILES: ReadonlyMap<string, PlayerModelProfile> = new Map();
 const NO_MOVEMENTS: ReadonlyMap<string, ItnMovement> = new Map();
 
-/** Today's profiles of these players, by number; empty until they are there. */
-export function useFormen(ids: Ids): ReadonlyMap<string, PlayerModelProfile> {
+/** The players' profiles on the day they played, by number; empty until they are there. */
+export function useFormen(playedOn: string | null, ids: Ids): ReadonlyMap<string, PlayerModelProfile> {
   const players = known(ids);
-  const key = players.length > 0 ? players.join("|") : null;
-  return useLoad(key, () => ladeProfile(players, heuteLokal()), "once").data ?? NO_PROFILES;
+  const day = formTagFuer(playedOn);
+  const key = players.length > 0 ? [day, ...players] : null;
+  return useLoad(key, () => ladeProfile(players, day), "once").data ?? NO_PROFILES;
 }
 
 /** What a match did to the players' ITN, by number; empty until it is there. */
