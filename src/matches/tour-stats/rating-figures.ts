@@ -20,12 +20,14 @@ const isOetv = ({ source }: TourMatch) => source === "oetv";
 /** What the user's ÖTV results were worth. `matches` are oldest first. */
 export function itnFigures(matches: readonly TourMatch[], ownItn: number | null): ItnFigures {
   const rated = matches.filter(isOetv);
+  // A discarded result keeps its change, but the rating did not take it.
+  const changes = rated.map(({ discarded, itnDelta }) => (discarded ? 0 : (itnDelta ?? 0)));
   const opponentItns = rated.flatMap(({ opponentItn }) => opponentItn ?? []);
   const wins = rated
     .filter((match) => isWin(match) && match.opponentItn !== null)
     .sort((a, b) => a.opponentItn! - b.opponentItn!);
   return {
-    itnNet: rated.length > 0 ? round3(sum(rated.map(({ itnDelta }) => itnDelta ?? 0))) : null,
+    itnNet: rated.length > 0 ? round3(sum(changes)) : null,
     avgOpponentItn: opponentItns.length > 0 ? round3(sum(opponentItns) / opponentItns.length) : null,
     winsVsStronger: ownItn === null ? 0 : wins.filter(({ opponentItn }) => opponentItn! < ownItn).length,
     bestWinSingles: wins.find((match) => gehoertZuDisziplin(match, "einzel")) ?? null,

@@ -98,6 +98,7 @@ test("ITN figures are the ÖTV's, and absent without its matches", () => {
       match({ opponentItn: 3.9, itnDelta: -0.1, single: false }),
       match({ opponentItn: 3.1, itnDelta: 0.02, won: false }),
       match({ opponentItn: 3, walkover: true }),
+      match({ itnDelta: 0.2, won: false, discarded: true }),
     ],
     [],
     4,
