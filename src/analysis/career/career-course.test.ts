@@ -45,6 +45,17 @@ test("a career goes from its first rating over the end of each year", () => {
   ]);
 });
 
+test("a day ends with its last match, and counts once the federation has combined it", () => {
+  const after = (played_on: string, before: number, delta: number) =>
+    rated(played_on, before + delta, { itn_before: before, itn_delta: delta });
+  const chained = [after("2021-07-01", 5, -0.5), after("2021-07-01", 5.5, -0.5)];
+  const frozen = [after("2021-07-02", 4.5, -0.5), after("2021-07-02", 4.5, 0.2)];
+  expect(karriereVerlauf([...frozen, ...chained, ...CAREER], "2021-07-02")).toMatchObject({
+    aktuell: 4.5,
+    best: { itn: 4.5 },
+  });
+});
+
 test("a career of one year shows its matches, as far as there are enough", () => {
   const year = [5.5, 5.4, 5.3, 5.2, 1.9].map((itn, i) => rated(`2025-0${i + 3}-01`, itn));
   const course = karriereVerlauf(year, "2025-09-01");
