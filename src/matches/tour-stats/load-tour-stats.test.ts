@@ -6,8 +6,13 @@ const { loadOfficialRecord } = await import("@/oetv/me/load-official");
 const { loadTourStats } = await import("./load-tour-stats");
 afterAll(() => server.close());
 
-test("the form is today's, as on the page of the own ÖTV record", async () => {
+test("form and official ITN are today's, as on the page of the own ÖTV record", async () => {
   await signIn("viktor");
   const { stats } = await loadTourStats();
   expect(stats.formAktuell).toEqual((await loadOfficialRecord())?.form);
+
+  // The federation has not combined the matches of his last day yet.
+  await signIn("jakob");
+  const { ownItn, stats: jakob } = await loadTourStats();
+  expect(jakob.formAlsWertung.at(-1)?.amtlich).toBe(ownItn);
 });

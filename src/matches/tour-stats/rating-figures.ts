@@ -5,6 +5,7 @@ import { sum } from "@/federation/numbers";
 import { formVerlauf, formWert, kurveGlaetten, spieltWieAusAnzeige } from "@/federation/rating/form";
 import type { FormMatch } from "@/federation/rating/form-match";
 import { round3 } from "@/federation/rating/itn";
+import { type ItnHistoryRow, itnVerlauf } from "@/federation/rating/itn-history";
 import { gehoertZuDisziplin } from "../discipline";
 import { isWin } from "./balance";
 import type { FormRatingPoint, TourMatch, TourStats } from "./types";
@@ -49,15 +50,22 @@ const asFormMatch = (match: TourMatch): FormMatch => ({
   discarded: match.discarded,
 });
 
-/** The form curve on the scale of the ITN, from the first official ITN on. `matches` are oldest first. */
+const asHistoryRow = (match: TourMatch): ItnHistoryRow => ({
+  played_on: match.date,
+  result: match.result,
+  itn_before: match.itnBefore,
+  itn_after: match.itnAfter,
+  itn_delta: match.itnDelta,
+  discarded: match.discarded,
+});
+
+/** The form curve on the scale of the ITN, from the first official ITN on. */
 function asRating(form: TourStats["form"], matches: readonly TourMatch[]): FormRatingPoint[] {
-  const official = matches.filter(
-    (match) => isOetv(match) && match.itnAfter !== null && match.discarded !== true,
-  );
+  const official = itnVerlauf(matches.filter(isOetv).map(asHistoryRow)).punkte;
   let next = 0;
   return form.flatMap(({ date, value }) => {
     while (next < official.length && compareText(official[next]!.date, date) <= 0) next += 1;
-    const amtlich = official[next - 1]?.itnAfter;
+    const amtlich = official[next - 1]?.itn;
     return amtlich == null ? [] : { date, amtlich, wie: spieltWieAusAnzeige(amtlich, value) };
   });
 }
