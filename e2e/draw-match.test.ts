@@ -104,3 +104,19 @@ it("the way to record a match stays in its place while the players' ratings arri
   await phone.sees("ITN 5,200");
   expect(Math.abs((await top()) - before)).toBeLessThan(10);
 });
+
+it("ratings that could not be read come with the connection", async () => {
+  const phone = await phoneOf(eva);
+  await club.backend.db.exec(`
+    insert into oetv_player_stats (player_id, fed_rank) values ('NU6', 5.3), ('NU7', 5.7);
+    insert into oetv_draw_matches (tournament_id, match_key, competition, side1_ids, side1_names, side2_ids, side2_names)
+      values ('weak', 'm', 'Damen Einzel', '{NU6}', '{Lea Lang}', '{NU7}', '{Mia Moser}');
+  `);
+  club.backend.faults.set("oetv_player_stats", { status: 400 });
+  await phone.open("/oetv/draw/m?tid=weak");
+  await phone.sees("ITN-Ausblick erst mit den Wertungen beider Seiten");
+  club.backend.faults.clear();
+  await phone.goOffline();
+  await phone.goOnline();
+  await phone.sees("ITN 5,300");
+});

@@ -11,6 +11,7 @@ import type { OetvDrawMatchRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { useBackOnline } from "@/loading/use-back-online";
 import { useLoad } from "@/loading/use-load";
 import { ladeAkteZurAuslosung } from "@/matches/file/resolve";
 import { paarungAusAuslosung, seitenSignatur } from "@/recording/fixtures/pairing";
@@ -27,7 +28,7 @@ import { ladeTurnierKopf, type TournamentHead } from "../tournament-head";
 import { isDoublesMatch, itnStartbar, kartenZustandItn, zustandItn } from "./match-state";
 import { type DrawMatchView, matchViewOf } from "./match-view";
 import { loadOfficialSteps, type OfficialStep } from "./official-steps";
-import { loadRatings, NO_RATINGS } from "./ratings";
+import { areAllRated, loadRatings, NO_RATINGS } from "./ratings";
 import { Aufzeichnungen } from "./recordings";
 import { type RecordingsOfMatch, useRecordingEntries } from "./use-recording-entries";
 
@@ -54,6 +55,8 @@ export function DrawMatch({ modus, onTurnier, ...match }: DrawMatchProps) {
   const rated = useLoad(pairing, () => loadRatings(row), "once");
   const ratings = rated.data ?? NO_RATINGS;
   const laedt = !rated.data && rated.loading;
+  // What is not known may just not have been read.
+  useBackOnline(!!rated.data && !areAllRated(row, ratings), rated.reload);
   const steps = useLoad(
     isFinished ? `${pairing}|${row.result}` : null,
     () => loadOfficialSteps(row),

@@ -36,6 +36,10 @@ const orElse = <T>(load: Promise<T>, instead: T): Promise<T> => load.catch(() =>
 export const spielerIds = (row: OetvDrawMatchRow): string[] =>
   [...idsOf(row, 1), ...idsOf(row, 2)].flatMap((id) => id?.trim() || []);
 
+/** Whether ITN and form of everybody in the match are known. */
+export const areAllRated = (row: OetvDrawMatchRow, { itn, profile }: DrawMatchRatings): boolean =>
+  spielerIds(row).every((id) => itn.has(id) && profile.has(id));
+
 const NO_DUELS = { duelle: null, bilanz: null };
 
 async function loadDuels(
