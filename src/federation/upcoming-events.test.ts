@@ -84,6 +84,22 @@ test("what is over or withdrawn is not coming; the rest is in the order of its d
   expect(await names()).toEqual(["today", "later", "undated"]);
 });
 
+test("a tournament that is played again and again is another one each time", async () => {
+  const edition = (request_nr: string, days: number) => {
+    const day = { start_date: inDays(days), end_date: inDays(days) };
+    return registration(request_nr, { tournament: "Weekly", ...day });
+  };
+  const tournament = (tournament_id: string, days: number) => ({
+    tournament_id,
+    name: "Weekly",
+    start_date: inDays(days),
+  });
+  await insert("oetv_tournaments", tournament("t2", 2), tournament("t9", 9), tournament("t16", 16));
+  await insert("oetv_registrations", edition("over", -5), edition("next", 2), edition("last", 9));
+  await insert("oetv_tournament_registrations", entry("t2", "NU1"), entry("t16", "NU1"));
+  expect((await upNextEvents()).map(({ tournamentId }) => tournamentId)).toEqual(["t2", "t9", "t16"]);
+});
+
 test("the tournament of a registration is the nearest of its name, and brings the next match", async () => {
   const draw = (match_key: string, scheduled: string, more = {}) => ({
     tournament_id: "near",

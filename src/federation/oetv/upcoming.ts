@@ -62,6 +62,10 @@ function fromEntryList({ tournament, ...row }: PlayerEntry): UpcomingEvent {
   );
 }
 
+/** Many tournaments have the name of last year's, or of last week's. */
+const nameAndStart = ({ name, startDate }: UpcomingEvent) =>
+  `${startDate?.slice(0, 10)} ${comparableName(name)}`;
+
 /** One event a tournament, without those that are over. */
 export function verschmelzeMeldungen(
   registrations: readonly OetvRegistrationRow[],
@@ -70,7 +74,7 @@ export function verschmelzeMeldungen(
   max: number,
 ): UpcomingEvent[] {
   const gemeldet = registrations.filter((row) => row.active !== false).map(fromRegistration);
-  return mergeEvents([...gemeldet, ...entries.map(fromEntryList)], (event) => comparableName(event.name))
+  return mergeEvents([...gemeldet, ...entries.map(fromEntryList)], nameAndStart)
     .filter((event) => (event.endDate ?? event.startDate ?? heute) >= heute)
     .sort(nachStart)
     .slice(0, max);
