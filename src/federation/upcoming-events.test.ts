@@ -100,6 +100,17 @@ test("a tournament that is played again and again is another one each time", asy
   expect((await upNextEvents()).map(({ tournamentId }) => tournamentId)).toEqual(["t2", "t9", "t16"]);
 });
 
+test("a registration finds its tournament in a calendar of any length", async () => {
+  const others = Array.from({ length: 10_000 }, (_, i) => ({
+    tournament_id: `other ${i}`,
+    name: `Other ${i}`,
+    start_date: inDays(-20),
+  }));
+  await insert("oetv_tournaments", ...others, { tournament_id: "t1", name: "Cup", start_date: inDays(5) });
+  await insert("oetv_registrations", registration("Cup"));
+  expect(await upNextEvents()).toMatchObject([{ tournamentId: "t1" }]);
+});
+
 test("the tournament of a registration is the nearest of its name, and brings the next match", async () => {
   const draw = (match_key: string, scheduled: string, more = {}) => ({
     tournament_id: "near",

@@ -1,5 +1,5 @@
 import { backend } from "@/backend/client";
-import { inList } from "@/backend/filters";
+import { containsPattern, inList, quoteValue } from "@/backend/filters";
 import { tageZwischen, tagPlus } from "../days";
 import { FRISCHE_SPALTEN, ohneUeberholte } from "../draw-matches";
 import { seitenUeberschneidungFilter } from "../finals";
@@ -108,11 +108,13 @@ export async function addTournamentIds(
   const offen = events.filter((event) => !event.tournamentId);
   if (offen.length === 0) return [...events];
   const starts = offen.flatMap((event) => event.startDate ?? []).sort();
+  const names = new Set(offen.map((event) => quoteValue(containsPattern(event.name.trim()))));
   const { data } = await backend
     .from("oetv_tournaments")
     .select("tournament_id, name, start_date")
     .gte("start_date", tagPlus(starts[0] ?? heute, -DAYS_BEFORE))
     .lte("start_date", tagPlus(starts.at(-1) ?? heute, DAYS_AFTER))
+    .or([...names].map((name) => `name.ilike.${name}`).join())
     .order("start_date")
     .order("tournament_id");
   const found = events.map((event) => ({
