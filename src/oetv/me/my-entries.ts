@@ -1,3 +1,4 @@
+import { tageZwischen } from "@/federation/days";
 import { myEntries, type PlayerEntry } from "@/federation/oetv/entries";
 import { getMyOetvLink, listOetvRegistrations } from "@/federation/oetv/mirror";
 import type { OetvRegistrationRow, OetvTournamentRow } from "@/federation/types";
@@ -20,25 +21,29 @@ export interface MyEntries {
 
 const nameKey = (name: string | null | undefined) => name?.trim().toLowerCase() ?? "";
 
+/** A tournament may be moved by a day or two; another one of the same name is at least a week away. */
+const MOVED_DAYS = 3;
+
+function isSameTournament(row: OetvRegistrationRow, { tournament }: PlayerEntry): boolean {
+  const daysApart = tageZwischen(row.start_date, tournament?.start_date) ?? 0;
+  return nameKey(row.tournament) === nameKey(tournament?.name) && Math.abs(daysApart) <= MOVED_DAYS;
+}
+
 /** Both sources name their tournaments, but only the lists have their ids. */
 export function joinEntries(
   registrations: readonly OetvRegistrationRow[],
   entries: readonly PlayerEntry[],
   now = new Date(),
 ): MyEntries {
-  const nameOf = ({ tournament }: PlayerEntry) => nameKey(tournament?.name);
-  const idByName = new Map(entries.map((entry) => [nameOf(entry), entry.tournament_id]));
-  idByName.delete("");
-  const registered = new Set(registrations.map(({ tournament }) => nameKey(tournament)));
-  const known = registrations.map((row) => ({
-    ...row,
-    tournamentId: idByName.get(nameKey(row.tournament)) ?? null,
-  }));
+  const known = registrations.map((row) => {
+    const entry = nameKey(row.tournament) && entries.find((other) => isSameTournament(row, other));
+    return { ...row, tournamentId: entry ? entry.tournament_id : null };
+  });
   const isOver = (row: OwnRegistration) => istTurnierVorbei(row, now);
   return {
     registrations: known.filter((row) => !isOver(row)),
     past: known.filter(isOver).reverse(),
-    listed: entries.filter((entry) => !registered.has(nameOf(entry))),
+    listed: entries.filter((entry) => !registrations.some((row) => isSameTournament(row, entry))),
   };
 }
 
