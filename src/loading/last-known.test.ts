@@ -27,6 +27,14 @@ test("what an account has read is known to it alone, with the time, until the da
   expect(await lastKnown(["meeting"])).toBeNull();
 });
 
+test("what was read longest ago makes room before there is more than a phone can read again", async () => {
+  await signIn("anna");
+  const draws = ["first", "second", "third", "fourth"];
+  for (const draw of draws) await keep("anna", [draw], "x".repeat(400_000));
+  const known = await Promise.all(draws.map((draw) => lastKnown([draw])));
+  expect(known.map((draw) => draw !== null)).toEqual([false, false, true, true]);
+});
+
 test("an answer of today stands in while the backend cannot be asked, for the account that got it", async () => {
   await signIn("anna");
   const ask = (load: () => Promise<string>) => orLastKnown(["next"], load);

@@ -9,6 +9,8 @@ import { keyValue } from "@/platform/key-value";
 
 const KEY = "lb.lastKnown";
 const KEPT_MAX = 100;
+/** In characters. Android cannot read a value of more than two megabytes again. */
+const KEPT_LENGTH = 1_000_000;
 /** A court's connection may be there and never answer. After so long, what was known before is shown. */
 export const PATIENCE_MS = 4_000;
 
@@ -33,6 +35,12 @@ async function stillOfUse(): Promise<Kept[]> {
   return stored.filter(({ until }) => until >= heuteLokal());
 }
 
+function newestOf(all: readonly Kept[]): string {
+  const newest = all.slice(-KEPT_MAX);
+  const text = JSON.stringify(newest);
+  return text.length > KEPT_LENGTH ? newestOf(newest.slice(1)) : text;
+}
+
 /** Remembers what an account has read until a day is over: this one, unless told. It must survive JSON. */
 export async function keep(
   account: string | null,
@@ -44,7 +52,7 @@ export async function keep(
   const kept: Kept = { name, found, readAt: new Date().toISOString(), until };
   await inTurn(KEY, async () => {
     const others = (await stillOfUse()).filter((other) => other.name !== name);
-    await keyValue.set(KEY, JSON.stringify([...others, kept].slice(-KEPT_MAX)));
+    await keyValue.set(KEY, newestOf([...others, kept]));
   }).catch(() => undefined);
 }
 
