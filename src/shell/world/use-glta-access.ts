@@ -1,6 +1,7 @@
 import { useFocusEffect } from "expo-router";
 import { useCallback, useRef, useState } from "react";
 import { hasGltaAccess } from "@/federation/glta/link";
+import { useBackOnline } from "@/loading/use-back-online";
 import { useAuth } from "../session";
 
 export type GltaAccessStatus = "loading" | "guest" | "granted" | "denied" | "error";
@@ -38,9 +39,10 @@ export function useGltaAccess(): GltaAccess {
     }, [check]),
   );
 
-  const recheck = () => {
+  const recheck = useCallback(() => {
     setStatus("loading");
     void check();
-  };
+  }, [check]);
+  useBackOnline(status === "error", recheck);
   return { status, recheck };
 }
