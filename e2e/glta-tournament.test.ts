@@ -59,6 +59,39 @@ it("a player finds her events, her draw and her match, also after a dead spot", 
   expect(phone.complaints).toEqual([]);
 });
 
+it("a tournament, its draw and a match in it can still be read on a court without a connection", async () => {
+  const { rows } = await club.backend.db.query<{ guid: string; no: number; round: number; idx: number }>(
+    `select tournament_guid as guid, draw_no as no, round, match_idx as idx
+      from glta_draw_matches m join glta_tournaments t on t.guid = m.tournament_guid
+      where current_date between date_from and date_to and superseded_at is null and sets = '[]'
+        and side_top->'names'->>0 > '' and side_bottom->'names'->>0 > '' limit 1`,
+  );
+  const { guid, no, round, idx } = rows[0]!;
+  const pages = [
+    [`/gltaworld/${guid}`, "Turnier merken", "Turnier nicht erreichbar"],
+    [`/gltaworld/draw?guid=${guid}&no=${no}`, /^Match: /, "Turnierbaum nicht erreichbar"],
+    [
+      `/gltaworld/fixture?gltaGuid=${guid}&gltaDraw=${no}&gltaRound=${round}&gltaMatch=${idx}`,
+      /^Zum Turnier/,
+      "Match nicht geladen",
+    ],
+  ] as const;
+  for (const [page, action] of pages) {
+    await phone.open(page);
+    await button(action).first().waitFor();
+  }
+  for (const [page, action, failure] of pages) {
+    await phone.goOffline();
+    await phone.open(page);
+    await phone.sees(failure);
+    await phone.sees(/^Stand \d/);
+    await phone.goOnline();
+    await phone.page.getByText(failure).waitFor({ state: "detached" });
+    await button(action).first().waitFor();
+  }
+  expect(phone.complaints).toEqual([]);
+});
+
 it("reminds of the moment when a tournament opens its entry", async () => {
   await phone.page.context().grantPermissions(["notifications"]);
   const ahead = await tournament("entry_opens like '%T%' and entry_opens > now()::text");

@@ -2,6 +2,8 @@ import { type ReactNode, useEffect, useState } from "react";
 import { View } from "react-native";
 import { fmtDateTime } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
+import { Screen } from "@/ui/kit/screen";
+import { LoadingState } from "@/ui/kit/states";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { lastKnown, PATIENCE_MS, type ReadKey } from "./last-known";
 import { useLoad } from "./use-load";
@@ -35,4 +37,18 @@ export function WhenSlow({ children }: { children: ReactNode }) {
     return () => clearTimeout(timer);
   }, []);
   return isSlow ? children : null;
+}
+
+const NONE = [] as const;
+
+/** Fills a page that is still loading. `lastRead` joins in when that takes long. */
+export function LoadingPage({ label, lastRead }: { label: string; lastRead?: ReactNode }) {
+  return (
+    <Screen edges={NONE} scroll contentClassName="grow">
+      <View className="min-h-[220px] grow">
+        <LoadingState label={label} />
+      </View>
+      {lastRead ? <WhenSlow>{lastRead}</WhenSlow> : null}
+    </Screen>
+  );
 }

@@ -3,30 +3,26 @@ import { useEffect, useState } from "react";
 import { ScrollView, View } from "react-native";
 import { groupBy } from "@/common/group-by";
 import { einParam } from "@/common/route-param";
-import { getGltaDraw } from "@/federation/glta/draw-matches";
 import { drawRundenNamen, echteDrawNr, type GltaRoundName } from "@/federation/glta/draws";
 import type { GltaDrawMatchRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { LastRead, LoadingPage } from "@/loading/last-read";
 import { LoadError } from "@/loading/load-error";
-import { useLoad } from "@/loading/use-load";
-import { GltaGate } from "@/shell/world/glta-gate";
+import { GltaGateSperre } from "@/shell/world/glta-gate";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { GTxt } from "@/ui/glass/glass-text";
 import { AppBar } from "@/ui/kit/app-bar";
 import { IconButton } from "@/ui/kit/icon-button";
 import { Screen } from "@/ui/kit/screen";
-import { EmptyState, LoadingState } from "@/ui/kit/states";
+import { EmptyState } from "@/ui/kit/states";
 import { backOr } from "@/ui/view-kit/navigation";
 import { WeltGesperrt } from "@/ui/world/world-locked";
+import { useMemberLoad } from "../use-member-load";
 import { DrawMatchTile } from "./draw-match-tile";
+import { type DrawRef, drawKey, loadDraw } from "./known-draw";
 
 const NONE = [] as const;
-
-interface DrawRef {
-  guid: string;
-  no: number;
-}
 
 function drawRef(guid: string | null, no: string | null): DrawRef | null {
   return guid && /^\d+$/.test(no?.trim() ?? "") ? { guid, no: Number(no) } : null;
@@ -60,14 +56,12 @@ export function GltaDrawTree() {
         }
       />
       {gate.bereit ? (
-        <GltaGate>
-          <DrawTreeContent
-            key={key}
-            draw={draw}
-            caption={label && number}
-            onLabel={(found) => setLoaded({ key, label: found })}
-          />
-        </GltaGate>
+        <DrawTreeContent
+          key={key}
+          draw={draw}
+          caption={label && number}
+          onLabel={(found) => setLoaded({ key, label: found })}
+        />
       ) : (
         <Screen edges={NONE} scroll>
           <WeltGesperrt laedt={!gate.gesperrt} fallback={fallback} />
@@ -86,14 +80,21 @@ interface DrawTreeContentProps {
 
 function DrawTreeContent({ draw, caption, onLabel }: DrawTreeContentProps) {
   const t = useT();
-  const { data, failed, loading, reload } = useLoad(draw && [draw.guid, draw.no], () =>
-    getGltaDraw(draw?.guid ?? "", draw?.no ?? 0),
+  const { refused, data, failed, loading, reload } = useMemberLoad(draw && [draw.guid, draw.no], async () =>
+    draw ? loadDraw(draw) : [],
   );
   const label = data?.find((row) => row.draw_label)?.draw_label ?? null;
   useEffect(() => onLabel(label), [label]);
-  if (!data && loading) return <LoadingState label={t("gw.drawLoading")} />;
+  if (refused) return <GltaGateSperre {...refused} />;
+  const lastRead = draw && <LastReadDraw draw={draw} />;
+  if (!data && loading) return <LoadingPage label={t("gw.drawLoading")} lastRead={lastRead} />;
   if (!data && failed) {
-    return <LoadError title={t("gw.drawErrorTitle")} body={t("gw.drawErrorBody")} onRetry={reload} />;
+    return (
+      <Screen edges={NONE} scroll>
+        <LoadError inline title={t("gw.drawErrorTitle")} body={t("gw.drawErrorBody")} onRetry={reload} />
+        {lastRead}
+      </Screen>
+    );
   }
   if (!data?.length) {
     return (
@@ -110,6 +111,16 @@ function DrawTreeContent({ draw, caption, onLabel }: DrawTreeContentProps) {
       {caption ? <GTxt variant="caption">{caption}</GTxt> : null}
       <Tree rows={data} />
     </Screen>
+  );
+}
+
+/** The draw as far as the device remembers. */
+function LastReadDraw({ draw }: { draw: DrawRef }) {
+  const t = useT();
+  return (
+    <LastRead<GltaDrawMatchRow[]> title={t("gw.drawN", { n: echteDrawNr(draw.no) })} of={drawKey(draw)}>
+      {(rows) => <Tree rows={rows} />}
+    </LastRead>
   );
 }
 

@@ -1,19 +1,18 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
-
 import { getMyGltaPerson } from "@/federation/glta/link";
-
 import { useT } from "@/i18n/provider";
-import { useLoad } from "@/loading/use-load";
 import { type GltaFixtureParams, parseGltaFixture } from "@/recording/fixtures/glta-fixture";
-import { loadGltaFixture } from "@/recording/fixtures/load-glta-fixture";
 import { NoMatch } from "@/recording/fixtures/planned-match";
-import { GltaGate } from "@/shell/world/glta-gate";
+import { GltaGateSperre } from "@/shell/world/glta-gate";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import type { GltaFixtureRef } from "@/store/types";
 import { Screen } from "@/ui/kit/screen";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { WeltGesperrt } from "@/ui/world/world-locked";
+import { useMemberLoad } from "../use-member-load";
 import { GltaMatch } from "./glta-match";
+import { loadDrawMatch } from "./known-draw";
+import { LastReadMatch } from "./last-read-match";
 
 const turnierZiel = ({ tournamentGuid: guid }: GltaFixtureRef) =>
   ({ pathname: "/gltaworld/[guid]", params: { guid } }) as const;
@@ -32,9 +31,7 @@ export function GltaFixtureScreen() {
       scroll={!gate.bereit}
     >
       {gate.bereit ? (
-        <GltaGate>
-          <Fixture fixture={fixture} />
-        </GltaGate>
+        <Fixture fixture={fixture} />
       ) : (
         <WeltGesperrt laedt={!gate.gesperrt} fallback={fallback} />
       )}
@@ -43,7 +40,7 @@ export function GltaFixtureScreen() {
 }
 
 async function loadMatch(fixture: GltaFixtureRef) {
-  const [context, me] = await Promise.all([loadGltaFixture(fixture), getMyGltaPerson().catch(() => null)]);
+  const [context, me] = await Promise.all([loadDrawMatch(fixture), getMyGltaPerson().catch(() => null)]);
   return { context, me };
 }
 
@@ -51,12 +48,22 @@ const NONE = [] as const;
 
 function Fixture({ fixture }: { fixture: GltaFixtureRef | null }) {
   const router = useRouter();
-  const { data, failed, loading, reload } = useLoad(fixture && JSON.stringify(fixture), async () =>
-    fixture ? loadMatch(fixture) : null,
+  const { refused, data, failed, loading, reload } = useMemberLoad(
+    fixture && JSON.stringify(fixture),
+    async () => (fixture ? loadMatch(fixture) : null),
   );
+  if (refused) return <GltaGateSperre {...refused} />;
   const onTurnier = fixture ? () => router.push(turnierZiel(fixture)) : undefined;
   if (!fixture || !data?.context) {
-    return <NoMatch laedt={!data && loading} fehler={failed} onErneut={reload} onTurnier={onTurnier} />;
+    return (
+      <NoMatch
+        laedt={!data && loading}
+        fehler={failed}
+        onErneut={reload}
+        onTurnier={onTurnier}
+        lastRead={fixture && <LastReadMatch fixture={fixture} />}
+      />
+    );
   }
   return (
     <Screen edges={NONE} scroll>

@@ -1,6 +1,6 @@
 import type { Href } from "expo-router";
 import { useRouter } from "expo-router";
-import { unterzeile } from "@/federation/dates";
+import { type FixtureTimeRequest, unterzeile } from "@/federation/dates";
 import { duellNamen } from "@/federation/first-names";
 import { gltaEigeneSeite } from "@/federation/glta/draw-matches";
 import { type GltaPerson, gltaPeople, isSamePerson } from "@/federation/glta/person";
@@ -39,6 +39,18 @@ export interface GltaMatchProps extends GltaFixtureContext {
   me: GltaPerson | null;
   onTurnier?: () => void;
 }
+
+/** What is known of a match's time. */
+export const gltaTerminOf = (
+  match: GltaFixtureContext["match"],
+  tournament: GltaFixtureContext["tournament"],
+): FixtureTimeRequest => ({
+  welt: "glta",
+  ansetzung: match.played_on,
+  gltaZeit: match.start_time,
+  turnierVon: tournament.date_from,
+  turnierBis: tournament.date_to,
+});
 
 /** A GLTA draw match with everything that is known of it and can be done with it. */
 export function GltaMatch({ fixture, match, tournament, runde, me, onTurnier }: GltaMatchProps) {
@@ -80,16 +92,7 @@ export function GltaMatch({ fixture, match, tournament, runde, me, onTurnier }: 
         oben={{ spieler: oben, saetze: result?.saetze.oben }}
         unten={{ spieler: unten, saetze: result?.saetze.unten }}
         sieger={result?.sieger}
-        kopf={fixtureTimeText(
-          {
-            welt: "glta",
-            ansetzung: match.played_on,
-            gltaZeit: match.start_time,
-            turnierVon: tournament.date_from,
-            turnierBis: tournament.date_to,
-          },
-          t,
-        )}
+        kopf={fixtureTimeText(gltaTerminOf(match, tournament), t)}
         ort={match.court}
         quelle={unterzeile(
           t(isFinished ? "va.geplant.quelle.gltaErgebnis" : "va.geplant.quelle.glta"),

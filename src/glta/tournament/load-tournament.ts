@@ -1,12 +1,8 @@
 import { type GltaDrawListEntry, listGltaDraws } from "@/federation/glta/draw-matches";
 import { getMyGltaLink } from "@/federation/glta/link";
-import {
-  getGltaTournament,
-  gltaEntriesFor,
-  listGltaEvents,
-  listGltaWinners,
-} from "@/federation/glta/tournaments";
+import { gltaEntriesFor, listGltaEvents, listGltaWinners } from "@/federation/glta/tournaments";
 import type { GltaEntryRow, GltaEventRow, GltaTournamentRow, GltaWinnerRow } from "@/federation/types";
+import { loadTournament } from "./known-tournament";
 
 export interface GltaTournamentData {
   tournament: GltaTournamentRow | null;
@@ -22,7 +18,7 @@ export interface GltaTournamentData {
 /** Everything a tournament's page shows. Entries are for players of the tour only. */
 export async function loadGltaTournament(guid: string, isMember: boolean): Promise<GltaTournamentData> {
   const [tournament, events, winners, draws, entries, link] = await Promise.all([
-    getGltaTournament(guid),
+    loadTournament(guid),
     listGltaEvents(guid),
     listGltaWinners(guid),
     listGltaDraws(guid),

@@ -5,6 +5,7 @@ import type { GltaEventRow, GltaTournamentRow } from "@/federation/types";
 import { fmtDate, fmtDateTime } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import { useI18n } from "@/i18n/provider";
+import type { Translate } from "@/i18n/translate";
 import { useAuth } from "@/shell/session";
 import { AusschreibungSheet } from "@/tournaments/page/prospectus-sheet";
 import { StarButton } from "@/tournaments/page/star-button";
@@ -26,6 +27,15 @@ const ortGlta = ({ city, country }: GltaTournamentRow): string | null =>
     .filter(Boolean)
     .join(", ") || null;
 
+/** When and where a tournament is. */
+export const heroTexts = (tournament: GltaTournamentRow, t: Translate) => ({
+  datum:
+    datumVersalien(tournament.date_from, tournament.date_to, t("va.gemeinsam.monateLang")) ??
+    t("va.turnierakte.terminOffen"),
+  name: tournament.title ?? t("va.turnierakte.titel"),
+  ort: ortGlta(tournament),
+});
+
 function fristText(frist: string | null, lang: Language): string | null {
   if (!frist?.trim()) return null;
   return /^\d{4}-\d{2}-\d{2}$/.test(frist) ? fmtDate(frist, lang) : fmtDateTime(frist, lang);
@@ -40,7 +50,7 @@ export interface TournamentHeadProps {
 export function TournamentHead({ tournament, events, status }: TournamentHeadProps) {
   const { t, lang } = useI18n();
   const [deadlines, setDeadlines] = useState(false);
-  const { date_from, date_to, entry_opens, closing_deadline, withdrawal_deadline } = tournament;
+  const { entry_opens, closing_deadline, withdrawal_deadline } = tournament;
   const disziplin = disziplinenGlta(events.map(({ label }) => label));
   const fristen = [
     { key: "opens", label: t("va.turnierakte.fristen.meldebeginn"), wert: fristText(entry_opens, lang) },
@@ -58,12 +68,8 @@ export function TournamentHead({ tournament, events, status }: TournamentHeadPro
   return (
     <>
       <TurnierHero
-        datum={
-          datumVersalien(date_from, date_to, t("va.gemeinsam.monateLang")) ?? t("va.turnierakte.terminOffen")
-        }
+        {...heroTexts(tournament, t)}
         status={status && t(`va.turnierakte.status.${status}`)}
-        name={tournament.title ?? t("va.turnierakte.titel")}
-        ort={ortGlta(tournament)}
         disziplin={disziplin && t(DISCIPLINES[disziplin])}
         aktionen={
           <>

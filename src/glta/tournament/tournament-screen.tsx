@@ -4,21 +4,22 @@ import { View } from "react-native";
 import { einParam } from "@/common/route-param";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
+import { LoadingPage } from "@/loading/last-read";
 import { LoadError } from "@/loading/load-error";
-import { useBackOnline } from "@/loading/use-back-online";
 import { useLoad } from "@/loading/use-load";
 import { GltaGateHint } from "@/shell/world/glta-gate";
 import { type GltaAccess, useGltaAccess } from "@/shell/world/use-glta-access";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { turnierStatus } from "@/tournaments/page/status";
 import { GTxt } from "@/ui/glass/glass-text";
-import { EmptyState, LoadingState } from "@/ui/kit/states";
+import { EmptyState } from "@/ui/kit/states";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { TextLink } from "@/ui/view-kit/text-link";
 import { WeltGesperrt } from "@/ui/world/world-locked";
 import { MeldebeginnKarte } from "./entry-opening-card";
 import { Events } from "./events";
+import { LastReadTournament } from "./last-read-tournament";
 import { loadGltaTournament } from "./load-tournament";
 import { meineMeldungenGlta } from "./my-entries";
 import { TournamentHead } from "./tournament-head";
@@ -72,11 +73,11 @@ function NotFound() {
   );
 }
 
-function Loading() {
+function Loading({ guid }: { guid: string }) {
   const t = useT();
   return (
     <Frame scroll={false}>
-      <LoadingState label={t("gw.detailLoading")} />
+      <LoadingPage label={t("gw.detailLoading")} lastRead={<LastReadTournament guid={guid} />} />
     </Frame>
   );
 }
@@ -88,7 +89,11 @@ interface OpenedTournamentProps {
 
 function OpenedTournament(props: OpenedTournamentProps) {
   const access = useGltaAccess();
-  return access.status === "loading" ? <Loading /> : <Tournament {...props} access={access} />;
+  return access.status === "loading" ? (
+    <Loading guid={props.guid} />
+  ) : (
+    <Tournament {...props} access={access} />
+  );
 }
 
 function Tournament({ guid, event, access }: OpenedTournamentProps & { access: GltaAccess }) {
@@ -98,12 +103,12 @@ function Tournament({ guid, event, access }: OpenedTournamentProps & { access: G
   // Who could not be asked about may well be a player of the tour.
   const isUnknown = access.status === "error";
   const retry = isUnknown ? access.recheck : reload;
-  useBackOnline(isUnknown, retry);
-  if (!data && loading) return <Loading />;
+  if (!data && loading) return <Loading guid={guid} />;
   if (!data) {
     return (
-      <Frame scroll={false}>
-        <LoadError title={t("gw.detailErrorTitle")} body={t("gw.detailErrorBody")} onRetry={retry} />
+      <Frame>
+        <LoadError inline title={t("gw.detailErrorTitle")} body={t("gw.detailErrorBody")} onRetry={retry} />
+        <LastReadTournament guid={guid} />
       </Frame>
     );
   }

@@ -35,7 +35,7 @@ function OpenedMatch({ tournamentId, matchKey }: { tournamentId: string; matchKe
   }
   if (!match.row) {
     return (
-      <DetailScreen {...frame} scroll={match.failed && !match.loading}>
+      <DetailScreen {...frame} scroll={false}>
         <NoMatch
           laedt={isNamed && match.loading}
           fehler={match.failed}

@@ -6,14 +6,14 @@ import { datumVersalien } from "@/federation/dates";
 import type { OetvTournamentRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
-import { WhenSlow } from "@/loading/last-read";
+import { LoadingPage } from "@/loading/last-read";
 import { LoadError } from "@/loading/load-error";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { StarButton } from "@/tournaments/page/star-button";
 import { type TournamentDayStatus, turnierStatus } from "@/tournaments/page/status";
 import { TurnierHero } from "@/tournaments/page/tournament-hero";
 import { GTxt } from "@/ui/glass/glass-text";
-import { EmptyState, LoadingState } from "@/ui/kit/states";
+import { EmptyState } from "@/ui/kit/states";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
@@ -84,10 +84,7 @@ function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {
   if (page.loading && id) {
     return (
       <DetailScreen {...frame} scroll={false}>
-        <LoadingState label={t("common.loading")} />
-        <WhenSlow>
-          <LastReadTournament id={id} />
-        </WhenSlow>
+        <LoadingPage label={t("common.loading")} lastRead={<LastReadTournament id={id} />} />
       </DetailScreen>
     );
   }

@@ -1,18 +1,11 @@
 import { useRouter } from "expo-router";
-import type { ReactNode } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { LoadError } from "@/loading/load-error";
 import { Button } from "@/ui/kit/button";
 import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { Txt } from "@/ui/kit/text";
-import { type GltaAccess, useGltaAccess } from "./use-glta-access";
-
-/** Shows its children to players of the tour only. */
-export function GltaGate({ children }: { children: ReactNode }) {
-  const access = useGltaAccess();
-  return access.status === "granted" ? children : <GltaGateSperre {...access} />;
-}
+import type { GltaAccess } from "./use-glta-access";
 
 /** What stands in place of data that only players of the tour see. */
 export function GltaGateSperre({ status, recheck }: GltaAccess) {

@@ -1,0 +1,22 @@
+import { type Load, type LoadKey, useLoad } from "@/loading/use-load";
+import { type GltaAccess, useGltaAccess } from "@/shell/world/use-glta-access";
+
+export interface MemberLoad<T> extends Omit<Load<T>, "change" | "reload"> {
+  /** Set for whoever is no player of the tour. */
+  refused: GltaAccess | null;
+  reload: () => unknown;
+}
+
+/** Loads what only players of the tour see. Where nobody can tell who is one, nothing could be loaded. */
+export function useMemberLoad<T>(key: LoadKey, load: () => Promise<T>): MemberLoad<T> {
+  const access = useGltaAccess();
+  const { status, recheck } = access;
+  const { data, failed, loading, reload } = useLoad(status === "granted" ? key : null, load);
+  return {
+    refused: status === "guest" || status === "denied" ? access : null,
+    data,
+    failed: failed || status === "error",
+    loading: loading || status === "loading",
+    reload: status === "error" ? recheck : reload,
+  };
+}
