@@ -162,7 +162,9 @@ const REFUSALS: Readonly<Record<number, OetvLinkRefusal>> = {
 /** Links the account with a player; the licence number proves that it is the user. Never fails. */
 export async function linkOetvPlayer(playerId: string, licenceNr: string): Promise<OetvLinkResult> {
   const { data, status } = await frage({ playerId: playerId.trim(), licenceNr: licenceNr.trim() });
-  if (data?.linked !== true) return { ok: false, reason: REFUSALS[status ?? 0] ?? "error" };
-  discardOwnData();
+  const isLinked = data?.linked === true;
+  // Without an answer the backend may have made the link all the same.
+  if (isLinked || status === null) discardOwnData();
+  if (!isLinked) return { ok: false, reason: REFUSALS[status ?? 0] ?? "error" };
   return { ok: true, name: text(data.name) ?? "", club: text(data.club), federation: text(data.federation) };
 }

@@ -222,6 +222,14 @@ describe("the federation's player service", () => {
       federation: null,
     });
     expect(await nu()).toBe("NU1");
+    await server.db.exec("update oetv_links set nu_intern_nr = 'NU3'");
+    reply = { status: 403 };
+    await app.linkOetvPlayer("NU3", "4711");
+    expect(await nu()).toBe("NU1");
+    // The backend may have heard what it could not answer.
+    reply = { cut: true };
+    await app.linkOetvPlayer("NU3", "4711");
+    expect(await nu()).toBe("NU3");
     await server.db.exec("update oetv_links set nu_intern_nr = 'NU2'");
     reply = { status: 500 };
     expect(await app.refreshOetvData()).toEqual({ ok: false, matches: 0 });
