@@ -121,3 +121,16 @@ test("the newest tournament comes first, undated ones last", () => {
   );
   expect(groups.map(({ turnier }) => turnier)).toEqual(["D", "A", "B", "C"]);
 });
+
+test("last year's tournament of the same name is another one", () => {
+  const played = (playedOn: string | null) => result({ playedOn });
+  const groups = nachTurnierUndFreund(
+    [played("2024-05-05"), played("2023-05-07"), played(null), played("2024-04-20"), played("2023-05-06")],
+    [fixture({ whenAt: "2024-06-01T08:00:00+00:00" })],
+  );
+  expect(groups.map(({ von, freunde }) => [von, freunde[0]!.partien.length])).toEqual([
+    ["2024-04-20", 4],
+    ["2023-05-06", 2],
+  ]);
+  expect(new Set(groups.map(({ key }) => key)).size).toBe(2);
+});

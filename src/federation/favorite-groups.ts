@@ -1,5 +1,7 @@
 import { compareText } from "@/common/compare-text";
+import { groupBy } from "@/common/group-by";
 import { istTagesmarker } from "./dates";
+import { tageZwischen } from "./days";
 import { echteDrawNr, istConsolationDraw } from "./glta/draws";
 import { flach } from "./side-matching";
 
@@ -123,63 +125,89 @@ export function drawKeyTeile(drawKey: string | null | undefined) {
   return { bewerb, feld, runde };
 }
 
+/** A match with the tournament that its source names. */
+interface TournamentMatch {
+  entry: FavoriteMatchEntry;
+  tournament: string | null;
+  venue: string | null;
+}
+
+/** Most tournaments are played every year, and no draw takes so long. */
+const NEXT_EDITION_DAYS = 60;
+
+/** The first day of the edition that a match belongs to, of all matches in tournaments of one name. */
+function editionsOf(matches: readonly TournamentMatch[]): (match: TournamentMatch) => string | null {
+  const days = matches.flatMap(({ entry }) => entry.datum || []).sort();
+  const starts = days.filter(
+    (day, i) => i === 0 || (tageZwischen(days[i - 1], day) ?? 0) > NEXT_EDITION_DAYS,
+  );
+  return ({ entry }) => starts.findLast((start) => !entry.datum || start <= entry.datum) ?? null;
+}
+
 /** Favourites' results and fixtures by tournament, one line a player. */
 export function nachTurnierUndFreund(
   results: readonly FavoriteResult[],
   fixtures: readonly FavoriteUpcoming[],
   { namen, seiten }: GroupOptions = {},
 ): FavoriteTournamentGroup[] {
-  const groups = new Map<string, FavoriteTournamentGroup>();
-  const add = (entry: FavoriteMatchEntry, tournament: string | null, venue: string | null) => {
-    const key = `${entry.source}|${flach(tournament) || entry.tournamentRef || ""}`;
-    const group = groups.get(key) ?? newGroup(key, tournament, entry.source);
-    groups.set(key, group);
-    group.tournamentRef ??= entry.tournamentRef;
-    group.ort ??= venue;
-    const line = group.freunde.find(({ refKey }) => refKey === entry.refKey);
-    if (line) line.partien.push(entry);
-    else group.freunde.push(newLine(key, entry));
-  };
-  results.forEach((result, i) => {
-    add(ergebnisZuPartie(result, i, seiten), result.tournament, result.venue);
-  });
-  fixtures.forEach((fixture, i) => {
-    add(ansetzungZuPartie(fixture, i, seiten), fixture.tournament, null);
-  });
-  const knownName = (refKey: string) =>
-    results.find((result) => result.refKey === refKey && result.playerName)?.playerName;
-  return [...groups.values()]
-    .map((group) => {
-      const freunde = group.freunde
-        .map((line) => finishedLine(line, namen?.get(line.refKey), knownName(line.refKey)))
-        .sort((a, b) => a.name.localeCompare(b.name));
-      return { ...group, freunde, ...zeitraum(freunde.flatMap(({ partien }) => partien)) };
-    })
+  const matches: TournamentMatch[] = [
+    ...results.map((result, i) => ({ ...result, entry: ergebnisZuPartie(result, i, seiten) })),
+    ...fixtures.map((fixture, i) => ({
+      ...fixture,
+      venue: null,
+      entry: ansetzungZuPartie(fixture, i, seiten),
+    })),
+  ];
+  const nameOf = (refKey: string, partien: readonly FavoriteMatchEntry[]) =>
+    namen?.get(refKey) ||
+    partien.find(({ spieler }) => spieler)?.spieler ||
+    results.find((result) => result.refKey === refKey && result.playerName)?.playerName ||
+    refKey;
+  const byName = groupBy(
+    matches,
+    ({ entry, tournament }) => `${entry.source}|${flach(tournament) || entry.tournamentRef || ""}`,
+  );
+  return [...byName]
+    .flatMap(([name, namesakes]) =>
+      [...groupBy(namesakes, editionsOf(namesakes))].map(([start, edition]) =>
+        groupFrom(`${name}|${start}`, edition, nameOf),
+      ),
+    )
     .sort(
       (a, b) => compareText(b.bis ?? "", a.bis ?? "") || (a.turnier ?? "").localeCompare(b.turnier ?? ""),
     );
 }
 
-const newGroup = (key: string, turnier: string | null, source: World): FavoriteTournamentGroup => ({
-  key,
-  turnier,
-  source,
-  tournamentRef: null,
-  ort: null,
-  von: null,
-  bis: null,
-  laeuft: false,
-  freunde: [],
-});
-
-const newLine = (groupKey: string, entry: FavoriteMatchEntry): FavoriteFriendLine => ({
-  key: `${groupKey}|${entry.refKey}`,
-  refKey: entry.refKey,
-  name: entry.refKey,
-  source: entry.source,
-  bilanz: null,
-  partien: [entry],
-});
+function groupFrom(
+  key: string,
+  matches: readonly TournamentMatch[],
+  nameOf: (refKey: string, partien: readonly FavoriteMatchEntry[]) => string,
+): FavoriteTournamentGroup {
+  const { tournament, entry } = matches[0]!;
+  const entries = matches.map((match) => match.entry);
+  const freunde = [...groupBy(entries, ({ refKey }) => refKey)].map(([refKey, own]): FavoriteFriendLine => {
+    const partien = mehrdeutigeAdressenLeeren(own).sort(byOrder);
+    const siege = partien.filter(({ won }) => won === true).length;
+    const pleiten = partien.filter(({ won }) => won === false).length;
+    return {
+      key: `${key}|${refKey}`,
+      refKey,
+      name: nameOf(refKey, partien),
+      source: entry.source,
+      bilanz: siege + pleiten > 0 ? { siege, pleiten } : null,
+      partien,
+    };
+  });
+  return {
+    key,
+    turnier: tournament,
+    source: entry.source,
+    tournamentRef: entries.find(({ tournamentRef }) => tournamentRef !== null)?.tournamentRef ?? null,
+    ort: matches.find(({ venue }) => venue !== null)?.venue ?? null,
+    freunde: freunde.sort((a, b) => a.name.localeCompare(b.name)),
+    ...zeitraum(entries),
+  };
+}
 
 function sideFields(info: FavoriteSideInfo | undefined) {
   return {
@@ -253,22 +281,6 @@ function ansetzungZuPartie(
     drawNo: null,
     matchKey: fixture.matchKey,
     tournamentRef: fixture.tournamentRef,
-  };
-}
-
-function finishedLine(
-  line: FavoriteFriendLine,
-  displayName: string | undefined,
-  knownName: string | null | undefined,
-): FavoriteFriendLine {
-  const partien = mehrdeutigeAdressenLeeren(line.partien).sort(byOrder);
-  const siege = partien.filter(({ won }) => won === true).length;
-  const pleiten = partien.filter(({ won }) => won === false).length;
-  return {
-    ...line,
-    partien,
-    bilanz: siege + pleiten > 0 ? { siege, pleiten } : null,
-    name: displayName || partien.find(({ spieler }) => spieler)?.spieler || knownName || line.refKey,
   };
 }
 
