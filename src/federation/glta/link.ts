@@ -94,8 +94,14 @@ export async function setMyGltaLink(
 ): Promise<void> {
   const account = await eigeneKontoId();
   if (!account) throw new Error("not signed in");
-  if (glta_player_ref === null && glta_player_name === null) await unlink(account);
-  else await link(glta_player_name?.trim() ?? "", memberId.trim());
+  const isEnding = glta_player_ref === null && glta_player_name === null;
+  try {
+    await (isEnding ? unlink(account) : link(glta_player_name?.trim() ?? "", memberId.trim()));
+  } catch (error) {
+    // Without an answer the backend may have done it all the same.
+    getMyGltaLink.verwerfen();
+    throw error;
+  }
   leereIdentitaetsCache();
   // The results and figures that other screens keep are another player's now.
   leereAlleMemos();

@@ -274,6 +274,13 @@ describe("the account's own player", () => {
     expect(await app.getMyGltaLink()).toEqual(nobody);
   });
 
+  test("is known also when only the answer to the link was lost", async () => {
+    expect(await app.hasGltaAccess()).toBe(false);
+    server.faults.set("glta_verknuepfen", { cut: "after" });
+    await expect(app.setMyGltaLink(anna, { memberId: "4711" })).rejects.toMatchObject({ code: "" });
+    expect(await app.hasGltaAccess()).toBe(true);
+  });
+
   test("that could not be read is told apart from none", async () => {
     server.faults.set("mein_profil_links", { code: "XX000" });
     await expect(app.getMyGltaLink()).rejects.toMatchObject({ code: "XX000" });
