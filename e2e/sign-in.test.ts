@@ -45,7 +45,8 @@ test("a new player comes from the first start to the overview", async () => {
   await phone.sees("Bitte gültige E-Mail eingeben.");
   await askForCode(phone, `  ${email} `);
 
-  await codeField(phone).fill("123456");
+  // The code can be typed at once.
+  await page.keyboard.type("123456");
   await phone.tap("Bestätigen");
   await phone.sees("Der Code stimmt nicht.");
   expect(await codeField(phone).inputValue()).toBe("");

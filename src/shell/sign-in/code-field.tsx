@@ -57,6 +57,7 @@ export function CodeField({ ref, code, onChange, disabled, wrong }: CodeFieldPro
         autoComplete="one-time-code"
         textContentType="oneTimeCode"
         caretHidden
+        autoFocus
       />
     </View>
   );

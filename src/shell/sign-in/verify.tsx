@@ -43,7 +43,7 @@ function CodeCheck() {
   const check = useAction(whyRefused);
   const input = useRef<TextInput>(null);
 
-  // At the start and after a code that was not taken.
+  // After a code that was not taken.
   useEffect(() => {
     if (!check.busy) input.current?.focus();
   }, [check.busy]);
