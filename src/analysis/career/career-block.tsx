@@ -56,20 +56,18 @@ interface OwnMatches {
   partien: readonly MyMatch[];
 }
 
-type OwnCareer = OwnMatches & Pick<CareerProps, "verband" | "course">;
+interface RatedMatches extends OwnMatches, Pick<CareerProps, "verband"> {}
 
 /** The matches that led to these ratings. */
-const ledTo = ({ partien, verband }: Omit<OwnCareer, "course">, points: readonly RatingChainPoint[]) =>
-  partienZu(
-    partien,
-    verband.filter(({ played_on, itn_after, discarded }) =>
-      points.some(
-        ({ datum, itn }) => !discarded && Number(itn_after) === itn && played_on?.slice(0, 10) === datum,
-      ),
-    ),
-  );
+function ledTo(points: readonly RatingChainPoint[], { partien, verband }: RatedMatches): MyMatch[] {
+  const isOne = ({ played_on, itn_after, discarded }: OetvMatchRow) =>
+    !discarded && points.some(({ datum, itn }) => itn_after === itn && played_on?.slice(0, 10) === datum);
+  return partienZu(partien, verband.filter(isOne));
+}
 
-function BestAndYears({ partien, verband, course }: OwnCareer) {
+interface CourseProps extends RatedMatches, Pick<CareerProps, "course"> {}
+
+function BestAndYears({ partien, verband, course }: CourseProps) {
   const t = useT();
   const { best, aktiveJahre } = course;
   const { gewonnen, verloren } = championsTiebreaks(partien);
@@ -90,7 +88,7 @@ function BestAndYears({ partien, verband, course }: OwnCareer) {
           label: t("karriere.best"),
           wert: fmtItn(best.itn),
           sub: best.datum.slice(0, 4),
-          matches: () => ledTo({ partien, verband }, [best]),
+          matches: () => ledTo([best], { partien, verband }),
         },
         { label: t("karriere.jahre"), wert: String(aktiveJahre) },
         ...(gewonnen + verloren >= CTB_MIN ? [tiebreaks] : []),
@@ -99,7 +97,7 @@ function BestAndYears({ partien, verband, course }: OwnCareer) {
   );
 }
 
-function CourseCard({ partien, verband, course }: OwnCareer) {
+function CourseCard({ partien, verband, course }: CourseProps) {
   const { t, lang } = useI18n();
   const picture = verlaufsBild(verband, course);
   const isFine = picture.art === "fein";
@@ -158,7 +156,7 @@ function ZoneChart({ course }: Pick<CareerProps, "course">) {
   );
 }
 
-function YearTable(career: Omit<OwnCareer, "course">) {
+function YearTable(rated: RatedMatches) {
   const t = useT();
   return (
     <View>
@@ -175,19 +173,18 @@ function YearTable(career: Omit<OwnCareer, "course">) {
         </GTxt>
         <View className="w-[18px]" />
       </View>
-      {jahresExtreme(career.verband).map((year) => (
-        <YearLine key={year.jahr} year={year} career={career} />
+      {jahresExtreme(rated.verband).map((year) => (
+        <YearLine key={year.jahr} year={year} {...rated} />
       ))}
     </View>
   );
 }
 
-interface YearLineProps {
+interface YearLineProps extends RatedMatches {
   year: YearExtremes;
-  career: Omit<OwnCareer, "course">;
 }
 
-function YearLine({ year: { jahr, beste, schlechteste, staende }, career }: YearLineProps) {
+function YearLine({ year: { jahr, beste, schlechteste, staende }, ...rated }: YearLineProps) {
   const t = useT();
   const ich = useIch();
   const [best, worst] = [fmtItn(beste.itn), fmtItn(schlechteste.itn)];
@@ -210,7 +207,7 @@ function YearLine({ year: { jahr, beste, schlechteste, staende }, career }: Year
         </>
       }
     >
-      <CountedMatches ich={ich} matches={() => ledTo(career, [beste, schlechteste])} />
+      <CountedMatches ich={ich} matches={() => ledTo([beste, schlechteste], rated)} />
     </FoldRow>
   );
 }

@@ -3,7 +3,7 @@ import { groupBy } from "@/common/group-by";
 import { lowest } from "@/common/lowest";
 import { tageZwischen } from "@/federation/days";
 import { round3 } from "@/federation/rating/itn";
-import { itnVerlauf, tagesKette } from "@/federation/rating/itn-history";
+import { itnVerlauf } from "@/federation/rating/itn-history";
 import type { OetvMatchRow } from "@/federation/types";
 import type { Language } from "@/i18n/language";
 import { gehoertZuDisziplin } from "@/matches/discipline";
@@ -29,21 +29,8 @@ export interface RatingChainPoint {
 const jahrVon = ({ datum }: RatingChainPoint) => Number(datum.slice(0, 4));
 
 /** Every official rating that a match led to, oldest first. */
-export function wertungsKette(rows: readonly OetvMatchRow[]): RatingChainPoint[] {
-  const rated = rows.filter(
-    ({ played_on, itn_after, discarded }) => played_on && Number.isFinite(itn_after) && !discarded,
-  );
-  return [...groupBy(rated, ({ played_on }) => played_on!.slice(0, 10))]
-    .sort(([a], [b]) => compareText(a, b))
-    .flatMap(([datum, day]) => inOrder(day).map(({ itn_after }) => ({ datum, itn: itn_after! })));
-}
-
-/** A day's matches as the ITN moved; none while the federation has not combined them. */
-function inOrder(day: OetvMatchRow[]): OetvMatchRow[] {
-  const chain = day.length > 1 ? tagesKette(day) : null;
-  if (chain?.eingefroren) return [];
-  return chain?.schritte.length === day.length ? chain.schritte.map(({ zeile }) => zeile) : day;
-}
+export const wertungsKette = (rows: readonly OetvMatchRow[]): RatingChainPoint[] =>
+  itnVerlauf(rows).punkte.map(({ date, itn }) => ({ datum: date, itn }));
 
 export interface Milestone {
   zone: number;
