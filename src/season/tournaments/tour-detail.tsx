@@ -13,6 +13,7 @@ import { OHNE_WERT, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { Spoken } from "@/ui/primitives/spoken";
+import { WhenNear } from "@/ui/primitives/when-near";
 import { useGlas } from "@/ui/theme/theme";
 import { Panel } from "@/ui/view-kit/panel";
 import { recordText } from "../record-text";
@@ -21,9 +22,12 @@ import { SeasonBars } from "./season-bars";
 import { Stat } from "./stat";
 import { streakHint } from "./streak-hint";
 
+const FORM_HEIGHT = 250;
+
 export interface TourDetailBlockProps {
   s: TourStats | null;
-  form: YearForm | null;
+  /** Asked for once the reader comes near, because it takes every match before into account. */
+  form: (() => YearForm | null) | null;
   /** For where the longest streak is shown already. */
   ohneSerie?: boolean;
 }
@@ -40,7 +44,7 @@ export function TourDetailBlock({ s, form, ohneSerie = false }: TourDetailBlockP
   );
   return (
     <>
-      {form ? <FormPanel {...form} /> : null}
+      {form ? <WhenNear height={FORM_HEIGHT}>{() => <YearFormPanel form={form} />}</WhenNear> : null}
       {ohneSerie && !hasFirstSets ? null : (
         <Panel className="flex-row gap-4">
           {ohneSerie ? null : (
@@ -74,6 +78,11 @@ export function TourDetailBlock({ s, form, ohneSerie = false }: TourDetailBlockP
       {s.nemesis ? <NemesisPanel nemesis={s.nemesis} /> : null}
     </>
   );
+}
+
+function YearFormPanel({ form }: { form: () => YearForm | null }) {
+  const year = form();
+  return year && <FormPanel {...year} />;
 }
 
 function FormPanel({ form, formAlsWertung, wert, itn, wie, isNow }: YearForm) {

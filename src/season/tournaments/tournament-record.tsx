@@ -122,7 +122,7 @@ function YearRecord({ load, jahr, welt }: YearRecordProps) {
     );
   }
   // Only the ÖTV rates singles.
-  const form = welt === "itn" && disziplin === "einzel" ? yearForm(load, jahr) : null;
+  const hasForm = welt === "itn" && disziplin === "einzel";
   const steps = load.own && ratingSteps(nachDisziplin(load.own, disziplin), jahr);
   const word = t(`disziplin.${disziplin}`);
   const period = zeitraum(stats.matches.map(({ date }) => date));
@@ -150,7 +150,7 @@ function YearRecord({ load, jahr, welt }: YearRecordProps) {
       {isGlta || (stats.itnNet === null && stats.avgOpponentItn === null) ? null : (
         <RatingPanel stats={stats} hint={hint} steps={steps} hasGlta={load.sources.glta} />
       )}
-      <TourDetailBlock s={stats} form={form} ohneSerie />
+      <TourDetailBlock s={stats} form={hasForm ? () => yearForm(load, jahr) : null} ohneSerie />
       <Opponents stats={stats} worldMatches={worldMatches} gltaName={load.gltaName} />
       {isGlta && stats.countries.length > 0 ? <Countries names={stats.countries} /> : null}
       <Events events={stats.events} gltaName={load.gltaName} />
