@@ -23,14 +23,13 @@ const isRenewal = (request: RequestInfo | URL): boolean =>
 async function fetchInTime(request: RequestInfo | URL, options?: RequestInit): Promise<Response> {
   if (options?.signal?.aborted) return fetch(request, options);
   const giveUp = new AbortController();
-  let timer = setTimeout(() => giveUp.abort(), ANSWER_WITHIN_MS);
+  const timer = setTimeout(() => giveUp.abort(), ANSWER_WITHIN_MS);
   options?.signal?.addEventListener("abort", () => giveUp.abort());
   try {
     const answer = await fetch(request, { ...options, signal: giveUp.signal });
-    clearTimeout(timer);
-    timer = setTimeout(() => giveUp.abort(), WHOLE_ANSWER_WITHIN_MS);
-    const { status, statusText, headers } = answer;
-    return new Response((await answer.text()) || null, { status, statusText, headers });
+    // Whoever reads it waits for its end. Giving up an answer that is all there changes nothing.
+    setTimeout(() => giveUp.abort(), WHOLE_ANSWER_WITHIN_MS);
+    return answer;
   } catch (error) {
     // The client repeats a failed read for seven seconds unless it was aborted. That helps on a shaky connection;
     // without any, the screen should hear at once.
