@@ -10,6 +10,7 @@ import { ZonenChart } from "@/ui/charts/zone-chart";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { SILENT, Spoken } from "@/ui/primitives/spoken";
+import { WhenNear } from "@/ui/primitives/when-near";
 import { FoldRow } from "@/ui/view-kit/fold-row";
 import { CountedFigures, CountedMatches } from "../counted-matches";
 import { partienZu } from "../counting";
@@ -37,16 +38,25 @@ export interface CareerProps {
   course: CareerCourse;
 }
 
+const COURSE_HEIGHT = 300;
+const YEAR_HEIGHT = 44;
+const STRENGTH_HEIGHT = 220;
+const STREAKS_HEIGHT = 120;
+
 /** The user's years as a rated player. */
 export function Karriere({ f: { jahr, weltPartien }, verband, course }: CareerProps) {
   return (
     <View className="gap-3">
       <BestAndYears partien={weltPartien} verband={verband} course={course} />
       {course.punkte.length > 1 ? (
-        <CourseCard partien={weltPartien} verband={verband} course={course} />
+        <WhenNear height={COURSE_HEIGHT + course.aktiveJahre * YEAR_HEIGHT}>
+          {() => <CourseCard partien={weltPartien} verband={verband} course={course} />}
+        </WhenNear>
       ) : null}
-      <OpponentStrength partien={weltPartien} verband={verband} jahr={jahr} />
-      <Streaks partien={weltPartien} />
+      <WhenNear height={STRENGTH_HEIGHT}>
+        {() => <OpponentStrength partien={weltPartien} verband={verband} jahr={jahr} />}
+      </WhenNear>
+      <WhenNear height={STREAKS_HEIGHT}>{() => <Streaks partien={weltPartien} />}</WhenNear>
     </View>
   );
 }

@@ -1,5 +1,6 @@
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
+import { keepLast } from "@/common/keep-last";
 import { lowest } from "@/common/lowest";
 import { tageZwischen } from "@/federation/days";
 import { round3 } from "@/federation/rating/itn";
@@ -29,8 +30,9 @@ export interface RatingChainPoint {
 const jahrVon = ({ datum }: RatingChainPoint) => Number(datum.slice(0, 4));
 
 /** Every official rating that a match led to, oldest first. */
-export const wertungsKette = (rows: readonly OetvMatchRow[]): RatingChainPoint[] =>
-  itnVerlauf(rows).punkte.map(({ date, itn }) => ({ datum: date, itn }));
+export const wertungsKette = keepLast((rows: readonly OetvMatchRow[]): RatingChainPoint[] =>
+  itnVerlauf(rows).punkte.map(({ date, itn }) => ({ datum: date, itn })),
+);
 
 export interface Milestone {
   zone: number;

@@ -9,6 +9,7 @@ import { useMatchesChanged } from "@/matches/history/use-matches-changed";
 import { useLocalMatches } from "@/matches/use-local-matches";
 import { useAppWorld } from "@/shell/app-world";
 import { useAuth } from "@/shell/session";
+import { ScrollNewsContext } from "@/ui/primitives/when-near";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { useKontoUndWelt } from "@/ui/world/use-world-state";
@@ -64,7 +65,11 @@ function Page({ area, section, jahr }: PageProps) {
       scrollRef={scrollRef}
     >
       <WeltBereit skelett={<VertiefungSkelett />}>
-        {() => <Content area={area} f={f} daten={daten} onLage={onLage} />}
+        {() => {
+          const content = <Content area={area} f={f} daten={daten} onLage={onLage} />;
+          // A section's place is known only once all above it is drawn.
+          return section ? <ScrollNewsContext value={null}>{content}</ScrollNewsContext> : content;
+        }}
       </WeltBereit>
     </DetailScreen>
   );

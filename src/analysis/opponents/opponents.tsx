@@ -15,12 +15,14 @@ import { GegnerZeile, type OpponentRowProps } from "./opponent-row";
 import { PartnerCard } from "./partner-card";
 import { gltaPartnerBilanz, type PartnerBalance, partnerBilanz } from "./partners";
 
+const PARTNERS_HEIGHT = 300;
+
 /** Whom the user beats, whom not, and with whom. */
 export function VertiefungGegnerPartner(props: DrillDownProps) {
   return (
     <>
       <Opponents {...props} />
-      <Partners {...props} />
+      <WhenNear height={PARTNERS_HEIGHT}>{() => <Partners {...props} />}</WhenNear>
     </>
   );
 }

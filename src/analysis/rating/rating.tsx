@@ -1,11 +1,11 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
-import { useDeferredValue } from "react";
 import { View } from "react-native";
 import { FormKarte } from "@/federation/form-view/form-card";
 import { itnVerlauf } from "@/federation/rating/itn-history";
 import { useT } from "@/i18n/provider";
 import { GltaRankingKachel } from "@/ui/charts/glta-ranking-tile";
 import { GlassPanel } from "@/ui/glass/glass-panel";
+import { WhenNear } from "@/ui/primitives/when-near";
 import { TextLink } from "@/ui/view-kit/text-link";
 import { RECHENWEG_HREF, STREICHUNGEN_HREF } from "../areas";
 import { Karriere } from "../career/career-block";
@@ -21,6 +21,10 @@ import { KlassenKarte } from "./classes-card";
 import { ItnCurveCard, itnCurveHatInhalt } from "./itn-curve-card";
 import { type OwnForm, useEigeneForm } from "./use-own-form";
 import { useEigeneGltaRangliste } from "./use-own-ranking";
+
+const CLASSES_HEIGHT = 520;
+const DEVELOPMENT_HEIGHT = 1500;
+const DISCARDS_HEIGHT = 400;
 
 type SectionProps = Pick<DrillDownProps, "f" | "daten" | "onLage">;
 
@@ -60,16 +64,15 @@ function ItnWertung(props: SectionProps) {
   const router = useRouter();
   const own = useEigeneForm(true);
   const { abschnitt } = useLocalSearchParams<"/analyse/[vertiefung]", { abschnitt?: string }>();
-  // A long career takes a moment to draw; what is seen first does not wait for it. A link to a section further down
-  // finds its place once the form above has its height.
-  const isRestDue = useDeferredValue(!abschnitt || own.art !== "laedt", false);
+  // A link to a section further down finds its place once the form above has its height.
+  const isHeightKnown = !abschnitt || own.art !== "laedt";
   return (
     <>
       <FormAbschnitt {...props} own={own} />
-      {isRestDue ? (
+      {isHeightKnown ? (
         <>
-          <Development {...props} />
-          <Discards {...props} />
+          <WhenNear height={DEVELOPMENT_HEIGHT}>{() => <Development {...props} />}</WhenNear>
+          <WhenNear height={DISCARDS_HEIGHT}>{() => <Discards {...props} />}</WhenNear>
           <TextLink label={t("va.analyse.link.rechenweg")} onPress={() => router.push(RECHENWEG_HREF)} />
         </>
       ) : null}
@@ -100,14 +103,18 @@ function FormAbschnitt({ f, daten, onLage, own }: SectionProps & { own: OwnForm 
       ) : (
         <AbschnittLeer text={t(own.art === "fehler" ? "va.analyse.leer.formFehler" : "va.gemeinsam.laedt")} />
       )}
-      <KlassenKarte
-        verband={daten.verband}
-        partien={f.weltPartien}
-        jahr={f.jahr}
-        itn={itn}
-        form={isKnown ? own.form : null}
-        onMethod={() => router.push(RECHENWEG_HREF)}
-      />
+      <WhenNear height={CLASSES_HEIGHT}>
+        {() => (
+          <KlassenKarte
+            verband={daten.verband}
+            partien={f.weltPartien}
+            jahr={f.jahr}
+            itn={itn}
+            form={isKnown ? own.form : null}
+            onMethod={() => router.push(RECHENWEG_HREF)}
+          />
+        )}
+      </WhenNear>
     </Abschnitt>
   );
 }
