@@ -8,7 +8,7 @@ import { ALLE_JAHRE } from "./years";
 /** The year and the discipline that all pages of the analysis share. */
 export function AnalyseFilterZeile({ f }: { f: AnalysisFilter }) {
   const t = useT();
-  const { jahr, jahre, setJahr, dz, dzVerfuegbar, setDisziplin } = f;
+  const { gewaehltesJahr: jahr, jahre, setJahr, dz, dzVerfuegbar, setDisziplin } = f;
   const labelOf = (year: string) => (year === ALLE_JAHRE ? t("va.analyse.filter.alleJahre") : year);
   const years = new Set([ALLE_JAHRE, jahr, ...jahre]);
   return (

@@ -45,6 +45,8 @@ export interface AnalysisFilter {
   weltNichtErreicht: boolean;
   /** "2026" or "alle". */
   jahr: string;
+  /** The year just chosen: its matches follow in a moment. */
+  gewaehltesJahr: string;
   jahre: string[];
   setJahr: (jahr: string) => void;
   dz: DisziplinWahl;

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useDeferredValue, useState } from "react";
 import { isFederationMissing } from "@/home/missing-source";
 import { heuteLokal } from "@/i18n/formats";
 import { disziplinenIn, geltendeWahl } from "@/matches/discipline";
@@ -48,7 +48,8 @@ export function useAnalyseFilter({
   const { disziplin: wahl, setDisziplin } = useDisziplin();
 
   const { weltPartien, jahre, dzVerfuegbar } = world;
-  const jahr = geltendesAnalyseJahr(storedYear, jahre, heute);
+  // Another year of a long career takes a moment to draw.
+  const jahr = geltendesAnalyseJahr(useDeferredValue(storedYear), jahre, heute);
   const dz = geltendeWahl(wahl, dzVerfuegbar);
   const imJahr = imAnalyseJahr(weltPartien, jahr, dayOf);
   const auswahl = analyseAuswahl(imJahr, { jahr, disziplin: dz });
@@ -58,6 +59,7 @@ export function useAnalyseFilter({
     welt,
     heute,
     jahr,
+    gewaehltesJahr: geltendesAnalyseJahr(storedYear, jahre, heute),
     setJahr,
     dz,
     setDisziplin,

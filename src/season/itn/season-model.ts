@@ -1,3 +1,4 @@
+import { lazily } from "@/common/lazily";
 import { type ItnSeries, itnVerlauf } from "@/federation/rating/itn-history";
 import type { OetvMatchRow } from "@/federation/types";
 import { isTextKey, type Translate } from "@/i18n/translate";
@@ -49,6 +50,11 @@ export function seasonModel(
   const { stichtag } = vergleich;
   const imJahr = ofYear(partien, jahr);
   const before = ofYear(partien, jahr - 1).filter(({ played_on }) => !stichtag || played_on! <= stichtag);
+  // Not all at once, so that the phone can answer between one section and the next.
+  const later = lazily({
+    erzaehlung: () => saisonErzaehlung(zeilen, vergleich, t),
+    wertung: () => ({ jetzt: seriesOf(imJahr, jahr), vorjahr: seriesOf(before, jahr - 1) }),
+  });
   return {
     jahr,
     heute,
@@ -57,8 +63,12 @@ export function seasonModel(
     imJahr,
     zeilen,
     vergleich,
-    erzaehlung: saisonErzaehlung(zeilen, vergleich, t),
-    wertung: { jetzt: seriesOf(imJahr, jahr), vorjahr: seriesOf(before, jahr - 1) },
+    get erzaehlung() {
+      return later.erzaehlung;
+    },
+    get wertung() {
+      return later.wertung;
+    },
   };
 }
 

@@ -12,6 +12,7 @@ import { featureAktiv } from "@/shell/prefs";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Button } from "@/ui/kit/button";
 import { EmptyState } from "@/ui/kit/states";
+import { WhenNear } from "@/ui/primitives/when-near";
 import { TurnierBilanzAbschnitt } from "../tournaments/tournament-record";
 import { YearChips } from "../year-chips";
 import { AgainstRating } from "./against-rating";
@@ -64,8 +65,9 @@ function Season({ partien }: { partien: readonly OetvMatchRow[] }) {
   const t = useT();
   const choice = useChosenSeason(partien);
   const { jahre, jahr, verfuegbar, disziplin, setDisziplin } = choice;
-  const season = seasonModel(partien, choice, t);
-  // A long career takes a moment to draw; what is seen first does not wait for the rest.
+  // A season of a long career takes a moment to reckon and to draw: the choice shows at once, and what is seen first does
+  // not wait for the rest.
+  const season = seasonModel(partien, useDeferredValue(choice), t);
   const seasonBelow = useDeferredValue<SeasonModel | null>(season, null);
   return (
     <>
@@ -84,6 +86,8 @@ function Season({ partien }: { partien: readonly OetvMatchRow[] }) {
   );
 }
 
+const EXTRAS_HEIGHT = 800;
+
 function BelowTheGrade({ season }: { season: SeasonModel }) {
   const t = useT();
   const [evidence, setEvidence] = useState<Evidence | null>(null);
@@ -97,10 +101,14 @@ function BelowTheGrade({ season }: { season: SeasonModel }) {
       {featureAktiv("abzeichen") ? <SeasonBadges season={season} /> : null}
       <RatingCourse series={season.wertung.jetzt} />
       {season.disziplin === "einzel" ? (
-        <>
-          <Extras season={season} onEvidence={setEvidence} />
-          <AgainstRating season={season} />
-        </>
+        <WhenNear height={EXTRAS_HEIGHT}>
+          {() => (
+            <>
+              <Extras season={season} onEvidence={setEvidence} />
+              <AgainstRating season={season} />
+            </>
+          )}
+        </WhenNear>
       ) : (
         <GTxt variant="caption">{t("saison.nurEinzelSektionen")}</GTxt>
       )}

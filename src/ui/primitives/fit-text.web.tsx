@@ -3,20 +3,36 @@ import type { Text } from "react-native";
 import { GTxt } from "@/ui/glass/glass-text";
 import type { FitTextProps } from "./fit-text";
 
-// Browsers do not shrink a text to its box, so it is measured once it is there.
-function shrink(element: HTMLElement | null, min: number) {
+/** Texts that are new or have changed, with how far each may shrink. */
+const waiting = new Map<HTMLElement, number>();
+
+/**
+ * Browsers do not shrink a text to its box, so it is measured once it is there: all of them together right before the
+ * next picture, because each size that changes in between would have the whole page laid out anew.
+ */
+function fitSoon(element: HTMLElement | null, min: number) {
   if (!element) return;
-  element.style.fontSize = "";
-  if (element.scrollWidth <= element.clientWidth) return;
-  // Both widths are rounded, so a text of exactly the box's width could still be cut.
-  const share = (element.clientWidth - 1) / element.scrollWidth;
-  const size = Number.parseFloat(getComputedStyle(element).fontSize);
-  element.style.fontSize = `${size * Math.max(min, share)}px`;
+  if (waiting.size === 0) requestAnimationFrame(fitAll);
+  waiting.set(element, min);
+}
+
+function fitAll() {
+  const texts = [...waiting];
+  waiting.clear();
+  for (const [{ style }] of texts) style.fontSize = "";
+  const sizes = texts.map(([element, min]) => {
+    const { scrollWidth, clientWidth } = element;
+    if (scrollWidth <= clientWidth) return "";
+    // Both widths are rounded, so a text of exactly the box's width could still be cut.
+    const share = (clientWidth - 1) / scrollWidth;
+    return `${Number.parseFloat(getComputedStyle(element).fontSize) * Math.max(min, share)}px`;
+  });
+  for (const [i, [{ style }]] of texts.entries()) if (sizes[i]) style.fontSize = sizes[i];
 }
 
 export function FitText({ min = 0.8, ...rest }: FitTextProps) {
   const text = useRef<Text>(null);
-  const fit = () => shrink(text.current as unknown as HTMLElement | null, min);
+  const fit = () => fitSoon(text.current as unknown as HTMLElement | null, min);
 
   useLayoutEffect(fit, [min, rest.children]);
 
