@@ -8,7 +8,7 @@ import { NOTEN } from "../report/grade";
 import { notenleiste } from "../report/grade-bar";
 import { saisonErzaehlung } from "../report/narrative";
 import { SAISON_MIN_JAHR, saisonvergleich } from "../report/report";
-import { ausOetvZeile, letzteSaisonVor } from "../report/rows";
+import { ausOetvZeilen, letzteSaisonVor } from "../report/rows";
 import type {
   GradeSpan,
   RatingSpan,
@@ -45,7 +45,7 @@ export function seasonModel(
   { jahr, heute, disziplin }: Pick<SeasonModel, "jahr" | "heute" | "disziplin">,
   t: Translate,
 ): SeasonModel {
-  const zeilen = partien.map(ausOetvZeile);
+  const zeilen = ausOetvZeilen(partien);
   const vergleich = saisonvergleich(zeilen, jahr, heute, disziplin);
   const { stichtag } = vergleich;
   const imJahr = ofYear(partien, jahr);

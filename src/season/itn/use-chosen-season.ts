@@ -5,7 +5,7 @@ import type { OetvMatchRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
 import { type Disziplin, geltendeWahl, nurDisziplin, type Verfuegbarkeit } from "@/matches/discipline";
 import { useDisziplin } from "@/matches/use-disziplin";
-import { ausOetvZeile, disziplinenImJahr, jahresliste, startJahr } from "../report/rows";
+import { ausOetvZeilen, disziplinenImJahr, jahresliste, startJahr } from "../report/rows";
 
 export interface SeasonChoice {
   heute: string;
@@ -21,7 +21,7 @@ export function useChosenSeason(partien: readonly OetvMatchRow[]): SeasonChoice 
   const [heute] = useState(() => heuteLokal());
   const wanted = Number(einParam(useLocalSearchParams().jahr));
   const { disziplin: choice, setDisziplin } = useDisziplin();
-  const zeilen = partien.map(ausOetvZeile);
+  const zeilen = ausOetvZeilen(partien);
   const jahre = jahresliste(zeilen, heute);
   const jahr = jahre.includes(wanted) ? wanted : startJahr(zeilen, heute);
   const verfuegbar = disziplinenImJahr(zeilen, jahr, null);

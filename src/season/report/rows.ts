@@ -1,4 +1,5 @@
 import { compareText } from "@/common/compare-text";
+import { keepLast } from "@/common/keep-last";
 import { personName } from "@/federation/person-name";
 import { istKampflos } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
@@ -25,6 +26,9 @@ export function ausOetvZeile(row: OetvMatchRow): SeasonRow {
     gestrichen: row.discarded,
   };
 }
+
+/** All of a player's matches as the review reads them: the same ones for one season as for the next. */
+export const ausOetvZeilen = keepLast((rows: readonly OetvMatchRow[]) => rows.map(ausOetvZeile));
 
 /** A correction of the federation's, not a match. */
 export const istVerwaltungszeile = ({ gegner, ergebnis }: SeasonRow): boolean =>
