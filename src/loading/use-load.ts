@@ -46,19 +46,21 @@ export function useLoad<T>(key: LoadKey, load: () => Promise<T>, freshness: Fres
     const own = run.current.latest;
     run.current.isOpen = name !== null;
     if (name === null) return true;
-    setState((before) => ({
-      name,
-      data: before.name === name ? before.data : undefined,
-      failed: false,
-      loading: true,
-    }));
+    // Both drawn in slices: much may hang on them, and the phone goes on answering taps.
+    startTransition(() =>
+      setState((before) => ({
+        name,
+        data: before.name === name ? before.data : undefined,
+        failed: false,
+        loading: true,
+      })),
+    );
     const answer = await ask().then(
       (data) => ({ data, failed: false }),
       () => ({ failed: true }),
     );
     if (own !== run.current.latest) return true;
     run.current.isOpen = false;
-    // Drawn in slices: much of it may have arrived, and the phone goes on answering taps.
     startTransition(() => setState((before) => ({ ...before, ...answer, loading: false })));
     return !answer.failed;
   }, [name]);

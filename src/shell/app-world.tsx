@@ -30,6 +30,10 @@ function linksOf(account: string): LinkReaders {
   return { oetv: () => ofAccount(getMyOetvLink), glta: () => ofAccount(getMyGltaLink) };
 }
 
+/** The same answer again leaves everything as it is that a screen worked out from the one before. */
+const keepWorlds = (before: WorldAvailability | undefined, now: WorldAvailability): WorldAvailability =>
+  before?.itn === now.itn && before.glta === now.glta ? before : now;
+
 const ASK_AGAIN_MS = 15_000;
 
 interface Known {
@@ -53,7 +57,8 @@ export function AppWorldProvider({ children }: { children: ReactNode }) {
       account,
       linksOf(account),
       () => load === latestLoad.current,
-      (available, undecided) => setKnown({ account, available, undecided }),
+      (available, undecided) =>
+        setKnown((before) => ({ account, available: keepWorlds(before?.available, available), undecided })),
     );
   }, [sessionReady, account]);
 

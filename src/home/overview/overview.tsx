@@ -78,9 +78,10 @@ function useWorldMatches() {
   const { scope } = useAppStatScope();
   const history = useResults();
   const { matches, offen, laden, finale } = history;
-  const partien = matches && filterMatches(matches, toMatchScope(scope));
   const fehlt = !offen && isFederationMissing(world, available, history.quellenFehler);
   useBackOnline(fehlt, laden);
+  // Below the last hook: what is worked out above one is worked out anew with every picture.
+  const partien = matches && filterMatches(matches, toMatchScope(scope));
   const bilanz =
     partien && !isFromDeviceOnly(partien, world, available, history)
       ? jahresBilanz(partien, currentYear())
