@@ -83,6 +83,16 @@ describe("relativeTime", () => {
   ])("says what happened %i seconds ago", (seconds, text) => {
     expect(f.relativeTime(now - seconds * 1000, "de")).toBe(text);
   });
+
+  it("fits into a sentence", () => {
+    const answered = (days: number) =>
+      (["de", "en"] as const).map((lang) => f.relativeTime(now - days * 86_400_000, lang, true));
+    expect([1, 2, 7].map(answered)).toEqual([
+      ["gestern", "yesterday"],
+      ["vor 2\u00a0Tagen", "2\u00a0days ago"],
+      ["am 05. März", "on 05 Mar"],
+    ]);
+  });
 });
 
 describe("numbers", () => {

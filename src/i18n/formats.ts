@@ -130,18 +130,22 @@ export function fmtDateTime(value: TimeValue, lang: Language): string {
   return date ? `${dayMonthYear(date, lang)}, ${clock(date)}` : "—";
 }
 
-/** "gerade eben", "5 Min", "gestern"; after six days the date */
-export function relativeTime(value: TimeValue, lang: Language): string {
+/** "gerade eben", "5 Min", "gestern"; after six days the date. Within a sentence "vor 5 Min" and "am 05. März". */
+export function relativeTime(value: TimeValue, lang: Language, isInSentence = false): string {
   const date = readInstant(value);
   if (!date) return "";
+  const count = (unit: "minutes" | "hours" | "days", n: number) =>
+    translate(lang, isInSentence ? `time.ago.${unit}` : `time.${unit}`, { n });
   const minutes = Math.round((Date.now() - date.getTime()) / 60_000);
   if (minutes < 1) return translate(lang, "time.justNow");
-  if (minutes < 60) return translate(lang, "time.minutes", { n: minutes });
+  if (minutes < 60) return count("minutes", minutes);
   const hours = Math.round(minutes / 60);
-  if (hours < 24) return translate(lang, "time.hours", { n: hours });
+  if (hours < 24) return count("hours", hours);
   const days = Math.round(hours / 24);
   if (days === 1) return translate(lang, "time.yesterday");
-  return days < 7 ? translate(lang, "time.days", { n: days }) : fmtDayMonth(value, lang);
+  if (days < 7) return count("days", days);
+  const day = fmtDayMonth(value, lang);
+  return isInSentence ? translate(lang, "time.ago.date", { day }) : day;
 }
 
 /** 0:59, 59:59, 1:00:00 */

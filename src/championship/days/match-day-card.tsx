@@ -37,7 +37,8 @@ export function SpieltagKarte({ tag, beschaeftigt = false, aufstellung, onWahl }
   const isOpen = tag.antwort === null;
   const date = fmtWeekdayDate(tag.spieltag, lang) || tag.spieltag;
   const lines = matchDayLines(tag, t);
-  const answered = tag.antwort_am && t("mm.spieltage.gesetzt", { wann: relativeTime(tag.antwort_am, lang) });
+  const answered =
+    tag.antwort_am && t("mm.spieltage.gesetzt", { wann: relativeTime(tag.antwort_am, lang, true) });
   const spoken = [date, ...lines, aufstellung, isOpen ? t("mm.spieltage.offen") : answered];
   return (
     <GlassPanel

@@ -4,4 +4,10 @@ export const time = {
   hours: "{n} Std",
   yesterday: "gestern",
   days: "{n}\u00a0Tage",
+  ago: {
+    minutes: "vor {n} Min",
+    hours: "vor {n} Std",
+    days: "vor {n}\u00a0Tagen",
+    date: "am {day}",
+  },
 };

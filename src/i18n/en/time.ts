@@ -6,4 +6,10 @@ export const time: typeof de = {
   hours: "{n} h",
   yesterday: "yesterday",
   days: "{n}\u00a0days",
+  ago: {
+    minutes: "{n} min ago",
+    hours: "{n} h ago",
+    days: "{n}\u00a0days ago",
+    date: "on {day}",
+  },
 };
