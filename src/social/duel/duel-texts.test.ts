@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { kurzName, scoreZeile } from "./duel-texts";
+import { kurzName, scoreLines, scoreZeile } from "./duel-texts";
 
 test.each([
   ["Mia Berger", "Mia Berger"],
@@ -18,4 +18,14 @@ test.each([
   [" ", null],
 ])("%s", (summary, line) => {
   expect(scoreZeile(summary)).toBe(line);
+});
+
+test.each([
+  ["6:4 3:6 10:8", 1],
+  ["7:6(7:5) 6:4", 1],
+  ["7:6(5) 3:6 11:9", 2],
+])("%s stands on %i lines", (summary, lines) => {
+  const score = scoreZeile(summary)!;
+  expect(scoreLines(score)).toHaveLength(lines);
+  expect(scoreLines(score).join("\u2002")).toBe(score);
 });

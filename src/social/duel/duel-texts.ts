@@ -1,5 +1,5 @@
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
-import { satzKette } from "@/federation/result-display";
+import { SATZ_ABSTAND, satzKette } from "@/federation/result-display";
 import { zusammen } from "@/i18n/formats";
 import type { Translate } from "@/i18n/translate";
 import { vorlese } from "@/ui/display";
@@ -26,6 +26,16 @@ export function scoreZeile(summary: string | null): string | null {
   const { cols, retired } = parseScoreSummary(summary);
   if (cols.length === 0) return summary?.trim() || null;
   return satzKette([...cols.map(column), ...(retired ? ["ret."] : [])]);
+}
+
+const LONGEST_LINE = 13;
+
+/** The score as the tile shows it: three sets with a tie-break would be too small to read on one line. */
+export function scoreLines(score: string): string[] {
+  const sets = score.split(SATZ_ABSTAND);
+  return score.length > LONGEST_LINE && sets.length > 2
+    ? [satzKette(sets.slice(0, 2)), satzKette(sets.slice(2))]
+    : [score];
 }
 
 export interface DeltaText {

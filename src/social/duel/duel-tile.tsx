@@ -16,7 +16,15 @@ import { useSemantik } from "@/ui/theme/theme";
 import { siegchanceProzent } from "@/ui/view-kit/win-chance";
 import type { FeedPost } from "../posts/types";
 import { type CardDuel, nameUndPartner } from "./card-duel";
-import { type DuelSide, duellDeltaText, itnText, kurzName, scoreZeile, spokenDuel } from "./duel-texts";
+import {
+  type DuelSide,
+  duellDeltaText,
+  itnText,
+  kurzName,
+  scoreLines,
+  scoreZeile,
+  spokenDuel,
+} from "./duel-texts";
 
 export interface DuelTileProps {
   post: FeedPost;
@@ -59,9 +67,7 @@ export function DuellTile({ post, duell = null, onPress, namesOnly = false }: Du
       <View className="flex-row items-start gap-1.5" style={BETWEEN}>
         <Side {...a} {...shown} route={namesOnly ? null : spielerRoute(a.name)} isDim={loser === "A"} />
         <Through className="min-w-0 flex-1 items-center gap-1 pt-2.5">
-          <FitText min={0.5} variant="stat" className="max-w-full text-[22px] leading-[28px]">
-            {score}
-          </FitText>
+          <Score lines={scoreLines(score)} />
           <Change duell={rating} />
         </Through>
         <Side
@@ -87,6 +93,21 @@ export function DuellTile({ post, duell = null, onPress, namesOnly = false }: Du
     </Tile>
   );
 }
+
+const Score = ({ lines }: { lines: string[] }) => (
+  <View className="max-w-full items-center">
+    {lines.map((line) => (
+      <FitText
+        key={line}
+        min={0.5}
+        variant="stat"
+        className={`max-w-full ${lines.length > 1 ? "text-[16px] leading-[20px]" : "text-[22px] leading-[28px]"}`}
+      >
+        {line}
+      </FitText>
+    ))}
+  </View>
+);
 
 interface SideProps extends DuelSide {
   uri?: string | null;
