@@ -7,7 +7,7 @@ import { istKampflos } from "@/federation/rating/itn";
 import { itnDeltaStil, satzLuft } from "@/federation/result-display";
 import { fmtDate, zusammen } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
-import { ergebnisWort, opponentsText, ratingText, timeText } from "@/social/favorites/match-texts";
+import { ergebnisWort, opponentsText, ratingText, roundText, timeText } from "@/social/favorites/match-texts";
 import { openResult, openUpcoming } from "@/social/favorites/open-favorite";
 import { OHNE_WERT, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -51,7 +51,7 @@ export function AngesetztZeile({ u }: { u: FavoriteUpcoming }) {
   const parts = [
     timeText(u.whenAt, t, lang),
     opponentsText(u.opponents, t),
-    u.roundInfo,
+    roundText(u.roundInfo, t),
     u.court,
     u.tournament,
   ];

@@ -18,7 +18,7 @@ import { ActionRow } from "@/ui/view-kit/action-row";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { OutcomeBar } from "./favorite-row";
-import { opponentsText, outcomeText, ratingText } from "./match-texts";
+import { opponentsText, outcomeText, ratingText, roundText } from "./match-texts";
 import { openFavorite, openResult, openUpcoming } from "./open-favorite";
 import { type Remembered, useRemembered } from "./use-remembered";
 
@@ -174,7 +174,12 @@ function Upcoming({ match, name }: { match: FavoriteUpcoming; name: string | nul
     : istTagesmarker(whenAt)
       ? fmtDate(whenAt, lang)
       : fmtDateTime(whenAt, lang);
-  const details = dotted(opponentsText(match.opponents, t), match.roundInfo, match.court, match.tournament);
+  const details = dotted(
+    opponentsText(match.opponents, t),
+    roundText(match.roundInfo, t),
+    match.court,
+    match.tournament,
+  );
   return (
     <MatchRow
       label={vorlese(name, when, details)}

@@ -11,7 +11,7 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
-import { ergebnisWort, opponentsText, timeText } from "./match-texts";
+import { ergebnisWort, opponentsText, roundText, timeText } from "./match-texts";
 import type { FavoritePlayer } from "./pulse";
 
 /** The side of a row: strong for a win, faint for a loss, hardly there when nobody knows. */
@@ -107,7 +107,7 @@ export function FavoriteRow({ row, onPress, trailing }: FavoriteRowProps) {
     dotted(
       timeText(next.whenAt, t, lang) ?? t("favPulse.noTime"),
       opponentsText(next.opponents, t),
-      next.roundInfo,
+      roundText(next.roundInfo, t),
       next.court,
     );
   return (
