@@ -30,7 +30,7 @@ export function Schlagzeile({ post, grund, duell }: HeadlineProps) {
           {t(GRUND_BAND[grund])}
         </GTxt>
       </View>
-      <GTxt variant="title" className="leading-[23px]" numberOfLines={2}>
+      <GTxt variant="title" className="leading-[23px]" numberOfLines={3}>
         {t(key, {
           name: post.opponentName || t("feed.opponent"),
           abstand: mitAbstand && gap !== null ? fmtDezimal(gap, 1, lang) : "",

@@ -22,7 +22,7 @@ export function Person({ name, avatarUrl, caption, size = 40 }: PersonProps) {
     <>
       <Avatar name={name} uri={avatarUrl} size={size} initialenAnzahl={2} />
       <View className="min-w-0 shrink">
-        <GTxt variant="vaRow" numberOfLines={1}>
+        <GTxt variant="vaRow" numberOfLines={2}>
           {name}
         </GTxt>
         {caption ? (

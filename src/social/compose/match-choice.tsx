@@ -80,7 +80,7 @@ function PickRow({ label, caption, isChosen, onPress, children }: PickRowProps) 
           {label}
         </GTxt>
         {caption ? (
-          <GTxt variant="vaSub" numberOfLines={2}>
+          <GTxt variant="vaSub" numberOfLines={3}>
             {caption}
           </GTxt>
         ) : null}

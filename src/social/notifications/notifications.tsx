@@ -105,7 +105,7 @@ function Row({ row, isNew, onPress }: RowProps) {
           {text.title}
         </GTxt>
         {text.body ? (
-          <GTxt variant="vaSub" numberOfLines={2}>
+          <GTxt variant="vaSub" numberOfLines={4}>
             {text.body}
           </GTxt>
         ) : null}

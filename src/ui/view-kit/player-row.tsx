@@ -42,7 +42,7 @@ export function PlayerRow({
     <>
       <Avatar name={name} uri={uri} size={38} initialenAnzahl={2} />
       <View className="min-w-0 flex-1 gap-0.5">
-        <GTxt variant="vaRow" numberOfLines={1}>
+        <GTxt variant="vaRow" numberOfLines={2}>
           {name}
         </GTxt>
         {subtitle ? (
