@@ -133,7 +133,8 @@ function Side({ names, ids, movements, color, isWinner, isRight = false }: SideP
           <SpielerName
             name={name}
             playerId={ids[i]}
-            numberOfLines={2}
+            isCrowded={names.length > 1}
+            numberOfLines={3}
             className={`${face} ${isRight ? "text-right" : ""}`}
             style={{ color }}
           />

@@ -26,7 +26,13 @@ export function MeinBrettPanel({ brett }: { brett: MyBoard | null }) {
         {gegner.length === 0 ? <GTxt variant="vaSub">{t("mm.meinBrett.gegnerOffen")}</GTxt> : null}
         {gegner.map(({ playerId, name, itn }) => (
           <View key={playerId} className="flex-row items-center justify-between gap-3">
-            <SpielerName name={name} playerId={playerId} className="shrink py-1" />
+            <SpielerName
+              name={name}
+              playerId={playerId}
+              isCrowded={gegner.length > 1}
+              numberOfLines={2}
+              className="py-1"
+            />
             {itn === null ? null : <GTxt variant="vaSub">{fmtItn(itn)}</GTxt>}
           </View>
         ))}

@@ -80,7 +80,7 @@ function Captain({ entry, isFirst, binKapitaen, laeuft, onEntscheiden, onEntzieh
       <View className="flex-row items-center gap-3" style={BETWEEN}>
         <PressLayer label={vorlese(name, source)} />
         <View className="min-w-0 flex-1 items-start" style={BETWEEN}>
-          <SpielerName name={name} playerId={playerId} className="max-w-full" />
+          <SpielerName name={name} playerId={playerId} numberOfLines={2} />
           <Through>
             <GTxt variant="vaSub">{source}</GTxt>
           </Through>
@@ -131,7 +131,7 @@ function Appointment({ kandidaten, laeuft, onErnennen }: CaptainListProps) {
               <GTxt variant="vaSub" className="w-6 text-center">
                 {rang ?? OHNE_WERT}
               </GTxt>
-              <GTxt variant="vaRow" className="flex-1" numberOfLines={1}>
+              <GTxt variant="vaRow" className="flex-1" numberOfLines={2}>
                 {name}
               </GTxt>
             </Touchable>

@@ -140,7 +140,7 @@ export function SpielerZeile({ spieler, form }: PlayerRowProps) {
         {listenplatz ?? OHNE_WERT}
       </GTxt>
       <View className="min-w-0 flex-1 gap-0.5">
-        <GTxt variant="vaRow" numberOfLines={1}>
+        <GTxt variant="vaRow" numberOfLines={2}>
           {name}
         </GTxt>
         <GTxt variant="vaSub">{dotted(appearances, formWertungText(itn, form, t, "mm.kader.formWert"))}</GTxt>
@@ -197,7 +197,7 @@ const Place = ({ place, itn }: { place: LineupEntry; itn: number | null | undefi
       {place.belegt ? place.position : `(${place.position})`}
     </GTxt>
     <View className="min-w-0 flex-1">
-      <SpielerName name={place.name} playerId={place.playerId} numberOfLines={2} />
+      <SpielerName name={place.name} playerId={place.playerId} numberOfLines={3} />
       {itn == null ? null : (
         <GTxt variant="vaMeta" style={TABULAR}>
           {fmtItn(itn)}
@@ -226,7 +226,7 @@ function PairRow({ pair: { ids, namen, anzahl }, squad, forms }: PairRowProps) {
       <View className="min-w-0 flex-1 gap-1.5" style={BETWEEN}>
         {ids.map((id, i) => (
           <View key={id} style={BETWEEN}>
-            <SpielerName name={namen[i] ?? id} playerId={id} />
+            <SpielerName name={namen[i] ?? id} playerId={id} numberOfLines={2} />
             <Through>
               <GTxt variant="vaMeta">{facts(id)}</GTxt>
             </Through>

@@ -33,9 +33,9 @@ function PaarNamen({ paar: { spieler, itnMittel } }: { paar: DoublesPair }) {
   return (
     <View className="flex-row items-center justify-between gap-3">
       <View className="min-w-0 flex-1 flex-row flex-wrap">
-        <SpielerName name={a.name} playerId={a.playerId} className="shrink" />
+        <SpielerName isCrowded name={a.name} playerId={a.playerId} numberOfLines={2} />
         <GTxt variant="vaRow">{BETWEEN}</GTxt>
-        <SpielerName name={b.name} playerId={b.playerId} className="shrink" />
+        <SpielerName isCrowded name={b.name} playerId={b.playerId} numberOfLines={2} />
       </View>
       {itnMittel === null ? null : (
         <GTxt variant="vaSub" style={{ fontVariant: ["tabular-nums"] }}>

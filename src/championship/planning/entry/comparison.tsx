@@ -15,7 +15,7 @@ export function Comparison({ abweichungen, passend }: PlanComparison) {
       <SectionRow title={t("mm.meldung.abgleich.titel")} count={abweichungen.length || null} />
       {abweichungen.map(({ playerId, name, art, geplant, ist }) => (
         <View key={`${playerId} ${ist}`} className="items-start">
-          <SpielerName name={name} playerId={playerId} className="max-w-full" />
+          <SpielerName name={name} playerId={playerId} numberOfLines={2} />
           <GTxt variant="vaSub" style={art === "woanders" && { color: error }}>
             {t(`mm.meldung.abgleich.${art}`, { geplant: geplant ?? "", ist: ist ?? "" })}
           </GTxt>

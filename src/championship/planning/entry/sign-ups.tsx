@@ -63,7 +63,7 @@ function SignUpEntry({ row, isBusy, onAnswer }: SignUpEntryProps) {
     <Panel className="gap-2">
       <View className="flex-row items-start gap-3">
         <View className="min-w-0 flex-1 items-start gap-0.5">
-          <SpielerName name={name} playerId={player_id} className="max-w-full" />
+          <SpielerName name={name} playerId={player_id} numberOfLines={2} />
           {aktueller_verein ? (
             <GTxt variant="vaSub">{dotted(aktueller_verein, aktuelle_mannschaft)}</GTxt>
           ) : null}

@@ -65,7 +65,7 @@ export function SpielerZeile({ player, place, teams, zuordnung, onMove }: Player
         </GTxt>
       ) : null}
       <View className="min-w-0 flex-1 items-start">
-        <SpielerName name={name} playerId={playerId} className="max-w-full" numberOfLines={2} />
+        <SpielerName name={name} playerId={playerId} numberOfLines={3} />
         {itn === null ? null : <GTxt variant="vaSub">{fmtItn(itn)}</GTxt>}
       </View>
       {onMove ? (
