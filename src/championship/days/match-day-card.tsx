@@ -1,3 +1,4 @@
+import { type Href, useRouter } from "expo-router";
 import { View } from "react-native";
 import { fmtWeekdayDate, relativeTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
@@ -5,12 +6,13 @@ import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
 import { FitText } from "@/ui/primitives/fit-text";
-import { Spoken } from "@/ui/primitives/spoken";
+import { SILENT, Spoken } from "@/ui/primitives/spoken";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { mitDeckkraft } from "@/ui/theme/translucent";
 import { VA_RADIUS } from "@/ui/view-kit/constants";
 import { InfoNote } from "@/ui/view-kit/info-note";
+import { begegnungZiel } from "../links";
 import { matchDayLines } from "./match-day-lines";
 import type { MatchDay, MatchDayAnswer } from "./match-days";
 
@@ -46,20 +48,26 @@ export function SpieltagKarte({ tag, beschaeftigt = false, aufstellung, onWahl }
       className="gap-3 p-4"
       style={isOpen && { borderColor: error, borderWidth: 1.5 }}
     >
-      <Spoken label={spoken.filter(Boolean).join(". ")} className="gap-0.5">
-        <GTxt variant="vaSection">{date}</GTxt>
+      <View className="gap-0.5">
+        <Spoken label={spoken.filter(Boolean).join(". ")}>
+          <GTxt variant="vaSection">{date}</GTxt>
+        </Spoken>
         {lines.map((line, i) => (
-          <GTxt key={i} variant="vaSub" numberOfLines={2}>
-            {line}
-          </GTxt>
+          <MeetingLink
+            key={tag.meeting_ids[i]}
+            line={line}
+            target={begegnungZiel(tag.meeting_ids[i]!, tag.team_ids[i])}
+          />
         ))}
-        {aufstellung ? (
-          <GTxt variant="vaSub" style={{ color: success }} numberOfLines={1}>
-            {aufstellung}
-          </GTxt>
-        ) : null}
-        {answered ? <GTxt variant="vaMeta">{answered}</GTxt> : null}
-      </Spoken>
+        <View className="gap-0.5" {...SILENT}>
+          {aufstellung ? (
+            <GTxt variant="vaSub" style={{ color: success }} numberOfLines={1}>
+              {aufstellung}
+            </GTxt>
+          ) : null}
+          {answered ? <GTxt variant="vaMeta">{answered}</GTxt> : null}
+        </View>
+      </View>
       <View className="flex-row gap-2">
         {ANSWERS.map(({ answer, ...icon }) => (
           <AnswerButton
@@ -78,6 +86,25 @@ export function SpieltagKarte({ tag, beschaeftigt = false, aufstellung, onWahl }
         </View>
       ) : null}
     </GlassPanel>
+  );
+}
+
+/** One of the day's meetings; its page says where and when the team meets. */
+function MeetingLink({ line, target }: { line: string; target: Href }) {
+  const router = useRouter();
+  const { tinte } = useGlas();
+  return (
+    <Touchable
+      accessibilityRole="link"
+      className="min-h-9 flex-row items-center gap-2"
+      slop={{ vertical: 4 }}
+      onPress={() => router.push(target)}
+    >
+      <GTxt variant="vaSub" className="min-w-0 flex-1" numberOfLines={3}>
+        {line}
+      </GTxt>
+      <Icon name="chevron-right" size={18} color={tinte(0.6)} />
+    </Touchable>
   );
 }
 
