@@ -32,15 +32,12 @@ export function MmMatrixScreen() {
   const load = useLoad(gate.bereit ? [teamId] : null, () => matrixLaden(teamId), "once");
   const write = useAction();
   const team = load.data?.team;
-  const reload = () => {
-    write.setError(null);
-    return load.reload();
-  };
   return (
     <DataScreen
       gate={gate}
-      load={{ ...load, failed: load.failed || write.error !== null, reload }}
+      load={load}
       title={t("mm.matrix.titel")}
+      titleLines={2}
       subtitle={[team?.club_name, team?.name].filter(Boolean).join(" ")}
       errorTitle={t("va.gemeinsam.fehler")}
       fallback="/(tabs)/meisterschaft"
@@ -50,6 +47,7 @@ export function MmMatrixScreen() {
           <Inhalt
             data={data}
             busy={write.busy}
+            error={write.error}
             onWrite={(work) =>
               void write.run(async () => {
                 await work();
@@ -73,6 +71,8 @@ export function MmMatrixScreen() {
 interface MatrixContentProps {
   data: AvailabilityMatrix;
   busy: boolean;
+  /** Why the last answer was not stored. */
+  error: string | null;
   onWrite: (work: () => Promise<void>) => void;
 }
 
@@ -93,7 +93,8 @@ const close = <Subject,>(sheet: Sheet<Subject>) => ({ ...sheet, open: false });
 
 const NUDGE_FAILED = -1;
 
-function Inhalt({ data: { team, kapitaen, spalten, zeilen }, busy, onWrite }: MatrixContentProps) {
+function Inhalt({ data, busy, error, onWrite }: MatrixContentProps) {
+  const { team, kapitaen, spalten, zeilen } = data;
   const { t, lang } = useI18n();
   const doubles = useDoublesMark();
   const [openColumn, setOpenColumn] = useState<Sheet<MatrixColumn>>(CLOSED);
@@ -119,6 +120,7 @@ function Inhalt({ data: { team, kapitaen, spalten, zeilen }, busy, onWrite }: Ma
           })}
         />
       ) : null}
+      {error ? <InfoNote tone="error" text={error} /> : null}
       <Panel className="gap-3">
         <SectionRow title={t("mm.matrix.tabelle")} count={t("mm.matrix.spieltage", { n: spalten.length })} />
         <MatrixTable

@@ -14,7 +14,8 @@ import { kuerzel } from "../../planning/opponents/season-plan";
 import { type CellAnswer, type MatrixCell, type MatrixColumn, type MatrixRow, zusagen } from "./matrix";
 
 const NAME_WIDTH = 124;
-const DAY_WIDTH = 64;
+/** Shows on the smallest phone that a third day follows. */
+const DAY_WIDTH = 52;
 
 export interface MatrixTableProps {
   spalten: readonly MatrixColumn[];
@@ -154,7 +155,7 @@ const WORDS = {
 function useZeichen(answer: CellAnswer): { mark: string; color: string } {
   const { glas, semantik } = useThema();
   const doubles = useDoublesMark();
-  const muted = glas.tinte(0.6);
+  const muted = glas.tinte(0.7);
   return {
     kann: { mark: "✓", color: semantik.success },
     nein: { mark: "✕", color: semantik.error },
