@@ -46,7 +46,7 @@ export const mm: typeof de = {
         "The entry list becomes the squad: core, extra, stand-in, resting. The plan against this year’s opponents takes shape.",
       meldung:
         "Who plays for which team? The entry preview shows whether the team sums work out. The entry itself goes to the federation.",
-      zusammenfuehren: "The new group is out. Now your players tell you who can make which Sunday.",
+      zusammenfuehren: "The new group is out. Now your players tell you who can make which match day.",
       abwaegen: "Pick from those available — the line-up’s win chance and the price of every swap.",
       spieltag:
         "It’s match day. Enter each singles as soon as it is over — everyone else can follow the score.",
@@ -110,7 +110,7 @@ export const mm: typeof de = {
     },
     matrix: {
       knopf: "Availability",
-      caption: "Players × Sundays — who can when, where it gets tight",
+      caption: "Players × match days — who can play when, where it gets tight",
     },
     einladung: {
       kopf: "{mannschaft} is planning {saison}. Say in Lobbit whether you want to play regularly, stand in only, or skip this season.",
@@ -118,9 +118,9 @@ export const mm: typeof de = {
   },
   matrix: {
     titel: "Availability",
-    tabelle: "Who can when",
+    tabelle: "Who can play when",
     spieler: "{n} on the list",
-    sonntage: "The Sundays",
+    sonntage: "The match days",
     gegen: "{datum} vs {gegner}",
     stand: "{zu} of {gesamt} can · {offen} open",
     fristVorbei: "Deadline {datum} passed",
@@ -139,9 +139,9 @@ export const mm: typeof de = {
     angestupstFehler: "Nudging did not work",
     nurLesen: "Answering for others and nudging is for whoever captains the team.",
     leer: "No dates yet — the fixture list comes with the draw.",
-    spieltage: "{n, # Sunday, # Sundays}",
+    spieltage: "{n, #\u00a0match day, #\u00a0match days}",
     frist: "Deadline {datum} ({n, #\u00a0day, #\u00a0days} left)",
-    eng: "Tight on {n, # Sunday, # Sundays}: {tage} — fewer than {plaetze} confirmations.",
+    eng: "Tight on {n, #\u00a0match day, #\u00a0match days}: {tage} — fewer than {plaetze} confirmations.",
     ruhend: "{n, #\u00a0resting player, #\u00a0resting players}",
     angestupst: "{n, # message, # messages} sent",
   },
@@ -571,7 +571,7 @@ export const mm: typeof de = {
       nachrang: "{mannschaft} also plans with {namen}. Your plan takes precedence — tell their captain.",
       marke: "earmarked {m}",
       gesperrt:
-        "{mannschaft} plans with {n, # of your players, # of your players}: {namen} — what the first team plans is gone for you. Whether it is the same Sunday, the fixture list will tell.",
+        "{mannschaft} plans with {n, # of your players, # of your players}: {namen} — what the first team plans is gone for you. Whether it is the same match day, the fixture list will tell.",
     },
     uebernahme: {
       titel: "Merged onto {saison}",
@@ -595,10 +595,11 @@ export const mm: typeof de = {
     vorschlaegeCaption:
       "What you have already decided stays. Matrix and squad call then know who is resting.",
     ruhendVerbergen: "Hide resting players",
-    fuerIhn: "He says (entered for him)",
+    fuerIhn: "Says (entered by the captain)",
     auch: "also {teams}",
     vorschlag: "suggested",
     ohneEinsatz: "no appearance {saison}",
+    notiz: "“{notiz}”",
     notizHinweis: "Only captains can read these notes.",
     hinweis:
       "Appearances show how often someone played, not whether they want more. The suggestion comes from the numbers; the decision is made here.",
@@ -628,7 +629,7 @@ export const mm: typeof de = {
     },
     vorschlaegeUebernehmen: "Accept {n, #\u00a0suggestion, #\u00a0suggestions}",
     ruhendZeigen: "Show {n, #\u00a0resting player, #\u00a0resting players}",
-    einsaetze: "{n, # appearance, # appearances} {saison}",
+    einsaetze: "{n, #\u00a0appearance, #\u00a0appearances} {saison}",
   },
   meldung: {
     abgleich: {

@@ -30,8 +30,6 @@ export function playerLine(
   );
 }
 
-export const noteLine = (note: string): string => `„${note}"`;
-
 /** What a player wants, and whether the captain plans that way. */
 export const wishLine = (wish: WishState | undefined, role: Role, t: Translate): string =>
   dotted(

@@ -17,7 +17,7 @@ import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { SegmentsVA } from "@/ui/view-kit/switches";
 import { loadSquad, type SquadPlayer, type SquadScreenState } from "./load-squad";
 import { ROLLEN, type Role } from "./roles";
-import { noteLine, playerLine, playersIn, wishLine } from "./squad-lines";
+import { playerLine, playersIn, wishLine } from "./squad-lines";
 import { type SquadChanges, useSquadChanges } from "./use-squad-changes";
 import { WUENSCHE } from "./wishes";
 
@@ -31,6 +31,7 @@ export function MmKaderScreen() {
     <DataScreen
       load={load}
       title={t("mm.kader.titel")}
+      titleLines={2}
       subtitle={[team?.club_name, team?.name].filter(Boolean).join(" ") || t("mm.kader.titel")}
       errorTitle={t("va.gemeinsam.fehler")}
       fallback={teamId ? { pathname: "/mm/mannschaft/[teamId]", params: { teamId } } : undefined}
@@ -119,7 +120,7 @@ function RoleCard({ role, state, changes }: RoleCardProps) {
       <GTxt variant="vaSub">{t(`mm.kader.gruppe.${role}Sub`)}</GTxt>
       {n === 0 ? (
         <GTxt variant="vaSub" className="pt-3">
-          {t("mm.kader.leer")}
+          {t("mm.meldung.niemand")}
         </GTxt>
       ) : null}
       {role === "ruhend" && n > 0 ? (
@@ -154,7 +155,7 @@ function PlayerEntry({ player, state, changes }: PlayerEntryProps) {
     <View className="mt-3 gap-1 border-gline-hair border-t pt-3">
       <GTxt variant="vaRow">{name}</GTxt>
       <GTxt variant="vaSub">{playerLine(player, state, !gesetzt, t)}</GTxt>
-      {note ? <GTxt variant="vaSub">{noteLine(note)}</GTxt> : null}
+      {note ? <GTxt variant="vaSub">{t("mm.kader.notiz", { notiz: note })}</GTxt> : null}
       {state.decisions ? (
         <Controls player={player} name={name} role={rolle} isSet={gesetzt} changes={changes} />
       ) : null}
