@@ -44,7 +44,7 @@ export function MmBegegnungScreen() {
     <DataScreen
       load={load}
       title={useTitle(load.data)}
-      titleLines={3}
+      titleLines={4}
       subtitle={useSubtitle(load.data)}
       fallback="/(tabs)/meisterschaft"
       errorTitle={t("va.gemeinsam.fehler")}
@@ -118,7 +118,9 @@ function useSubtitle(data: Shown): string | undefined {
   const { t, lang } = useI18n();
   if (!data) return undefined;
   const { round_name, round_no, scheduled } = data.meeting;
-  const round = round_name || (round_no === null ? null : t("mm.spielplan.runde", { n: round_no }));
+  // A plain number is said in the reader's language; "Finale" stays.
+  const isNumbered = round_no !== null && (!round_name || round_name === `Runde ${round_no}`);
+  const round = isNumbered ? t("mm.spielplan.runde", { n: round_no }) : round_name;
   return dotted(round, meetingDateText(scheduled, t, lang), t(data.heim ? "mm.heim" : "mm.auswaerts"));
 }
 

@@ -52,7 +52,7 @@ export function OpenMeetingBlocks({ data, open, load, draft, setDraft }: OpenMee
             {meeting.court_hall}
           </GTxt>
         ) : null}
-        <InfoNote text={t("mm.begegnung.offen")} />
+        {data.hatLiveStand ? null : <InfoNote text={t("mm.begegnung.offen")} />}
       </Panel>
       {chance ? <ChancePanel chance={chance} /> : null}
       {aufgebot ? (
