@@ -12,6 +12,7 @@ import { shareText } from "@/platform/share";
 import { teilenText } from "@/shell/account/about/share-text";
 import { useAction } from "@/shell/use-action";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { Button } from "@/ui/kit/button";
 import { EmptyState } from "@/ui/kit/states";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { InfoNote } from "@/ui/view-kit/info-note";
@@ -30,6 +31,7 @@ import { type CockpitState, loadCockpit } from "./load-cockpit";
 /** A captain's start page for one team: what is due, how far the plans are, and the way to every tool. */
 export function MmCockpitScreen() {
   const t = useT();
+  const router = useRouter();
   const teamId = einParam(useLocalSearchParams<{ teamId?: string }>().teamId) ?? "";
   const gate = useWeltTor("itn");
   // The captain comes back from the tools, and what was done there has to show.
@@ -58,6 +60,13 @@ export function MmCockpitScreen() {
             icon="shield-account-outline"
             title={t("mm.cockpit.titel")}
             body={t("mm.cockpit.fremd")}
+            action={
+              <Button
+                variant="dark"
+                label={t("mm.cockpit.akte")}
+                onPress={() => router.push({ pathname: "/mm/mannschaft/[teamId]", params: { teamId } })}
+              />
+            }
           />
         )
       }
