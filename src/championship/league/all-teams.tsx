@@ -38,7 +38,7 @@ export function MmAlleScreen() {
         clubs.length > 0 ? (
           clubs.map(({ club, teams }) => (
             <View key={club}>
-              <SectionRow title={club} count={teams.length} />
+              <SectionRow title={club} titleLines={2} count={teams.length} />
               <ListCard>
                 {teams.map((team) => (
                   <TeamLine key={team.team_id} team={team} />

@@ -29,7 +29,7 @@ export function MeldeListe({ titel, liste, teamId }: EntryListProps) {
   };
   return (
     <View>
-      <SectionRow title={titel} count={liste.length} {...link} />
+      <SectionRow title={titel} titleLines={3} count={liste.length} {...link} />
       <Panel className="py-1">
         {liste.map((row, i) => (
           <Row key={row.player_id} row={row} isFirst={i === 0} />
@@ -54,7 +54,7 @@ function Row({ row, isFirst }: { row: ListRow; isFirst: boolean }) {
       <GTxt variant="vaSub" className="w-6 text-center" style={{ fontVariant: ["tabular-nums"] }}>
         {rank ?? "—"}
       </GTxt>
-      <GTxt variant="vaRow" className="flex-1" numberOfLines={1}>
+      <GTxt variant="vaRow" className="flex-1" numberOfLines={2}>
         {name}
       </GTxt>
       <GTxt variant="vaSub" style={{ fontVariant: ["tabular-nums"] }}>

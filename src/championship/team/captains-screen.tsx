@@ -59,7 +59,7 @@ function Teams({ teams, reload }: TeamsProps) {
           });
         return (
           <View key={teamId}>
-            <SectionRow title={[verein, name].filter(Boolean).join(" ")} count={saison} />
+            <SectionRow title={[verein, name].filter(Boolean).join(" ")} titleLines={3} count={saison} />
             {ohneListe ? <InfoNote text={t("mm.kapitaene.ohneListe")} /> : null}
             <KapitaensZeile
               eintraege={eintraege}

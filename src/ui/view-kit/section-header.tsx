@@ -11,6 +11,8 @@ interface HeadingProps {
 
 export interface SectionRowProps extends HeadingProps {
   title: string;
+  /** For names, which say little when they are cut. */
+  titleLines?: number;
   className?: string;
 }
 
@@ -29,14 +31,28 @@ export function MonthHeader({ label, ...rest }: MonthHeaderProps) {
 
 interface HeadingRowProps extends HeadingProps {
   text: string;
+  titleLines?: number;
   abstand: string;
   className?: string;
 }
 
-function Heading({ text, abstand, count, linkLabel, onLinkPress, className }: HeadingRowProps) {
+function Heading({
+  text,
+  titleLines = 1,
+  abstand,
+  count,
+  linkLabel,
+  onLinkPress,
+  className,
+}: HeadingRowProps) {
   return (
     <View className={mergeClasses("min-h-11 flex-row items-center justify-between gap-3", className)}>
-      <GTxt variant="vaSection" className={`shrink ${abstand}`} accessibilityRole="header" numberOfLines={1}>
+      <GTxt
+        variant="vaSection"
+        className={`shrink ${abstand}`}
+        accessibilityRole="header"
+        numberOfLines={titleLines}
+      >
         {text}
       </GTxt>
       {linkLabel && onLinkPress ? (

@@ -28,7 +28,7 @@ export function CockpitKarte({ kicker, phase, titel, text, knopf, onKnopf, onPre
       <PressLayer label={[kicker, name, titel, text].filter(Boolean).join(". ")} onPress={onPress} />
       <Through className="flex-row items-start justify-between gap-3">
         <View className="min-w-0 flex-1 gap-0.5">
-          <GTxt variant="vaKicker" className="uppercase tracking-[0.6px]" numberOfLines={2}>
+          <GTxt variant="vaKicker" className="uppercase tracking-[0.6px]" numberOfLines={3}>
             {kicker}
           </GTxt>
           <GTxt variant="vaSub">{t("mm.cockpit.jetztDran")}</GTxt>

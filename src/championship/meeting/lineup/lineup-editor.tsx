@@ -144,8 +144,8 @@ function useAnswerMark({ antwort }: LineupPlayer, isWithoutApp: boolean) {
     return { mark, color, word: t(`mm.spieltage.${antwort}`) };
   }
   return isWithoutApp
-    ? { mark: "○", color: tinte(0.6), word: t("mm.aufgebot.ohneApp") }
-    : { mark: "?", color: tinte(0.6), word: t("mm.spieltage.offen") };
+    ? { mark: "○", color: tinte(0.7), word: t("mm.aufgebot.ohneApp") }
+    : { mark: "?", color: tinte(0.7), word: t("mm.spieltage.offen") };
 }
 
 interface RowProps {
@@ -186,12 +186,12 @@ function Row({ player, place, isWithoutApp, onPress, onAnswer }: RowProps) {
       <View className="min-w-0 flex-1 items-start" style={BETWEEN}>
         {onPress ? (
           <Through>
-            <GTxt variant="vaRow" numberOfLines={2}>
+            <GTxt variant="vaRow" numberOfLines={3}>
               {name}
             </GTxt>
           </Through>
         ) : (
-          <SpielerName name={name} playerId={playerId} numberOfLines={2} className="max-w-full py-2" />
+          <SpielerName name={name} playerId={playerId} numberOfLines={3} />
         )}
       </View>
       <Through>
@@ -201,7 +201,7 @@ function Row({ player, place, isWithoutApp, onPress, onAnswer }: RowProps) {
       </Through>
       {isWithoutApp && onAnswer ? (
         <Touchable
-          className="min-h-11 justify-center"
+          className="-mx-1 min-h-11 justify-center px-1"
           slop={{ vertical: 2 }}
           accessibilityLabel={vorlese(t("mm.aufgebot.fuerIhnAntworten"), name, word)}
           onPress={onAnswer}

@@ -64,6 +64,7 @@ export function MmMeldungScreen() {
       load={load}
       hidesOld
       title={t("mm.meldung.titel")}
+      titleLines={2}
       subtitle={dotted(load.data?.verein, load.data?.saison)}
       errorTitle={t("va.gemeinsam.fehler")}
       fallback="/(tabs)/meisterschaft"

@@ -48,6 +48,7 @@ export function MmPlanScreen() {
       gate={gate}
       load={load}
       title={t("mm.plan.titel")}
+      titleLines={2}
       subtitle={data ? subtitleOf(data, t("mm.plan.fuer", { saison: data.saison })) : undefined}
       errorTitle={t("va.gemeinsam.fehler")}
       fallback={gate.bereit && teamId ? teamPage(teamId) : "/(tabs)/meisterschaft"}
@@ -99,6 +100,7 @@ function PlanInhalt({ teamId, data, reload, message, setMessage, open, onOpen }:
   const note = message ? <InfoNote tone="error" text={t(message)} /> : null;
   const frame = {
     title: t("mm.plan.titel"),
+    titleLines: 2,
     subtitle: subtitleOf(data, t("mm.plan.fuer", { saison: data.saison })),
     refreshControl: pull,
   };
