@@ -66,7 +66,7 @@ function Row({ meeting, teamId, chance, onPress }: RowProps) {
   const date = meetingDateText(meeting.scheduled, t, lang);
   return (
     <Touchable
-      className={`min-h-14 flex-row items-center gap-3 border-gline-hair border-b py-2 ${isPlayed ? "opacity-60" : ""}`}
+      className={`min-h-14 flex-row items-center gap-3 border-gline-hair border-b py-2 ${isPlayed ? "opacity-75" : ""}`}
       accessibilityLabel={vorlese(label, round, date, isPlayed && endstandText(eigene, fremde))}
       onPress={onPress}
     >

@@ -117,7 +117,7 @@ function Row({ row, own, meeting, chance, hasLineAbove, onPress }: RowProps) {
       points={<GTxt variant="vaValue">{points}</GTxt>}
     />
   );
-  const className = `min-h-12 justify-center py-1 ${hasLineAbove ? "border-gline-hair border-t" : ""} ${isPlayed ? "opacity-60" : ""}`;
+  const className = `min-h-12 justify-center py-1 ${hasLineAbove ? "border-gline-hair border-t" : ""} ${isPlayed ? "opacity-75" : ""}`;
   if (!onPress) return <View className={className}>{cells}</View>;
   const spokenPoints = points === null ? null : `${t("mm.liga.punkteKurz")} ${points}`;
   return (

@@ -94,6 +94,7 @@ export function TabsLine<V extends string>(props: Omit<SwitchProps<V>, "accessib
             selected={isSelected}
             // The underline covers the hairline.
             className={`-mb-px min-h-11 shrink justify-end gap-2 border-b-2 pb-2 ${isSelected ? "border-gink" : "border-transparent"}`}
+            slop={4}
             onPress={() => select(props, value)}
           >
             <GTxt

@@ -237,7 +237,7 @@ function AlternativZeile({ plan: { zielChance, erwartet, bretter }, aktiv, onPre
   const pairs = dotted(...bretter.map(({ paar }) => lastNames(paar.spieler.map(({ name }) => name))));
   return (
     <Touchable
-      className={`min-h-12 flex-row items-center gap-3 px-4 py-2 ${aktiv ? "" : "opacity-60"}`}
+      className={`min-h-12 flex-row items-center gap-3 px-4 py-2 ${aktiv ? "" : "opacity-75"}`}
       selected={aktiv}
       accessibilityLabel={[worth, pairs, t("mm.doppel.uebernehmen")].join(". ")}
       onPress={onPress}
