@@ -30,7 +30,7 @@ export interface TeamCardProps extends Shown {
   chance?: number | null;
   /** How many boards the user played for the team. */
   einsaetze?: number | null;
-  /** That is not known yet; its line is kept free, or the buttons below would move when it comes. */
+  /** Neither is known yet; their places are kept free, or what is below would move when they come. */
   isCounting?: boolean;
   zweitePille?: string;
   werkzeuge?: readonly TeamTool[];
@@ -107,11 +107,14 @@ function Roles({ team, extra }: { team: TeamCardProps["team"]; extra?: string })
   );
 }
 
-type CornerProps = Pick<TeamCardProps, "chance" | "zustand" | "von"> & { isOver: boolean };
+type CornerProps = Pick<TeamCardProps, "chance" | "zustand" | "von" | "naechste" | "isCounting"> & {
+  isOver: boolean;
+};
 
-function Corner({ chance, zustand, von, isOver }: CornerProps) {
+function Corner({ chance, zustand, von, naechste, isCounting, isOver }: CornerProps) {
   const { t, lang } = useI18n();
   if (typeof chance === "number") return <ChanceKachel chance={chance} />;
+  if (isCounting && naechste) return <View className="w-[52px]" />;
   if (isOver) return <Pill label={t("mm.akte.vorbei")} />;
   const datum = zustand === "kommend" && fmtDayShort(von, lang);
   return datum ? <Pill label={t("mm.zone.ab", { datum })} /> : null;
