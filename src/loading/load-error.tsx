@@ -1,4 +1,6 @@
+import { useEffect, useState } from "react";
 import { useT } from "@/i18n/provider";
+import { networkOnline, onNetworkChange } from "@/platform/network";
 import { ErrorState } from "@/ui/kit/states";
 
 export interface LoadErrorProps {
@@ -12,13 +14,23 @@ export interface LoadErrorProps {
 /** Says that something could not be loaded, with a way to try again. */
 export function LoadError({ title, body, onRetry, inline }: LoadErrorProps) {
   const t = useT();
+  const reason = useIsOnline() ? body : t("common.offline");
   return (
     <ErrorState
       title={title ?? t("common.errorTitle")}
-      body={body ?? t("common.errorBody")}
+      body={reason ?? t("common.errorBody")}
       retryLabel={t("common.retry")}
       onRetry={() => void onRetry()}
       inline={inline}
     />
   );
+}
+
+function useIsOnline(): boolean {
+  const [isOnline, setOnline] = useState(true);
+  useEffect(() => {
+    void networkOnline().then(setOnline);
+    return onNetworkChange(setOnline);
+  }, []);
+  return isOnline;
 }
