@@ -143,6 +143,7 @@ function PointForm({ point, busy, onSave, onCancel }: PointFormProps) {
     <Panel className="gap-3">
       <FormField label={t("mm.treffpunkt.ort")}>
         <Input
+          autoFocus
           value={place}
           onChangeText={setPlace}
           placeholder={t("mm.treffpunkt.ortBeispiel")}

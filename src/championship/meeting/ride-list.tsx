@@ -105,7 +105,7 @@ function OfferForm({ busy, onSave, onCancel }: OfferFormProps) {
   return (
     <Panel className="gap-3">
       <FormField label={t("mm.treffpunkt.abfahrt")}>
-        <Input value={departure} onChangeText={setDeparture} placeholder="8:00" maxLength={200} />
+        <Input autoFocus value={departure} onChangeText={setDeparture} placeholder="8:00" maxLength={200} />
       </FormField>
       <FormField label={t("mm.treffpunkt.plaetze")}>
         <Input tabular value={seats} onChangeText={setSeats} keyboardType="number-pad" maxLength={2} />
