@@ -37,6 +37,7 @@ export function Person({ name, avatarUrl, caption, size = 40 }: PersonProps) {
   return (
     <Touchable
       className={className}
+      slop={{ vertical: 4 }}
       accessibilityRole="link"
       accessibilityLabel={vorlese(name, caption)}
       onPress={() => router.push(route)}

@@ -16,6 +16,7 @@ export function TagLinks({ names }: { names: readonly string[] }) {
           <Touchable
             key={name}
             className="min-h-9 max-w-full justify-center opacity-100"
+            slop={{ vertical: 4 }}
             disabled={!route}
             accessibilityRole="link"
             onPress={() => route && router.push(route)}

@@ -37,14 +37,14 @@ export function PendingClaims() {
           <Txt>{t("claim.confirmTracker", { name: claimerName, guest: ghostName })}</Txt>
           <View className="flex-row gap-3">
             <Button
-              className="flex-1"
+              className="flex-1 px-3"
               wrap
               label={t("claim.accept")}
               disabled={deciding.busy}
               onPress={() => decide(confirmClaim, requestId)}
             />
             <Button
-              className="flex-1"
+              className="flex-1 px-3"
               variant="outline"
               label={t("claim.reject")}
               disabled={deciding.busy}
