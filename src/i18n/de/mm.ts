@@ -191,6 +191,7 @@ export const mm = {
     hinweis:
       "Der Eintrag gilt für alle Mannschaften im {fed} und trägt deinen Namen. Quelle ist die Ausschreibung des Verbands.",
     speichern: "Frist speichern",
+    platzhalter: "TT.MM.JJJJ",
     fehler: "Datum nicht lesbar — bitte TT.MM.JJJJ.",
     fehlerSpeichern: "Konnte nicht speichern. Nur Kapitäne dürfen die Frist eintragen.",
     quelle: "Kapitän in Lobbit",
@@ -599,7 +600,7 @@ export const mm = {
     knopf: "Kader pflegen",
     caption: "Stamm, Ergänzung, Aushilfe, Ruhend",
     formLabel: "Form",
-    formWert: "Form {v}",
+    formWert: "Form\u00a0{v}",
     vorschlaegeCaption:
       "Was du schon entschieden hast, bleibt. Danach kennen Matrix und Aufgebot die Ruhenden.",
     ruhendVerbergen: "Ruhende verbergen",

@@ -187,6 +187,7 @@ export const mm: typeof de = {
     nachmeldungLabel: "Late-entry deadline (DD.MM.YYYY, optional)",
     hinweis: "This applies to all teams in {fed} and carries your name. Source: the federation notice.",
     speichern: "Save deadline",
+    platzhalter: "DD.MM.YYYY",
     fehler: "Date not readable — please use DD.MM.YYYY.",
     fehlerSpeichern: "Could not save. Only captains may enter the deadline.",
     quelle: "Captain in Lobbit",
@@ -546,7 +547,7 @@ export const mm: typeof de = {
     doppelBrett: "D{n}: {a} / {b}",
     doppelGegen: "vs {a} / {b} ({n}×)",
     doppelKeinePaare: "No doubles pairs of the opponent are known.",
-    kaderTitel: "Who else could",
+    kaderTitel: "Who else could play",
     kaderHinweis:
       "Tapping adds or removes. When the six are full, a tap swaps with the one named — nobody moves up on their own.",
     waereNr: "would be no.\u00a0{n}",
@@ -591,7 +592,7 @@ export const mm: typeof de = {
     knopf: "Manage squad",
     caption: "Core, extra, stand-in, resting",
     formLabel: "Form",
-    formWert: "Form {v}",
+    formWert: "Form\u00a0{v}",
     vorschlaegeCaption:
       "What you have already decided stays. Matrix and squad call then know who is resting.",
     ruhendVerbergen: "Hide resting players",

@@ -140,12 +140,13 @@ function DateField({
   value: string;
   onChange: (text: string) => void;
 }) {
+  const t = useT();
   return (
     <FormField label={label}>
       <Input
         value={value}
         onChangeText={onChange}
-        placeholder="TT.MM.JJJJ"
+        placeholder={t("mm.frist.platzhalter")}
         keyboardType="numbers-and-punctuation"
         maxLength={DATE_LENGTH}
         tabular

@@ -247,7 +247,7 @@ function TargetSheet({ open, player, teams, current, onClose, onChoose }: Target
     <AktionenSheet
       open={open}
       onClose={onClose}
-      titel={t("mm.meldung.zielWaehlen")}
+      titel={dotted(player.name, t("mm.meldung.zielWaehlen"))}
       eintraege={[
         ...teams.map(({ teamId, name }) => entry(teamId, name, teamId === current)),
         entry(null, t("mm.meldung.ohne"), !isEntered),

@@ -1,10 +1,8 @@
-import { dotted } from "@/common/dotted";
-import { formAlsWertung } from "@/federation/rating/form";
-import { fmtItn, fmtSpieltWie } from "@/federation/rating/itn";
 import { fmtProzent } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import type { Translate } from "@/i18n/translate";
 import { siegchanceAnzeige, stufenSchluessel } from "@/ui/view-kit/win-chance";
+import { wertungUndForm } from "../squad/squad-lines";
 import type { PlanOverviewRow, RatedPlayer } from "./season-plan";
 
 type Chance = number | null | undefined;
@@ -25,14 +23,8 @@ export const chanceText = (chance: Chance, t: Translate, lang: Language): string
   [percentText(chance, lang), chanceWord(chance, t)].filter(Boolean).join(" ") || null;
 
 /** The ITN, and the one that the player's form speaks for. */
-export function ratingText({ itn, form }: RatedPlayer, t: Translate): string {
-  if (itn === null) return "—";
-  const rating = formAlsWertung(itn, form);
-  return dotted(
-    fmtItn(itn),
-    rating?.art === "wertung" && `${t("mm.kader.formLabel")} ${fmtSpieltWie(rating.wert)}`,
-  );
-}
+export const ratingText = (player: RatedPlayer, t: Translate): string =>
+  wertungUndForm(player, t("mm.kader.formLabel"));
 
 export function freePlacesText(
   { frei }: Pick<PlanOverviewRow, "frei">,

@@ -1,16 +1,20 @@
 import { dotted } from "@/common/dotted";
 import { formAlsWertung } from "@/federation/rating/form";
 import { fmtItn, fmtSpieltWie } from "@/federation/rating/itn";
+import { zusammen } from "@/i18n/formats";
 import type { Translate } from "@/i18n/translate";
 import type { SquadPlayer, SquadScreenState } from "./load-squad";
 import type { Role, SquadRole } from "./roles";
 import { abgleich, type WishState } from "./wishes";
 
 /** "6,250 · Form 5,980" */
-export function wertungUndForm({ itn, form }: Pick<SquadPlayer, "itn" | "form">, label: string): string {
+export function wertungUndForm(
+  { itn, form }: Pick<SquadPlayer, "itn"> & Partial<Pick<SquadPlayer, "form">>,
+  label: string,
+): string {
   if (itn === null) return "—";
   const playsLike = formAlsWertung(itn, form);
-  return dotted(fmtItn(itn), playsLike?.art === "wertung" && `${label} ${fmtSpieltWie(playsLike.wert)}`);
+  return dotted(fmtItn(itn), playsLike?.art === "wertung" && zusammen(label, fmtSpieltWie(playsLike.wert)));
 }
 
 /** What the figures say about a player. */
