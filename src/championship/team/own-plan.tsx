@@ -30,6 +30,7 @@ export function OwnPlan({ plan }: { plan: MyPlanPlaces }) {
     <View className="gap-2">
       <SectionRow
         title={t("mm.meinPlan.titel", { saison })}
+        titleLines={2}
         count={isEmpty ? null : `${eingeplant}/${geplant}`}
       />
       {isEmpty ? (

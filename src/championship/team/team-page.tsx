@@ -44,7 +44,7 @@ export function MmMannschaftScreen() {
   return (
     <DataScreen
       load={load}
-      title={team ? [team.club_name, team.name].filter(Boolean).join(" ") : t("mm.gegner.titel")}
+      title={team ? [team.club_name, team.name].filter(Boolean).join(" ") : t("mm.liga.mannschaft")}
       titleLines={2}
       subtitle={team && dotted(t(`mm.sicht.${viewOf(data)}`), group)}
       fallback="/(tabs)/meisterschaft"
