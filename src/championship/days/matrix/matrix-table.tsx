@@ -14,7 +14,7 @@ import { kuerzel } from "../../planning/opponents/season-plan";
 import { type CellAnswer, type MatrixCell, type MatrixColumn, type MatrixRow, zusagen } from "./matrix";
 
 const NAME_WIDTH = 124;
-/** Shows on the smallest phone that a third day follows. */
+/** At least this wide, which shows on the smallest phone that a third day follows. */
 const DAY_WIDTH = 52;
 
 export interface MatrixTableProps {
@@ -54,8 +54,8 @@ export function MatrixTable({ spalten, zeilen, plaetze, onSpalte, onZelle, disab
       </Row>
     ));
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false}>
-      <View>
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerClassName="grow">
+      <View className="grow">
         <Row label={<GTxt variant="vaMeta">{t("mm.matrix.spieler", { n: active.length })}</GTxt>}>
           {spalten.map((column) => (
             <ColumnHead
@@ -117,7 +117,7 @@ function ColumnHead({ column, isFull, onPress }: ColumnHeadProps) {
   const coming = `${isFull ? "✓" : ""}${zu}/${gesamt}`;
   return (
     <Touchable
-      className="items-center gap-0.5 py-2"
+      className="grow items-center gap-0.5 py-2"
       style={{ width: DAY_WIDTH }}
       accessibilityLabel={vorlese(
         t("mm.matrix.spalteVorlese", { datum, gegner: gegner ?? "", zu, gesamt }),
@@ -198,7 +198,7 @@ function Cell({ name, spieltag, cell, disabled, onPress }: CellProps) {
       </GTxt>
     </View>
   );
-  const place = { className: "min-h-11 items-center justify-center", style: { width: DAY_WIDTH } };
+  const place = { className: "min-h-11 grow items-center justify-center", style: { width: DAY_WIDTH } };
   return onPress ? (
     <Touchable {...place} disabled={disabled} accessibilityLabel={label} onPress={onPress}>
       {box}
