@@ -50,7 +50,7 @@ export function FriendList({ friends, outgoing, isEmpty, state, reload, besideBo
         {outgoing.map(({ friendId, name, avatarUrl }) => (
           <View key={friendId} className="min-h-[60px] flex-row items-center gap-3 px-4 py-2">
             <Avatar name={name} uri={avatarUrl} size={38} initialenAnzahl={2} dim />
-            <GTxt variant="vaRow" className="min-w-0 flex-1" numberOfLines={1}>
+            <GTxt variant="vaRow" className="min-w-0 flex-1" numberOfLines={2}>
               {name}
             </GTxt>
             <Chip className="self-center" label={t("friends.pending")} />

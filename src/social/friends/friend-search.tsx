@@ -59,7 +59,7 @@ function Hit({ profile, friends, busy, add }: AddProps & { profile: Profile }) {
   return (
     <View className="min-h-14 flex-row items-center gap-3">
       <Avatar name={name} uri={profile.avatar_url} size={38} initialenAnzahl={2} />
-      <GTxt variant="vaRow" className="min-w-0 flex-1" numberOfLines={2}>
+      <GTxt variant="vaRow" className="min-w-0 flex-1" numberOfLines={3}>
         {name}
       </GTxt>
       <FavoriteStar refType="user" refKey={profile.id} displayName={profile.display_name} />

@@ -55,7 +55,7 @@ function Row({ row, place, width }: { row: FriendsBoardRow; place: number; width
         <GTxt
           variant="vaRow"
           className={`min-w-0 flex-1 ${row.ich ? "" : "font-manrope-medium"}`}
-          numberOfLines={1}
+          numberOfLines={2}
         >
           {row.name}
         </GTxt>
