@@ -48,7 +48,7 @@ export const mm = {
       meldung:
         "Wer spielt in welcher Mannschaft? Die Meldevorschau zeigt, ob die Teamsummen passen. Gemeldet wird beim Verband.",
       zusammenfuehren:
-        "Die neue Gruppe steht fest. Jetzt sagen dir deine Leute, wer an welchem Spieltag kann.",
+        "Die neue Gruppe steht fest. Jetzt sagen dir deine Leute, wer an welchem Sonntag kann.",
       abwaegen:
         "Aus den Verfügbaren aufstellen — die Siegchance der Aufstellung und der Preis jedes Tauschs.",
       spieltag:
@@ -113,7 +113,7 @@ export const mm = {
     },
     matrix: {
       knopf: "Verfügbarkeit",
-      caption: "Spieler × Spieltag — wer kann wann, wo es eng wird",
+      caption: "Spieler × Sonntag — wer kann wann, wo es eng wird",
     },
     einladung: {
       kopf: "{mannschaft} plant {saison}. Sag in Lobbit, ob du regelmäßig spielen, nur aushelfen oder diese Saison nicht spielen willst.",
@@ -123,7 +123,7 @@ export const mm = {
     titel: "Verfügbarkeit",
     tabelle: "Wer kann wann",
     spieler: "{n} auf der Liste",
-    sonntage: "Die Spieltage",
+    sonntage: "Die Sonntage",
     gegen: "{datum} gegen {gegner}",
     stand: "{zu} von {gesamt} können · {offen} offen",
     fristVorbei: "Frist {datum} vorbei",
@@ -142,9 +142,9 @@ export const mm = {
     angestupstFehler: "Anstupsen hat nicht geklappt",
     nurLesen: "Antworten für andere eintragen und anstupsen darf, wer die Mannschaft führt.",
     leer: "Noch keine Termine — der Spielplan kommt mit der Auslosung.",
-    spieltage: "{n, #\u00a0Spieltag, #\u00a0Spieltage}",
+    spieltage: "{n, #\u00a0Sonntag, #\u00a0Sonntage}",
     frist: "Frist {datum} (noch {n, #\u00a0Tag, #\u00a0Tage})",
-    eng: "Eng an {n, #\u00a0Spieltag, #\u00a0Spieltagen}: {tage} — weniger als {plaetze} Zusagen.",
+    eng: "Eng an {n, # Sonntag, # Sonntagen}: {tage} — weniger als {plaetze} Zusagen.",
     ruhend: "{n, #\u00a0Ruhender, #\u00a0Ruhende}",
     angestupst: "{n, # Meldung, # Meldungen} verschickt",
   },
@@ -579,7 +579,7 @@ export const mm = {
       nachrang: "{mannschaft} plant auch mit {namen}. Dein Plan hat Vorrang — sag es ihrem Kapitän.",
       marke: "vorgemerkt {m}",
       gesperrt:
-        "{mannschaft} plant mit {n, # deiner Leute, # deiner Leute}: {namen} — was die Erste einplant, ist für dich weg. Ob es derselbe Spieltag ist, zeigt der Spielplan.",
+        "{mannschaft} plant mit {n, # deiner Leute, # deiner Leute}: {namen} — was die Erste einplant, ist für dich weg. Ob es derselbe Sonntag ist, zeigt der Spielplan.",
     },
     uebernahme: {
       titel: "Zusammengeführt auf {saison}",
@@ -604,7 +604,7 @@ export const mm = {
     vorschlaegeCaption:
       "Was du schon entschieden hast, bleibt. Danach kennen Matrix und Aufgebot die Ruhenden.",
     ruhendVerbergen: "Ruhende verbergen",
-    fuerIhn: "Sagt (vom Kapitän eingetragen)",
+    fuerIhn: "Er sagt (für ihn eingetragen)",
     auch: "auch {teams}",
     vorschlag: "vorgeschlagen",
     ohneEinsatz: "kein Einsatz {saison}",

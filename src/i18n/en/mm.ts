@@ -46,7 +46,7 @@ export const mm: typeof de = {
         "The entry list becomes the squad: core, extra, stand-in, resting. The plan against this year’s opponents takes shape.",
       meldung:
         "Who plays for which team? The entry preview shows whether the team sums work out. The entry itself goes to the federation.",
-      zusammenfuehren: "The new group is out. Now your players tell you who can make which match day.",
+      zusammenfuehren: "The new group is out. Now your players tell you who can make which Sunday.",
       abwaegen: "Pick from those available — the line-up’s win chance and the price of every swap.",
       spieltag:
         "It’s match day. Enter each singles as soon as it is over — everyone else can follow the score.",
@@ -110,7 +110,7 @@ export const mm: typeof de = {
     },
     matrix: {
       knopf: "Availability",
-      caption: "Players × match days — who can play when, where it gets tight",
+      caption: "Players × Sundays — who can when, where it gets tight",
     },
     einladung: {
       kopf: "{mannschaft} is planning {saison}. Say in Lobbit whether you want to play regularly, stand in only, or skip this season.",
@@ -118,9 +118,9 @@ export const mm: typeof de = {
   },
   matrix: {
     titel: "Availability",
-    tabelle: "Who can play when",
+    tabelle: "Who can when",
     spieler: "{n} on the list",
-    sonntage: "The match days",
+    sonntage: "The Sundays",
     gegen: "{datum} vs {gegner}",
     stand: "{zu} of {gesamt} can · {offen} open",
     fristVorbei: "Deadline {datum} passed",
@@ -139,9 +139,9 @@ export const mm: typeof de = {
     angestupstFehler: "Nudging did not work",
     nurLesen: "Answering for others and nudging is for whoever captains the team.",
     leer: "No dates yet — the fixture list comes with the draw.",
-    spieltage: "{n, #\u00a0match day, #\u00a0match days}",
+    spieltage: "{n, #\u00a0Sunday, #\u00a0Sundays}",
     frist: "Deadline {datum} ({n, #\u00a0day, #\u00a0days} left)",
-    eng: "Tight on {n, #\u00a0match day, #\u00a0match days}: {tage} — fewer than {plaetze} confirmations.",
+    eng: "Tight on {n, # Sunday, # Sundays}: {tage} — fewer than {plaetze} confirmations.",
     ruhend: "{n, #\u00a0resting player, #\u00a0resting players}",
     angestupst: "{n, # message, # messages} sent",
   },
@@ -547,7 +547,7 @@ export const mm: typeof de = {
     doppelBrett: "D{n}: {a} / {b}",
     doppelGegen: "vs {a} / {b} ({n}×)",
     doppelKeinePaare: "No doubles pairs of the opponent are known.",
-    kaderTitel: "Who else could play",
+    kaderTitel: "Who else could",
     kaderHinweis:
       "Tapping adds or removes. When the six are full, a tap swaps with the one named — nobody moves up on their own.",
     waereNr: "would be no.\u00a0{n}",
@@ -572,7 +572,7 @@ export const mm: typeof de = {
       nachrang: "{mannschaft} also plans with {namen}. Your plan takes precedence — tell their captain.",
       marke: "earmarked {m}",
       gesperrt:
-        "{mannschaft} plans with {n, # of your players, # of your players}: {namen} — what the first team plans is gone for you. Whether it is the same match day, the fixture list will tell.",
+        "{mannschaft} plans with {n, # of your players, # of your players}: {namen} — what the first team plans is gone for you. Whether it is the same Sunday, the fixture list will tell.",
     },
     uebernahme: {
       titel: "Merged onto {saison}",
@@ -596,7 +596,7 @@ export const mm: typeof de = {
     vorschlaegeCaption:
       "What you have already decided stays. Matrix and squad call then know who is resting.",
     ruhendVerbergen: "Hide resting players",
-    fuerIhn: "Says (entered by the captain)",
+    fuerIhn: "He says (entered for him)",
     auch: "also {teams}",
     vorschlag: "suggested",
     ohneEinsatz: "no appearance {saison}",
