@@ -182,6 +182,7 @@ test("settings outlive a restart, and the data can be taken along", async () => 
   expect(download.suggestedFilename()).toBe("lobbit.db");
   const file = await readFile(await download.path());
   expect(file.subarray(0, 15).toString()).toBe("SQLite format 3");
+  expect(file.includes("CREATE TABLE matches")).toBe(true);
   expect(phone.complaints).toEqual([]);
   await phone.switchOff();
 });

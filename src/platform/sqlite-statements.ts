@@ -1,5 +1,5 @@
 import type { SQLiteDatabase, SQLiteExecuteAsyncResult } from "expo-sqlite";
-import type { SqlConnection, SqlValue } from "./sqlite";
+import type { Clean, SqlConnection, SqlValue } from "./sqlite";
 
 /** The part of a connection that is the same on the phone and in the browser. */
 export function statementsOf(database: SQLiteDatabase): Omit<SqlConnection, "exportFile"> {
@@ -26,4 +26,17 @@ export function statementsOf(database: SQLiteDatabase): Omit<SqlConnection, "exp
     exec: (script) => database.execAsync(script),
     close: () => database.closeAsync(),
   };
+}
+
+/** Fills `copy` with a database, without what `clean` removes from it. */
+export async function copyWithout(
+  database: SQLiteDatabase,
+  copy: SQLiteDatabase,
+  clean: Clean,
+): Promise<void> {
+  const { backupDatabaseAsync } = await import("expo-sqlite");
+  await backupDatabaseAsync({ sourceDatabase: database, destDatabase: copy });
+  await clean(statementsOf(copy));
+  // What was removed is still in the file until it is written anew, and in WAL mode a part of it is in another file.
+  await copy.execAsync("VACUUM; PRAGMA journal_mode = DELETE");
 }

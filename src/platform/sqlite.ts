@@ -1,5 +1,6 @@
-import { defaultDatabaseDirectory, openDatabaseAsync } from "expo-sqlite";
-import { statementsOf } from "./sqlite-statements";
+import { File, Paths } from "expo-file-system";
+import { openDatabaseAsync } from "expo-sqlite";
+import { copyWithout, statementsOf } from "./sqlite-statements";
 
 export type SqlValue = string | number | null;
 
@@ -10,11 +11,13 @@ export type SqlStatements = {
   all<Row>(sql: string, values?: SqlValue[]): Promise<Row[]>;
 };
 
+export type Clean = (copy: SqlStatements) => Promise<void>;
+
 export type SqlConnection = SqlStatements & {
   /** Runs a script of several statements. */
   exec(script: string): Promise<void>;
-  /** The address of a file that holds everything written so far. */
-  exportFile(): Promise<string>;
+  /** The address of a copy in a file of its own, from which `clean` has removed what is not to leave the device. */
+  exportFile(clean: Clean): Promise<string>;
   close(): Promise<void>;
 };
 
@@ -23,9 +26,10 @@ export async function openDatabase(name: string): Promise<SqlConnection> {
   const database = await openDatabaseAsync(name);
   return {
     ...statementsOf(database),
-    exportFile: async () => {
-      await database.execAsync("PRAGMA wal_checkpoint(TRUNCATE)");
-      return `file://${defaultDatabaseDirectory}/${name}`;
+    exportFile: async (clean) => {
+      const copy = await openDatabaseAsync(name, undefined, Paths.cache.uri);
+      await copyWithout(database, copy, clean).finally(() => copy.closeAsync());
+      return new File(Paths.cache, name).uri;
     },
   };
 }

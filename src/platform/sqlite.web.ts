@@ -1,6 +1,6 @@
 import { DatabaseInUseError } from "./database-in-use";
 import type { SqlConnection } from "./sqlite";
-import { statementsOf } from "./sqlite-statements";
+import { copyWithout, statementsOf } from "./sqlite-statements";
 
 // A page that is being left or reloaded lets go of the database only shortly after the next one has started.
 const HANDOVER_MS = 2000;
@@ -74,6 +74,14 @@ export async function openDatabase(name: string): Promise<SqlConnection> {
   const database = await openDatabaseAsync(name);
   return {
     ...statementsOf(database),
-    exportFile: async () => URL.createObjectURL(new Blob([new Uint8Array(await database.serializeAsync())])),
+    exportFile: async (clean) => {
+      const copy = await openDatabaseAsync(":memory:");
+      try {
+        await copyWithout(database, copy, clean);
+        return URL.createObjectURL(new Blob([new Uint8Array(await copy.serializeAsync())]));
+      } finally {
+        await copy.closeAsync();
+      }
+    },
   };
 }

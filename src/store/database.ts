@@ -73,8 +73,7 @@ export type Database = SqlStatements & {
    * given; a call on the database itself would wait for its own end.
    */
   transaction<Result>(work: (statements: SqlStatements) => Promise<Result>): Promise<Result>;
-  /** The address of a file that holds the whole database. */
-  exportFile(): Promise<string>;
+  exportFile: SqlConnection["exportFile"];
 };
 
 async function inTransaction<Result>(
@@ -104,7 +103,7 @@ function oneAtATime(connection: SqlConnection): Database {
     first: (sql, values) => inTurn(() => connection.first(sql, values)),
     all: (sql, values) => inTurn(() => connection.all(sql, values)),
     transaction: (work) => inTurn(() => inTransaction(connection, work)),
-    exportFile: () => inTurn(() => connection.exportFile()),
+    exportFile: (clean) => inTurn(() => connection.exportFile(clean)),
   };
 }
 

@@ -1,4 +1,7 @@
+import { basename, dirname } from "node:path";
+import { fileURLToPath } from "node:url";
 import { beforeEach, expect, test } from "vitest";
+import { openDatabase, setDatabaseFolder } from "@/platform/sqlite.node";
 import type { Tournament } from "@/tournaments/tournament";
 import { getDb } from "./database";
 import { appendEventRow, getEvents } from "./events";
@@ -6,6 +9,7 @@ import { aMatch, anEvent } from "./match-builder";
 import { getMatch, listAllMatches, saveMatch } from "./matches";
 import {
   entkoppleMatchesVon,
+  exportRecords,
   purgeMatchesOfOtherAccounts,
   purgeTournamentsOfOtherAccounts,
 } from "./ownership";
@@ -98,4 +102,23 @@ test("nobody sees the tournaments that another account has left on the device", 
   expect(await getTournament("never sent")).toBeNull();
   showMatchesOf("berta");
   expect(await getTournament("never sent")).not.toBeNull();
+});
+
+test("what is taken along holds nothing of accounts that used the device before", async () => {
+  await saveMatch(aMatch({ id: "hers", tracker_profile_id: "berta", location_name: "Graz" }));
+  await appendEventRow(anEvent("hers", 0));
+  await saveMatch(aMatch({ id: "own", tracker_profile_id: "anna" }));
+  await saveMatch(aMatch({ id: "guest" }));
+  await saveTournament(aTournament({ id: "hers", owner_profile_id: "berta", location_name: "Graz" }));
+  await saveTournament(aTournament({ id: "own", owner_profile_id: "anna" }));
+  showMatchesOf("anna");
+  const file = fileURLToPath(await exportRecords());
+  setDatabaseFolder(dirname(file));
+  const copy = await openDatabase(basename(file));
+  const held =
+    "SELECT id FROM matches UNION ALL SELECT match_id FROM events UNION ALL SELECT id FROM tournaments";
+  expect(await copy.all(held)).toEqual([{ id: "guest" }, { id: "own" }, { id: "own" }]);
+  expect(await getMatch("hers")).toBeNull();
+  showMatchesOf("berta");
+  expect(await getMatch("hers")).not.toBeNull();
 });

@@ -1,5 +1,7 @@
+import type { SqlStatements } from "@/platform/sqlite";
 import { getDb } from "./database";
 import { invalidateMatchCache } from "./matches";
+import { mayBeSeen } from "./viewer";
 
 // A record that cannot be read belongs to nobody. Asking it directly would fail the whole statement.
 const ownedBy = (field: string): string =>
@@ -27,6 +29,13 @@ export async function entkoppleMatchesVon(account: string): Promise<number> {
   return detached;
 }
 
+async function removeMatches(db: SqlStatements, rows: readonly { id: string }[]): Promise<number> {
+  const ids = JSON.stringify(rows.map((row) => row.id));
+  await db.run("DELETE FROM events WHERE match_id IN (SELECT value FROM json_each(?))", [ids]);
+  await db.run("DELETE FROM logs WHERE match_id IN (SELECT value FROM json_each(?))", [ids]);
+  return db.run("DELETE FROM matches WHERE id IN (SELECT value FROM json_each(?))", [ids]);
+}
+
 /**
  * Removes other accounts' matches that the backend holds in full. A match counts as backed up only with its whole
  * log: recording a point leaves the match row as it was, so the row alone may be marked while points are missing.
@@ -38,10 +47,7 @@ export async function purgeMatchesOfOtherAccounts(account: string): Promise<numb
        AND id NOT IN (SELECT match_id FROM events WHERE synced = 0)`,
       [account],
     );
-    const ids = JSON.stringify(rows.map((row) => row.id));
-    await db.run("DELETE FROM events WHERE match_id IN (SELECT value FROM json_each(?))", [ids]);
-    await db.run("DELETE FROM logs WHERE match_id IN (SELECT value FROM json_each(?))", [ids]);
-    return db.run("DELETE FROM matches WHERE id IN (SELECT value FROM json_each(?))", [ids]);
+    return removeMatches(db, rows);
   });
   invalidateMatchCache();
   return removed;
@@ -50,3 +56,18 @@ export async function purgeMatchesOfOtherAccounts(account: string): Promise<numb
 export async function purgeTournamentsOfOtherAccounts(account: string): Promise<number> {
   return (await getDb()).run(`DELETE FROM tournaments WHERE synced = 1 AND ${OWNER} <> ?`, [account]);
 }
+
+/** The address of a file with everything that this device keeps, but for what it hides from whoever uses it now. */
+export const exportRecords = async (): Promise<string> =>
+  (await getDb()).exportFile(async (copy) => {
+    const hidden = async (table: string, owner: string) => {
+      const rows = await copy.all<{ id: string; owner: string | null }>(
+        `SELECT id, ${owner} AS owner FROM ${table}`,
+      );
+      return rows.filter((row) => !mayBeSeen(row.owner));
+    };
+    await removeMatches(copy, await hidden("matches", TRACKER));
+    for (const { id } of await hidden("tournaments", OWNER)) {
+      await copy.run("DELETE FROM tournaments WHERE id = ?", [id]);
+    }
+  });

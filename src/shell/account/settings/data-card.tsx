@@ -2,7 +2,7 @@ import { useState } from "react";
 import { useT } from "@/i18n/provider";
 import { tell } from "@/platform/dialogs";
 import { shareFile } from "@/platform/share";
-import { getDb } from "@/store/database";
+import { exportRecords } from "@/store/ownership";
 import { Button } from "@/ui/kit/button";
 import { tellFailure } from "../../tell-failure";
 import { SettingsCard } from "./settings-card";
@@ -15,7 +15,7 @@ export function DataCard() {
   const exportData = async () => {
     setPreparing(true);
     try {
-      const uri = await (await getDb()).exportFile();
+      const uri = await exportRecords();
       // The share sheet may stay open for long; the button does not wait for it.
       setPreparing(false);
       const outcome = await shareFile({
