@@ -1,6 +1,6 @@
 import { Listeners } from "@/common/listeners";
 import { getDb } from "./database";
-import { matchRow, readMatch, type StoredMatch, writeMatch } from "./match-rows";
+import { matchRow, readMatch, type StoredMatch, withUnsent, writeMatch } from "./match-rows";
 import { editMeta, type MetaEdit } from "./meta";
 import type { MatchRow } from "./types";
 import { mayBeSeen, viewerChanges } from "./viewer";
@@ -58,7 +58,8 @@ export async function updateMatch(
 ): Promise<MatchRow | null> {
   const written = await (await getDb()).transaction(async (db) => {
     const stored = await readMatch(db, id);
-    const changed = stored && change(stored);
+    const wanted = stored && change(stored);
+    const changed = wanted && withUnsent(stored, wanted);
     if (changed) await writeMatch(db, changed);
     return changed;
   });

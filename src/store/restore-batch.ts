@@ -2,8 +2,9 @@ import type { SqlStatements, SqlValue } from "@/platform/sqlite";
 import { getDb } from "./database";
 import { eventColumns, readLog, readStand } from "./logs/event-rows";
 import { isEventOf, isText } from "./logs/packed-logs";
-import { matchColumns, readMatch, writeMatch } from "./match-rows";
+import { changedFields, fieldsOf, matchColumns, readMatch, writeMatch } from "./match-rows";
 import { invalidateMatchCache } from "./matches";
+import { tellRecorder } from "./open-recordings";
 import type { MatchRow, StoredEventRow } from "./types";
 
 export type RestoreEntry = { match: MatchRow; events: StoredEventRow[] };
@@ -131,22 +132,36 @@ export async function readEntry(id: string): Promise<RestoreEntry | null> {
 }
 
 /**
- * Brings a match to the state of its backup: the row, and the points that its log goes on with there. Nothing happens
- * when row or log have changed on the device since `local` was read.
+ * Brings a match to the state of its backup, in which `local` is contained. What has changed on the device since `local`
+ * was read stays, and stays unsent. A log that has grown meanwhile takes over nothing new: that comes with the next push.
  */
-export async function storeBackedUp(
-  local: RestoreEntry,
-  record: RestoreEntry,
-  isUnchanged: (stored: MatchRow) => boolean,
-): Promise<void> {
+export async function storeBackedUp(local: RestoreEntry, record: RestoreEntry): Promise<void> {
   const { id } = local.match;
   const known = local.events.length;
-  await (await getDb()).transaction(async (db) => {
+  const firstNew = record.events.findIndex((event, index) => event.id !== local.events[index]?.id);
+  const goesOn = firstNew === -1 || firstNew === known;
+  const hasNews = await (await getDb()).transaction(async (db) => {
     const stored = await readMatch(db, id);
-    const stand = await readStand(db, id);
-    if (!stored || !isUnchanged(stored) || (stand?.anzahl ?? 0) !== known) return;
-    await writeMatch(db, record.match);
-    await insertEvents(db, record.events.slice(known));
+    if (!stored) return false;
+    const hasGrown = ((await readStand(db, id))?.anzahl ?? 0) !== known;
+    if (hasGrown && firstNew !== -1) return false;
+
+    const unsent = changedFields(local.match, stored);
+    await writeMatch(db, {
+      ...record.match,
+      ...fieldsOf(stored, unsent),
+      synced: unsent.length === 0 && !hasGrown,
+      unsent: unsent.length > 0 ? unsent : undefined,
+    });
+    if (!goesOn)
+      for (const table of ["events", "logs"]) await db.run(`DELETE FROM ${table} WHERE match_id = ?`, [id]);
+    const added = goesOn ? record.events.slice(known) : record.events;
+    await insertEvents(
+      db,
+      added.map((event) => ({ ...event, synced: true })),
+    );
+    return added.length > 0;
   });
   invalidateMatchCache();
+  if (hasNews) tellRecorder(id);
 }

@@ -122,6 +122,10 @@ export type MatchRow = MatchRules &
     location_name?: string | null;
     /** The recording has been shown at its draw match. Gone from there, it was withdrawn. */
     was_published?: true;
+    /** When the state of its backup was written that this device knows. */
+    backed_up_at?: string;
+    /** The fields that have changed on this device since. */
+    unsent?: string[];
   };
 
 /** One entry of a match's log. Rows are never changed, except that `synced` becomes true. */

@@ -1,33 +1,19 @@
 import { backend } from "@/backend/client";
-import { fieldsOfLog, hasEnded } from "@/store/match-end";
+import { isBeingRecorded } from "@/store/open-recordings";
 import { type RestoreEntry, restoreEintragBrauchbar } from "@/store/restore-batch";
+import { mergeRecords } from "./merge-records";
 
 const backups = () => backend.from("match_backups");
 
-/** When this device last wrote a match's backup, as long as the backup held nothing that the device does not. */
-const lastWritten = new Map<string, string>();
-
-const scoreEvents = ({ events }: RestoreEntry): number =>
-  events.filter(({ event }) => event.type !== "annotation").length;
-
-/** Of two records of a match the one with more points counts, then the one that has ended, then the one with more notes. */
-const isAhead = (one: RestoreEntry, other: RestoreEntry): boolean =>
-  (scoreEvents(one) - scoreEvents(other) ||
-    Number(hasEnded(one.match)) - Number(hasEnded(other.match)) ||
-    one.events.length - other.events.length) > 0;
-
-/** The device's record, with the backup's log and its result where another device has recorded further. */
-function withLongerLog(local: RestoreEntry, backup: RestoreEntry | null): RestoreEntry {
-  if (!backup || !restoreEintragBrauchbar(backup) || !isAhead(backup, local)) return local;
-  return { match: { ...local.match, ...fieldsOfLog(backup.match) }, events: backup.events };
+function rowOf({ match, events }: RestoreEntry, account: string) {
+  const { backed_up_at: _known, unsent: _unsent, ...sent } = match;
+  return {
+    match_id: match.id,
+    profile_id: account,
+    payload: { match: sent, events },
+    updated_at: new Date().toISOString(),
+  };
 }
-
-const rowOf = (record: RestoreEntry, account: string) => ({
-  match_id: record.match.id,
-  profile_id: account,
-  payload: record,
-  updated_at: new Date().toISOString(),
-});
 
 type Row = ReturnType<typeof rowOf>;
 
@@ -42,29 +28,43 @@ async function replace(row: Row, writtenAt: string): Promise<boolean> {
   return data.length === 1;
 }
 
-/**
- * Backs up a match without shortening what another device has backed up. Answers what the backup now holds, or null
- * when another device wrote at the same moment; throws when the backend cannot be reached or refuses.
- */
-export async function writeBackup(local: RestoreEntry, account: string): Promise<RestoreEntry | null> {
-  const { id } = local.match;
-  const known = lastWritten.get(id);
-  const unchanged = rowOf(local, account);
-  if (known && (await replace(unchanged, known))) {
-    lastWritten.set(id, unchanged.updated_at);
-    return local;
-  }
+const asOf = ({ match, events }: RestoreEntry, backed_up_at: string): RestoreEntry => ({
+  match: { ...match, backed_up_at },
+  events,
+});
 
-  lastWritten.delete(id);
-  const { data: found } = await backups()
+/** What the backup holds of a match; null when there is none, or none that could be used. */
+export async function readBackup(id: string): Promise<{ at: string; record: RestoreEntry | null } | null> {
+  const { data } = await backups()
     .select("updated_at, payload")
     .eq("match_id", id)
     .maybeSingle<{ updated_at: string; payload: RestoreEntry | null }>()
     .throwOnError();
-  const record = found ? withLongerLog(local, found.payload) : local;
+  if (!data) return null;
+  const { updated_at: at, payload } = data;
+  return { at, record: payload && restoreEintragBrauchbar(payload) ? asOf(payload, at) : null };
+}
+
+/**
+ * Backs up a match together with what another device has backed up of it. Answers what the backup now holds, or null
+ * when that has to wait: another device wrote at the same moment, or recorded other points than are being recorded here.
+ * Throws when the backend cannot be reached or refuses.
+ */
+export async function writeBackup(local: RestoreEntry, account: string): Promise<RestoreEntry | null> {
+  const { id, backed_up_at: known } = local.match;
+  const unchanged = rowOf(local, account);
+  if (known && (await replace(unchanged, known))) return asOf(local, unchanged.updated_at);
+
+  const found = await readBackup(id);
+  const merged = found?.record ? mergeRecords(local, found.record) : null;
+  if (merged?.splitOff) {
+    if (!merged.keepsPoints && isBeingRecorded(id)) return null;
+    // Before the backup that holds it is replaced: whatever happens in between, none of the two is lost.
+    await backups().upsert(rowOf(merged.splitOff, account), { onConflict: "match_id" }).throwOnError();
+  }
+  const record = merged?.record ?? local;
   const row = rowOf(record, account);
   if (!found) await backups().insert(row).throwOnError();
-  else if (!(await replace(row, found.updated_at))) return null;
-  if (record === local) lastWritten.set(id, row.updated_at);
-  return record;
+  else if (!(await replace(row, found.at))) return null;
+  return asOf(record, row.updated_at);
 }

@@ -160,7 +160,7 @@ test("a running match follows the device on which it goes on, to its end", async
   expect(await tablet.app.getMatch(match.id)).toMatchObject({ status: "finished", synced: true });
 });
 
-test("where two devices went different ways, the log with more points stays in the backup", async () => {
+test("notes on an older copy join the points that another device has recorded since", async () => {
   const email = someone();
   const phone = await world.phone(email);
   const match = await phone.app.createMatch(matchInput(await world.accountOf(email)));
@@ -177,11 +177,13 @@ test("where two devices went different ways, the log with more points stays in t
     const note = { annotationKind: "wing", value, targetEventId: point?.id ?? "" } as const;
     await tablet.app.appendValidated(match, () => ({ type: "annotation", ...note }));
   }
+  const notes = (await tablet.app.getEvents(match.id)).slice(-3);
   await tablet.app.pushAll();
-  expect((await backupOf(match))?.events).toEqual(
-    (await phone.app.getEvents(match.id)).map(({ id }) => expect.objectContaining({ id })),
+  const joined = [...(await phone.app.getEvents(match.id)), ...notes].map(({ id }, seq) =>
+    expect.objectContaining({ id, seq, event: expect.objectContaining({ seq }) }),
   );
-  expect(await tablet.app.getEvents(match.id)).toHaveLength(5);
+  expect((await backupOf(match))?.events).toEqual(joined);
+  expect(await tablet.app.getEvents(match.id)).toEqual(joined);
 });
 
 test("of two devices that push at once neither overwrites what it has not seen", async () => {
@@ -192,14 +194,14 @@ test("of two devices that push at once neither overwrites what it has not seen",
   const tablet = await world.phone(email);
   await tablet.app.reconcileLocalData(await world.accountOf(email));
 
-  await play(phone, match, 3);
+  await play(phone, match, 2);
+  await phone.app.pushAll();
+  await play(phone, match, 1);
   await tablet.app.updateMatch(match.id, (stored) => ({ ...stored, tournament: "Clubcup", synced: false }));
-  let phonePush: Promise<unknown> | null = null;
+  let writes = 0;
   tablet.connection = async (address): Promise<Connection> => {
-    if (!address.includes("updated_at=eq")) return "works";
-    // The tablet has read the backup and is about to write it.
-    phonePush ??= phone.app.pushAll();
-    await phonePush;
+    // What the tablet knew is out of date; it has read the backup anew and is about to write it.
+    if (address.includes("updated_at=eq") && ++writes === 2) await phone.app.pushAll();
     return "works";
   };
   expect(await tablet.app.pushAll()).toEqual({ pushed: 0, failed: 1 });

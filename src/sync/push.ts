@@ -1,23 +1,23 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
-import { inList } from "@/backend/filters";
 import { spanne } from "@/backend/measure";
 import { sendUnsentSets } from "@/championship/meeting/live/unsent-sets";
 import { inTurn } from "@/common/in-turn";
 import { publishRecording, recordingsFor } from "@/federation/recordings";
 import { networkOnline } from "@/platform/network";
 import { snapshotOfLog } from "@/social/stats-snapshot";
-import { eventStaende, markEventsSynced, offeneMatchIds } from "@/store/events";
-import { hasEnded } from "@/store/match-end";
+import { markEventsSynced, offeneMatchIds } from "@/store/events";
 import { listAllMatches } from "@/store/matches";
 import { readPendingDeletes, removePendingDeletes } from "@/store/pending-deletes";
 import { type RestoreEntry, readEntry, storeBackedUp } from "@/store/restore-batch";
+import { getTombstones } from "@/store/tombstones";
 import { getTournament, listTournaments, updateTournament } from "@/store/tournaments";
 import type { MatchRow, PendingCloudDelete } from "@/store/types";
 import { pushAllSharedRows } from "@/tournaments/sharing";
 import type { Tournament } from "@/tournaments/tournament";
 import { deleteRows } from "./discard";
 import { fetchLogs } from "./fetch-logs";
+import { followOtherDevices, leaveDiscarded } from "./follow-devices";
 import { writeBackup } from "./match-backup";
 import { mayDelete, sendMatchTombstones } from "./match-tombstones";
 import { canonicalSelfPlayerId, pushNormalized } from "./normalized";
@@ -30,7 +30,7 @@ export type PushResult = { pushed: number; failed: number };
 
 export const isOnline = (): Promise<boolean> => networkOnline();
 
-const fingerprint = (record: MatchRow | Tournament): string => stableStringify({ ...record, synced: false });
+const fingerprint = (tournament: Tournament): string => stableStringify({ ...tournament, synced: false });
 
 const belongsTo = (owner: string | null, account: string): boolean => !owner || owner === account;
 
@@ -70,21 +70,11 @@ async function publishFinal({ match, events }: RestoreEntry, account: string): P
   }
 }
 
-/**
- * Marks on the device what the backup holds, and adds what another device has recorded there. What changed while it was
- * written stays open for the next push. A log that went another way stays as it is.
- */
-async function markBackedUp(local: RestoreEntry, record: RestoreEntry): Promise<void> {
-  const before = fingerprint(local.match);
-  const goesOn = local.events.every((event, index) => event.id === record.events[index]?.id);
-  const { match, events } = goesOn ? record : local;
-  const { tracker_profile_id, was_published } = record.match;
-  const backedUp = {
-    match: { ...match, tracker_profile_id, was_published, synced: true },
-    events: events.map((event) => ({ ...event, synced: true })),
-  };
-  await storeBackedUp(local, backedUp, (stored) => fingerprint(stored) === before);
-  await markEventsSynced(local.events.map((event) => event.id));
+/** Whoever has recorded a match on wants to keep it, though another device may have discarded it meanwhile. */
+async function keepIfRecordedOn({ match, events }: RestoreEntry): Promise<void> {
+  const isRecordedOn = events.some(({ synced, event }) => !synced && event.type !== "annotation");
+  if (!isRecordedOn || !match.backed_up_at || (await getTombstones()).has(match.id)) return;
+  await backend.from("match_tombstones").delete().eq("match_id", match.id).throwOnError();
 }
 
 async function backUpMatch(id: string): Promise<boolean> {
@@ -96,17 +86,19 @@ async function backUpMatch(id: string): Promise<boolean> {
   if (!local || !belongsTo(local.match.tracker_profile_id, account)) return false;
 
   const owned = { ...local, match: { ...local.match, tracker_profile_id: account } };
-  const record = await writeBackup(owned, account).catch(() => null);
+  const [record] = await Promise.all([writeBackup(owned, account), keepIfRecordedOn(local)]).catch(() => []);
   if (!record) return false;
   await writeRows(record, account);
   const was_published = await publishFinal(record, account);
-  await markBackedUp(local, { ...record, match: { ...record.match, was_published } });
+  await storeBackedUp(local, { ...record, match: { ...record.match, was_published } });
+  await markEventsSynced(local.events.map((event) => event.id));
   return true;
 }
 
+const backUpInTurn = (id: string): Promise<boolean> => inTurn(id, () => backUpMatch(id));
+
 /** Backs up one match as the device holds it now. True once the backup is written. */
-export const finalizeMatch = (match: MatchRow): Promise<boolean> =>
-  inTurn(match.id, () => backUpMatch(match.id));
+export const finalizeMatch = ({ id }: MatchRow): Promise<boolean> => backUpInTurn(id);
 
 async function backUpTournament(id: string): Promise<boolean> {
   if (!(await isOnline())) return false;
@@ -146,38 +138,6 @@ export async function processPendingCloudDeletes(): Promise<void> {
   if (done.length > 0) await removePendingDeletes(done);
 }
 
-/**
- * Brings running matches to where another device has taken them since they came. One that is over would seem to run
- * for ever here, and whoever discards it deletes the match that was played.
- */
-async function followOtherDevices(account: string): Promise<void> {
-  const open = await offeneMatchIds();
-  const running = (await listAllMatches()).filter(
-    ({ id, status, tracker_profile_id }) =>
-      status === "live" && tracker_profile_id === account && !open.has(id),
-  );
-  if (running.length === 0) return;
-  const ids = running.map(({ id }) => id);
-  const columns: string = "match_id, status:payload->match->>status, seq:payload->events->-1->seq";
-  const { data } = await backend
-    .from("match_backups")
-    .select(columns)
-    .filter("match_id", "in", inList(ids))
-    .overrideTypes<
-      (Pick<MatchRow, "status"> & { match_id: string; seq: number | null })[],
-      { merge: false }
-    >();
-  // A match without a stand here gets its points, and its end with them, when its log arrives.
-  const stands = await eventStaende(ids);
-  const isAhead = ({ id }: MatchRow) =>
-    data?.some(({ match_id, status, seq }) => {
-      const stand = match_id === id && stands.get(id);
-      return stand && (hasEnded({ status }) || (seq ?? 0) > stand.seq);
-    });
-  // Backing up a match brings what other devices have added to it.
-  for (const match of running) if (isAhead(match)) await finalizeMatch(match).catch(() => false);
-}
-
 async function runPush(): Promise<PushResult> {
   const result = { pushed: 0, failed: 0 };
   const account = (await isOnline()) && (await eigeneKontoId());
@@ -187,6 +147,7 @@ async function runPush(): Promise<PushResult> {
     else result.failed += 1;
   };
 
+  await leaveDiscarded(account).catch(() => {});
   const open = await offeneMatchIds();
   for (const match of open.size > 0 ? await listAllMatches() : []) {
     if (open.has(match.id) && belongsTo(match.tracker_profile_id, account)) await count(finalizeMatch(match));
@@ -207,7 +168,10 @@ async function runPush(): Promise<PushResult> {
   }
   await sendMatchTombstones(account);
   await processPendingCloudDeletes();
-  await followOtherDevices(account);
+  await followOtherDevices(account, backUpInTurn).catch(() => {
+    // Tried again soon, like a push that has failed.
+    result.failed ||= 1;
+  });
   return result;
 }
 

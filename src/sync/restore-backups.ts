@@ -42,35 +42,44 @@ export async function missingIds(ids: string[], account: string): Promise<string
 }
 
 /** A backup without its log, which is a hundred times as long as the rest. `start` is the id of the first event. */
-type BackupHead = { match: MatchRow | null; start: string | null };
+type BackupHead = { match: MatchRow | null; start: string | null; backed_up_at: string };
 
-const HEAD = "match:payload->match, start:payload->events->0->>id";
+const HEAD = "match:payload->match, start:payload->events->0->>id, backed_up_at:updated_at";
 
 /** A backup's content as the device is to store it. It comes from outside; the store checks the rest. */
-function entryFrom({ match, start }: BackupHead, open: Set<string>): ArrivingEntry[] {
+function entryFrom({ match, start, backed_up_at }: BackupHead, open: Set<string>): ArrivingEntry[] {
   if (!match || !open.delete(match.id)) return [];
   const players = Array.isArray(match.players) ? match.players : [];
-  return [{ match: { ...match, players, synced: true }, events: start === null ? [] : null }];
+  const events = start === null ? [] : null;
+  return [{ match: { ...match, players, synced: true, backed_up_at }, events }];
 }
 
 /** Creates the account's backed-up matches that this device lacks. Their logs follow with `restoreLogs`. */
 export async function restoreFromBackups(account: string): Promise<void> {
-  const backups = (columns: string) =>
-    backend.from("match_backups").select(columns).eq("profile_id", account);
   const listed = await alleSeiten((from, to) =>
-    backups("match_id")
+    backend
+      .from("match_backups")
+      .select("match_id")
+      .eq("profile_id", account)
       .order("match_id")
-      .range(from, to)
-      .overrideTypes<{ match_id: string }[], { merge: false }>(),
+      .range(from, to),
   );
-  const wanted = await missingIds(
+  await restoreBackups(
     listed.map((row) => row.match_id),
     account,
   );
+}
 
+/** Creates those of these matches that this device lacks and that nobody has deleted. */
+export async function restoreBackups(ids: string[], account: string): Promise<void> {
+  const wanted = await missingIds(ids, account);
+  const columns: string = HEAD;
   const heads = (ids: string[]) =>
     alleSeiten((from, to) =>
-      backups(HEAD)
+      backend
+        .from("match_backups")
+        .select(columns)
+        .eq("profile_id", account)
         .filter("match_id", "in", inList(ids))
         .order("match_id")
         .range(from, to)

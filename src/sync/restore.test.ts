@@ -170,6 +170,9 @@ test("without a backup, a match comes back from its rows and gets a backup", asy
   expect(backups).toHaveLength(2);
 
   // The phone that recorded the match still has its points.
+  await phone.app.pushAll();
+  const [kept] = await world.rows("select payload from public.match_backups where match_id = $1", full.id);
+  expect(kept?.payload).toMatchObject({ match: { players: full.players }, events: [{ seq: 0 }] });
   await play(phone, full, 1);
   await phone.app.pushAll();
   const [backup] = await world.rows("select payload from public.match_backups where match_id = $1", full.id);

@@ -185,7 +185,9 @@ class Day {
       const found = await this.someMatch(tablet);
       if (!found) return;
       found.expected.onTablet = true;
-      found.expected.fate = "deleted";
+      // What only the phone has recorded keeps the match there.
+      const unsent = await this.phone.app.unsyncedEvents(found.match.id).catch(() => []);
+      found.expected.fate = withoutNotes(unsent) > 0 ? "asked" : "deleted";
       await this.all([this.phone.app.pushAll(), tablet.app.discardMatch(found.match)]);
     },
     changeTablet: async () => {
@@ -332,7 +334,7 @@ class Day {
     for (const [id, { stored, unsure, result, fate, onTablet }] of this.expected) {
       const copies = restored.get(id) ?? [];
       if (fate === "deleted")
-        expect([copies.length, onPhone.has(id) && !onTablet], "a deleted match is back").toEqual([0, false]);
+        expect([copies.length, onPhone.has(id)], "a deleted match is back").toEqual([0, false]);
       if (fate === "deleted" || (fate === "asked" && copies.length === 0)) continue;
       expect(copies.length, "matches restored").toBe(1);
       for (const copy of copies)

@@ -26,14 +26,26 @@ async function loadApp() {
     import("@/store/events"),
     import("@/store/match-service"),
     import("@/store/tournaments"),
+    import("@/store/open-recordings"),
     import("./push"),
     import("./restore"),
     import("./discard"),
   ]);
-  const [client, matches, events, service, tournaments, push, restore, discard] = modules;
+  const [client, ...others] = modules;
   // A failed read is repeated for seconds; here it simply fails.
   client.backend.retry = false;
-  return { ...client, ...matches, ...events, ...service, ...tournaments, ...push, ...restore, ...discard };
+  const [matches, events, service, tournaments, open, push, restore, discard] = others;
+  return {
+    ...client,
+    ...matches,
+    ...events,
+    ...service,
+    ...tournaments,
+    ...open,
+    ...push,
+    ...restore,
+    ...discard,
+  };
 }
 
 const newFolder = (): string => mkdtempSync(join(tmpdir(), "lobbit-phone-"));

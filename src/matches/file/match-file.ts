@@ -138,7 +138,9 @@ export class MatchFile extends Shown<MatchFileView> {
   private async catchUp(): Promise<void> {
     const { match } = this.current();
     const stored = match && (await getMatch(this.id));
-    if (stored && stored.synced !== match.synced) this.showRow(stored);
+    // With its backup may have come what another device has corrected.
+    if (stored && stored.backed_up_at !== match.backed_up_at) await this.read();
+    else if (stored && stored.synced !== match.synced) this.showRow(stored);
   }
 
   private async pointsFollow(): Promise<boolean> {

@@ -5,6 +5,7 @@ import { appendEventRow, getEvents } from "@/store/events";
 import { aMatch, anEvent, aPlayer } from "@/store/match-builder";
 import { getMatch, saveMatch, updateMatch } from "@/store/matches";
 import { getPerson } from "@/store/people";
+import { readEntry, storeBackedUp } from "@/store/restore-batch";
 import type { MatchRow } from "@/store/types";
 import { LiveMatch } from "./live-match";
 
@@ -44,6 +45,17 @@ const breakRows = async () =>
     "CREATE TRIGGER full_disk BEFORE UPDATE ON matches BEGIN SELECT RAISE(FAIL, 'disk full'); END",
   );
 const repairRows = async () => (await getDb()).run("DROP TRIGGER full_disk");
+
+test("what another device has recorded further shows at once, and the next point follows it", async () => {
+  const live = await opened();
+  const leave = live.hold();
+  const local = (await readEntry("match"))!;
+  await storeBackedUp(local, { ...local, events: [...local.events, anEvent("match", 1)] });
+  await vi.waitFor(() => expect(live.current().state?.gameDisplay).toEqual({ P1: "15", P2: "0" }));
+  await points(live, "P2", 1);
+  expect(await getEvents("match")).toHaveLength(3);
+  leave();
+});
 
 describe("taps", () => {
   test("of two taps at once the first counts, and the second hears that it did not", async () => {

@@ -9,6 +9,7 @@ import { configFromRow } from "@/store/match-config";
 import { endOfLog, hasEnded, isOver } from "@/store/match-end";
 import { appendAufStand, type BuildEvent } from "@/store/match-service";
 import { getMatch, saveMatch, updateMatch } from "@/store/matches";
+import { holdRecording } from "@/store/open-recordings";
 import { syncPeopleFromPatch } from "@/store/people";
 import type { MatchRow } from "@/store/types";
 import {
@@ -82,6 +83,12 @@ export class LiveMatch extends Shown<LiveView> {
       }
       this.show({ loading: false });
     });
+  }
+
+  /** Takes over what another device adds to the match, until the returned function is called. */
+  hold(): () => void {
+    const release = holdRecording(this.id, () => void this.inTurn(() => this.readAgain()));
+    return () => void this.inTurn(async () => release());
   }
 
   // Each of these appends one entry to the log. True means that it is stored.

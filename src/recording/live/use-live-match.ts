@@ -10,7 +10,10 @@ export function useLiveMatch(id: string) {
   const [live] = useState(() => new LiveMatch(id));
   const view = useSyncExternalStore(live.subscribe, live.current, live.current);
 
-  useEffect(() => void live.load(), [live]);
+  useEffect(() => {
+    void live.load();
+    return live.hold();
+  }, [live]);
 
   const { match, state } = view;
   return {

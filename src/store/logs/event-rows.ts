@@ -1,6 +1,6 @@
 import type { SqlStatements } from "@/platform/sqlite";
 import type { MatchEnd } from "../match-end";
-import { writeMatch } from "../match-rows";
+import { withUnsent, writeMatch } from "../match-rows";
 import type { EventStand, MatchRow, StoredEventRow } from "../types";
 import { readPackedLog } from "./packed-logs";
 
@@ -58,7 +58,7 @@ export async function insertEntry(
 ): Promise<MatchRow | null> {
   if (!(await insertEvent(db, row))) return null;
   if (!end) return match;
-  const changed = { ...match, ...end, synced: false };
+  const changed = withUnsent(match, { ...match, ...end, synced: false });
   await writeMatch(db, changed);
   return changed;
 }

@@ -1,0 +1,80 @@
+import { backend } from "@/backend/client";
+import { alleSeiten } from "@/backend/pages";
+import { inTurn } from "@/common/in-turn";
+import { offeneMatchIds, unsyncedEvents } from "@/store/events";
+import { deleteMatchPhoto } from "@/store/match-photos";
+import { deleteMatch, listAllMatches } from "@/store/matches";
+import { getMeta, setMeta } from "@/store/meta";
+import { isBeingRecorded } from "@/store/open-recordings";
+import { readEntry, storeBackedUp } from "@/store/restore-batch";
+import { tombstoneFor } from "@/store/tombstones";
+import { fetchLogs } from "./fetch-logs";
+import { readBackup } from "./match-backup";
+import { grabsteineFuer, restoreBackups } from "./restore-backups";
+
+// What the account's other devices have done since this one last heard of them.
+
+/** Clocks differ from device to device. */
+const OVERLAP_MS = 86_400_000;
+
+const isRecordedOn = async (id: string): Promise<boolean> =>
+  (await unsyncedEvents(id)).some(({ event }) => event.type !== "annotation");
+
+/** Removes the matches that another device has discarded. One that has been recorded on here stays. */
+export async function leaveDiscarded(account: string): Promise<void> {
+  const discarded = await grabsteineFuer(account);
+  const open = await offeneMatchIds();
+  for (const { id, tracker_profile_id, photo_uri } of await listAllMatches()) {
+    if (!discarded.has(id) || tracker_profile_id !== account || isBeingRecorded(id)) continue;
+    if (open.has(id) && (await isRecordedOn(id))) continue;
+    await deleteMatch(id, [tombstoneFor(id)]);
+    await deleteMatchPhoto(photo_uri);
+  }
+}
+
+/**
+ * Takes a match over as another device has backed it up. What waits here to be sent is merged when it is sent. False when
+ * the backup has lost something that is still here.
+ */
+async function takeOver(id: string): Promise<boolean> {
+  await fetchLogs([id]);
+  const [local, backup] = [await readEntry(id), await readBackup(id)];
+  if (!local || !backup?.record || !local.match.synced || local.events.some(({ synced }) => !synced))
+    return true;
+  const { match, events } = backup.record;
+  if (events.length < local.events.length) return false;
+  const goesOn = local.events.every((event, index) => event.id === events[index]?.id);
+  if (!goesOn && isBeingRecorded(id)) return true;
+  await storeBackedUp(local, { match: { ...match, photo_uri: local.match.photo_uri }, events });
+  return true;
+}
+
+/** Fetches the matches that other devices have recorded or changed. `backUp` completes a backup from this device. */
+export async function followOtherDevices(
+  account: string,
+  backUp: (id: string) => Promise<unknown>,
+): Promise<void> {
+  const key = `followed_until:${account}`;
+  const now = new Date().toISOString();
+  const since = new Date(Date.parse((await getMeta(key)) ?? now) - OVERLAP_MS).toISOString();
+  const backups = await alleSeiten((from, to) =>
+    backend
+      .from("match_backups")
+      .select("match_id, updated_at")
+      .eq("profile_id", account)
+      .gt("updated_at", since)
+      .order("match_id")
+      .range(from, to),
+  );
+  const known = new Map((await listAllMatches()).map((match) => [match.id, match.backed_up_at]));
+  const isKnown = (id: string, at: string) => Date.parse(known.get(id) ?? "") === Date.parse(at);
+  const changed = backups.filter((row) => !isKnown(row.match_id, row.updated_at)).map((row) => row.match_id);
+
+  const missing = changed.filter((id) => !known.has(id));
+  await restoreBackups(missing, account);
+  await fetchLogs(missing);
+  for (const id of changed) {
+    if (known.has(id) && !(await inTurn(id, () => takeOver(id)))) await backUp(id);
+  }
+  await setMeta(key, now);
+}
