@@ -171,8 +171,6 @@ test("what is typed last is kept, also when the screen is left at once or a back
   await note().fill("Sommercup");
   await phone.tap("Zurück");
   await phone.page.waitForURL(/\/match-center$/);
-  // To open an address is to end the app, and what is being written needs a moment before that.
-  await phone.page.waitForTimeout(1000);
 
   // The app backs up what is open as soon as it starts.
   faults.set("match_backups", { delayMs: 2000, on: "write" });
@@ -191,4 +189,7 @@ test("what is typed last is kept, also when the screen is left at once or a back
   await phone.open(`/match/${TYPED}`);
   await expect.poll(() => note().inputValue()).toBe("Wintercup");
   await expect.poll(() => backedUp(TYPED), WHILE).toMatchObject({ tournament: "Wintercup" });
+  await note().fill("Hallencup");
+  await phone.page.reload();
+  await expect.poll(() => note().inputValue()).toBe("Hallencup");
 });

@@ -1,13 +1,9 @@
 import type { pageNote as PageNote } from "./page-note";
 
-let note: string | null = null;
+const notes = new Map<string, string>();
 
-export const pageNote: typeof PageNote = {
-  write(text) {
-    note = text;
-  },
-  read: () => note,
-  erase() {
-    note = null;
-  },
-};
+export const pageNote: typeof PageNote = (name) => ({
+  write: (text) => void notes.set(name, text),
+  read: () => notes.get(name) ?? null,
+  erase: () => void notes.delete(name),
+});

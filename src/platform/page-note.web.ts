@@ -1,7 +1,5 @@
 import type { pageNote as PageNote } from "./page-note";
 
-const KEY = "lb.note";
-
 /** Runs on the page's storage, where there is any. */
 function inStorage<Result>(work: (storage: Storage) => Result): Result | null {
   try {
@@ -11,8 +9,11 @@ function inStorage<Result>(work: (storage: Storage) => Result): Result | null {
   }
 }
 
-export const pageNote: typeof PageNote = {
-  write: (text) => void inStorage((storage) => storage.setItem(KEY, text)),
-  read: () => inStorage((storage) => storage.getItem(KEY)),
-  erase: () => void inStorage((storage) => storage.removeItem(KEY)),
+export const pageNote: typeof PageNote = (name) => {
+  const key = `lb.note.${name}`;
+  return {
+    write: (text) => void inStorage((storage) => storage.setItem(key, text)),
+    read: () => inStorage((storage) => storage.getItem(key)),
+    erase: () => void inStorage((storage) => storage.removeItem(key)),
+  };
 };

@@ -1,6 +1,7 @@
 import { newQueue } from "@/common/in-turn";
 import { openDatabase, type SqlConnection, type SqlStatements } from "@/platform/sqlite";
 import { forgetNotedEntry, storeNotedEntry } from "./logs/noted-entry";
+import { forgetNotedPatch, storeNotedPatch } from "./noted-patch";
 
 /** The store has no second way to keep anything. */
 export const isSqliteAvailable = true;
@@ -121,8 +122,9 @@ async function open(): Promise<Database> {
     await connection.close().catch(() => {});
     throw error;
   }
-  // Before anything reads the log that it belongs to.
+  // Before anything reads the match that they belong to.
   await inTransaction(connection, storeNotedEntry).then(forgetNotedEntry, () => {});
+  await inTransaction(connection, storeNotedPatch).then(forgetNotedPatch, () => {});
   return oneAtATime(connection);
 }
 

@@ -4,6 +4,7 @@ import { missingLogs } from "@/store/logs/missing-logs";
 import { deleteMatchPhoto, persistMatchPhoto, resolveMatchPhoto } from "@/store/match-photos";
 import { appendValidated } from "@/store/match-service";
 import { getMatch, onMatchesChange, updateMatch } from "@/store/matches";
+import { withNotedPatch } from "@/store/noted-patch";
 import { syncPeopleFromPatch } from "@/store/people";
 import { getTournament } from "@/store/tournaments";
 import type { MatchRow, RatingSystemId } from "@/store/types";
@@ -58,10 +59,11 @@ export class MatchFile extends Shown<MatchFileView> {
   };
 
   patch(patch: Partial<MatchRow>): Promise<void> {
-    return this.inTurn(async () => {
+    const store = async () => {
       const match = await this.write(patch);
       if (match) await syncPeopleFromPatch(match.players, patch);
-    });
+    };
+    return withNotedPatch(this.id, patch, () => this.inTurn(store));
   }
 
   /** Describes the shot of a point more closely. */

@@ -9,6 +9,7 @@ import { configFromRow } from "@/store/match-config";
 import { endOfLog, hasEnded, isOver } from "@/store/match-end";
 import { appendAufStand, type BuildEvent } from "@/store/match-service";
 import { getMatch, saveMatch, updateMatch } from "@/store/matches";
+import { withNotedPatch } from "@/store/noted-patch";
 import { holdRecording } from "@/store/open-recordings";
 import { syncPeopleFromPatch } from "@/store/people";
 import type { MatchRow } from "@/store/types";
@@ -133,11 +134,12 @@ export class LiveMatch extends Shown<LiveView> {
 
   /** Changes fields of the match row; false when that failed. */
   patchMatch(patch: Partial<MatchRow>): Promise<boolean> {
-    return this.editRow(async (held) => {
+    const store = async (held: MatchRow) => {
       const match = await this.writeRow(held, (stored) => ({ ...stored, ...patch, synced: false }));
       await syncPeopleFromPatch(match.players, patch);
       this.show({ match });
-    });
+    };
+    return withNotedPatch(this.id, patch, () => this.editRow(store));
   }
 
   /** False as well when points have been recorded elsewhere that the other order of serve would not allow. */

@@ -30,11 +30,11 @@ test("a point is noted from before it shows until it is stored", async () => {
     log,
     () => body,
     () => {
-      noted = pageNote.read();
+      noted = pageNote("entry").read();
     },
   );
   expect(outcome).toMatchObject({ stored: JSON.parse(noted ?? "").row });
-  expect(pageNote.read()).toBeNull();
+  expect(pageNote("entry").read()).toBeNull();
 });
 
 test.each([

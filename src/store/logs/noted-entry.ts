@@ -5,13 +5,15 @@ import { insertEntry, type LogEntry, readStand } from "./event-rows";
 
 // A point shows as soon as it is tapped, and a browser can reload the page before it has reached the database.
 
-export const noteEntry = (entry: LogEntry): void => pageNote.write(JSON.stringify(entry));
+const noted = pageNote("entry");
 
-export const forgetNotedEntry = (): void => pageNote.erase();
+export const noteEntry = (entry: LogEntry): void => noted.write(JSON.stringify(entry));
+
+export const forgetNotedEntry = (): void => noted.erase();
 
 /** Stores what the last page was still storing when it ended, if the match's log goes on from there. */
 export async function storeNotedEntry(db: SqlStatements): Promise<void> {
-  const note = pageNote.read();
+  const note = noted.read();
   if (!note) return;
   const entry: LogEntry = JSON.parse(note);
   const { match_id, seq } = entry.row;
