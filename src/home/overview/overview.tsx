@@ -9,6 +9,7 @@ import { useZiehen } from "@/loading/use-ziehen";
 import { drawLookup } from "@/matches/history/draw-lookup";
 import { rundenTiefe } from "@/matches/history/order";
 import { filterMatches } from "@/matches/history/scope";
+import { useMatchesChanged } from "@/matches/history/use-matches-changed";
 import { useResults } from "@/matches/history/use-results";
 import { useLocalMatches } from "@/matches/use-local-matches";
 import { useAppWorld } from "@/shell/app-world";
@@ -38,6 +39,7 @@ export function Ueberblick() {
   const linked = available[world];
   const lokal = useLocalMatches();
   useRefreshTeilnahme(lokal.reload);
+  useMatchesChanged(lokal.reload);
   const events = useLoad(available.itn || available.glta ? "events" : null, () =>
     orLastKnown(["events"], upNextEvents),
   );
