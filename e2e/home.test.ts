@@ -126,6 +126,28 @@ it("a block that could not be loaded is tried again on its own", async () => {
     .waitFor({ state: "hidden" });
 });
 
+it("who opens the app again the next morning sees the new day", async () => {
+  await open("/", { as: LENA });
+  const { page } = phone;
+  await page.waitForLoadState("networkidle");
+  const asked: string[] = [];
+  page.on("request", (request) => void asked.push(request.url()));
+  const openAgain = () =>
+    page.evaluate(() => {
+      for (const state of ["hidden", "visible"]) {
+        Object.defineProperty(document, "visibilityState", { configurable: true, get: () => state });
+        document.dispatchEvent(new Event("visibilitychange"));
+      }
+    });
+  const isCalendarAsked = () => asked.some((url) => url.includes("/oetv_tournaments"));
+  await openAgain();
+  await page.waitForTimeout(2000);
+  expect(isCalendarAsked()).toBe(false);
+  await page.clock.setSystemTime(Date.now() + 24 * 3_600_000);
+  await openAgain();
+  await expect.poll(isCalendarAsked, { timeout: 10_000 }).toBe(true);
+});
+
 it("a new account can record at once", async () => {
   await open("/", { as: "neu@example.org", name: "Ida Neumann" });
   await phone.sees("ÖTV-Konto verknüpfen");

@@ -2,6 +2,7 @@ import { useFocusEffect } from "expo-router";
 import { useCallback, useEffect, useRef } from "react";
 import { leereAlleMemos } from "@/backend/memo";
 import { FRISCHE_DROSSEL_MS, sollNeuLaden } from "@/backend/reload";
+import { onAppPhase } from "@/platform/app-state";
 
 /** Loads something. Whoever answers `false` could not, and is asked again at the next focus. */
 type Loader = () => unknown;
@@ -65,6 +66,19 @@ export function useRefreshTeilnahme(laden: Loader): void {
     }, []),
   );
   useParticipation(laden, () => focused.current);
+}
+
+/** On the first return to the app on another day, what is on the screen is still yesterday's. */
+export function useNewDay(): void {
+  useEffect(() => {
+    let day = new Date().toDateString();
+    return onAppPhase((phase) => {
+      const today = new Date().toDateString();
+      if (phase !== "active" || today === day) return;
+      day = today;
+      void alleWidgetsNeuLaden();
+    });
+  }, []);
 }
 
 /** Pull-to-refresh: loads everything on the focused screen afresh. One failure does not stop the others. */

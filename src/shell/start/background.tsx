@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { useNewDay } from "@/loading/use-focus-reload";
 import { onNetworkChange } from "@/platform/network";
 import { useOfficialItn, usePraesenz, useSyncOnForeground } from "../duties/use-duties";
 import { usePushRegistration } from "../push/use-push-registration";
@@ -6,6 +7,7 @@ import { fetchOtherScreens } from "./screen-files";
 
 /** What the app does beside its screens, from the first idle moment on. */
 export function Background() {
+  useNewDay();
   usePushRegistration();
   useSyncOnForeground();
   usePraesenz();
