@@ -79,12 +79,14 @@ function Headline({ match }: { match: MatchRow }) {
     fmtDuration(matchDuration(match)),
     place,
   ];
+  // Another device may have taken it up again.
+  const withoutWinner = match.status === "live" ? "va.gemeinsam.aufzeichnungLaeuft" : "result.draw";
   return (
     <View className="gap-2">
       <GTxt variant="label">{dotted(...facts)}</GTxt>
       <View>
         <GTxt variant="headline" accessibilityRole="header">
-          {winner ? sideName(match, sideToPlayer(winner)) : t("result.draw")}
+          {winner ? sideName(match, sideToPlayer(winner)) : t(withoutWinner)}
         </GTxt>
         {winner ? <GTxt variant="caption">{t("result.winnerLabel")}</GTxt> : null}
       </View>
