@@ -64,7 +64,7 @@ create view public.favorite_recent_results with (security_invoker = true) as
   left join public.oetv_tournaments t on t.tournament_id = d.tournament_id
   where f.profile_id = auth.uid() and f.ref_type = 'oetv'
   union all
-  select 'glta', m.ref_key, m.player_name, t.title, t.city, coalesce(m.played_on, t.date_to), 'R' || m.round, m.round,
+  select 'glta', m.ref_key, m.player_name, t.title, t.city, coalesce(m.played_on, t.date_from), 'R' || m.round, m.round,
     private.names_of(case when m.on_top then m.side_bottom else m.side_top end),
     case
       when coalesce((m.side_top ->> 'won')::boolean, false) then m.on_top

@@ -3,11 +3,14 @@ import type { MyMatch } from "@/matches/history/my-match";
 /** The key of the result card of a match recorded on this device; an empty id gives what all of them begin with. */
 export const lokalerResultKey = (matchId: string): string => `match:${matchId}`;
 
-/** Old ÖTV matches have no key of their own; day and opponents stand in for it. */
-function federationKey({ source, matchKey, playedOn, opponents }: MyMatch): string | null {
+/**
+ * Old ÖTV matches and those of the GLTA have no key of their own; day and opponents stand in for it. On the tour it is
+ * the tournament's first day: that of the match may be published later, or corrected.
+ */
+function federationKey({ source, matchKey, eventFrom, playedOn, opponents }: MyMatch): string | null {
   if (matchKey) return `oetv:${matchKey}`;
   if (!opponents.some((name) => name.trim())) return null;
-  return `${source}:${playedOn.slice(0, 10)}:${opponents.join("/")}`.trim().toLowerCase();
+  return `${source}:${(eventFrom || playedOn).slice(0, 10)}:${opponents.join("/")}`.trim().toLowerCase();
 }
 
 const localKey = (id: string | null | undefined): string | null => (id ? lokalerResultKey(id) : null);

@@ -3,7 +3,7 @@ import { ausSichtOderTabelle } from "@/backend/fallback";
 import { foldName } from "@/backend/fold-name";
 import { alleSeiten, inPages } from "@/backend/pages";
 import { eigeneSeite, gleicheSeite, seiteHat } from "../side-matching";
-import type { GltaDrawMatchRow, GltaDrawSide, GltaEventRow } from "../types";
+import type { GltaDrawMatchRow, GltaDrawSide, GltaEventRow, GltaTournamentRow } from "../types";
 import { drawLabelText, echteDrawNr, istConsolationDraw } from "./draws";
 import { type GltaPerson, gltaPeople, isSamePerson } from "./person";
 
@@ -111,6 +111,12 @@ export function ordneDrawsZu(
   }
   return { jeBewerb, rest };
 }
+
+/** The day of a match, or its tournament's first one where the draw does not tell. */
+export const partieDatum = (
+  { played_on }: Pick<GltaDrawMatchRow, "played_on">,
+  tournament: Pick<GltaTournamentRow, "date_from"> | null | undefined,
+): string | null => played_on || tournament?.date_from || null;
 
 // --- Matches of a player ---
 

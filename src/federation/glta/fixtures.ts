@@ -11,7 +11,7 @@ export interface GltaFixture {
   tournamentTitle: string | null;
   drawNo: number;
   round: number;
-  /** The tournament's first day. */
+  /** The day that the draw has it on, or else the tournament's first. */
   tag: string | null;
   opponents: string[];
 }
@@ -49,7 +49,8 @@ export function sortierteGltaAnsetzungen(
         tournamentTitle: turnier.title,
         drawNo: row.draw_no,
         round: row.round,
-        tag: turnier.date_from,
+        // A day that has passed without a result was not the one.
+        tag: row.played_on && row.played_on >= heute ? row.played_on : turnier.date_from,
         opponents: (seite.gegner?.names ?? []).filter(Boolean),
       },
     ];

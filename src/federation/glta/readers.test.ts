@@ -176,6 +176,7 @@ test("the next matches are those of tournaments that are not over, earliest firs
     match("over", 1, 0, "Ann - Bea"),
     match("later", 1, 0, "Cat - Ann"),
     match("running", 2, 0, "Ann - Bea", { round: 2 }),
+    match("running", 4, 0, "Ann - Bea", { played_on: "2024-05-11" }),
     match("running", 3, 0, "Ann - Bea"),
     match("running", 3, 1, "Ann - Bea", { sets: [set] }),
     match("running", 3, 2, "Ann", { side_bottom: { names: [], bye: true } }),
@@ -185,9 +186,11 @@ test("the next matches are those of tournaments that are not over, earliest firs
   expect(fixtures.map(({ tournamentGuid, drawNo }) => [tournamentGuid, drawNo])).toEqual([
     ["running", 3],
     ["running", 2],
+    ["running", 4],
     ["later", 1],
   ]);
-  expect(fixtures[2]).toMatchObject({
+  expect(fixtures[2]).toMatchObject({ tag: "2024-05-11" });
+  expect(fixtures[3]).toMatchObject({
     tournamentTitle: "Vienna Open",
     tag: "2024-05-13",
     opponents: ["Cat"],

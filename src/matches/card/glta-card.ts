@@ -1,6 +1,6 @@
 import type { Href } from "expo-router";
 import { dotted } from "@/common/dotted";
-import { gltaEigeneSeite, hasWinner } from "@/federation/glta/draw-matches";
+import { gltaEigeneSeite, hasWinner, partieDatum } from "@/federation/glta/draw-matches";
 import { istConsolationDraw } from "@/federation/glta/draws";
 import { type GltaPerson, gltaPeople, isSamePerson } from "@/federation/glta/person";
 import type { GltaDrawMatchRow, GltaTournamentRow } from "@/federation/types";
@@ -31,7 +31,7 @@ export function ausGltaPartie(
   const status = row.status?.toLowerCase() ?? "";
   const consolation = istConsolationDraw(row.draw_no) ? labels.consolation : null;
   return {
-    datum: row.played_on || tournament?.date_from || null,
+    datum: partieDatum(row, tournament),
     turnier: dotted(tournament?.title, consolation, labels.runde) || null,
     itn: null,
     gestrichen: false,

@@ -1,5 +1,5 @@
 import { compareText } from "@/common/compare-text";
-import { istEinzelDraw } from "@/federation/glta/draw-matches";
+import { istEinzelDraw, partieDatum } from "@/federation/glta/draw-matches";
 import { istConsolationDraw } from "@/federation/glta/draws";
 import { gltaDisziplinAusKategorie } from "@/federation/glta/points";
 import type { GltaDrawMatchRow, GltaRankingRow, GltaTournamentRow } from "@/federation/types";
@@ -38,11 +38,6 @@ type Tournament = Pick<GltaTournamentRow, "title" | "date_from"> | null | undefi
 
 export const gltaDisziplin = (row: Pick<GltaDrawMatchRow, "side_top" | "side_bottom">): Disziplin =>
   istEinzelDraw(row) ? "einzel" : "doppel";
-
-export const partieDatum = (
-  { played_on }: Pick<GltaDrawMatchRow, "played_on">,
-  tournament: Tournament,
-): string | null => played_on || tournament?.date_from || null;
 
 export const gltaPartie = <Line extends PlayedLine>(
   m: GltaDrawMatchRow,

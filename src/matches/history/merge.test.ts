@@ -23,7 +23,12 @@ const recorded = (fields: Partial<MyMatch> = {}): MyMatch =>
 const count = (official: Partial<MyMatch>, local: Partial<MyMatch>) =>
   mergeAll([match(official)], [recorded(local)]).length;
 
-const GLTA = { source: "glta", playedOn: "2025-05-01", eventTo: "2025-05-04" } as const;
+const GLTA = {
+  source: "glta",
+  playedOn: "2025-05-02",
+  eventFrom: "2025-05-01",
+  eventTo: "2025-05-04",
+} as const;
 const DOUBLES = { single: false, opponents: ["Eva", "Ida"] };
 
 describe("a recording is the federation's match", () => {
@@ -33,7 +38,8 @@ describe("a recording is the federation's match", () => {
     ["given up", { result: "6:4 2:1 aufg." }, { result: "6:4 2:1 ret." }],
     ["given up, with a set more on one side", { result: "6:4 6:7" }, { result: "6:4 ret." }],
     ["without sets", { result: null }, {}],
-    ["on any day of a GLTA tournament", GLTA, { ratingSystem: "glta" }],
+    ["on a later day of a GLTA tournament", GLTA, { ratingSystem: "glta" }],
+    ["on an earlier day of it", GLTA, { ratingSystem: "glta", playedOn: "2025-05-01" }],
     ["with the pair in another order", DOUBLES, { ...DOUBLES, opponents: ["Ida", "Eva"] }],
     ["with a partner that only one of them names", { ...DOUBLES, partner: "Mia" }, DOUBLES],
   ])("%s", (_, official, local) => expect(count(official, local)).toBe(1));
@@ -43,6 +49,7 @@ describe("a recording is another match", () => {
   test.each<[string, Partial<MyMatch>, Partial<MyMatch>]>([
     ["on another day", {}, { playedOn: "2025-05-04" }],
     ["after the GLTA tournament", GLTA, { ratingSystem: "glta", playedOn: "2025-05-05" }],
+    ["before the GLTA tournament", GLTA, { ratingSystem: "glta", playedOn: "2025-04-30" }],
     ["in a GLTA tournament without days", { ...GLTA, playedOn: "" }, { ratingSystem: "glta" }],
     ["in another rating system", {}, { ratingSystem: "lk" }],
     ["with another winner", {}, { won: false }],

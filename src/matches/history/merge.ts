@@ -77,10 +77,11 @@ function recordingsOf(local: readonly MyMatch[]): Recording[] {
 
 function tagPasst(official: Compared, recording: Compared): boolean {
   if (!official.day || !recording.day) return false;
-  if (official.match.source === "oetv") return recording.day === official.day;
-  // All that is known of a GLTA match is that it lies within its tournament.
-  const last = official.match.eventTo?.slice(0, 10) || official.day;
-  return recording.day === official.day || (recording.day > official.day && recording.day <= last);
+  if (recording.day === official.day) return true;
+  if (official.match.source === "oetv") return false;
+  // The tour's days are typed by hand, or missing. The match lies within its tournament.
+  const { eventFrom, eventTo } = official.match;
+  return recording.day >= (eventFrom || official.day) && recording.day <= (eventTo || official.day);
 }
 
 function satzFertig(set: ParsedSet, index: number): boolean {
@@ -177,6 +178,6 @@ export function mergeAll(federation: readonly MyMatch[], local: readonly MyMatch
     }),
     ...local.filter((match) => !merged.has(match)),
   ];
-  // All matches of a GLTA tournament have the same day; only the rounds tell which was the last.
+  // Where the GLTA tells no days, only the rounds tell which match was the last.
   return chronologisch(matches, ({ gltaFixture }) => gltaFixture?.round ?? null);
 }

@@ -18,7 +18,7 @@ export interface ItnMove {
 /** One match of the user's history, from a federation or recorded on this device. */
 export interface MyMatch {
   source: MatchSource;
-  /** YYYY-MM-DD. A GLTA match has its tournament's first day, or an empty text. */
+  /** YYYY-MM-DD, or an empty text. */
   playedOn: string;
   event: string | null;
   /** Null on old ÖTV rows, which are singles. */
@@ -38,7 +38,8 @@ export interface MyMatch {
   /** The chance that the ratings gave the user before the match. */
   erwartung?: number | null;
   eventKey?: string;
-  /** Last day of a GLTA tournament. */
+  /** First and last day of a GLTA tournament. */
+  eventFrom?: string | null;
   eventTo?: string | null;
   ort?: string | null;
   consolation?: boolean | null;
@@ -105,6 +106,7 @@ export function fromTour(match: TourMatch): MyMatch {
     playedOn: match.date,
     event: match.eventName,
     eventKey: match.eventKey,
+    eventFrom: glta ? (match.dateFrom ?? null) : null,
     eventTo: glta ? (match.dateTo ?? null) : null,
     ort: match.city ?? match.country,
     single: match.single,

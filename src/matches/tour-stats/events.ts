@@ -4,16 +4,19 @@ import { balanceOf } from "./balance";
 import { jahresSchluessel } from "./by-month";
 import type { TourEvent, TourMatch } from "./types";
 
+/** The tournament's first day, or the match's own where nothing else is known. */
+const startOf = ({ dateFrom, date }: TourMatch): string => dateFrom || date;
+
 /** A tournament of the same name in another year is another one. */
-function eventKeyOf({ date, eventKey }: TourMatch): string {
-  const year = jahresSchluessel(date);
-  return year ? `${year}:${eventKey}` : eventKey;
+function eventKeyOf(match: TourMatch): string {
+  const year = jahresSchluessel(startOf(match));
+  return year ? `${year}:${match.eventKey}` : match.eventKey;
 }
 
 function eventOf(key: string, matches: TourMatch[], titleKeys: ReadonlySet<string>): TourEvent {
   const first = matches[0]!;
   const played = [...matches].sort((a, b) => compareText(a.date, b.date));
-  const date = played.find((match) => match.date)?.date ?? "";
+  const date = played.map(startOf).find(Boolean) ?? "";
   const { wins, losses } = balanceOf(matches);
   return {
     key,

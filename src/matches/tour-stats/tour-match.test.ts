@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import type { GltaDrawMatchRow, GltaDrawSide, OetvMatchRow } from "@/federation/types";
+import { groupEvents } from "./events";
 import { gltaToTourMatch, oetvToTourMatch, parseSets } from "./tour-match";
 
 test("only plain sets count as such", () => {
@@ -74,6 +75,16 @@ test("a GLTA match is read from the user's side", () => {
     partner: "Mia",
     consolation: true,
   });
+});
+
+test.each([
+  ["its own day", "2025-01-01", "2025-01-01"],
+  ["its tournament's first day where the draw tells none", null, "2024-12-30"],
+])("a GLTA match has %s", (_, played_on, date) => {
+  const row = { ...draw(side("Zoë", true), side("Eva")), played_on };
+  const match = gltaToTourMatch(row, zoe, { date_from: "2024-12-30", date_to: "2025-01-02" } as never)!;
+  expect(match.date).toBe(date);
+  expect(groupEvents([match], new Set())).toMatchObject([{ date: "2024-12-30", season: "2024" }]);
 });
 
 test.each([

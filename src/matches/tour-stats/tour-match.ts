@@ -1,5 +1,5 @@
 import type { GltaTournamentShort } from "@/federation/glta/cached-loaders";
-import { gltaEigeneSeite, hasWinner } from "@/federation/glta/draw-matches";
+import { gltaEigeneSeite, hasWinner, partieDatum } from "@/federation/glta/draw-matches";
 import { istConsolationDraw } from "@/federation/glta/draws";
 import { type GltaPerson, gltaPeople, isSamePerson } from "@/federation/glta/person";
 import { sum } from "@/federation/numbers";
@@ -102,7 +102,8 @@ export function gltaToTourMatch(
     source: "glta",
     eventKey: row.tournament_guid,
     eventName: tournament?.title || translate(lang, "common.gltaTournament"),
-    date: tournament?.date_from ?? "",
+    date: partieDatum(row, tournament) ?? "",
+    dateFrom: tournament?.date_from ?? null,
     dateTo: tournament?.date_to ?? null,
     single: own.length <= 1,
     won: side.self.won === true,

@@ -11,9 +11,10 @@ export interface TourMatch {
   /** GLTA: the tournament's guid. ÖTV: its name. */
   eventKey: string;
   eventName: string;
-  /** YYYY-MM-DD; a GLTA match has its tournament's first day, or none. */
+  /** YYYY-MM-DD, or empty where nobody knows. */
   date: string;
-  /** GLTA only. */
+  /** The tournament's first and last day; GLTA only. */
+  dateFrom?: string | null;
   dateTo?: string | null;
   /** Null on old ÖTV rows, which are singles. */
   single: boolean | null;
