@@ -2,6 +2,7 @@ import { describe, expect, test } from "vitest";
 import {
   doppelChance,
   formVorsprungChance,
+  istCoup,
   itnChance,
   itnSiegchance,
   kItn,
@@ -110,3 +111,12 @@ describe("the expectation of a played match", () => {
     expect(quality).toMatchObject({ n: 10, korrekt: 5, quote: 0.5, siegeErwartet: 9 });
   });
 });
+
+test.each([
+  [true, 0.29, true],
+  [true, 0.3, false],
+  [false, 0.1, false],
+  [true, null, false],
+])("won %s against a chance of %s is an upset: %s", (won, chance, upset) =>
+  expect(istCoup(won, chance)).toBe(upset),
+);

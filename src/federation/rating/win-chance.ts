@@ -38,6 +38,9 @@ const K_DOPPEL_FORM = 0.63;
 /** A win that was expected less than this is an upset. */
 export const COUP_SCHWELLE = 0.3;
 
+export const istCoup = (won: boolean | null, erwartung: number | null | undefined): boolean =>
+  won === true && erwartung != null && erwartung < COUP_SCHWELLE;
+
 const MODEL_MIN_MATCHES = 10;
 
 type Maybe<T> = T | null | undefined;

@@ -1,6 +1,6 @@
 import { dotted } from "@/common/dotted";
 import { type DecidedDrawRow, finishAus } from "@/federation/finals";
-import { COUP_SCHWELLE } from "@/federation/rating/win-chance";
+import { istCoup } from "@/federation/rating/win-chance";
 import type { LabelRef } from "@/federation/rounds";
 import type { Translate } from "@/i18n/translate";
 import { siegchanceProzent } from "@/ui/view-kit/win-chance";
@@ -11,7 +11,7 @@ import { gltaNebenbewerb, nebenbewerbBeschriftung, ortNebenNamen, rundenBeschrif
 export function siegchance({ won, erwartung }: MyMatch, t: Translate): string | null {
   const p = siegchanceProzent(erwartung);
   if (erwartung == null || p === null) return null;
-  return t(won && erwartung < COUP_SCHWELLE ? "feed.duellCoup" : "feed.duellErwartung", { p });
+  return t(istCoup(won, erwartung) ? "feed.duellCoup" : "feed.duellErwartung", { p });
 }
 
 /** How far the match was in its tournament: the title, the final or the round, and in which draw. */

@@ -1,4 +1,4 @@
-import { COUP_SCHWELLE } from "@/federation/rating/win-chance";
+import { istCoup } from "@/federation/rating/win-chance";
 import { gehoertZuDisziplin } from "@/matches/discipline";
 import type { ItnMove, MyMatch } from "@/matches/history/my-match";
 import { resultKeyOf } from "../result-key";
@@ -25,7 +25,7 @@ export interface CardDuel {
 
 export const mitCoup = (duel: Omit<CardDuel, "coup">, won: boolean | null): CardDuel => ({
   ...duel,
-  coup: won === true && duel.erwartung !== null && duel.erwartung <= COUP_SCHWELLE,
+  coup: istCoup(won, duel.erwartung),
 });
 
 export interface NameAndPartner {
