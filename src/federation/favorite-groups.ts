@@ -135,12 +135,14 @@ interface TournamentMatch {
 /** Most tournaments are played every year, and no draw takes so long. */
 const NEXT_EDITION_DAYS = 60;
 
+/** Whether two matches in tournaments of one name can belong to the same one. */
+export const isSameEdition = (earlier: string | null, later: string | null): boolean =>
+  (tageZwischen(earlier, later) ?? 0) <= NEXT_EDITION_DAYS;
+
 /** The first day of the edition that a match belongs to, of all matches in tournaments of one name. */
 function editionsOf(matches: readonly TournamentMatch[]): (match: TournamentMatch) => string | null {
   const days = matches.flatMap(({ entry }) => entry.datum || []).sort();
-  const starts = days.filter(
-    (day, i) => i === 0 || (tageZwischen(days[i - 1], day) ?? 0) > NEXT_EDITION_DAYS,
-  );
+  const starts = days.filter((day, i) => i === 0 || !isSameEdition(days[i - 1]!, day));
   return ({ entry }) => starts.findLast((start) => !entry.datum || start <= entry.datum) ?? null;
 }
 

@@ -2,6 +2,8 @@ import { backend } from "@/backend/client";
 import { arrayOf, inList, quoteValue } from "@/backend/filters";
 import { foldName } from "@/backend/fold-name";
 import { alleSeiten } from "@/backend/pages";
+import { gemerkteSprache } from "@/i18n/language";
+import { translate } from "@/i18n/translate";
 import type { GltaEntryRow, GltaEventRow, GltaTournamentRow } from "../types";
 import {
   addCompetition,
@@ -56,7 +58,7 @@ export function gltaTermine(data: GltaEntryData): UpcomingEvent[] {
         {
           ...eventFrom(turnier),
           bewerbe: sortiereBewerbe(bewerbe),
-          ansetzung: next ? matchFrom(next, turnier, data) : null,
+          ansetzung: next ? matchFrom(next, data) : null,
         },
       ];
     })
@@ -89,14 +91,14 @@ function enteredCompetitions(
       if (!mine) return [];
       const event = bewerbe.find((e) => e.tournament_guid === guid && e.href === entry.event_href);
       const fieldSize = entries.filter((other) => other.event_href === entry.event_href).length;
-      return [{ name: event?.label || "Bewerb", partner: mine.partner, fieldSize, fieldBestItn: null }];
+      const label = event?.label || translate(gemerkteSprache(), "oetvMatch.competition");
+      return [{ name: label, partner: mine.partner, fieldSize, fieldBestItn: null }];
     })
     .reduce<UpcomingCompetition[]>(addCompetition, []);
 }
 
 function matchFrom(
-  { tournamentGuid, drawNo, opponents }: GltaFixture,
-  { date_from }: TournamentDays,
+  { tournamentGuid, drawNo, opponents, tag }: GltaFixture,
   { bewerbe, heute }: GltaEntryData,
 ): UpcomingMatch {
   const event = bewerbe.find(
@@ -104,7 +106,7 @@ function matchFrom(
   );
   return {
     gegner: opponents.join(" / "),
-    zeit: gltaTag(date_from, heute),
+    zeit: gltaTag(tag, heute),
     nurTag: true,
     platz: null,
     competition: event?.label ?? "",

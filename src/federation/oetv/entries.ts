@@ -3,6 +3,8 @@ import { inList } from "@/backend/filters";
 import { alleSeiten } from "@/backend/pages";
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
+import { gemerkteSprache } from "@/i18n/language";
+import { translate } from "@/i18n/translate";
 import { kalendertageBis } from "../dates";
 import { fmtItn } from "../rating/itn";
 import type { OetvCompetitionRow, OetvTournamentRegistrationRow, OetvTournamentRow } from "../types";
@@ -40,7 +42,7 @@ const ENTERED_TOURNAMENT =
 const entries = () => backend.from("oetv_tournament_registrations");
 
 export const entryName = ({ firstname, lastname }: Pick<Entry, "firstname" | "lastname">): string =>
-  [firstname, lastname].filter(Boolean).join(" ").trim() || "Unbekannt";
+  [firstname, lastname].filter(Boolean).join(" ").trim() || translate(gemerkteSprache(), "common.noName");
 
 // --- Entry list of a tournament ---
 
@@ -77,7 +79,7 @@ type Competition = Pick<OetvCompetitionRow, "competition_id" | "category" | "fed
 function distinctionOf({ category, fed_rank_from: from, fed_rank_to: to }: Competition): string | null {
   if (from != null && to != null) return `ITN ${fmtItn(Math.min(from, to))} – ${fmtItn(Math.max(from, to))}`;
   if (from != null) return `ITN ${fmtItn(from)}+`;
-  if (to != null) return `ITN bis ${fmtItn(to)}`;
+  if (to != null) return translate(gemerkteSprache(), "oetv.itnUpTo", { v: fmtItn(to) });
   return category?.trim() || null;
 }
 

@@ -1,5 +1,7 @@
 import { backend } from "@/backend/client";
 import { containsPattern, inList, quoteValue } from "@/backend/filters";
+import { gemerkteSprache } from "@/i18n/language";
+import { translate } from "@/i18n/translate";
 import { tageZwischen, tagPlus } from "../days";
 import { FRISCHE_SPALTEN, ohneUeberholte } from "../draw-matches";
 import { seitenUeberschneidungFilter } from "../finals";
@@ -30,12 +32,14 @@ const UNDATED_DAYS = 365;
 
 // --- Registrations and entries ---
 
+const noName = () => translate(gemerkteSprache(), "oetv.tournament");
+
 function fromRegistration(row: OetvRegistrationRow): UpcomingEvent {
   return sourceEvent(
     {
       quelle: "oetv",
       tournamentId: null,
-      name: row.tournament || "Turnier",
+      name: row.tournament || noName(),
       startDate: row.start_date,
       endDate: row.end_date,
       city: row.city,
@@ -51,7 +55,7 @@ function fromEntryList({ tournament, ...row }: PlayerEntry): UpcomingEvent {
     {
       quelle: "oetv",
       tournamentId: row.tournament_id,
-      name: tournament?.name || "Turnier",
+      name: tournament?.name || noName(),
       startDate: tournament?.start_date ?? null,
       endDate: tournament?.end_date ?? null,
       city: tournament?.location_city ?? null,

@@ -26,6 +26,7 @@ export const common = {
   errorBody: "Bitte versuch es erneut.",
   asOf: "Stand {zeit}",
   toFeed: "Zum Feed",
+  noName: "Unbekannt",
   noDate: "Ohne Datum",
   noTournament: "Ohne Turnierangabe",
   gltaTournament: "GLTA-Turnier",

@@ -59,6 +59,7 @@ export const oetv = {
   noEntries: "Für dieses Turnier ist noch keine Meldeliste veröffentlicht.",
   entriesGrow: "Sie füllt sich bis zum Meldeschluss.",
   itnRange: "ITN\u00a0{from} – {to}",
+  itnUpTo: "ITN bis {v}",
   fieldChance: "Gegen den mittleren Gegner dieses Feldes (ITN\u00a0{v}): {p}\u00a0%",
   youWouldBe: "du wärst Nr.\u00a0{n} von {m}",
   youAre: "du bist Nr.\u00a0{n} von {m}",

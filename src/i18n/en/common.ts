@@ -28,6 +28,7 @@ export const common: typeof de = {
   errorBody: "Please try again.",
   asOf: "As of {zeit}",
   toFeed: "Go to feed",
+  noName: "Unknown",
   noDate: "No date",
   noTournament: "No tournament",
   gltaTournament: "GLTA tournament",

@@ -61,6 +61,7 @@ export const oetv: typeof de = {
   noEntries: "No entry list has been published for this tournament yet.",
   entriesGrow: "It fills up until entries close.",
   itnRange: "ITN\u00a0{from} – {to}",
+  itnUpTo: "ITN up to {v}",
   fieldChance: "Against the median entrant (ITN\u00a0{v}): {p}%",
   youWouldBe: "you'd be no. {n} of {m}",
   youAre: "you are no. {n} of {m}",

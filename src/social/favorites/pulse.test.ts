@@ -31,6 +31,7 @@ test("who plays next stands first, then who played last", async () => {
         result("new", { won: false }),
         result("new", { won: null }),
         result("new", { won: true, tournament: "Other" }),
+        result("new", { won: true, playedOn: "2025-05-31" }),
         result("old"),
       ]),
       naechste: Promise.resolve([upcoming("soon", "2026-07-01"), upcoming("late", "2026-07-02")]),

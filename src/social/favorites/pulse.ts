@@ -2,9 +2,11 @@ import { backend } from "@/backend/client";
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
 import { number, text } from "@/common/values";
-import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
+import { type FavoriteResult, type FavoriteUpcoming, isSameEdition } from "@/federation/favorite-groups";
 import { entryRankingRows } from "@/federation/glta/rankings";
 import { fmtItn } from "@/federation/rating/itn";
+import { gemerkteSprache } from "@/i18n/language";
+import { translate } from "@/i18n/translate";
 import type { Favorite } from "./favorite";
 import { sendFavorites } from "./favorites";
 
@@ -111,10 +113,13 @@ async function gltaStandings(guids: readonly string[]): Promise<Standings> {
   if (guids.length === 0) return new Map();
   const { data, error } = await backend.from("glta_rankings").select("*").in("profile_guid", guids);
   if (error) throw error;
+  const lang = gemerkteSprache();
   return new Map(
     [...groupBy(data, (row) => row.profile_guid ?? "")].flatMap(([guid, rows]) => {
       const [best] = entryRankingRows(rows).sort((a, b) => (b.points ?? -1) - (a.points ?? -1));
-      return guid && best?.rank && best.rank > 0 ? [[guid, `Rang ${best.rank}`] as const] : [];
+      return guid && best?.rank && best.rank > 0
+        ? [[guid, translate(lang, "gw.rankN", { n: best.rank })] as const]
+        : [];
     }),
   );
 }
@@ -153,7 +158,7 @@ export async function favoritePlayers(
         standing: (refType === "oetv" ? oetv : glta).get(refKey) ?? null,
         last,
         next: upcoming.find((match) => match.source === refType && match.refKey === refKey) ?? null,
-        eventRecord: recordAt(last?.tournament, own),
+        eventRecord: last && recordAt(last, own),
         itnDelta: last?.itnDelta ?? null,
         resultsLoaded: loaded !== null,
         resultsComplete: (loaded ?? []).length < FENSTER,
@@ -162,9 +167,11 @@ export async function favoritePlayers(
     .sort(byInterest);
 }
 
-function recordAt(tournament: string | null | undefined, results: readonly FavoriteResult[]) {
+function recordAt({ tournament, playedOn }: FavoriteResult, results: readonly FavoriteResult[]) {
   if (!tournament) return null;
-  const there = results.filter((result) => result.tournament === tournament);
+  const there = results.filter(
+    (result) => result.tournament === tournament && isSameEdition(result.playedOn, playedOn),
+  );
   return {
     won: there.filter(({ won }) => won === true).length,
     lost: there.filter(({ won }) => won === false).length,
