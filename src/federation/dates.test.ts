@@ -48,7 +48,7 @@ describe.each(["Europe/Vienna", "America/New_York", "Pacific/Kiritimati"])("on a
     ["in summer", "2024-05-03T21:59:00+00:00", "03. MAI"],
     ["in winter", "2024-01-10T22:59:00+00:00", "10. JAN"],
   ])("23:59 in Vienna stands for the Viennese day %s", (_name, text, day) => {
-    expect(verbandsPlatzhalter(text)).toBe(true);
+    expect([verbandsPlatzhalter(text), istTagesmarker(text)]).toEqual([true, true]);
     expect(plain(terminVersalien(text, DE))).toBe(day);
   });
 

@@ -85,10 +85,8 @@ export function verbandsPlatzhalter(text: Text): boolean {
   return time?.stunde === 23 && time.minute === 59;
 }
 
-/** The same by the device's own clock. */
-export function istTagesmarker(text: Text): boolean {
-  return lokaleUhrzeit(text) === "23:59";
-}
+/** The same for players who are remembered: the backend marks the days of both federations in one way. */
+export const istTagesmarker = verbandsPlatzhalter;
 
 export function lokalerKalendertag(text: Text): string | null {
   // A long career asks for thousands of days, and nearly all are written as such.
