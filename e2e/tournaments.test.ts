@@ -58,6 +58,14 @@ it("a player finds a tournament, saves another one and gets to their next match"
   await phone.sees(/du bist Nr\.\s2 von 2/);
   await page.getByRole("link", { name: /Nächstes Match/ }).click();
   await phone.sees("Dieses Match aufzeichnen");
+
+  // The draw stays when the connection breaks off while it is looked at again.
+  await phone.goOffline();
+  const asked = page.waitForEvent("requestfailed", (request) => request.url().includes("oetv_draw_matches"));
+  await phone.tap("Zurück");
+  await asked;
+  await page.waitForTimeout(500);
+  await phone.sees("Deine nächste Partie");
   expect(phone.complaints).toEqual([]);
 });
 

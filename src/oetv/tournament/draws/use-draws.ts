@@ -37,12 +37,11 @@ function useCurrentDraws(tournamentId: string, active: boolean): Draws {
       ]);
       if (!isCurrent()) return;
       setState((before) => {
-        const rows = draw ?? [];
         // Equal rows stay the same list, so that nothing is worked out anew.
-        const isSame = JSON.stringify(rows) === JSON.stringify(before.draw);
+        const isNew = draw !== null && JSON.stringify(draw) !== JSON.stringify(before.draw);
         return {
-          geladen: true,
-          draw: isSame ? before.draw : rows,
+          geladen: before.geladen || draw !== null,
+          draw: isNew ? draw : before.draw,
           counts: counts ?? before.counts,
           // The newest recording of a match comes first and counts.
           live: live ? new Map(live.map((row) => [row.match_key, row] as const).reverse()) : before.live,
