@@ -69,13 +69,24 @@ it("a player looks at an opponent before a match and finds them again afterwards
 
 it("a player of the tour is found by name alone, and who is not on the tour sees nobody", async () => {
   const phone = await club.phone({ as: "mira@lobbit.example" });
+  const { page } = phone;
   await phone.open("/players");
-  await phone.page.getByRole("textbox", { name: "Name" }).fill("Lena Brand");
+  await page.getByRole("textbox", { name: "Name" }).fill("Lena Brand");
   await phone.tap(/^Lena Brandauer/);
   await phone.sees("Eure direkten Duelle");
   await phone.tap(/Partien anzeigen/);
-  await phone.page.getByRole("tab", { name: "Matches" }).last().click();
+  await page.getByRole("tab", { name: "Matches" }).last().click();
   await phone.sees("Gegen wen er gespielt hat");
+
+  // What was read of her stays at hand without a connection, and makes room for the rest once there is one.
+  const address = page.url().slice(page.url().indexOf("/gltaworld"));
+  await phone.goOffline();
+  await phone.open(address);
+  await phone.sees("Profil nicht erreichbar");
+  await phone.sees(/^Stand \d/);
+  await phone.sees("Bilanz je Jahr");
+  await phone.goOnline();
+  await phone.sees("Eure direkten Duelle");
   expect(phone.complaints).toEqual([]);
 
   const other = await club.phone({ as: "jakob@lobbit.example" });

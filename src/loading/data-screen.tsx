@@ -10,7 +10,7 @@ import type { Load } from "./use-load";
 import { useZiehen } from "./use-ziehen";
 
 export interface DataScreenProps<T> extends Omit<DetailScreenProps, "refreshControl" | "children"> {
-  load: Omit<Load<T>, "change">;
+  load: Omit<Load<T>, "change" | "reload"> & { reload: () => unknown };
   /** Of a screen that belongs to one world; give `useLoad` no key until it is open. */
   gate?: WorldGate;
   /** Stands in for the content while nothing is known yet. */

@@ -13,11 +13,13 @@ export interface DrawRef {
 
 export const drawKey = ({ guid, no }: DrawRef) => ["glta.draw", guid, no];
 
-/** A tournament of the tour lasts a long weekend, and the draw names no days that are not planned yet. */
 const KEPT_DAYS = 3;
 
-const lastDay = (rows: readonly GltaDrawMatchRow[]): string =>
-  rows.length > 0 ? (tagPlus(heuteLokal(), KEPT_DAYS) ?? "") : "";
+/** The last day of a tournament that begins now: on the tour it lasts a long weekend. */
+export const overTheWeekend = (): string => tagPlus(heuteLokal(), KEPT_DAYS) ?? "";
+
+/** A draw names no days that are not planned yet. */
+const lastDay = (rows: readonly GltaDrawMatchRow[]): string => (rows.length > 0 ? overTheWeekend() : "");
 
 /** All matches of a draw. The device remembers them over the tournament. */
 export const loadDraw = (draw: DrawRef): Promise<GltaDrawMatchRow[]> =>

@@ -5,7 +5,7 @@ import type { Translate } from "@/i18n/translate";
 const { server, insert, account } = await startSignedIn();
 const { loadGltaDossier } = await import("./load-glta-player");
 const { duelsWith, matchesOf, tournamentsOf } = await import("./glta-view");
-const { jahresBilanzen, loadGltaStanding } = await import("./standing");
+const { loadGltaStanding } = await import("./standing");
 afterAll(() => server.close());
 
 const t = ((key: string) => key) as Translate;
@@ -49,10 +49,8 @@ test("a player of the tour against the user, in singles and in doubles", async (
     },
   ]);
 
-  const { partien } = await loadGltaStanding({ name: "Ida Egger", guid: null });
-  expect(jahresBilanzen(partien, "einzel")).toEqual([
-    { jahr: "2026", bilanz: { siege: 2, niederlagen: 0, partien: 2 } },
-  ]);
+  const { jahre } = await loadGltaStanding({ name: "Ida Egger", guid: null });
+  expect(jahre.einzel).toEqual([{ jahr: "2026", bilanz: { siege: 2, niederlagen: 0, partien: 2 } }]);
 
   const own = await loadGltaDossier({ name: "anna gruber", guid: "me" });
   expect([own.me, own.common, duelsWith(own, "einzel", t)]).toEqual([null, null, null]);

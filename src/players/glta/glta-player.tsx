@@ -1,13 +1,14 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { useEffect, useState } from "react";
+import type { GltaPerson } from "@/federation/glta/person";
+import { useMemberLoad } from "@/glta/use-member-load";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
+import { WhenSlow } from "@/loading/last-read";
 import { LoadError } from "@/loading/load-error";
-import { useLoad } from "@/loading/use-load";
 import { besteKategorie, gltaDossierKennzahlen, gltaLetzteErgebnisse } from "@/matches/dossier/glta-figures";
 import { useAppWorld } from "@/shell/app-world";
 import { GltaGateSperre } from "@/shell/world/glta-gate";
-import { useGltaAccess } from "@/shell/world/use-glta-access";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { Button } from "@/ui/kit/button";
 import { EmptyState } from "@/ui/kit/states";
@@ -25,6 +26,8 @@ import { matchesOf, tournamentsOf } from "./glta-view";
 import { type GltaDossier, loadGltaDossier } from "./load-glta-player";
 import { GltaMatchesReiter } from "./matches-tab";
 import { GltaUeberblickReiter } from "./overview-tab";
+import { keepStanding } from "./standing";
+import { LastReadStanding } from "./standing-panels";
 import { GltaTurniereReiter } from "./tournaments-tab";
 
 const FALLBACK = "/(tabs)/people";
@@ -42,7 +45,6 @@ export function GltaPlayerProfile() {
   const router = useRouter();
   const params = useLocalSearchParams<{ guid?: Param; name?: Param; tguid?: Param; reiter?: Param }>();
   const gate = useWeltTor("glta");
-  const access = useGltaAccess();
   const [guid, name, tguid] = [textOf(params.guid), textOf(params.name), textOf(params.tguid)];
   const frame = {
     title: t("va.dossier.titel"),
@@ -54,13 +56,6 @@ export function GltaPlayerProfile() {
     return (
       <DetailScreen {...frame}>
         <WeltGesperrt laedt={!gate.gesperrt} fallback={FALLBACK} />
-      </DetailScreen>
-    );
-  }
-  if (access.status !== "granted") {
-    return (
-      <DetailScreen {...frame} scroll={false}>
-        <GltaGateSperre {...access} />
       </DetailScreen>
     );
   }
@@ -88,11 +83,16 @@ interface ContentProps {
   start: DossierTab;
 }
 
+async function loadAndKeepDossier(player: GltaPerson): Promise<GltaDossier> {
+  const dossier = await loadGltaDossier(player);
+  void keepStanding(player, async () => dossier);
+  return dossier;
+}
+
 function GltaDossierInhalt({ guid, name, frame, start }: ContentProps) {
   const t = useT();
-  const { data, loading, reload } = useLoad([name, guid], () =>
-    loadGltaDossier({ name, guid: guid || null }),
-  );
+  const player = { name, guid: guid || null };
+  const { refused, data, loading, reload } = useMemberLoad([name, guid], () => loadAndKeepDossier(player));
 
   useEffect(() => {
     if (!data) return;
@@ -100,6 +100,14 @@ function GltaDossierInhalt({ guid, name, frame, start }: ContentProps) {
     void merkeAngesehen({ welt: "glta", key, name: data.name, untertitel: countryOf(data), guid: data.guid });
   }, [data]);
 
+  if (refused) {
+    return (
+      <DetailScreen {...frame} scroll={false}>
+        <GltaGateSperre {...refused} />
+      </DetailScreen>
+    );
+  }
+  const lastRead = <LastReadStanding player={player} />;
   if (!data && loading) {
     return (
       <DetailScreen {...frame}>
@@ -109,13 +117,15 @@ function GltaDossierInhalt({ guid, name, frame, start }: ContentProps) {
           <SkelettKarte hoehe={72} />
           <SkelettKarte hoehe={160} radius="panel" />
         </Skelett>
+        <WhenSlow>{lastRead}</WhenSlow>
       </DetailScreen>
     );
   }
   if (!data) {
     return (
-      <DetailScreen {...frame} scroll={false}>
-        <LoadError title={t("gw.playerErrorTitle")} body={t("gw.playerErrorBody")} onRetry={reload} />
+      <DetailScreen {...frame}>
+        <LoadError inline title={t("gw.playerErrorTitle")} body={t("gw.playerErrorBody")} onRetry={reload} />
+        {lastRead}
       </DetailScreen>
     );
   }

@@ -1,4 +1,5 @@
 import {
+  type GltaTournamentShort,
   ladeGltaDraws,
   ladeGltaRangliste,
   ladeGltaTurniere,
@@ -6,41 +7,62 @@ import {
 } from "@/federation/glta/cached-loaders";
 import type { GltaPerson } from "@/federation/glta/person";
 import { identified } from "@/federation/glta/players";
-import type { GltaRankingRow } from "@/federation/types";
+import type { GltaDrawMatchRow, GltaRankingRow } from "@/federation/types";
+import { overTheWeekend } from "@/glta/draw/known-draw";
+import { loadAndKeep } from "@/loading/last-known";
 import type { Disziplin } from "@/matches/discipline";
 import type { Balance } from "@/matches/dossier/figures";
 import { type GltaDossierMatch, gltaBilanzImJahr, gltaPartie } from "@/matches/dossier/glta-figures";
 import { jahresSchluessel } from "@/matches/tour-stats/by-month";
 import { matchLine } from "../history/glta-match-line";
 
+interface YearRecord {
+  jahr: string;
+  bilanz: Balance;
+}
+
 /** What a player of the tour has achieved. */
 export interface GltaStanding {
   /** The singles and the doubles ranking, as far as there are any. */
   rankings: GltaRankingRow[];
-  partien: GltaDossierMatch[];
+  jahre: Record<Disziplin, YearRecord[]>;
 }
+
+interface PlayerRows extends GltaPerson {
+  rankings: GltaRankingRow[];
+  matches: readonly GltaDrawMatchRow[];
+  tournaments: ReadonlyMap<string, GltaTournamentShort>;
+}
+
+function standingOf({ rankings, matches, tournaments, ...player }: PlayerRows): GltaStanding {
+  const partien = matches.flatMap((row) => {
+    const line = matchLine(row, player);
+    return line ? gltaPartie(row, line, tournaments.get(row.tournament_guid)) : [];
+  });
+  const jahre = { einzel: jahresBilanzen(partien, "einzel"), doppel: jahresBilanzen(partien, "doppel") };
+  return { rankings, jahre };
+}
+
+export const standingKey = ({ name, guid }: GltaPerson) => ["glta.standing", guid || name];
+
+/** The standing that the loaded rows tell of. The device remembers it over a tournament. */
+export const keepStanding = (player: GltaPerson, load: () => Promise<PlayerRows>): Promise<GltaStanding> =>
+  loadAndKeep(standingKey(player), async () => standingOf(await load()), overTheWeekend);
 
 /** Who comes from the player's dossier has read all of this just before. */
-export async function loadGltaStanding(given: GltaPerson): Promise<GltaStanding> {
-  const player = await identified(given);
-  const [rankings, rows, tournaments] = await Promise.all([
-    player.guid ? ladeGltaRangliste(player.guid) : [],
-    player.name ? ladeGltaDraws(player) : [],
-    ladeGltaTurniere(),
-  ]);
-  const byGuid = turnierKarte(tournaments);
-  const partien = rows.flatMap((row) => {
-    const line = matchLine(row, player);
-    return line ? gltaPartie(row, line, byGuid.get(row.tournament_guid)) : [];
+export const loadGltaStanding = (given: GltaPerson): Promise<GltaStanding> =>
+  keepStanding(given, async () => {
+    const player = await identified(given);
+    const [rankings, matches, tournaments] = await Promise.all([
+      player.guid ? ladeGltaRangliste(player.guid) : [],
+      player.name ? ladeGltaDraws(player) : [],
+      ladeGltaTurniere(),
+    ]);
+    return { ...player, rankings, matches, tournaments: turnierKarte(tournaments) };
   });
-  return { rankings, partien };
-}
 
 /** The record of each year in which the player played this discipline, newest first. */
-export const jahresBilanzen = (
-  matches: readonly GltaDossierMatch[],
-  disziplin: Disziplin,
-): { jahr: string; bilanz: Balance }[] =>
+const jahresBilanzen = (matches: readonly GltaDossierMatch[], disziplin: Disziplin): YearRecord[] =>
   [...new Set(matches.flatMap(({ datum }) => jahresSchluessel(datum) ?? []))]
     .sort()
     .reverse()
