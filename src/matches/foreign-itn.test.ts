@@ -16,7 +16,10 @@ test("the matches of a day are in the order in which the ITN moved, the last one
     row("first", "2025-05-03", 5, -0.1),
     row("third", "2025-05-03", 4.95, 0.1),
     row("next day", "2025-05-04", 5.05, 0),
+    row("last, not combined", "2025-05-06", 5.05, -0.1),
+    row("before it", "2025-05-06", 5.05, -0.05),
   ];
   const ordered = ordneFremdePartien(rows).map(({ result }) => result);
+  expect(ordered.splice(0, 2)).toEqual(["last, not combined", "before it"]);
   expect(ordered).toEqual(["next day", "third", "second", "first", "undated"]);
 });

@@ -43,13 +43,16 @@ export function fremdeItnStaendeVorTag(rows: readonly RatedMatchRow[], tag: stri
   return staende;
 }
 
-/** Newest first. Within a day the ITN values tell which match came after which. */
+/**
+ * Newest first, as they are given. Within a day the ITN values tell which match came after which, once the federation
+ * has combined them.
+ */
 export function ordneFremdePartien<Row extends RatedMatchRow>(rows: readonly Row[]): Row[] {
   const days = [...groupBy(rows, ({ played_on }) => played_on?.slice(0, 10) ?? "")];
   return days
     .sort(([a], [b]) => compareText(b, a))
     .flatMap(([, played]) =>
-      ordneTag(played.map((row) => ({ ...fremdeAlsItnZeile(row), row })))
+      ordneTag(played.map((row) => ({ ...fremdeAlsItnZeile(row), row })).reverse())
         .map(({ row }) => row)
         .reverse(),
     );
