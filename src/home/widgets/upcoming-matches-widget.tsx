@@ -3,10 +3,11 @@ import { type ReactNode, useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { surfaceText } from "@/federation/court-surface";
+import { lokalerKalendertag } from "@/federation/dates";
 import { fmtItn } from "@/federation/rating/itn";
 import { type RoundLabel, rundeBeschriftung } from "@/federation/rounds";
 import type { UpcomingBlock, UpcomingEntry } from "@/federation/upcoming-blocks";
-import { fmtDate, fmtDateRange, fmtTime, fmtWeekdayDate, heuteLokal } from "@/i18n/formats";
+import { fmtDate, fmtDateRange, fmtDayShort, fmtTime, fmtWeekdayDate, heuteLokal } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
 import { orLastKnown } from "@/loading/last-known";
@@ -127,6 +128,7 @@ function TournamentPart(block: UpcomingBlock) {
         <MatchLine
           key={key}
           {...partie}
+          tag={tag}
           // What all matches share stands above them.
           competition={competition ? null : partie.competition}
           runde={runde ? null : partie.runde}
@@ -137,9 +139,16 @@ function TournamentPart(block: UpcomingBlock) {
   );
 }
 
-function MatchLine(partie: Omit<UpcomingEntry, "key"> & { onPress: () => void }) {
-  const t = useT();
-  const { zeit, nurTag, gegner, gegnerItn, partner, chance, onPress } = partie;
+interface MatchLineProps extends Omit<UpcomingEntry, "key"> {
+  /** The day that stands above all matches. */
+  tag: string | null;
+  onPress: () => void;
+}
+
+function MatchLine(partie: MatchLineProps) {
+  const { t, lang } = useI18n();
+  const { zeit, nurTag, tag, gegner, gegnerItn, partner, chance, onPress } = partie;
+  const day = lokalerKalendertag(zeit);
   const itns = gegnerItn.flatMap((itn) => (itn === null ? [] : fmtItn(itn)));
   const zusatz = dotted(
     partie.competition,
@@ -148,9 +157,12 @@ function MatchLine(partie: Omit<UpcomingEntry, "key"> & { onPress: () => void })
   );
   return (
     <Touchable className="flex-row gap-3 border-gline-hair border-t py-3" onPress={onPress}>
-      <GTxt variant={nurTag ? "vaMeta" : "vaRow"} className="w-14" style={{ fontVariant: ["tabular-nums"] }}>
-        {nurTag ? t("draw.zeitOffen") : fmtTime(zeit)}
-      </GTxt>
+      <View className="w-14">
+        {day === lokalerKalendertag(tag) ? null : <GTxt variant="vaMeta">{fmtDayShort(day, lang)}</GTxt>}
+        <GTxt variant={nurTag ? "vaMeta" : "vaRow"} style={{ fontVariant: ["tabular-nums"] }}>
+          {nurTag ? t("draw.zeitOffen") : fmtTime(zeit)}
+        </GTxt>
+      </View>
       <View className="min-w-0 flex-1 gap-1">
         <View className="flex-row flex-wrap items-baseline gap-x-2">
           <GTxt variant="vaRow" className="shrink">
