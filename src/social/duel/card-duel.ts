@@ -39,7 +39,11 @@ export function nameUndPartner(text: string | null): NameAndPartner {
   return { name, partner };
 }
 
-function duelFrom(match: MyMatch, { before, delta, discarded }: ItnMove): CardDuel {
+/** A new match is not rated yet. */
+const NOT_RATED: ItnMove = { before: null, delta: null, after: null, discarded: false };
+
+function duelFrom(match: MyMatch): CardDuel {
+  const { before, delta, discarded } = match.itn ?? NOT_RATED;
   const isDoubles = gehoertZuDisziplin(match, "doppel");
   const duel = {
     quelle: "oetv" as const,
@@ -56,12 +60,12 @@ function duelFrom(match: MyMatch, { before, delta, discarded }: ItnMove): CardDu
   return mitCoup(duel, match.won);
 }
 
-/** The duels of the user's own rated matches, by the key of their result cards. */
+/** The duels of the user's own ÖTV matches, by the key of their result cards. */
 export function duellJeKarte(matches: readonly MyMatch[]): Map<string, CardDuel> {
   const duels = new Map<string, CardDuel>();
   for (const match of matches) {
     const key = resultKeyOf(match);
-    if (key && match.itn) duels.set(key, duelFrom(match, match.itn));
+    if (key && match.source === "oetv") duels.set(key, duelFrom(match));
   }
   return duels;
 }
