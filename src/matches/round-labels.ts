@@ -33,6 +33,12 @@ export function rundenBeschriftung(roundInfo: Text): LabelRef | null {
   return number ? { key: "tournament.roundNr", params: { n: String(Number(number)) } } : null;
 }
 
+/** The same in words; a round that has none as the federation writes it. */
+export function oetvRoundText(roundInfo: Text, t: Translate): string {
+  const label = rundenBeschriftung(roundInfo);
+  return label ? t(label.key, label.params) : withoutQuotes(roundInfo);
+}
+
 /** Names the ÖTV draw of those who lost early; the main draw needs no name. */
 export function nebenbewerbBeschriftung(field: Text, system?: RatingSystemId | null): LabelRef | null {
   const isConsolation = /^\s*nebenrunde\s*$|\bb-bewerb\b/i.test(field ?? "");

@@ -7,7 +7,8 @@ import { istKampflos } from "@/federation/rating/itn";
 import { itnDeltaStil, satzLuft } from "@/federation/result-display";
 import { fmtDate, zusammen } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
-import { ergebnisWort, opponentsText, ratingText, roundText, timeText } from "@/social/favorites/match-texts";
+import { oetvRoundText } from "@/matches/round-labels";
+import { ergebnisWort, opponentsText, ratingText, timeText } from "@/social/favorites/match-texts";
 import { openResult, openUpcoming } from "@/social/favorites/open-favorite";
 import { OHNE_WERT, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -51,7 +52,7 @@ export function AngesetztZeile({ u }: { u: FavoriteUpcoming }) {
   const parts = [
     timeText(u.whenAt, t, lang),
     opponentsText(u.opponents, t),
-    roundText(u.roundInfo, t),
+    oetvRoundText(u.roundInfo, t),
     u.court,
     u.tournament,
   ];

@@ -2,8 +2,9 @@ import { Platform, Pressable, View } from "react-native";
 import { dotted } from "@/common/dotted";
 import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
 import { useI18n } from "@/i18n/provider";
+import { oetvRoundText } from "@/matches/round-labels";
 import { FavoriteFigure, FavoriteLines, favoriteSpoken, OutcomeBar } from "@/social/favorites/favorite-row";
-import { opponentsText, roundText, timeText } from "@/social/favorites/match-texts";
+import { opponentsText, timeText } from "@/social/favorites/match-texts";
 import type { FavoritePlayer } from "@/social/favorites/pulse";
 import { GTxt } from "@/ui/glass/glass-text";
 import { textLink } from "@/ui/primitives/key-press";
@@ -36,7 +37,7 @@ export function GemerktZeile(props: SavedRowProps) {
     dotted(
       timeText(next.whenAt, t, lang) ?? t("va.spieler.gemerkt.angesetzt"),
       opponentsText(next.opponents, t),
-      roundText(next.roundInfo, t),
+      oetvRoundText(next.roundInfo, t),
     );
   return (
     <View>

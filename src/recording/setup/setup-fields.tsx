@@ -4,7 +4,7 @@ import { fmtItn } from "@/federation/rating/itn";
 import { useT } from "@/i18n/provider";
 import { ItnLivePreview } from "@/matches/itn-forecast/itn-live-preview";
 import { RATING_SYSTEMS } from "@/matches/rating-systems";
-import { rundeText } from "@/matches/round-labels";
+import { oetvRoundText, rundeText } from "@/matches/round-labels";
 import { GTxt } from "@/ui/glass/glass-text";
 import { useGlas } from "@/ui/theme/theme";
 import { ActionRow } from "@/ui/view-kit/action-row";
@@ -254,7 +254,7 @@ function ContextRow({ setup, onSheet }: SheetSectionProps) {
   const open = () => onSheet("turnier");
 
   if (quelle === "oetv" && tie) {
-    const where = dotted(tie.competition, tie.roundInfo);
+    const where = dotted(tie.competition, oetvRoundText(tie.roundInfo, t));
     return <ActionRow {...row} label={tie.tournamentName ?? t("setup.fixedTitle")} caption={where || null} />;
   }
   if (quelle === "glta" && glta) {

@@ -8,6 +8,7 @@ import { itnDeltaStil, satzLuft } from "@/federation/result-display";
 import { BlockFehler } from "@/home/block-parts";
 import { fmtDate, fmtDateTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { oetvRoundText } from "@/matches/round-labels";
 import type { AppWorld } from "@/shell/types";
 import { OHNE_WERT, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -176,7 +177,7 @@ function Upcoming({ match, name }: { match: FavoriteUpcoming; name: string | nul
       : fmtDateTime(whenAt, lang);
   const details = dotted(
     opponentsText(match.opponents, t),
-    roundText(match.roundInfo, t),
+    oetvRoundText(match.roundInfo, t),
     match.court,
     match.tournament,
   );

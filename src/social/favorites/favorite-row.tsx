@@ -6,12 +6,13 @@ import { itnDeltaStil, satzLuft } from "@/federation/result-display";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { oetvRoundText } from "@/matches/round-labels";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
-import { ergebnisWort, opponentsText, roundText, timeText } from "./match-texts";
+import { ergebnisWort, opponentsText, timeText } from "./match-texts";
 import type { FavoritePlayer } from "./pulse";
 
 /** The side of a row: strong for a win, faint for a loss, hardly there when nobody knows. */
@@ -107,7 +108,7 @@ export function FavoriteRow({ row, onPress, trailing }: FavoriteRowProps) {
     dotted(
       timeText(next.whenAt, t, lang) ?? t("favPulse.noTime"),
       opponentsText(next.opponents, t),
-      roundText(next.roundInfo, t),
+      oetvRoundText(next.roundInfo, t),
       next.court,
     );
   return (

@@ -5,17 +5,10 @@ import { fmtItnDelta, istKampflos } from "@/federation/rating/itn";
 import { fmtDate, fmtDateTime } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import type { Translate } from "@/i18n/translate";
-import { rundenBeschriftung } from "@/matches/round-labels";
 import { ergebnisSchluessel } from "@/ui/display";
 
 export const opponentsText = (opponents: readonly string[], t: Translate): string | null =>
   opponents.length > 0 ? t("favPulse.vs", { name: opponents.join(" / ") }) : null;
-
-/** A round in words, where the federation's abbreviation is known. */
-export function roundText(roundInfo: string | null, t: Translate): string | null {
-  const label = rundenBeschriftung(roundInfo);
-  return label ? t(label.key, label.params) : roundInfo;
-}
 
 /** When a match begins, as far as anybody knows. */
 export function timeText(whenAt: string | null, t: Translate, lang: Language): string | null {
@@ -36,6 +29,6 @@ export function ratingText(
   { source, itnDelta }: Pick<FavoriteResult, "source" | "itnDelta">,
   t: Translate,
 ): string | null {
-  if (source === "oetv" && !itnDelta) return t("favPulse.notRated");
+  if (source === "oetv" && itnDelta === null) return t("favPulse.notRated");
   return itnDelta === null ? null : fmtItnDelta(itnDelta);
 }
