@@ -52,7 +52,7 @@ test("behind the newest matches the others are folded by year, a long one by mon
   ]);
 });
 
-test("the head counts this year's decided singles", () => {
+test("the head counts this year's decided matches", () => {
   const doubles = { side_top: { names: ["Anna", "Mia"] } };
   const partien = [
     match("2025-05-03"),
@@ -65,7 +65,7 @@ test("the head counts this year's decided singles", () => {
     jahr: "2025",
     quote: 50,
     letzte: [false, true, true],
-    quoteDoppel: null,
+    quoteDoppel: 100,
   });
   expect(gltaDossierKennzahlen({ partien: [], heute: "2025-06-01", laedt: true })).toEqual({ art: "laedt" });
 });

@@ -136,7 +136,7 @@ export function gltaDossierKennzahlen({
   return {
     art: "jahr",
     jahr,
-    ...withRates(gltaBilanzImJahr(partien, jahr), recordOf([])),
+    ...withRates(gltaBilanzImJahr(partien, jahr), gltaBilanzImJahr(partien, jahr, "doppel")),
     letzte: gltaLetzteErgebnisse(partien),
     gesamt: null,
   };

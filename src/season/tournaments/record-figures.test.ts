@@ -24,7 +24,7 @@ const loaded = (
   sources: { oetv: false, glta: false },
   quellenFehler: { oetv: false, glta: false, ...failed },
   titleKeys: ["wien"],
-  titel: [],
+  titel: [title()],
   ownItn: null,
   gltaName: "Mira K",
 });
@@ -54,6 +54,7 @@ test("a year counts the matches of its world and discipline", () => {
   const world = matchesOfWorld(load, "glta");
   expect(world).toHaveLength(3);
   expect(yearStats(load, world, "2025", "einzel")).toMatchObject({ total: { matches: 1 }, titles: 1 });
+  expect(yearStats(load, world, "2025", "doppel")).toMatchObject({ total: { matches: 1 }, titles: 0 });
   expect(yearStats(load, world, "2023", "einzel")).toBeNull();
   expect(meetingsWith("Eva Lang", world)).toMatchObject({
     einzel: [{ date: "2025-05-03" }, { date: "2024-05-03" }],

@@ -26,13 +26,14 @@ export function isUnread(load: TourStatsLoad, welt: AppWorld): boolean {
 
 /** The figures of one year; null without a match. */
 export function yearStats(
-  { titleKeys, ownItn }: TourStatsLoad,
+  { titel, ownItn }: TourStatsLoad,
   worldMatches: readonly TourMatch[],
   jahr: string,
   disziplin: Disziplin,
 ): TourStats | null {
   const played = nachDisziplin(worldMatches, disziplin).filter(({ date }) => date.startsWith(jahr));
-  return played.length > 0 ? computeTourStats(played, new Set(titleKeys), ownItn) : null;
+  const won = titlesOf(titel, jahr, disziplin).map(({ tournamentGuid }) => tournamentGuid);
+  return played.length > 0 ? computeTourStats(played, new Set(won), ownItn) : null;
 }
 
 /** What the user played like in one year. */
