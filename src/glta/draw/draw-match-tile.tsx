@@ -1,6 +1,6 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
-import { unterzeile } from "@/federation/dates";
+import { gltaUhrzeit24, unterzeile } from "@/federation/dates";
 import { type GltaPerson, gltaPeople } from "@/federation/glta/person";
 import type { GltaDrawMatchRow, GltaDrawSide } from "@/federation/types";
 import { fmtDayShort } from "@/i18n/formats";
@@ -33,7 +33,8 @@ export function DrawMatchTile({ match }: { match: GltaDrawMatchRow }) {
   const paarung = [side_top, side_bottom].map(pairName).join(" – ");
   const label = zustandGlta(match) === "beendet" ? "zurMatchakte" : "zumMatch";
   const state = gltaStatusText(status, t);
-  const place = unterzeile(played_on && fmtDayShort(played_on, lang), start_time, court);
+  const time = gltaUhrzeit24(start_time) ?? start_time;
+  const place = unterzeile(played_on && fmtDayShort(played_on, lang), time, court);
   const side = (key: "top" | "bottom") => ({
     games: sets.map((set) => ({ count: set[key], won: set.won_by === key })),
     onPlayer: (person: GltaPerson) => router.push(gltaSpielerZiel(person, match.tournament_guid)),

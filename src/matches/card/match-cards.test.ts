@@ -47,6 +47,12 @@ test("a walkover has neither sets nor a winner", () => {
   expect(sets(card)).toEqual([[], []]);
 });
 
+test("a walkover on the tour was won by somebody", () =>
+  expect(ausErgebniszeile(official({ source: "glta", result: null }), ich)).toMatchObject({
+    sieger: "oben",
+    aufgabe: "w.o.",
+  }));
+
 test("a retirement says so where the result has only its sets", () =>
   expect(ausErgebniszeile(official({ retired: true }), ich)).toMatchObject({
     sieger: "oben",

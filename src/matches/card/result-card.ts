@@ -63,12 +63,14 @@ export function ausErgebniszeile(
 ): MatchCardModel {
   const { walkover, itn } = match;
   const sets = satzSpalten(walkover ? null : match.result);
+  // On the tour a walkover counts as won, and has no sets.
+  const isTourWalkover = match.source === "glta" && match.won !== null && !match.result && !match.retired;
   return {
     datum: match.playedOn,
     turnier: match.event,
     itn: itn ? itnRechnung({ fed_rank: itn.before, fed_rank_delta: itn.delta }) : null,
     gestrichen: !!itn?.discarded,
-    aufgabe: endMark(walkover, match.retired || sets.aufgabe),
+    aufgabe: endMark(walkover || isTourWalkover, match.retired || sets.aufgabe),
     oben: { namen: ownSide(match, ich, moves), saetze: sets.oben },
     unten: { namen: otherSide(match, moves), saetze: sets.unten },
     sieger: siegerZeile(match.won, walkover ? "w.o." : match.result),

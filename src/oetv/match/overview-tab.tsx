@@ -2,12 +2,12 @@ import { useRouter } from "expo-router";
 import { finishAus } from "@/federation/finals";
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
 import { itnDeltaStil } from "@/federation/result-display";
-import { withoutQuotes } from "@/federation/rounds";
 import type { OetvMatchRow } from "@/federation/types";
 import { useI18n, useT } from "@/i18n/provider";
 import { ZeilenGruppe } from "@/matches/file/frame/row-group";
 import type { OetvMatchDetail } from "@/matches/file/oetv-match-detail";
 import type { MatchFileResolution } from "@/matches/file/resolve";
+import { oetvRoundText } from "@/matches/round-labels";
 import { openLink } from "@/platform/links";
 import { FinishBadge } from "@/social/card/finish-badge";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -84,7 +84,7 @@ function FromDraw({ draw }: Pick<OetvMatchDetail, "draw">) {
       titel={t("oetvMatch.fromDraw")}
       zeilen={[
         { label: t("oetvMatch.competition"), wert: draw.competition },
-        { label: t("oetvMatch.round"), wert: withoutQuotes(draw.round_info) },
+        { label: t("oetvMatch.round"), wert: oetvRoundText(draw.round_info, t) },
         { label: t("oetvMatch.scheduled"), wert: shortTimeText(draw.scheduled, lang) },
         { label: t("oetvMatch.court"), wert: draw.court_name },
         { label: t("oetvMatch.venue"), wert: draw.location_name },
