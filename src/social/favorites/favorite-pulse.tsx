@@ -19,7 +19,7 @@ import { ActionRow } from "@/ui/view-kit/action-row";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { OutcomeBar } from "./favorite-row";
-import { opponentsText, outcomeText, ratingText, roundText } from "./match-texts";
+import { opponentsText, outcomeText, ratingText } from "./match-texts";
 import { openFavorite, openResult, openUpcoming } from "./open-favorite";
 import { type Remembered, useRemembered } from "./use-remembered";
 
