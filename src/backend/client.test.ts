@@ -60,6 +60,45 @@ test("an answer that breaks off in the middle does not hold up its reader for ev
   expect((await asked).error?.message).toContain("AbortError");
 });
 
+test("a write whose answer gets lost is sent again, unless that would add a second row", async () => {
+  const { backend } = await load();
+  const ask = fetch;
+  let isLost = true;
+  vi.stubGlobal("fetch", async (...request: Parameters<typeof fetch>) => {
+    const response = await ask(...request);
+    if (isLost) throw new TypeError("Failed to fetch");
+    return response;
+  });
+  const likes = () => backend.from("post_likes");
+  const like = { post_id: "p", profile_id: "a" };
+  const writes = [
+    () => likes().upsert(like),
+    () => likes().delete().match(like),
+    () => backend.from("profiles").update({ bio: "" }).eq("id", "a"),
+    () => backend.rpc("heartbeat", { p_platform: "", p_version: "" }),
+    () => likes().insert(like),
+  ];
+  vi.useFakeTimers();
+  const outcomes: unknown[] = [];
+  for (const write of writes) {
+    calls = [];
+    isLost = true;
+    const answered = Promise.resolve<{ error: unknown }>(write());
+    await vi.advanceTimersByTimeAsync(500);
+    isLost = false;
+    await vi.advanceTimersByTimeAsync(1_000);
+    outcomes.push([calls.length, (await answered).error === null]);
+  }
+  vi.useRealTimers();
+  expect(outcomes).toEqual([
+    [2, true],
+    [2, true],
+    [2, true],
+    [2, true],
+    [1, false],
+  ]);
+});
+
 test("readers share one load until its lifetime has passed or it failed", async () => {
   const { memo, leereAlleMemos } = await load();
   const now = vi.spyOn(Date, "now").mockReturnValue(1_000_000);

@@ -105,9 +105,39 @@ async function fetchAsAccount(request: RequestInfo | URL, options?: RequestInit)
   return renewed ? sendWith(renewed) : answer;
 }
 
+const signedIn = async (): Promise<string | undefined> => (await storedSession())?.user.id;
+
+const REPEATED_AFTER_MS = [1_000, 2_000, 4_000];
+
+/** Whether it is all the same if a write arrives twice. A plain insert would add another row. */
+function mayArriveTwice(request: RequestInfo | URL, { method, headers }: RequestInit): boolean {
+  if (method === "PATCH" || method === "DELETE") return true;
+  const isUpsert = new Headers(headers).get("Prefer")?.includes("resolution=");
+  return method === "POST" && (isUpsert || String(request).includes("/rpc/"));
+}
+
+/**
+ * On a shaky connection a write may have been carried out although no answer came. It is sent again as often as the
+ * client itself repeats a read, but never as somebody else.
+ */
+async function fetchTables(request: RequestInfo | URL, options: RequestInit = {}): Promise<Response> {
+  if (tables.retry === false || !mayArriveTwice(request, options)) return fetchAsAccount(request, options);
+  const author = await signedIn();
+  for (const pause of REPEATED_AFTER_MS) {
+    try {
+      return await fetchAsAccount(request, options);
+    } catch (error) {
+      if ((error as Error).name === "AbortError") throw error;
+      await new Promise((resolve) => setTimeout(resolve, pause));
+      if ((await signedIn()) !== author) throw error;
+    }
+  }
+  return fetchAsAccount(request, options);
+}
+
 const tables = new PostgrestClient<Database>(`${backendUrl}/rest/v1`, {
   schema: "public",
-  fetch: fetchAsAccount,
+  fetch: fetchTables,
 });
 
 /** The one way to the backend: tables, procedures and who is signed in. */

@@ -2,7 +2,8 @@ import { isAuthRetryableFetchError } from "@supabase/auth-js";
 import { isTextKey, type TextKey, type Translate } from "@/i18n/translate";
 
 // Each engine has its own words for it; the last ones are this app's.
-const NO_ANSWER = /failed to fetch|network request failed|networkerror|load failed|aborterror|^offline$/i;
+const NO_ANSWER =
+  /failed to fetch|fetch failed|network request failed|networkerror|load failed|aborterror|^offline$/i;
 
 interface Refusal {
   name?: unknown;
