@@ -292,6 +292,11 @@ begin
   update public.mm_captains set status = new_status
   where team_id = p_team_id and player_id = p_player_id and quelle = 'beantragt' and status = 'offen';
   if not found then
+    -- Whoever missed the answer decides again.
+    if exists (select from public.mm_captains where team_id = p_team_id and player_id = p_player_id
+      and quelle = 'beantragt' and status = new_status) then
+      return;
+    end if;
     perform private.reject('requestGone', 'P0001');
   end if;
   perform private.notify(account, 'mm_kapitaen', 'Dein Antrag als Kapitän',
@@ -329,10 +334,14 @@ end $$;
 create function public.mm_vereinsrolle_freigeben(
   p_user_id uuid, p_fed text, p_club_nr text, p_rolle text, p_aktiv boolean
 ) returns void language plpgsql security definer set search_path = '' as $$
+declare
+  new_status text := case when p_aktiv then 'aktiv' else 'abgelehnt' end;
 begin
   perform private.require_admin();
-  update public.mm_vereinsrollen set status = case when p_aktiv then 'aktiv' else 'abgelehnt' end
-  where user_id = p_user_id and fed = p_fed and club_nr = p_club_nr and rolle = p_rolle and status = 'offen';
+  -- Whoever missed the answer decides again.
+  update public.mm_vereinsrollen set status = new_status
+  where user_id = p_user_id and fed = p_fed and club_nr = p_club_nr and rolle = p_rolle
+    and status in ('offen', new_status);
   if not found then
     perform private.reject('requestGone', 'P0001');
   end if;

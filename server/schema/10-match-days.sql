@@ -270,7 +270,7 @@ create table public.mm_fahrten (
   start text
 );
 create index on public.mm_fahrten (meeting_id, team_id);
-create trigger refuse before insert on public.mm_fahrten for each row
+create trigger refuse before insert or update on public.mm_fahrten for each row
   when (greatest(length(new.abfahrt), length(new.start)) > 200) execute function private.refuse();
 
 create table public.mm_mitfahrer (
@@ -290,6 +290,10 @@ alter table public.mm_fahrten enable row level security;
 create policy "seen by the team" on public.mm_fahrten
   for select to authenticated using (fahrer = (select auth.uid()) or team_id in (select private.my_teams()));
 create policy "offered by the driver" on public.mm_fahrten for insert to authenticated
+  with check (fahrer = (select auth.uid()) and team_id in (select private.my_teams())
+    and private.team_plays(meeting_id, team_id));
+create policy "changed by the driver" on public.mm_fahrten for update to authenticated
+  using (fahrer = (select auth.uid()))
   with check (fahrer = (select auth.uid()) and team_id in (select private.my_teams())
     and private.team_plays(meeting_id, team_id));
 create policy "cancelled by the driver" on public.mm_fahrten

@@ -69,6 +69,8 @@ export async function vereinsrolleBeantragen(
     .delete()
     .match({ ...role, status: "abgelehnt" });
   const request = { ...role, rolle: SPORTS_OFFICER, status: "offen" as const, ...(notiz ? { notiz } : {}) };
-  const { error } = await roles().insert(request);
+  // Asked for again because no answer came, it is still one request.
+  const once = { onConflict: "user_id,fed,club_nr,rolle", ignoreDuplicates: true };
+  const { error } = await roles().upsert(request, once);
   if (error) throw error;
 }

@@ -35,8 +35,15 @@ export function Treffpunkt(props: MeetingPointProps) {
   const { busy, error, run } = useAction();
   const change = (work: () => Promise<unknown>) =>
     run(async () => {
-      await work();
-      onChange(await loadTravel(meetingId, teamId).catch(() => null));
+      const loadAgain = () => loadTravel(meetingId, teamId);
+      try {
+        await work();
+      } catch (failure) {
+        // It may be stored all the same, when only the answer got lost.
+        loadAgain().then(onChange, () => undefined);
+        throw failure;
+      }
+      onChange(await loadAgain().catch(() => null));
     });
   return (
     <View>

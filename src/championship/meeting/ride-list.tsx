@@ -1,7 +1,8 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
+import { newId } from "@/platform/ids";
 import { GTxt } from "@/ui/glass/glass-text";
 import { FormField } from "@/ui/kit/form-field";
 import { Input } from "@/ui/kit/input";
@@ -24,9 +25,13 @@ export interface RidesProps {
 export function Rides({ meetingId, teamId, rides, mayRide, busy, change }: RidesProps) {
   const t = useT();
   const [isOffering, setOffering] = useState(false);
+  /** One that is sent again because no answer came may have arrived. */
+  const offerId = useRef("");
   const offer = (ride: Pick<Ride, "abfahrt" | "plaetze">) =>
     change(async () => {
-      await fahrtAnbieten(meetingId, teamId, ride);
+      offerId.current ||= newId();
+      await fahrtAnbieten(meetingId, teamId, ride, offerId.current);
+      offerId.current = "";
       setOffering(false);
     });
   const drives = rides.some(({ bin_fahrer }) => bin_fahrer);

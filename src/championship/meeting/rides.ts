@@ -1,6 +1,7 @@
 import { signedInAccount } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { clamp } from "@/federation/numbers";
+import { newId } from "@/platform/ids";
 import type { MeetingId, TeamId } from "../league/rows";
 
 // Each of a meeting's two teams has a meeting point and rides of its own.
@@ -79,13 +80,15 @@ const SEATS_MAX = 8;
 /** What somebody typed as the number of free seats. */
 export const typedSeats = (text: string): number => clamp(Number.parseInt(text, 10) || 0, 0, SEATS_MAX);
 
+/** Offered again under the same id, it is still one ride. */
 export async function fahrtAnbieten(
   meetingId: MeetingId,
   teamId: TeamId,
   offer: Pick<Ride, "abfahrt" | "plaetze">,
+  id = newId(),
 ): Promise<void> {
-  const ride = { meeting_id: meetingId, team_id: teamId, fahrer: await signedInAccount(), ...offer };
-  const { error } = await backend.from("mm_fahrten").insert(ride);
+  const ride = { id, meeting_id: meetingId, team_id: teamId, fahrer: await signedInAccount(), ...offer };
+  const { error } = await backend.from("mm_fahrten").upsert(ride);
   if (error) throw error;
 }
 
@@ -98,6 +101,6 @@ export async function fahrtLoeschen(rideId: string): Promise<void> {
 export async function mitfahren(rideId: string, joins: boolean): Promise<void> {
   const seat = { fahrt_id: rideId, user_id: await signedInAccount() };
   const seats = backend.from("mm_mitfahrer");
-  const { error } = await (joins ? seats.insert(seat) : seats.delete().match(seat));
+  const { error } = await (joins ? seats.upsert(seat) : seats.delete().match(seat));
   if (error) throw error;
 }

@@ -40,6 +40,9 @@ export interface CaptainRow {
 
 const captains = () => backend.from("mm_captains");
 
+/** A row that is there already stays as it is. */
+const ONCE = { onConflict: "team_id,player_id,quelle", ignoreDuplicates: true };
+
 export const kapitaene = (teamId: TeamId): Promise<CaptainRow[]> => kapitaeneMehrerer([teamId]);
 
 export async function kapitaeneMehrerer(teamIds: readonly TeamId[]): Promise<CaptainRow[]> {
@@ -59,14 +62,14 @@ export async function kapitaenBeantragen(teamId: TeamId, playerId: PlayerNr): Pr
   await captains()
     .delete()
     .match({ ...captain, status: "abgelehnt" });
-  const { error } = await captains().insert({ ...captain, quelle: "beantragt", status: "offen" });
+  const { error } = await captains().upsert({ ...captain, quelle: "beantragt", status: "offen" }, ONCE);
   if (error) throw error;
 }
 
 /** A captain appoints another one, who may have asked for it before. */
 export async function delegieren(teamId: TeamId, playerId: PlayerNr): Promise<void> {
   const captain = { team_id: teamId, player_id: playerId };
-  const { error } = await captains().insert({ ...captain, quelle: "delegiert", status: "aktiv" });
+  const { error } = await captains().upsert({ ...captain, quelle: "delegiert", status: "aktiv" }, ONCE);
   if (error) throw error;
   await captains().delete().match(captain).neq("status", "aktiv");
 }
