@@ -30,9 +30,8 @@ const aResult = (fields: Partial<TournamentResult> = {}): TournamentResult => ({
   ...fields,
 });
 
-/** Anna shares a tournament with a singles and a doubles event, and Ben joins it. */
-async function sharedCup() {
-  const anna = await member();
+/** Anna's tournament, with a singles and a doubles event. */
+async function ownCup(anna: Member): Promise<Tournament> {
   const cup: Tournament = {
     id: crypto.randomUUID(),
     name: "Cup",
@@ -46,6 +45,13 @@ async function sharedCup() {
     synced: false,
   };
   await anna.phone.app.saveTournament(cup);
+  return cup;
+}
+
+/** Anna shares it, and Ben joins. */
+async function sharedCup() {
+  const anna = await member();
+  const cup = await ownCup(anna);
   const shared = (await anna.shareTournament(cup)) as Tournament;
   const code = (await anna.rotateInvite(shared)) ?? "";
   const ben = await member();
@@ -81,6 +87,32 @@ test("members see each other's results, and each keeps the events that concern t
   const cache = await anna.getSharedCache(shared.id);
   expect(cache?.rows.map((row) => row.opponent).sort()).toEqual(["Lea", "Uma / Ida"]);
   expect(new Set(cache?.members.map((one) => one.profile_id))).toEqual(new Set([anna.account, ben.account]));
+});
+
+test("a tournament whose sharing got no answer is shared once, whether or not anybody tries again", async () => {
+  const anna = await member();
+  const cups = [await ownCup(anna), await ownCup(anna)] as const;
+  const shares = async () =>
+    (await anna.phone.app.listTournaments()).map(({ id, shared }) => [id, shared?.id, shared?.role]);
+  // Who she is can still be asked.
+  anna.phone.connection = (address) => (address.includes("/rpc/") ? "unanswered" : "works");
+  for (const cup of cups) await expect(anna.shareTournament(cup)).rejects.toBeTruthy();
+  expect((await shares()).every(([, shared]) => shared === undefined)).toBe(true);
+  anna.phone.connection = () => "works";
+
+  await anna.shareTournament(cups[0]);
+  expect(await anna.restoreSharedMemberships(anna.account)).toBe(0);
+  expect(new Set(await shares())).toEqual(new Set(cups.map(({ id }) => [id, id, "owner"])));
+});
+
+test("whoever plays along stays known when only they cannot be read", async () => {
+  const { anna, shared } = await sharedCup();
+  const members = async () => (await anna.getSharedCache(shared.id))?.members.length;
+  await anna.pullShared(shared);
+  expect(await members()).toBe(2);
+  anna.phone.connection = (address) => (address.includes("_members") ? "lost" : "works");
+  expect(await anna.pullShared(shared)).toBe("ok");
+  expect(await members()).toBe(2);
 });
 
 test("a result whose confirmation was lost is written once", async () => {

@@ -1,5 +1,6 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
+import { isConnectionFailure } from "@/backend/failure-text";
 import { newId } from "@/platform/ids";
 import { getMeta, setMeta, updateMeta } from "@/store/meta";
 import { queueCloudDelete } from "@/store/pending-deletes";
@@ -75,6 +76,18 @@ export const setSharedCache = (tournamentId: string, cache: SharedTournamentCach
 async function confirmedAccount(): Promise<string | null> {
   const { data } = await backend.auth.getUser();
   return data.user?.id ?? null;
+}
+
+/** The same for whoever waits for an answer: fails without a connection. */
+async function answeredAccount(): Promise<string | null> {
+  const { data, error } = await backend.auth.getUser();
+  refuseSilence(error);
+  return data.user?.id ?? null;
+}
+
+/** What the backend refuses has no result. That it could not be reached is another matter, and worth telling. */
+function refuseSilence(error: unknown): void {
+  if (isConnectionFailure(error)) throw error;
 }
 
 /** Another account's records stay on the device until they are backed up; the backend hides its sharing from this one. */
@@ -155,17 +168,24 @@ export async function pushAllSharedRows(): Promise<SharedPushTally> {
   return tally;
 }
 
-/** Starts sharing an own tournament. Null when it is shared already or the backend refuses. */
+/**
+ * Starts sharing an own tournament. Null when it is shared already or the backend refuses. It is shared under its own
+ * id: after a lost answer it is still the same, here and on the account's other devices.
+ */
 export async function shareTournament(tournament: Tournament): Promise<Tournament | null> {
-  const account = tournament.shared ? null : await confirmedAccount();
+  const { id } = tournament;
+  const account = tournament.shared ? null : await answeredAccount();
   if (!account) return null;
-  const id = newId();
   const { error } = await backend.rpc("create_shared_tournament", {
     p_id: id,
     p_structure: structureOf(tournament, account),
   });
-  if (error) return null;
-  const shared = await updateTournament(tournament.id, (stored) => ({
+  refuseSilence(error);
+  return error ? null : markShared(id, account);
+}
+
+async function markShared(id: string, account: string): Promise<Tournament | null> {
+  const shared = await updateTournament(id, (stored) => ({
     ...stored,
     events: ensureResultIds(stored, newId, account).tournament.events.map((event) =>
       withParticipant(event, account),
@@ -182,14 +202,16 @@ export async function shareTournament(tournament: Tournament): Promise<Tournamen
 export async function rotateInvite({ shared }: Tournament): Promise<string | null> {
   if (!shared) return null;
   const { data, error } = await backend.rpc("rotate_tournament_invite", { p_tid: shared.id });
+  refuseSilence(error);
   return error ? null : data;
 }
 
 /** Joins by invite code. Null when the code is wrong or expired. */
 export async function joinSharedTournament(code: string): Promise<Tournament | null> {
-  const account = await confirmedAccount();
+  const account = await answeredAccount();
   if (!account) return null;
   const { data, error } = await backend.rpc("join_shared_tournament", { p_code: code.trim() });
+  refuseSilence(error);
   const reply = error ? null : (data as SharedJoinReply | null);
   if (!reply) return null;
 
@@ -218,15 +240,15 @@ async function loadRows(sharedId: string): Promise<SharedResultRow[] | null> {
   return data;
 }
 
-async function loadMembers(sharedId: string): Promise<SharedMember[]> {
+async function loadMembers(sharedId: string): Promise<SharedMember[] | null> {
   const { data } = await backend
     .from("shared_tournament_members")
     .select("profile_id, profiles(display_name)")
     .eq("tournament_id", sharedId);
-  return (data ?? []).map(({ profile_id, profiles }) => ({
-    profile_id,
-    display_name: profiles?.display_name ?? null,
-  }));
+  return (
+    data?.map(({ profile_id, profiles }) => ({ profile_id, display_name: profiles?.display_name ?? null })) ??
+    null
+  );
 }
 
 /** Fetches what the other members have changed. "detached": the sharing has ended and the record is its own again. */
@@ -253,7 +275,13 @@ export async function pullShared(tournament: Tournament): Promise<SharedPullOutc
     await updateTournament(id, (stored) => adoptStructure(stored, structure, account));
   }
   const [rows, members] = await Promise.all([loadRows(shared.id), loadMembers(shared.id)]);
-  await setSharedCache(id, { rev, structure, rows: rows ?? cache?.rows ?? [], members });
+  // What could not be read stays as it was.
+  await setSharedCache(id, {
+    rev,
+    structure,
+    rows: rows ?? cache?.rows ?? [],
+    members: members ?? cache?.members ?? [],
+  });
   return "ok";
 }
 
@@ -297,7 +325,8 @@ export async function restoreSharedMemberships(account: string): Promise<number>
     .eq("profile_id", account)
     .throwOnError();
   if (memberships.data.length === 0) return 0;
-  const known = new Set((await listTournaments()).flatMap((one) => one.shared?.id ?? []));
+  const held = await listTournaments();
+  const known = new Set(held.flatMap((one) => one.shared?.id ?? []));
   const deleted = await getTombstones();
 
   let created = 0;
@@ -305,10 +334,15 @@ export async function restoreSharedMemberships(account: string): Promise<number>
     if (deleted.has(sharedId) || known.has(sharedId)) continue;
     const { data: row } = await sharedRow(sharedId).throwOnError();
     if (!row) continue;
+    const isOwner = row.owner_profile_id === account;
+    if (isOwner && held.some(({ id }) => id === sharedId)) {
+      // It was shared on another device, or here without an answer.
+      await markShared(sharedId, account);
+      continue;
+    }
     const structure = structureFrom(row.structure);
     const copy = materializeFromStructure(structure, sharedId, account);
-    const role = row.owner_profile_id === account ? "owner" : "member";
-    await saveTournament({ ...copy, shared: { id: sharedId, role } });
+    await saveTournament({ ...copy, shared: { id: sharedId, role: isOwner ? "owner" : "member" } });
     await setSharedCache(copy.id, { rev: row.rev, structure, rows: [], members: [] });
     created += 1;
   }
