@@ -17,7 +17,7 @@ import { clubKey } from "./load-clubs";
 export function ClubRoles({ clubs }: { clubs: readonly ClubRow[] }) {
   const t = useT();
   const { data: roles, failed, reload } = useLoad("mm.roles", meineVereinsrollen);
-  const { pending, write } = usePendingWrites<"asked">();
+  const { pending, write } = usePendingWrites<"asked">({ tells: true });
 
   const ask = (club: ClubRow) =>
     void write(clubKey(club), "asked", async () => {

@@ -48,7 +48,7 @@ interface Bookmark {
 }
 
 function useBookmarks(stored: readonly ClubRow[], change: Load<ClubRow[]>["change"]) {
-  const { pending, write } = usePendingWrites<Bookmark>();
+  const { pending, write } = usePendingWrites<Bookmark>({ tells: true });
   const isStored = (club: ClubRow) => stored.some((one) => clubKey(one) === clubKey(club));
   const added = [...pending.values()].filter(({ club, isOn }) => isOn && !isStored(club));
   const clubs = [

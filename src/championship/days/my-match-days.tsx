@@ -1,4 +1,3 @@
-import { useState } from "react";
 import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
 import { DataScreen } from "@/loading/data-screen";
@@ -11,7 +10,7 @@ import { aufstellungsSatz, lineupTexts } from "../meeting/lineup/lineup-sentence
 import { type MyLineupEntry, meineAufstellungen } from "../meeting/lineup/lineups";
 import { LastReadMatchDays } from "./last-read-match-days";
 import { SpieltagKarte } from "./match-day-card";
-import { kommendeSpieltage, type MatchDay, type MatchDayAnswer } from "./match-days";
+import { kommendeSpieltage, type MatchDay } from "./match-days";
 import { useAnswers } from "./use-answers";
 
 interface MyMatchDays {
@@ -61,17 +60,11 @@ interface DaysProps extends MyMatchDays {
 
 function Days({ days, lineups, change }: DaysProps) {
   const t = useT();
-  const { shown, isBusy, answer } = useAnswers(change);
-  const [isRefused, setRefused] = useState(false);
-
-  const choose = async (day: MatchDay, choice: MatchDayAnswer) => {
-    setRefused(false);
-    if (!(await answer(day, choice))) setRefused(true);
-  };
+  const { shown, isBusy, answer, failed } = useAnswers(change);
   return (
     <>
       <SectionRow title={t("mm.spieltage.frage")} />
-      {isRefused ? <InfoNote tone="error" text={t("mm.spieltage.fehler")} /> : null}
+      {failed ? <InfoNote tone="error" text={t("mm.spieltage.fehler")} /> : null}
       {days.map((day) => (
         <SpieltagKarte
           key={day.spieltag}
@@ -81,7 +74,7 @@ function Days({ days, lineups, change }: DaysProps) {
             lineups.filter(({ spieltag }) => spieltag === day.spieltag),
             lineupTexts(t),
           )}
-          onWahl={(choice) => void choose(day, choice)}
+          onWahl={(choice) => void answer(day, choice)}
         />
       ))}
       <InfoNote text={t("mm.spieltage.hinweis")} />

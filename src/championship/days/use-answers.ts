@@ -1,3 +1,4 @@
+import { useState } from "react";
 import type { Load } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
 import { antworten, antwortLoeschen, type MatchDay, type MatchDayAnswer } from "./match-days";
@@ -8,25 +9,31 @@ export interface Answers {
   /** The day with the answer that is being stored. */
   shown: (day: MatchDay) => MatchDay;
   isBusy: (day: MatchDay) => boolean;
-  /** Stores an answer; the one that already holds is taken back. False when it could not be stored. */
-  answer: (day: MatchDay, choice: MatchDayAnswer) => Promise<boolean>;
+  /** Stores an answer; the one that already holds is taken back. */
+  answer: (day: MatchDay, choice: MatchDayAnswer) => Promise<void>;
+  /** The last answer could not be stored. */
+  failed: boolean;
 }
 
 /** The user's answers for the match days that `change` belongs to. */
 export function useAnswers(change: Load<MatchDay[]>["change"]): Answers {
   const { pending, write } = usePendingWrites<Answered>();
+  const [failed, setFailed] = useState(false);
 
-  const answer = ({ spieltag, antwort: before }: MatchDay, choice: MatchDayAnswer) => {
+  const answer = async ({ spieltag, antwort: before }: MatchDay, choice: MatchDayAnswer) => {
+    setFailed(false);
     const antwort = choice === before ? null : choice;
     const answered = { antwort, antwort_am: antwort && new Date().toISOString() };
-    return write(spieltag, answered, async () => {
+    const isStored = await write(spieltag, answered, async () => {
       await (antwort ? antworten(spieltag, antwort) : antwortLoeschen(spieltag));
       change((days) => days.map((day) => (day.spieltag === spieltag ? { ...day, ...answered } : day)));
     });
+    if (!isStored) setFailed(true);
   };
   return {
     shown: (day) => ({ ...day, ...pending.get(day.spieltag) }),
     isBusy: ({ spieltag }) => pending.has(spieltag),
     answer,
+    failed,
   };
 }

@@ -71,7 +71,7 @@ export function More({ view, days }: MoreProps) {
 function PushRow() {
   const { t } = useI18n();
   const { data, change } = useLoad("mm.push", mmPushStand, "once");
-  const { pending, write } = usePendingWrites<boolean>();
+  const { pending, write } = usePendingWrites<boolean>({ tells: true });
   const set = (on: boolean) =>
     void write("push", on, async () => {
       await mmPushSetzen(on);

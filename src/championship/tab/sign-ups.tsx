@@ -43,7 +43,7 @@ interface SignUpsProps {
 export function SignUps({ competitions, season, nextDate, interests }: SignUpsProps) {
   const { t, lang } = useI18n();
   const router = useRouter();
-  const { pending, write } = usePendingWrites<InterestStatus>();
+  const { pending, write } = usePendingWrites<InterestStatus>({ tells: true });
 
   const sign = (interest: Interest, status: InterestStatus) => {
     const { fed, club_nr, bewerb, zielsaison, notiz } = interest;

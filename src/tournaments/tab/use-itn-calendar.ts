@@ -3,6 +3,7 @@ import { gemeldeteTurnierIds } from "@/federation/oetv/entries";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { useBackOnline } from "@/loading/use-back-online";
 import { useLoad } from "@/loading/use-load";
+import { usePendingWrites } from "@/loading/use-pending-writes";
 import { bewerbeJeTurnier } from "@/oetv/calendar/competition-briefs";
 import {
   type AlertPrefs,
@@ -49,7 +50,7 @@ export function useItnCalendar(neuSignal: number) {
   /** The text that was searched for; typing alone asks nothing. */
   const [query, setQuery] = useState(search.trim());
   const [classes, setClasses] = useState<ClassPrefs | null>(null);
-  const [alerts, setAlerts] = useState<AlertPrefs | null>(null);
+  const alerts = usePendingWrites<boolean>({ tells: true });
   const { starred, toggle } = useStars({
     world: "itn",
     read: listFavoriteTournamentIds,
@@ -69,7 +70,9 @@ export function useItnCalendar(neuSignal: number) {
   // The account's federation decides what the calendar shows.
   useBackOnline(account !== undefined && account.link === undefined, konto.reload);
   const klassen = classes ?? account?.classes ?? null;
-  const meldungen = alerts ?? account?.alerts ?? null;
+  const meldungen: AlertPrefs | null = account
+    ? { ...account.alerts, ...Object.fromEntries(alerts.pending) }
+    : null;
   const ownFederation = link?.federation_short?.trim() || null;
   const vorbei = period === "vergangen";
   const neu = isNewOnly && !vorbei;
@@ -143,10 +146,10 @@ export function useItnCalendar(neuSignal: number) {
     schalteMeldung: (meldung: keyof AlertPrefs) => {
       if (!meldungen) return;
       const on = !meldungen[meldung];
-      const show = (value: boolean) =>
-        setAlerts((before) => ({ ...(before ?? meldungen), [meldung]: value }));
-      show(on);
-      setAlertPrefs({ [meldung]: on }).catch(() => show(!on));
+      void alerts.write(meldung, on, async () => {
+        await setAlertPrefs({ [meldung]: on });
+        konto.change((before) => ({ ...before, alerts: { ...before.alerts, [meldung]: on } }));
+      });
     },
     starred,
     toggle,

@@ -14,7 +14,7 @@ export interface WatchListAccess {
 /** The watched tournaments of a calendar. A star shows its new state at once and flips back when it cannot be saved. */
 export function useStars({ world, read, save, subscribe }: WatchListAccess) {
   const { data, reload, change } = useLoad(["stars", world], read, "focus");
-  const { pending, write } = usePendingWrites<boolean>();
+  const { pending, write } = usePendingWrites<boolean>({ tells: true });
   // Of what is being saved here, this calendar knows already.
   const isSaving = pending.size > 0;
   useNews(subscribe, () => (isSaving ? undefined : reload()));

@@ -1,5 +1,6 @@
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
+import { usePendingWrites } from "@/loading/use-pending-writes";
 import { useAppWorld } from "../../app-world";
 import { getGltaAlertAbo, setGltaAlertEuropa } from "./glta-alerts";
 import { SettingsCard, SwitchRow } from "./settings-card";
@@ -9,21 +10,22 @@ export function GltaAlertsCard() {
   const t = useT();
   const { available } = useAppWorld();
   const { data: alerts, loading, change } = useLoad("alerts", getGltaAlertAbo, "once");
+  const { pending, write } = usePendingWrites<boolean>({ tells: true });
   // On a slow connection, nothing below may move when the answer comes.
   const isExpected = loading && available.glta;
   if (!(alerts ? alerts.verknuepft : isExpected)) return null;
 
-  const show = (europa: boolean) => change((before) => before && { ...before, europa });
-  const toggleGltaAbo = (on: boolean) => {
-    show(on);
-    setGltaAlertEuropa(on).catch(() => show(!on));
-  };
+  const toggleGltaAbo = (europa: boolean) =>
+    void write("europe", europa, async () => {
+      await setGltaAlertEuropa(europa);
+      change((before) => before && { ...before, europa });
+    });
   return (
     <SettingsCard>
       <SwitchRow
         title={t("settings.gltaAlerts")}
         caption={t("settings.gltaAlertsHint")}
-        value={alerts?.europa ?? false}
+        value={pending.get("europe") ?? alerts?.europa ?? false}
         locked={!alerts}
         onChange={toggleGltaAbo}
         divider={false}
