@@ -96,6 +96,19 @@ test.each(["mm_lineups", "mm_antworten"])(
   },
 );
 
+test("who could not be asked for is not taken for a stranger", async () => {
+  const id = await meetingIn("mm_begegnung_info");
+  const seen = async () => {
+    const { aufgebot, isIncomplete } = (await open(id)).offen!;
+    return [!!aufgebot, isIncomplete];
+  };
+  await demo.signIn("magda");
+  expect(await seen()).toEqual([false, false]);
+  await demo.signIn("lena");
+  demo.server.faults.set("oetv_links", { status: 500 });
+  expect(await seen()).toEqual([false, true]);
+});
+
 test("a team hears that its meeting was moved and how to get there, but needs neither for its lineup", async () => {
   // Her meeting of the day was moved to it.
   await demo.signIn("sophie");

@@ -42,27 +42,31 @@ export interface OpenMeeting {
   listen: { eigene: ListRow[]; fremde: ListRow[] } | null;
   chance: MeetingChance | null;
   aufgebot: LineupContext | null;
+  /** Who the user is in the team could not be read, so some of what concerns them may be missing. */
+  isIncomplete: boolean;
 }
 
 const nothing = () => [];
+const NOTHING_KNOWN: OpenMeeting = { listen: null, chance: null, aufgebot: null, isIncomplete: false };
 
 /** Null when there is no such meeting. */
 export async function loadMeeting(
   meetingId: MeetingId,
   team: TeamId | null,
 ): Promise<MeetingPageData | null> {
-  const [meeting, matches, live, mine, player] = await Promise.all([
+  const [meeting, matches, live, known, player] = await Promise.all([
     begegnung(meetingId),
     matchesDerBegegnung(meetingId),
     liveStand(meetingId),
-    meineMannschaften().catch(nothing),
+    meineMannschaften().catch(() => null),
     getMyOetvLink().then(
       (link) => link?.nu_intern_nr ?? null,
-      () => null,
+      () => undefined,
     ),
   ]);
   if (!meeting) return null;
 
+  const mine = known ?? [];
   const { heim, teamId, gegnerId } = ownSideOf(meeting, team, mine);
   const isOpen = matches.length === 0 && !ergebnisDa(meeting);
   const [eigenesTeam, fremdesTeam, sides] = await Promise.all([
@@ -83,19 +87,19 @@ export async function loadMeeting(
     hatLiveStand: hatLive(boards),
   };
   if (!isOpen) return { ...page, offen: null };
-  if (!sides || !teamId) return { ...page, offen: { listen: null, chance: null, aufgebot: null } };
+  if (!sides || !teamId) return { ...page, offen: NOTHING_KNOWN };
 
   const { own, other, captains, lineups } = sides;
-  const aufgebot = aufgebotLaden({
+  const aufgebot = await aufgebotLaden({
     meeting,
     team: eigenesTeam,
     teamId,
     liste: own.liste,
-    player,
+    player: player ?? null,
     mine,
     captains,
     lineups,
-  });
+  }).catch(() => undefined);
   return {
     ...page,
     offen: {
@@ -105,7 +109,8 @@ export async function loadMeeting(
         { ...other, groupId: fremdesTeam?.group_id },
         format,
       ),
-      aufgebot: await aufgebot.catch(() => null),
+      aufgebot: aufgebot ?? null,
+      isIncomplete: !known || player === undefined || aufgebot === undefined,
     },
   };
 }

@@ -1,6 +1,7 @@
 import { useRouter } from "expo-router";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
 import type { Load } from "@/loading/use-load";
 import { useAction } from "@/shell/use-action";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -55,6 +56,7 @@ export function OpenMeetingBlocks({ data, open, load, draft, setDraft }: OpenMee
         {data.hatLiveStand ? null : <InfoNote text={t("mm.begegnung.offen")} />}
       </Panel>
       {chance ? <ChancePanel chance={chance} /> : null}
+      {open.isIncomplete ? <LoadError inline title={t("va.gemeinsam.fehler")} onRetry={load.reload} /> : null}
       {aufgebot ? (
         <>
           <MeinBrettPanel brett={boardInLineup(aufgebot, chance)} />

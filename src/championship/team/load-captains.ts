@@ -22,13 +22,11 @@ export interface CaptainTeamEntry {
   ohneListe: boolean;
 }
 
+/** Fails without the lists or the captains: a team whose list can't be read is not one without a list. */
 export async function loadCaptainTeams(): Promise<CaptainTeamEntry[]> {
   const teams = (await meineMannschaften()).filter(({ ist_kapitaen }) => ist_kapitaen);
   const ids = teams.map(({ team_id }) => team_id);
-  const [lists, captains] = await Promise.all([
-    listenMehrerer(ids).catch(() => []),
-    kapitaeneMehrerer(ids).catch(() => []),
-  ]);
+  const [lists, captains] = await Promise.all([listenMehrerer(ids), kapitaeneMehrerer(ids)]);
   const listOf = groupBy(lists, ({ team_id }) => team_id);
   const captainsOf = groupBy(captains, ({ team_id }) => team_id);
   // Who leads a team may be on the list of another one only.

@@ -2,6 +2,7 @@ import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
 import { useLoad } from "@/loading/use-load";
 import { useOneAction } from "@/shell/use-one-action";
 import { IconButton } from "@/ui/kit/icon-button";
@@ -36,7 +37,7 @@ export function PostPage({ post, account }: PostPageProps) {
   const actions = usePostActions(post);
   const likers = useLoad(id, () => getLikers(id));
   const commenting = useOneAction();
-  const { comments, send, remove, removeAuthor } = useComments(id, commenting);
+  const { comments, isUnknown, reload, send, remove, removeAuthor } = useComments(id, commenting);
   const isStillHere = useStillHere();
   const { openModeration, sheets } = useModeration((blocked) => {
     if (blocked.commentId) removeAuthor(blocked.authorId);
@@ -89,6 +90,7 @@ export function PostPage({ post, account }: PostPageProps) {
                 <LikeButton post={post} onPress={() => void like()} />
               </View>
               <Likers likers={likers.data ?? []} />
+              {isUnknown ? <LoadError inline onRetry={reload} /> : null}
               {comments.length > 0 ? (
                 <SectionRow title={dotted(t("feed.comments"), String(comments.length))} />
               ) : null}

@@ -11,7 +11,7 @@ import { addComment, deleteComment, getComments, type PostComment } from "../pos
 /** The comments on a post. The post's card in the feed follows them. */
 export function useComments(postId: string, { run }: OneAction) {
   const t = useT();
-  const { data, reload, change } = useLoad(postId, async () => {
+  const { data, failed, reload, change } = useLoad(postId, async () => {
     const { comments, total } = await getComments(postId);
     if (total !== null) {
       changePost(postId, (post) => ({ ...post, commentCount: total, lastComments: comments.slice(-2) }));
@@ -42,5 +42,5 @@ export function useComments(postId: string, { run }: OneAction) {
   };
   const removeAuthor = (authorId: string) =>
     change((comments) => comments.filter((comment) => comment.authorId !== authorId));
-  return { comments: data ?? [], send, remove, removeAuthor };
+  return { comments: data ?? [], isUnknown: failed && !data, reload, send, remove, removeAuthor };
 }

@@ -14,22 +14,24 @@ export interface AvailabilityMatrix extends Matrix {
   begegnungen: MeetingRow[];
 }
 
-/** What `read` gives for each key. What can't be read counts as nothing said. */
 async function readEach<Row>(
   keys: readonly string[],
   read: (key: string) => Promise<Row[]>,
 ): Promise<Map<string, Row[]>> {
-  const entries = keys.map(async (key) => [key, await read(key).catch(() => [])] as const);
+  const entries = keys.map(async (key) => [key, await read(key)] as const);
   return new Map(await Promise.all(entries));
 }
 
-/** Null when there is no such team. */
+/**
+ * Null when there is no such team. Fails without the meetings, the answers or the user's teams: nobody would seem to
+ * have said a word, and who leads the team not to.
+ */
 export async function matrixLaden(teamId: TeamId, now = new Date()): Promise<AvailabilityMatrix | null> {
   const [team, meetings, list, mine, konten] = await Promise.all([
     mannschaft(teamId),
-    spielplan(teamId).catch(() => []),
+    spielplan(teamId),
     liste(teamId),
-    meineMannschaften().catch(() => []),
+    meineMannschaften(),
     kontenDerMannschaft(teamId).catch(() => null),
   ]);
   if (!team) return null;
@@ -40,7 +42,7 @@ export async function matrixLaden(teamId: TeamId, now = new Date()): Promise<Ava
     readEach([...days], antwortenAmSpieltag),
     readEach(
       begegnungen.map(({ meeting_id }) => meeting_id),
-      aufstellung,
+      (meeting) => aufstellung(meeting).catch(() => []),
     ),
   ]);
   const resting = roles.filter(({ rolle }) => rolle === "ruhend").map(({ player_id }) => player_id);

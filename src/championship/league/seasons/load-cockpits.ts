@@ -49,7 +49,7 @@ export async function cockpitsLaden(): Promise<CaptainCockpitEntry[]> {
   if (led.length === 0) return [];
   const ids = jeMannschaft(led).flatMap((team) => saisonsDerMannschaft(teams, team));
   const [meetings, dates] = await Promise.all([
-    spielplanMehrere(ids.map(({ team_id }) => team_id)).catch(() => []),
+    spielplanMehrere(ids.map(({ team_id }) => team_id)),
     loadSeasonDates(led),
   ]);
   return cockpitsOf(led, teams, meetings, dates);

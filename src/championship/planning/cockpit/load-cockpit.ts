@@ -55,14 +55,14 @@ export interface CockpitState {
   frist: EntryDeadline | null | undefined;
 }
 
-/** Null for a team that the account does not lead. */
+/** Null for a team that the account does not lead. Fails without its meetings, which tell what is due. */
 export async function loadCockpit(teamId: TeamId, now = new Date()): Promise<CockpitState | null> {
   const mine = await meineMannschaften();
   const team = mine.find(({ team_id }) => team_id === teamId);
   if (!team?.ist_kapitaen) return null;
   const seasons = saisonsDerMannschaft(mine, team);
   const [meetings, dates] = await Promise.all([
-    spielplanMehrere(seasons.map(({ team_id }) => team_id)).catch(() => []),
+    spielplanMehrere(seasons.map(({ team_id }) => team_id)),
     loadSeasonDates([team]),
   ]);
   const [cockpit] = cockpitsOf([team], mine, meetings, dates, now);

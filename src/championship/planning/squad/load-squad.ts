@@ -50,9 +50,9 @@ export interface SquadScreenState {
   uebernahme: { weg: string[]; neu: string[] } | null;
 }
 
-/** Null when there is no such team. */
+/** Null when there is no such team. Fails without the user's teams: who leads this one would seem not to. */
 export async function loadSquad(teamId: TeamId): Promise<SquadScreenState | null> {
-  const [team, mine] = await Promise.all([mannschaft(teamId), meineMannschaften().catch(() => [])]);
+  const [team, mine] = await Promise.all([mannschaft(teamId), meineMannschaften()]);
   if (!team) return null;
   const kapitaen = mine.some(({ team_id, ist_kapitaen }) => ist_kapitaen && team_id === teamId);
   const [appearances, decisions, sisterLists] = await Promise.all([

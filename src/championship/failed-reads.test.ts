@@ -1,0 +1,33 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
+import { startDemo } from "@/federation/test-backend";
+
+let demo: Awaited<ReturnType<typeof startDemo>>;
+let team = "";
+
+beforeAll(async () => {
+  demo = await startDemo();
+  await demo.signIn("lena");
+  const { rows } = await demo.server.db.query<{ team_id: string }>("select team_id from mm_begegnung_info");
+  team = rows[0]!.team_id;
+}, 60_000);
+afterEach(() => demo.server.faults.clear());
+afterAll(async () => {
+  vi.unstubAllEnvs();
+  await demo.server.close();
+});
+
+test.each<[string, () => Promise<unknown>]>([
+  // No list, no captains.
+  ["mm_team_players", async () => (await import("./team/load-captains")).loadCaptainTeams()],
+  ["mm_captains", async () => (await import("./team/load-captains")).loadCaptainTeams()],
+  // No matches, nobody who has answered, nobody who leads the team.
+  ["mm_meetings", async () => (await import("./days/matrix/load-matrix")).matrixLaden(team)],
+  ["mm_antworten", async () => (await import("./days/matrix/load-matrix")).matrixLaden(team)],
+  ["mm_meine_mannschaften", async () => (await import("./planning/squad/load-squad")).loadSquad(team)],
+  // A season that has not begun.
+  ["mm_meetings", async () => (await import("./planning/cockpit/load-cockpit")).loadCockpit(team)],
+])("without %s a screen says that it could not be loaded, not that there is nothing", async (table, load) => {
+  expect(await load()).toBeTruthy();
+  demo.server.faults.set(table, { on: "read", status: 500 });
+  await expect(load()).rejects.toBeTruthy();
+});
