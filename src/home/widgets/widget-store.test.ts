@@ -1,4 +1,4 @@
-import { afterAll, beforeEach, expect, test } from "vitest";
+import { afterAll, beforeEach, expect, test, vi } from "vitest";
 import { startSignedIn } from "@/federation/test-backend";
 
 const { server, account } = await startSignedIn();
@@ -24,6 +24,20 @@ test("a choice is on the device and in the account, and another device's replace
   await server.db.query(`update profiles set home_widgets = '["rueckblick", "?"]' where id = $1`, [account]);
   await loadHomeWidgets();
   expect(cachedHomeWidgets()).toEqual(["rueckblick"]);
+});
+
+test("a choice made without a connection reaches the account, and is not undone by the older one there", async () => {
+  await setHomeWidgets(["freunde"]);
+  server.faults.set("profiles", { cut: "before" });
+  expect(await setHomeWidgets(["rueckblick"])).toBe(false);
+  server.faults.clear();
+  expect(await loadHomeWidgets()).toBe(true);
+  expect(cachedHomeWidgets()).toEqual(["rueckblick"]);
+  await vi.waitFor(async () => expect(await stored()).toEqual(["rueckblick"]));
+
+  await server.db.query(`update profiles set home_widgets = '["freunde"]' where id = $1`, [account]);
+  await loadHomeWidgets();
+  expect(cachedHomeWidgets()).toEqual(["freunde"]);
 });
 
 test("an answer from before a choice does not undo it", async () => {

@@ -6,6 +6,8 @@ import { keyValue } from "@/platform/key-value";
 import { type HomeWidgetKey, normalisiere } from "./widgets";
 
 const KEY = "lb.homeWidgets";
+/** The account that does not have the device's list yet. */
+const UNSENT_KEY = "lb.homeWidgets.unsent";
 
 const shown = new ShownValue<HomeWidgetKey[] | null>(null);
 /** Counts the saves; what was read before a newer one is void. */
@@ -30,14 +32,18 @@ async function readAccount(): Promise<HomeWidgetKey[] | null> {
 }
 
 /**
- * Takes over the user's list: first as this device knows it, then as the account has it. Answers whether there is
- * any.
+ * Takes over the user's list: first as this device knows it, then as the account has it. A choice that could not be
+ * sent goes to the account instead. Answers whether there is any.
  */
 export async function loadHomeWidgets(): Promise<boolean> {
   const before = saves;
   const device = await readDevice().catch(() => null);
   if (saves !== before) return true;
   if (device && !shown.current()) shown.set(device);
+  if (device && (await isUnsent())) {
+    void setHomeWidgets(shown.current() ?? device);
+    return true;
+  }
 
   const account = await readAccount().catch(() => null);
   if (saves !== before) return true;
@@ -48,13 +54,20 @@ export async function loadHomeWidgets(): Promise<boolean> {
   return shown.current() !== null;
 }
 
+async function isUnsent(): Promise<boolean> {
+  const account = await keyValue.get(UNSENT_KEY).catch(() => null);
+  return account !== null && account === (await eigeneKontoId());
+}
+
 let lastWrite: Promise<boolean> = Promise.resolve(false);
 
 async function write(list: HomeWidgetKey[]): Promise<boolean> {
   await keep(list);
   const account = await eigeneKontoId();
   if (!account) return false;
+  await keyValue.set(UNSENT_KEY, account);
   const { error } = await backend.from("profiles").update({ home_widgets: list }).eq("id", account);
+  if (!error) await keyValue.remove(UNSENT_KEY);
   return !error;
 }
 
