@@ -16,8 +16,12 @@ test("an account is gone only when the backend says so, and leaves its matches t
   expect(await deleteAccount()).toEqual({ ok: false, error: expect.any(String) });
   expect(await getMatch("own")).toMatchObject({ tracker_profile_id: account });
 
+  server.faults.set("functions/delete-account", { cut: "after" });
+  expect(await deleteAccount()).toMatchObject({ ok: false });
+  expect(await accounts()).toBe(0);
+  expect(await getMatch("own")).toMatchObject({ tracker_profile_id: account });
+
   server.faults.clear();
   expect(await deleteAccount()).toEqual({ ok: true });
-  expect(await accounts()).toBe(0);
   expect(await getMatch("own")).toMatchObject({ tracker_profile_id: null, synced: false });
 });

@@ -1,16 +1,19 @@
+import { eigeneKontoId } from "@/backend/account";
 import { askService } from "@/backend/client";
 import { entkoppleMatchesVon } from "@/store/ownership";
 import { restoreLogs } from "@/sync/restore";
-import { confirmedUser } from "./own-user";
 
 export interface AccountDeletionResult {
   ok: boolean;
   error?: string;
 }
 
-/** Deletes the account for good. Its matches on this device stay, as nobody's. */
+/**
+ * Deletes the account for good. Its matches on this device stay, as nobody's. Whoever missed the answer asks again, so
+ * nothing here may ask the backend who is signed in: it would end the session of an account that is gone.
+ */
 export async function deleteAccount(): Promise<AccountDeletionResult> {
-  const user = await confirmedUser();
+  const user = await eigeneKontoId();
   // What only the backend has of them would go with the account.
   if (user) await restoreLogs(user).catch(() => false);
   try {
