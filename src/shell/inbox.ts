@@ -112,9 +112,11 @@ async function requireAccount(): Promise<string> {
   return account;
 }
 
+/** Sent again because no answer came, it is still one request. */
 export async function sendFriendRequest(profileId: string): Promise<void> {
   const row = { requester_id: await requireAccount(), addressee_id: profileId };
-  const { error } = await backend.from("friendships").insert(row);
+  const once = { onConflict: "requester_id,addressee_id", ignoreDuplicates: true };
+  const { error } = await backend.from("friendships").upsert(row, once);
   if (error) throw error;
 }
 

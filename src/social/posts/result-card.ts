@@ -111,7 +111,10 @@ async function writeCard(
     ? posts()
         .update(changesOf(stored, match, details, content))
         .eq("id", stored.id)
-    : posts().insert({ author_id: author, result_key: key, ...newCard(match, details, content) });
+    : posts().upsert(
+        { author_id: author, result_key: key, ...newCard(match, details, content) },
+        { onConflict: "author_id,result_key" },
+      );
   const { data: card } = await written.select("id").maybeSingle<{ id: string }>();
   if (!card) return null;
   await addSideMembers(card.id, [author, ...(details.partners ?? [])]);
