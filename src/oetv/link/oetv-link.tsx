@@ -8,6 +8,7 @@ import { useAuth } from "@/shell/session";
 import { useAction } from "@/shell/use-action";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { backOr } from "@/ui/view-kit/navigation";
+import { useStillHere } from "@/ui/view-kit/use-still-here";
 import { LicenceProof } from "./licence-proof";
 import { NeedsAccount } from "./needs-account";
 import { PlayerSearch } from "./player-search";
@@ -20,6 +21,7 @@ export function OetvLink() {
   const t = useT();
   const { session } = useAuth();
   const leave = useLeave();
+  const isStillHere = useStillHere();
   const search = usePlayerSearch();
   const [player, setPlayer] = useState<OetvPlayerHit | null>(null);
   const [licence, setLicence] = useState("");
@@ -33,7 +35,12 @@ export function OetvLink() {
       {!session ? (
         <NeedsAccount />
       ) : player ? (
-        <LicenceProof player={player} licence={licence} onLicence={setLicence} onLinked={leave} />
+        <LicenceProof
+          player={player}
+          licence={licence}
+          onLicence={setLicence}
+          onLinked={() => isStillHere() && leave()}
+        />
       ) : (
         <PlayerSearch search={search} onChoose={setPlayer} />
       )}

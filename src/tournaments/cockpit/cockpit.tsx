@@ -12,6 +12,7 @@ import { Txt } from "@/ui/kit/text";
 import { useSemantik } from "@/ui/theme/theme";
 import { AktionenKnopf } from "@/ui/view-kit/actions";
 import { SectionRow } from "@/ui/view-kit/section-header";
+import { useStillHere } from "@/ui/view-kit/use-still-here";
 import { EventCard } from "./event-card";
 import type { EventCardProps } from "./event-part";
 import { deriveEventState } from "./event-state";
@@ -39,7 +40,10 @@ function OpenedCockpit({ id }: { id: string }) {
   const cockpit = useCockpit(id);
   const { load, toast } = cockpit;
   const tournament = load.data?.tournament;
-  const confirmDelete = useDeletion(() => router.replace(TOURNAMENTS));
+  const isStillHere = useStillHere();
+  const confirmDelete = useDeletion(() => {
+    if (isStillHere()) router.replace(TOURNAMENTS);
+  });
   return (
     <DataScreen
       keyboard

@@ -1,10 +1,12 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
+import { failureReason } from "@/backend/failure-text";
 import { useT } from "@/i18n/provider";
 import { featureAktiv } from "@/shell/prefs";
 import { useAuth } from "@/shell/session";
 import type { AppWorld } from "@/shell/types";
+import { useAction } from "@/shell/use-action";
 import { Button } from "@/ui/kit/button";
 import { FormField } from "@/ui/kit/form-field";
 import { Input } from "@/ui/kit/input";
@@ -14,6 +16,7 @@ import { ActionRow } from "@/ui/view-kit/action-row";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { Pill } from "@/ui/view-kit/pill";
 import { SectionRow } from "@/ui/view-kit/section-header";
+import { useStillHere } from "@/ui/view-kit/use-still-here";
 import { bookingOpen, eventPointsSoFar, tournamentFinished } from "../event-progress";
 import { eigeneTurniereNachWelt } from "../own-by-world";
 import { joinSharedTournament } from "../sharing";
@@ -106,32 +109,31 @@ function JoinSheet({ open, onClose, onJoined }: JoinSheetProps) {
   const router = useRouter();
   const isSignedIn = useAuth().session !== null;
   const [code, setCode] = useState("");
-  const [failed, setFailed] = useState(false);
-  const [busy, setBusy] = useState(false);
+  const isStillHere = useStillHere();
+  const { busy, error, setError, run } = useAction(
+    (failure) => failureReason(failure, t) ?? t("shared.joinFailed"),
+  );
 
-  const join = async () => {
-    if (busy) return;
-    setBusy(true);
-    const tournament = await joinSharedTournament(code).catch(() => null);
-    setBusy(false);
-    setFailed(!tournament);
-    if (!tournament) return;
-    setCode("");
-    onClose();
-    await onJoined();
-    router.push({ pathname: "/tournament/[id]", params: { id: tournament.id } });
-  };
+  const join = () =>
+    run(async () => {
+      const tournament = await joinSharedTournament(code);
+      if (!tournament) throw new Error("no such code");
+      setCode("");
+      onClose();
+      await onJoined();
+      if (isStillHere()) router.push({ pathname: "/tournament/[id]", params: { id: tournament.id } });
+    });
 
   return (
     <Sheet open={open} onClose={onClose} title={t("shared.joinTitle")}>
       {isSignedIn ? (
-        <FormField label={t("shared.joinTitle")} error={failed ? t("shared.joinFailed") : null}>
+        <FormField label={t("shared.joinTitle")} error={error}>
           <View className="gap-3">
             <Input
               value={code}
               onChangeText={(text) => {
                 setCode(text.toUpperCase());
-                setFailed(false);
+                setError(null);
               }}
               placeholder={t("shared.codePh")}
               maxLength={CODE_LENGTH}
@@ -142,7 +144,7 @@ function JoinSheet({ open, onClose, onJoined }: JoinSheetProps) {
               label={t("shared.joinBtn")}
               loading={busy}
               disabled={code.trim().length < CODE_LENGTH}
-              onPress={join}
+              onPress={() => void join()}
             />
           </View>
         </FormField>

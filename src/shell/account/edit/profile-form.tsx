@@ -1,4 +1,5 @@
-import { type ReactNode, useState } from "react";
+import { useRouter } from "expo-router";
+import { type ReactNode, useEffect, useState } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { GlassCTA } from "@/ui/glass/glass-cta";
@@ -9,8 +10,10 @@ import { Sheet, type SheetProps } from "@/ui/kit/sheet";
 import { Txt } from "@/ui/kit/text";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { FormFooter } from "@/ui/view-kit/form";
+import { backOr } from "@/ui/view-kit/navigation";
 import { Panel } from "@/ui/view-kit/panel";
 import { PrimaryButtonVA } from "@/ui/view-kit/primary-button";
+import { useStillHere } from "@/ui/view-kit/use-still-here";
 import { useAuth } from "../../session";
 import { AvatarButton } from "./avatar-button";
 import { FederationRows } from "./federation-rows";
@@ -22,6 +25,12 @@ export function ProfileForm(own: OwnProfile) {
   const { displayName } = useAuth();
   const form = useProfileForm(own);
   const guard = useDiscardGuard(form.canLose);
+  const router = useRouter();
+  const isStillHere = useStillHere();
+  // Behind the guard, which has to be down before the way out stands open.
+  useEffect(() => {
+    if (form.isSaved && isStillHere()) backOr(router, "/profile");
+  }, [form.isSaved]);
   const [sheet, setSheet] = useState<"photo" | "rename" | null>(null);
   const closeSheet = () => setSheet(null);
 

@@ -1,11 +1,9 @@
-import { useRouter } from "expo-router";
 import { useState } from "react";
 import { useT } from "@/i18n/provider";
-import { tell } from "@/platform/dialogs";
 import type { PhotoSource } from "@/platform/photos";
-import { backOr } from "@/ui/view-kit/navigation";
 import { askForPhoto } from "../../ask-for-photo";
 import { useAuth } from "../../session";
+import { tellFailure } from "../../tell-failure";
 import type { Profile } from "../profiles";
 import { saveProfile } from "./save-profile";
 
@@ -26,7 +24,6 @@ const isSame = (a: string, b: string): boolean => a.trim() === b.trim();
 
 export function useProfileForm({ profil, itn, onPhotoStored }: OwnProfile) {
   const t = useT();
-  const router = useRouter();
   const { displayName } = useAuth();
   // The account may have the new name although saving failed later: another try then still knows the old one.
   const [loaded] = useState<ProfileFields>({
@@ -38,6 +35,7 @@ export function useProfileForm({ profil, itn, onPhotoStored }: OwnProfile) {
   const [photo, setPhoto] = useState<string | null>(null);
   const [isNameMissing, setNameMissing] = useState(false);
   const [isSaving, setSaving] = useState(false);
+  const [isSaved, setSaved] = useState(false);
   const isRenamed = !isSame(fields.name, loaded.name);
 
   const change = (part: Partial<ProfileFields>) => {
@@ -65,13 +63,12 @@ export function useProfileForm({ profil, itn, onPhotoStored }: OwnProfile) {
         onPhotoStored(url);
         setPhoto(null);
       });
-    } catch {
+    } catch (error) {
       setSaving(false);
-      await tell(t("common.error"), undefined, t("common.close"));
+      await tellFailure(error, t);
       return;
     }
-    // Still saving: the screen holds back every other way out while something has changed.
-    backOr(router, "/profile");
+    setSaved(true);
   };
 
   const hasChanges =
@@ -84,7 +81,8 @@ export function useProfileForm({ profil, itn, onPhotoStored }: OwnProfile) {
     isNameMissing,
     isRenamed,
     isSaving,
-    canLose: hasChanges && !isSaving,
+    isSaved,
+    canLose: hasChanges && !isSaved,
     validate,
     performSave,
   };
