@@ -71,7 +71,7 @@ interface RequestProps extends Deciding {
 
 function Request({ id, title, text, note, since, decision, busy, decide }: RequestProps) {
   const { t, lang } = useI18n();
-  const isBusy = busy === id;
+  const isBusy = busy !== null;
   const answer = (approve: boolean) => void decide(id, () => decision(approve));
   return (
     <Panel className="gap-1">

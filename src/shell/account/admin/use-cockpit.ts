@@ -3,6 +3,7 @@ import { type ClubRoleRequest, offeneVereinsrollen } from "@/championship/clubs/
 import { type MirrorStatus, spiegelStand } from "@/championship/league/mirror-status";
 import { type CaptainRequest, kapitaensAntraege } from "@/championship/team/captains";
 import { useFocusReload } from "@/loading/use-focus-reload";
+import { useOneAction } from "@/shell/use-one-action";
 import { type AdminCockpitData, loadCockpit } from "./cockpit";
 
 export interface Cockpit {
@@ -28,22 +29,20 @@ export function useCockpit() {
       if (own === latest.current) setState((before) => ({ ...before, ...part, now: Date.now() }));
     };
     show({ cockpit: await loadCockpit().catch(() => "failed" as const) });
-    show({ antraege: await kapitaensAntraege().catch(() => []) });
-    show({ spiegel: await spiegelStand().catch(() => null) });
-    show({ vereinsrollen: await offeneVereinsrollen().catch(() => []) });
+    // What cannot be read stays as it was.
+    const parts = [
+      async () => show({ antraege: await kapitaensAntraege() }),
+      async () => show({ spiegel: await spiegelStand() }),
+      async () => show({ vereinsrollen: await offeneVereinsrollen() }),
+    ];
+    for (const part of parts) await part().catch(() => undefined);
   }, []);
   useFocusReload(load);
 
-  /** The request that is being decided. */
-  const [busy, setBusy] = useState<string | null>(null);
+  const { busy, run } = useOneAction();
   const decide = async (key: string, decision: () => Promise<void>) => {
-    setBusy(key);
-    try {
-      await decision();
-    } finally {
-      setBusy((current) => (current === key ? null : current));
-      void load();
-    }
+    await run(key, decision);
+    void load();
   };
   return { ...state, load, busy, decide };
 }
