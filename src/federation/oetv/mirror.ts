@@ -118,6 +118,7 @@ export async function unlinkOetv(): Promise<void> {
   const account = await eigeneKontoId();
   if (!account) throw new Error("auth_required");
   const { error } = await backend.from("oetv_links").delete().eq("user_id", account);
-  if (error) throw error;
+  // Without an answer the link may be gone all the same.
   getMyOetvLink.verwerfen();
+  if (error) throw error;
 }
