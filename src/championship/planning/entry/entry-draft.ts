@@ -12,7 +12,7 @@ export interface EntryDraft {
   felder: readonly PlannedTeam[];
 }
 
-interface NamedTeam {
+export interface NamedTeam {
   teamId: string;
   name: string;
 }
@@ -78,6 +78,38 @@ export function teamsOf({ felder }: EntryDraft, teams: readonly TeamToEnter[]): 
   return [...teams, ...added.map(({ id, name }) => ({ teamId: id, name, format }))].filter(
     ({ teamId }) => !withdrawn.has(teamId),
   );
+}
+
+// --- Several captains ---
+
+const byId = <Item>(items: readonly Item[], idOf: (item: Item) => string): Record<string, Item> =>
+  Object.fromEntries(items.map((item) => [idOf(item), item]));
+
+type Versions<Value> = readonly Record<string, Value>[];
+
+/** What is stored, with the latest version of every entry that has ever changed from one version to the next. */
+function merged<Value>(stored: Record<string, Value>, versions: Versions<Value>): Record<string, Value> {
+  const valuesOf = (id: string) => new Set(versions.map((version) => JSON.stringify(version[id])));
+  const isChanged = ([id]: [string, Value]) => valuesOf(id).size > 1;
+  const latest = Object.entries(versions.at(-1) ?? {});
+  return Object.fromEntries([
+    ...Object.entries(stored).filter((entry) => !isChanged(entry)),
+    ...latest.filter(isChanged),
+  ]);
+}
+
+/**
+ * A stored draft with what was changed here. `versions` begin with the one that was read and end with the latest. What
+ * others have changed meanwhile stays.
+ */
+export function mergeDraft(stored: EntryDraft, versions: readonly EntryDraft[]): EntryDraft {
+  const merge = <Value>(entriesOf: (draft: EntryDraft) => Record<string, Value>) =>
+    merged(entriesOf(stored), versions.map(entriesOf));
+  return {
+    zuordnung: merge(({ zuordnung }) => zuordnung),
+    zugaenge: Object.values(merge(({ zugaenge }) => byId(zugaenge, ({ player_id }) => player_id))),
+    felder: Object.values(merge(({ felder }) => byId(felder, ({ id }) => id))),
+  };
 }
 
 // --- Changes ---

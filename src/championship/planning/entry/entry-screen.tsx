@@ -105,7 +105,7 @@ function MeldungInhalt({ data, onSave, reload }: ContentProps) {
   const save = async (next: EntryDraft) => {
     if (!key) return;
     setSaveState("saving");
-    await onSave({ key, draft: next }).then(
+    await onSave({ key, draft: next, since: data }).then(
       () => setSaveState("saved"),
       () => setSaveState("failed"),
     );

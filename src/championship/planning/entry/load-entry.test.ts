@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
 import { startDemo } from "@/federation/test-backend";
-import { withAssignment } from "./entry-draft";
+import { withAssignment, withNewcomer, withNewTeam } from "./entry-draft";
 
 let demo: Awaited<ReturnType<typeof startDemo>>;
 let entry: typeof import("./load-entry");
@@ -26,15 +26,39 @@ async function teamNamed(name: string): Promise<{ team_id: string; season_name: 
 test("of several saves the last one holds, and a load waits for it", async () => {
   await demo.signIn("jakob");
   const { team_id } = await teamNamed("Herren 2");
-  const { key, draft, mannschaften, spieler } = (await entry.loadEntry(team_id, null))!;
+  const since = (await entry.loadEntry(team_id, null))!;
+  const { key, draft, mannschaften, spieler } = since;
   expect(mannschaften.map(({ name }) => name)).toEqual(["Herren 1", "Herren 2"]);
   const player = spieler[0]!.playerId;
   for (const team of ["neu:1", null, mannschaften[1]!.teamId]) {
-    void entry.saveDraft({ key: key!, draft: withAssignment(draft, player, team) });
+    void entry.saveDraft({ key: key!, draft: withAssignment(draft, player, team), since });
   }
   const after = (await entry.loadEntry(team_id, null))!;
   expect(after.draft).toEqual(withAssignment(draft, player, mannschaften[1]!.teamId));
   expect(after.stored?.geaendert_name).toBe("Jakob Steindl");
+});
+
+test("what two captains change on two phones is in the plan, whoever saves last", async () => {
+  await demo.signIn("jakob");
+  const { team_id } = await teamNamed("Herren 2");
+  const since = (await entry.loadEntry(team_id, null))!;
+  const { key, draft, spieler, mannschaften } = since;
+  const [a = "", b = ""] = spieler.map(({ playerId }) => playerId);
+  const newcomer = { player_id: "NEU", name: "Neu", itn: null, herkunft: null };
+  // Both began with the same plan.
+  const one = withNewTeam(withAssignment(draft, a, null), mannschaften);
+  const other = withNewcomer(withAssignment(draft, b, null), newcomer);
+  const others = { ...since };
+  for (const changed of [one, withAssignment(one, b, null), one]) {
+    await entry.saveDraft({ key: key!, draft: changed, since });
+  }
+  // Whoever takes a change back has the plan as it was.
+  expect((await entry.loadEntry(team_id, null))!.draft.zuordnung[b]).toBe(draft.zuordnung[b]);
+  await entry.saveDraft({ key: key!, draft: other, since: others });
+  const { zuordnung, zugaenge, felder } = (await entry.loadEntry(team_id, null))!.draft;
+  expect([zuordnung[a], zuordnung[b]]).toEqual([null, null]);
+  expect(zugaenge).toContainEqual(newcomer);
+  expect(felder).toEqual(one.felder);
 });
 
 test.each(["mm_meldeplaene_mit_name", "mm_meine_mannschaften", "mm_team_players"])(
@@ -51,7 +75,8 @@ test.each(["mm_meldeplaene_mit_name", "mm_meine_mannschaften", "mm_team_players"
 test("a plan from before is held against the lists of the season that exists by now", async () => {
   await demo.signIn("review");
   const { team_id, season_name } = await teamNamed("Herren 35 1");
-  const { key, draft, abgleich } = (await entry.loadEntry(team_id, season_name))!;
+  const since = (await entry.loadEntry(team_id, season_name))!;
+  const { key, draft, abgleich } = since;
   expect(abgleich).toBeNull();
   const { rows } = await demo.server.db.query<{ team_id: string }>(
     "select team_id from mm_teams where name = 'Herren 35 1' and club_name = 'TC Lindenhof' order by season_name",
@@ -59,7 +84,7 @@ test("a plan from before is held against the lists of the season that exists by 
   const old = rows[0]!.team_id;
   expect(old).not.toBe(team_id);
   const asBefore = Object.fromEntries(Object.keys(draft.zuordnung).map((player) => [player, old]));
-  await entry.saveDraft({ key: key!, draft: { ...draft, zuordnung: asBefore } });
+  await entry.saveDraft({ key: key!, draft: { ...draft, zuordnung: asBefore }, since });
   const after = (await entry.loadEntry(team_id, season_name))!;
   expect(after.draft.zuordnung).toEqual(draft.zuordnung);
   expect(after.abgleich).toEqual({ abweichungen: [], passend: Object.keys(asBefore).length });

@@ -6,7 +6,7 @@ import type { CompetitionKey, ListRow, TeamId } from "../../league/rows";
 import { naechsteSaison } from "../../league/seasons/season-names";
 import { liste, type MyTeamRow, mannschaft, meineMannschaften, type TeamRow } from "../../league/teams";
 import { interessenten, type SignUp } from "../../tab/interest";
-import { draftFrom, type EntryDraft, planForToday } from "./entry-draft";
+import { draftFrom, type EntryDraft, mergeDraft, type NamedTeam, planForToday } from "./entry-draft";
 import {
   type PlanComparison,
   type PreviewPlayer,
@@ -28,6 +28,8 @@ export interface RegistrationData {
   /** The club's teams of the competition as they play now. */
   mannschaften: TeamToEnter[];
   spieler: PreviewPlayer[];
+  /** The club's teams of all seasons. */
+  known: NamedTeam[];
   /** The stored plan and what the federation has published by now. Null until there are both. */
   abgleich: PlanComparison | null;
   interessenten: SignUp[];
@@ -81,6 +83,7 @@ export async function loadEntry(teamId: TeamId, target: string | null): Promise<
   return {
     mannschaften,
     spieler,
+    known,
     abgleich: stored && zielListen.length > 0 ? comparison(stored, zielListen, spieler, known) : null,
     interessenten: signUps.filter(({ status }) => status === "dabei"),
     saison: team.season_name,
@@ -144,13 +147,24 @@ function personen(lists: readonly { team: TeamRow; list: readonly ListRow[] }[])
 export interface DraftToSave {
   key: PlanKey;
   draft: EntryDraft;
+  /** What the draft began with. */
+  since: Pick<RegistrationData, "draft" | "mannschaften" | "spieler" | "known">;
 }
 
-const writes = latestWrites<DraftToSave>((_, { key, draft }) => {
+/** Every draft that was to be saved since the plan was read: one whose answer got lost may be stored. */
+const versions = new WeakMap<DraftToSave["since"], EntryDraft[]>();
+
+// A club's captains plan together, each on a phone of their own.
+const writes = latestWrites<DraftToSave>(async (_, { key, draft, since }) => {
   const { fed, clubNr, bewerb, zielsaison } = key;
-  const { zuordnung, zugaenge, felder } = draft;
+  const { mannschaften, spieler, known } = since;
+  const drafts = [...(versions.get(since) ?? [since.draft]), draft];
+  versions.set(since, drafts);
+  const stored = await meldeplanLaden(fed, clubNr, bewerb, zielsaison);
+  const there = draftFrom(stored && planForToday(stored, mannschaften, known), spieler, mannschaften);
+  const { zuordnung, zugaenge, felder } = mergeDraft(there, drafts);
   const extras = { zugaenge: [...zugaenge], felder: [...felder] };
-  return meldeplanSichern(fed, clubNr, bewerb, zielsaison, zuordnung, extras);
+  await meldeplanSichern(fed, clubNr, bewerb, zielsaison, zuordnung, extras);
 });
 
 const nameOf = ({ fed, clubNr, bewerb, zielsaison }: PlanKey): string =>
