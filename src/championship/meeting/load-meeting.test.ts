@@ -125,6 +125,21 @@ test("a team hears that its meeting was moved and how to get there, but needs ne
   expect(await seen()).toEqual([false, undefined, true]);
 });
 
+test("one captain's change of the meeting point leaves what the other has written meanwhile", async () => {
+  const { begegnungInfoSetzen, begegnungInfo } = await import("./rides");
+  await demo.signIn("lena");
+  const id = await meetingIn("mm_begegnung_info");
+  const { teamId } = (await open(id)).offen!.aufgebot!;
+  const before = await begegnungInfo(id, teamId);
+  await begegnungInfoSetzen(id, teamId, { notiz: "Bälle mitnehmen" });
+  await begegnungInfoSetzen(id, teamId, { treffzeit: "8:30" });
+  expect(await begegnungInfo(id, teamId)).toEqual({
+    ...before,
+    notiz: "Bälle mitnehmen",
+    treffzeit: "8:30",
+  });
+});
+
 test("a board entered on court stands where it belongs, with the players of the lineup", async () => {
   await demo.signIn("jakob");
   const id = await meetingIn("mm_live_matches");

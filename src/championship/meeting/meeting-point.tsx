@@ -54,9 +54,9 @@ export function Treffpunkt(props: MeetingPointProps) {
             point={travel.point}
             mayChange={kapitaen}
             busy={busy}
-            save={(point, close) =>
+            save={(changed, close) =>
               change(async () => {
-                await begegnungInfoSetzen(meetingId, teamId, point);
+                await begegnungInfoSetzen(meetingId, teamId, changed);
                 close();
               })
             }
@@ -83,7 +83,7 @@ interface PointProps {
   mayChange: boolean;
   busy: boolean;
   /** Calls `close` once it is stored. */
-  save: (point: MeetingPoint, close: () => void) => unknown;
+  save: (changed: Partial<MeetingPoint>, close: () => void) => unknown;
 }
 
 function Point({ point, mayChange, busy, save }: PointProps) {
@@ -131,21 +131,25 @@ const LIMITS = { place: 200, note: 1000 };
 interface PointFormProps {
   point: MeetingPoint | null;
   busy: boolean;
-  onSave: (point: MeetingPoint) => unknown;
+  /** Hears of the fields that are other than before. */
+  onSave: (changed: Partial<MeetingPoint>) => unknown;
   onCancel: () => void;
 }
 
 function PointForm({ point, busy, onSave, onCancel }: PointFormProps) {
   const t = useT();
-  const [place, setPlace] = useState(point?.treffpunkt ?? "");
-  const [time, setTime] = useState(point?.treffzeit ?? "");
-  const [note, setNote] = useState(point?.notiz ?? "");
-  const save = () =>
-    onSave({
-      treffpunkt: place.trim() || null,
-      treffzeit: time.trim() || null,
-      notiz: note.trim() || null,
-    });
+  // Stays when the point is loaded again while the form is open.
+  const [before] = useState(point);
+  const [place, setPlace] = useState(before?.treffpunkt ?? "");
+  const [time, setTime] = useState(before?.treffzeit ?? "");
+  const [note, setNote] = useState(before?.notiz ?? "");
+  const save = () => {
+    const typed = { treffpunkt: place, treffzeit: time, notiz: note };
+    const changed = (["treffpunkt", "treffzeit", "notiz"] as const).filter(
+      (field) => typed[field].trim() !== (before?.[field] ?? ""),
+    );
+    onSave(Object.fromEntries(changed.map((field) => [field, typed[field].trim() || null])));
+  };
   return (
     <Panel className="gap-3">
       <FormField label={t("mm.treffpunkt.ort")}>

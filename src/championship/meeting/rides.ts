@@ -26,10 +26,11 @@ export async function begegnungInfo(meetingId: MeetingId, teamId: TeamId): Promi
   return data;
 }
 
+/** What is left out stays as it is stored: another captain may just have written it. */
 export async function begegnungInfoSetzen(
   meetingId: MeetingId,
   teamId: TeamId,
-  point: MeetingPoint,
+  point: Partial<MeetingPoint>,
 ): Promise<void> {
   const row = { meeting_id: meetingId, team_id: teamId, ...point };
   const { error } = await backend.from("mm_begegnung_info").upsert(row, { onConflict: "meeting_id,team_id" });
