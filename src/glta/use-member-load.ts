@@ -1,5 +1,6 @@
 import { type Load, type LoadKey, useLoad } from "@/loading/use-load";
 import { type GltaAccess, useGltaAccess } from "@/shell/world/use-glta-access";
+import { useDrawn } from "@/ui/primitives/use-soon";
 
 export interface MemberLoad<T> extends Omit<Load<T>, "change" | "reload"> {
   /** Set for whoever is no player of the tour. */
@@ -12,11 +13,12 @@ export function useMemberLoad<T>(key: LoadKey, load: () => Promise<T>): MemberLo
   const access = useGltaAccess();
   const { status, recheck } = access;
   const { data, failed, loading, reload } = useLoad(status === "granted" ? key : null, load);
+  const isDrawn = useDrawn(data !== undefined);
   return {
     refused: status === "guest" || status === "denied" ? access : null,
-    data,
+    data: isDrawn ? data : undefined,
     failed: failed || status === "error",
-    loading: loading || status === "loading",
+    loading: loading || status === "loading" || (data !== undefined && !isDrawn),
     reload: status === "error" ? recheck : reload,
   };
 }

@@ -8,11 +8,12 @@ import { LoadingPage } from "@/loading/last-read";
 import { LoadError } from "@/loading/load-error";
 import { useLoad } from "@/loading/use-load";
 import { GltaGateHint } from "@/shell/world/glta-gate";
-import { type GltaAccess, useGltaAccess } from "@/shell/world/use-glta-access";
+import { useGltaAccess } from "@/shell/world/use-glta-access";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { turnierStatus } from "@/tournaments/page/status";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
+import { useDrawn } from "@/ui/primitives/use-soon";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { TextLink } from "@/ui/view-kit/text-link";
@@ -87,23 +88,19 @@ interface OpenedTournamentProps {
   event: string | null;
 }
 
-function OpenedTournament(props: OpenedTournamentProps) {
-  const access = useGltaAccess();
-  return access.status === "loading" ? (
-    <Loading guid={props.guid} />
-  ) : (
-    <Tournament {...props} access={access} />
-  );
-}
-
-function Tournament({ guid, event, access }: OpenedTournamentProps & { access: GltaAccess }) {
+function OpenedTournament({ guid, event }: OpenedTournamentProps) {
   const t = useT();
+  const access = useGltaAccess();
+  const isAsking = access.status === "loading";
   const isMember = access.status === "granted";
-  const { data, loading, reload } = useLoad([guid, isMember], () => loadGltaTournament(guid, isMember));
+  const { data, loading, reload } = useLoad(isAsking ? null : [guid, isMember], () =>
+    loadGltaTournament(guid, isMember),
+  );
   // Who could not be asked about may well be a player of the tour.
   const isUnknown = access.status === "error";
   const retry = isUnknown ? access.recheck : reload;
-  if (!data && loading) return <Loading guid={guid} />;
+  const isDrawn = useDrawn(data !== undefined);
+  if (isAsking || (data ? !isDrawn : loading)) return <Loading guid={guid} />;
   if (!data) {
     return (
       <Frame>

@@ -4,6 +4,7 @@ import { LoadError } from "@/loading/load-error";
 import { useBackOnline } from "@/loading/use-back-online";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { EmptyState } from "@/ui/kit/states";
+import { useDrawn } from "@/ui/primitives/use-soon";
 import { DetailScreen, type DetailScreenProps } from "@/ui/view-kit/detail-screen";
 import { WeltGesperrt } from "@/ui/world/world-locked";
 import type { OpponentDossier } from "../opponents/load-opponent";
@@ -41,9 +42,10 @@ function OpenedDossier({ pid, frame, takesRecent, placeholder, emptyBody, childr
   const state = useOetvDossier(pid, { takesRecent });
   const { d, loading, fehler, nachziehenLaeuft } = state;
   useBackOnline(fehler, state.load);
-  if (d) return children(d, state);
+  const isDrawn = useDrawn(d !== null);
+  if (d && isDrawn) return children(d, state);
   // Whom the mirror does not know, the federation may.
-  if (loading || nachziehenLaeuft) return <DetailScreen {...frame}>{placeholder}</DetailScreen>;
+  if (d || loading || nachziehenLaeuft) return <DetailScreen {...frame}>{placeholder}</DetailScreen>;
   return (
     <DetailScreen {...frame} scroll={false}>
       {fehler ? (
