@@ -34,6 +34,7 @@ it("a player looks into the rating, at the discarded results and how it is all w
   await phone.goOffline();
   await follow("Alle Streichungen");
   await phone.sees("Nicht alle deine Quellen haben geantwortet.");
+  expect(await phone.page.getByText("Du hast noch keine Niederlage gestrichen.").count()).toBe(0);
   await phone.goOnline();
   await phone.sees(/^hätte 0,\d{3}.gekostet$/);
   await phone.tap("Zurück");

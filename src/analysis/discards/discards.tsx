@@ -66,6 +66,9 @@ export function useStreichungen(sides: readonly DiscardSide[] = BOTH): Load<Disc
   return load;
 }
 
+/** Nothing was read, which does not mean that there is nothing. */
+const isUnread = (lists: DiscardLists, side: DiscardSide) => lists.unread && lists[side].length === 0;
+
 function UnreadNote({ load }: { load: Load<DiscardLists> }) {
   const t = useT();
   if (!load.data?.unread) return null;
@@ -93,7 +96,7 @@ export function Streichungen() {
       {(lists) => (
         <View className="gap-4">
           <UnreadNote load={load} />
-          {BOTH.map((side) => (
+          {BOTH.filter((side) => !isUnread(lists, side)).map((side) => (
             <View key={side} className="gap-2">
               <SectionRow title={t(`va.analyse.streichungen.${side}`)} count={lists[side].length} />
               <StreichungenListe side={side} rows={lists[side]} />
@@ -122,7 +125,7 @@ export function DiscardsOfOneSide() {
       {(lists) => (
         <View className="gap-4">
           <UnreadNote load={load} />
-          <StreichungenListe side={side} rows={lists[side]} />
+          {isUnread(lists, side) ? null : <StreichungenListe side={side} rows={lists[side]} />}
         </View>
       )}
     </DataScreen>
@@ -182,25 +185,19 @@ function DiscardLine({ row, isFirst }: { row: DiscardRow; isFirst: boolean }) {
       onPress={() => router.push({ pathname: "/oetv/match/[key]", params: { key } })}
     >
       <View className="min-w-0 flex-1">
+        {/* The score stands below a name that leaves it no room. */}
         <View className="flex-row flex-wrap justify-between gap-x-3">
           <GTxt variant="vaRow">{wer ?? OHNE_WERT}</GTxt>
-          <GTxt variant="vaRow" className="ml-auto" style={STREICH_SATZSTAND}>
+          <GTxt variant="vaRow" style={STREICH_SATZSTAND}>
             {satzLuft(ergebnis) ?? OHNE_WERT}
           </GTxt>
         </View>
-        {/* With large text the cost stands below. */}
-        <View className="flex-row flex-wrap justify-between gap-x-3">
-          <GTxt variant="vaMeta" className="min-w-[45%] flex-1">
-            {dotted(fmtDate(wann, lang), wo)}
-          </GTxt>
-          <View className="ml-auto items-end">
-            {werItn === null ? null : <GTxt variant="vaMeta">{zusammen(t("oetv.itn"), fmtItn(werItn))}</GTxt>}
-            {kosten !== null && kosten > 0 ? (
-              <GTxt variant="vaMeta" className="text-right">
-                {t("streich.kosten", { v: fmtDezimal(kosten, 3, lang) })}
-              </GTxt>
-            ) : null}
-          </View>
+        <GTxt variant="vaMeta">{dotted(fmtDate(wann, lang), wo)}</GTxt>
+        <View className="flex-row flex-wrap gap-x-3">
+          {werItn === null ? null : <GTxt variant="vaMeta">{zusammen(t("oetv.itn"), fmtItn(werItn))}</GTxt>}
+          {kosten !== null && kosten > 0 ? (
+            <GTxt variant="vaMeta">{t("streich.kosten", { v: fmtDezimal(kosten, 3, lang) })}</GTxt>
+          ) : null}
         </View>
       </View>
       <Icon name="chevron-right" size={14} color={tinte(0.6)} />
