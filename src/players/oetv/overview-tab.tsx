@@ -93,6 +93,8 @@ function Duels({ d, stand }: OetvTabProps) {
     lokal: doppel ? null : d.h2hLocal,
     fehler: false,
   });
+  // Nobody plays against themselves.
+  if (eigeneNu === d.playerId) return null;
   const chance = <ChancePart d={d} stand={stand} />;
   if (duelle.art === "aus") return chance;
   const { selbstGezaehlt } = duelle;
