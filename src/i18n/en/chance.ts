@@ -21,7 +21,7 @@ export const chance: typeof de = {
   termForm: "Form",
   termAlter: "Age",
   termDuelle: "Your head-to-head",
-  termGemeinsam: "Common opponents",
+  termGemeinsam: "The record against common opponents",
   yourMeetings: "Your meetings",
   theirMeetings: "Their meetings",
   meetingsOf: "Meetings of {name}",
