@@ -32,7 +32,6 @@ export function AxesPanel({ vergleich: { jetzt, vorjahr } }: { vergleich: Season
             }))}
             colorA={colour}
             colorB={series.b}
-            labelColor={series.b}
             showB={mitVorjahr}
           />
         </View>

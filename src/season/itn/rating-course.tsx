@@ -7,6 +7,7 @@ import { useI18n, useT } from "@/i18n/provider";
 import { ZahlKachel } from "@/ui/charts/number-tile";
 import { ZonenChart } from "@/ui/charts/zone-chart";
 import { GTxt } from "@/ui/glass/glass-text";
+import { Spoken } from "@/ui/primitives/spoken";
 import { useSemantik } from "@/ui/theme/theme";
 import { Panel } from "@/ui/view-kit/panel";
 import { saisonWertung } from "../report/rating-curve";
@@ -21,6 +22,7 @@ export function RatingCourse({ series }: { series: ItnSeries | null }) {
   const note = <GTxt variant="caption">{t("saison.wertungBeide")}</GTxt>;
   if (!course) return note;
   const { chart, beste, schlechteste } = course;
+  const end = (point = beste) => `${fmtItn(point.itn)} (${fmtDate(point.datum, lang)})`;
   return (
     <View className="gap-2">
       <SectionHead title={t("saison.wertungTitel")} note={t("scope.onlyOetv")} />
@@ -29,7 +31,11 @@ export function RatingCourse({ series }: { series: ItnSeries | null }) {
           <GTxt variant="stat">{fmtItn(chart.aktuell)}</GTxt>
           {series.seitStart ? <SeitStart delta={series.seitStart} n={series.punkte.length} /> : null}
         </View>
-        <ZonenChart verlauf={chart} lang={lang} />
+        <Spoken
+          label={t("karriere.verlaufSpanne", { von: end(chart.punkte[0]), bis: end(chart.punkte.at(-1)) })}
+        >
+          <ZonenChart verlauf={chart} lang={lang} />
+        </Spoken>
         <TileRow minWidth={120}>
           <ZahlKachel
             label={t("saison.itnBeste")}

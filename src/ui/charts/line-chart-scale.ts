@@ -77,11 +77,16 @@ export function laeufe(punkte: readonly ChartPoint[], scale: Pick<ChartScale, "x
   return alle;
 }
 
-/** Baseline of the end label: above its point, or below where it would leave the chart or hit the mean line. */
-export function endLabelY(yPoint: number, yMean: number, hoehe: number): number {
+/**
+ * Baseline of the end label: above its point, or below where it would leave the chart or hit the mean line. It is also
+ * below where the series comes down to its end, unless the mean line passes there.
+ */
+export function endLabelY(yPoint: number, yMean: number, hoehe: number, comesDown = false): number {
   const above = yPoint - 12;
+  const below = yPoint + 17;
   const isInTheWay = above < 11 || Math.abs(above - yMean) <= 9;
-  return Math.min(hoehe - 3, Math.max(11, isInTheWay ? yPoint + 17 : above));
+  const isFreeBelow = below < hoehe && (yMean < yPoint || yMean > below + 3);
+  return Math.min(hoehe - 3, Math.max(11, isInTheWay || (comesDown && isFreeBelow) ? below : above));
 }
 
 /** The point nearest to a touch; of two equally near ones the earlier. */

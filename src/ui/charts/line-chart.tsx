@@ -77,6 +77,9 @@ export function LineChart({
   const werte = lines.flat();
   const letzter = werte.at(-1);
   const glatt = points.length > SMOOTH_FROM;
+  // Looks as far back as the end label reaches, and at least one point.
+  const labelStart = scale.rechts - 11 * textWidth(endLabel ?? "") - scale.schrittBreite;
+  const comesDown = werte.some(({ x, y }) => x > labelStart && y < (letzter?.y ?? 0) - 4);
 
   const wischen = useScrub(werte, onScrub);
   const schreiben = (wert: number) => {
@@ -104,6 +107,7 @@ export function LineChart({
             farben={farben}
             text={`Ø ${schreiben(scale.mittel ?? 0)}`}
             linksbuendig={Boolean(endLabel && letzter)}
+            punkte={werte}
           />
           <SelectedPoint
             punkt={werte.find(({ index }) => index === gewaehlt)}
@@ -128,7 +132,7 @@ export function LineChart({
             <GroundedText
               text={endLabel}
               right={Math.min(scale.rechts, letzter.x + 18)}
-              y={endLabelY(letzter.y, scale.y(scale.mittel ?? 0), height)}
+              y={endLabelY(letzter.y, scale.y(scale.mittel ?? 0), height, comesDown)}
               fontSize={11}
               fontFamily={farben.halbfett}
               fill={stroke}
@@ -230,18 +234,21 @@ function Grid({ scale, farben, schreiben }: GridProps) {
 interface MeanProps extends Omit<GridProps, "schreiben"> {
   text: string;
   linksbuendig: boolean;
+  punkte: readonly ValuePoint[];
 }
 
-/** The mean in words, at its line. */
-function Mean({ scale, farben, text, linksbuendig }: MeanProps) {
+/** The mean in words, at its line: on the side that the series leaves free there, clear of the first and the last dot. */
+function Mean({ scale, farben, text, linksbuendig, punkte }: MeanProps) {
   const { links, rechts, mittel, y } = scale;
   if (mittel === null) return null;
+  const width = 10 * textWidth(text);
+  const right = linksbuendig ? links + 8 + width : rechts - 10;
+  const near = nearestPoint(punkte, right - width / 2);
   return (
     <GroundedText
       text={text}
-      // On the right it keeps clear of the last point's dot.
-      right={linksbuendig ? links + 2 + 10 * textWidth(text) : rechts - 10}
-      y={y(mittel) - 4}
+      right={right}
+      y={y(mittel) + (near && near.y < y(mittel) ? 12 : -4)}
       fontSize={10}
       fontFamily={farben.normal}
       fill={farben.label}
@@ -273,7 +280,7 @@ function GroundedText({ text, right, y, fontSize, ground, ...font }: GroundedTex
         height={fontSize + 3}
         rx={4}
         fill={ground}
-        fillOpacity={0.7}
+        fillOpacity={0.85}
       />
       <Text {...font} x={right} y={y} textAnchor="end" fontSize={fontSize}>
         {text}

@@ -16,17 +16,16 @@ export interface RadarChartProps {
   colorB?: string;
   /** Whether there is a second series to compare with. */
   showB?: boolean;
-  labelColor?: string;
 }
 
 /** A profile along several axes, as wide as its surroundings and as high as it is wide. */
-export function RadarChart({ axes, colorA, colorB, showB = true, labelColor }: RadarChartProps) {
+export function RadarChart({ axes, colorA, colorB, showB = true }: RadarChartProps) {
   const [width, setWidth] = useState(0);
   const look = useLook();
   const a = colorA ?? look.a;
   const { middle, radius, at, valueAt, labelAt } = radarGeometry(width, axes.length);
   const corners = axes.map((axis, i) => valueAt(i, axis.a));
-  const label = { fontSize: 10, fill: labelColor ?? look.label };
+  const label = { fontSize: 10, fill: look.label };
   return (
     <View
       accessible

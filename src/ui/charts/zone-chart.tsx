@@ -1,12 +1,13 @@
 import { View } from "react-native";
 import Svg, { Circle, G, Path, Rect, Text } from "react-native-svg";
 import { fmtItn } from "@/federation/rating/itn";
+import { fmtDayMonth } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import { useAccent, useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { glassFonts } from "@/ui/theme/tokens";
 import { kurve } from "./curve";
-import { type CareerCurve, zoneScale } from "./zone-scale";
+import { type CareerCurve, type CareerPoint, zoneScale } from "./zone-scale";
 
 const WIDTH = 320;
 
@@ -27,6 +28,9 @@ export function ZonenChart({ verlauf, height = 190, lang = "de" }: ZoneChartProp
 
   const { x, y, bands, links, rechts } = zoneScale(verlauf, height);
   const bester = { x: x(best.datum), y: y(best.itn) };
+  // Within one year its number would say nothing.
+  const isOneYear = erster.datum.slice(0, 4) === letzter.datum.slice(0, 4);
+  const day = ({ datum }: CareerPoint) => (isOneYear ? fmtDayMonth(datum, lang) : datum.slice(0, 4));
   const font = { fontSize: 10, fontFamily: glassFonts.regular, fill: textInk(0.5) };
   return (
     <View className="w-full max-w-[480px] self-center" style={{ aspectRatio: WIDTH / height }}>
@@ -63,10 +67,10 @@ export function ZonenChart({ verlauf, height = 190, lang = "de" }: ZoneChartProp
         </Text>
         <Circle cx={x(letzter.datum)} cy={y(letzter.itn)} r={4} fill={glas.tinte(0.95)} />
         <Text {...font} x={links} y={height - 4}>
-          {erster.datum.slice(0, 4)}
+          {day(erster)}
         </Text>
         <Text {...font} x={rechts} y={height - 4} textAnchor="end">
-          {letzter.datum.slice(0, 4)}
+          {day(letzter)}
         </Text>
       </Svg>
     </View>
