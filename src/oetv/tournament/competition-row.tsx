@@ -90,19 +90,19 @@ function Kopf({ bewerb, block, stand, meldung, passt, open, onToggle }: Competit
       onToggle={onToggle}
       className="min-h-14"
       head={
-        <>
-          <View className="min-w-0 flex-1 gap-0.5">
-            <GTxt variant="vaRow">{bewerb.name}</GTxt>
-            {caption ? <GTxt variant="vaSub">{caption}</GTxt> : null}
-          </View>
-          <View className="items-end gap-1">
+        <View className="min-w-0 flex-1 gap-0.5">
+          <View className="flex-row flex-wrap items-center gap-x-2 gap-y-0.5">
+            <GTxt variant="vaRow" className="grow">
+              {bewerb.name}
+            </GTxt>
             {meldung ? <Pill label={t("va.turnierakte.meldung.gemeldet")} /> : null}
             {!meldung && passt ? <Pill tone="positive" label={t("oetv.fits")} /> : null}
             {block ? (
               <GTxt variant="vaMeta">{t("oetv.entriesCount", { n: block.entries.length })}</GTxt>
             ) : null}
           </View>
-        </>
+          {caption ? <GTxt variant="vaSub">{caption}</GTxt> : null}
+        </View>
       }
     />
   );
