@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { View } from "react-native";
 import { flaggeAusIoc } from "@/federation/glta/countries";
 import type { GltaPerson } from "@/federation/glta/person";
+import { NBSP } from "@/i18n/formats";
 import { GTxt } from "@/ui/glass/glass-text";
 import { BETWEEN } from "@/ui/primitives/press-layer";
 import { Touchable } from "@/ui/primitives/touchable";
@@ -16,17 +17,16 @@ export interface NameLineProps {
   children?: ReactNode;
 }
 
-const SEPARATOR = " / ";
-
 /** The players of one side, each leading to their own page. */
 export function NameLine({ people, onPlayer, dimmed = false, children }: NameLineProps) {
   const ink = dimmed ? "text-gink/70" : "";
+  const last = people.length - 1;
   return (
-    <View className="min-w-0 flex-1 flex-row flex-wrap items-center" style={BETWEEN}>
+    <View className="min-w-0 flex-1 flex-row flex-wrap items-center gap-x-1" style={BETWEEN}>
       {people.map((person, i) => {
         const text = (
           <GTxt variant="vaRow" className={`shrink ${ink}`}>
-            {person.name}
+            {i < last ? `${person.name}${NBSP}/` : person.name}
           </GTxt>
         );
         return (
@@ -43,7 +43,6 @@ export function NameLine({ people, onPlayer, dimmed = false, children }: NameLin
             ) : (
               text
             )}
-            {i < people.length - 1 ? <GTxt variant="vaSub">{SEPARATOR}</GTxt> : null}
           </View>
         );
       })}

@@ -94,7 +94,7 @@ function Linked({ identity, onUnlinked }: { identity: GltaIdentity; onUnlinked: 
     <>
       <View className="flex-row items-center gap-2">
         <Icon name="check-decagram" size={20} color={success} />
-        <GTxt variant="vaSection" className="flex-1" numberOfLines={1}>
+        <GTxt variant="vaSection" className="flex-1" numberOfLines={2}>
           {name}
         </GTxt>
       </View>

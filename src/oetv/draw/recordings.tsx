@@ -50,7 +50,7 @@ function Zeile({ stand, zeile, live, onOeffnen, onLoeschen }: RecordingListEntry
         ) : null}
         <View className="min-w-0 flex-1 gap-0.5">
           <GTxt variant="vaValue">{stand}</GTxt>
-          <GTxt variant="vaSub" numberOfLines={1}>
+          <GTxt variant="vaSub" numberOfLines={2}>
             {zeile}
           </GTxt>
         </View>

@@ -75,7 +75,7 @@ function LinkPanel({ link, standing, official }: LinkPanelProps) {
       <View className="flex-row items-center gap-3">
         <View className="min-w-0 flex-1 gap-0.5">
           <GTxt variant="vaMeta">{t("oetv.linkedAs")}</GTxt>
-          <GTxt variant="vaSection" numberOfLines={1}>
+          <GTxt variant="vaSection" numberOfLines={3}>
             {nameOf(link) || OHNE_WERT}
           </GTxt>
           <GTxt variant="vaSub">{dotted(n && t("oetv.licenceNr", { n }), club_name)}</GTxt>

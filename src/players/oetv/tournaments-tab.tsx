@@ -86,7 +86,7 @@ function LigaZeile({ liga, jahrImKopf, d, stand }: OetvTabProps & { liga: OetvLe
         head={
           <>
             <View className="min-w-0 flex-1">
-              <GTxt variant="vaRow" numberOfLines={1}>
+              <GTxt variant="vaRow" numberOfLines={2}>
                 {liga.name}
               </GTxt>
               {jahr ? <GTxt variant="vaMeta">{jahr}</GTxt> : null}

@@ -109,7 +109,7 @@ function columnsFor(namen: CommonOpponentsProps["namen"], t: Translate): Columns
   const isFamily = lastName(mine) === lastName(theirs);
   const column = (name: string): Column => ({
     title: isFamily ? name : lastName(name),
-    width: "w-16",
+    width: "w-13",
     meetings: t("chance.meetingsOf", { name }),
   });
   return [column(mine), column(theirs)];
@@ -189,14 +189,14 @@ function GegnerZeile({ entry, ofTour, columns: [a, b] }: OpponentRowProps) {
             <GTxt
               variant="vaRow"
               className="underline"
-              numberOfLines={2}
+              numberOfLines={3}
               {...textLink(() => router.push(ziel))}
             >
               {name}
             </GTxt>
           ) : (
             <Through>
-              <GTxt variant="vaRow" numberOfLines={2}>
+              <GTxt variant="vaRow" numberOfLines={3}>
                 {name}
               </GTxt>
             </Through>

@@ -46,6 +46,8 @@ export function NextRound({
     });
   };
   const button = { className: "min-w-0 flex-1 px-2", disabled: busy !== null, wrap: true };
+  // Icon and words need a line each on a narrow phone.
+  const small = { ...button, className: "grow basis-[140px] px-2", size: "sm", variant: "dark" } as const;
 
   return (
     <View className="gap-2">
@@ -67,19 +69,15 @@ export function NextRound({
           onPress={() => void record(false)}
         />
       </View>
-      <View className="flex-row gap-2">
+      <View className="flex-row flex-wrap gap-2">
         <Button
-          {...button}
-          size="sm"
-          variant="dark"
+          {...small}
           icon="play-outline"
           label={t("tournament.trackMatch")}
           onPress={() => openSetup()}
         />
         <Button
-          {...button}
-          size="sm"
-          variant="dark"
+          {...small}
           icon="pencil-outline"
           label={t("quick.title")}
           onPress={() => openSetup("ergebnis")}

@@ -94,11 +94,10 @@ function ResultLine(props: ResultLineProps) {
   ];
   const remove = useRemoval(props);
   return (
-    <View className="min-h-11 flex-row items-center gap-2">
+    <View className="min-h-11 flex-row items-center gap-2 py-1">
       <Icon name={won ? "check-circle" : "close-circle"} size={18} color={won ? success : error} />
       <Txt
         className="min-w-0 flex-1"
-        numberOfLines={2}
         accessibilityLabel={[t(won ? "history.won" : "history.lost"), ...text].filter(Boolean).join(", ")}
       >
         {dotted(...text)}

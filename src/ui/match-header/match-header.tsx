@@ -77,11 +77,7 @@ export function PartieKopf(props: MatchHeaderProps) {
           <SideRow key={zeile.zeile} {...zeile} welt={welt} sieger={sieger} gestrichen={gestrichen} />
         ))}
       </Spoken>
-      {setting ? (
-        <GTxt variant="vaMeta" numberOfLines={2}>
-          {setting}
-        </GTxt>
-      ) : null}
+      {setting ? <GTxt variant="vaMeta">{setting}</GTxt> : null}
       <ChancePart {...props} />
       {welt === "itn" && ausblickSichtbar(zustand) ? <OutlookPart {...props} /> : null}
       <SourceLine text={props.quelle} pill={props.quellePill} />
@@ -185,7 +181,7 @@ function SourceLine({ text, pill }: { text?: string | null; pill?: string | null
     <Abschnitt>
       <View className="flex-row items-center gap-2">
         <Icon name="check" size={14} color={tinte(0.62)} />
-        <GTxt variant="vaMeta" className="flex-1 text-[10px] leading-[14px]" numberOfLines={2}>
+        <GTxt variant="vaMeta" className="flex-1 text-[10px] leading-[14px]">
           {text}
         </GTxt>
         {pill ? <Pill label={pill} /> : null}

@@ -41,8 +41,10 @@ export function SideRow({ zeile, spieler, saetze, welt, sieger, gestrichen }: Si
         {spieler.map((person, i) => (
           <View key={i}>
             <View className="flex-row flex-wrap items-center gap-x-1.5 gap-y-2">
-              <Name {...person} font={font} farbe={farbe} />
-              {person.du ? <Dot farbe="bg-gink" /> : null}
+              <View className="max-w-full flex-row items-center gap-1.5">
+                <Name {...person} font={font} farbe={farbe} />
+                {person.du ? <Dot farbe="bg-gink" /> : null}
+              </View>
               <Rating {...person} welt={welt} />
               {welt === "itn" && person.form ? (
                 <FormPille form={person.form} wertung={person.itn} selbst={person.du} />

@@ -52,9 +52,14 @@ export function EventCard(props: EventCardProps) {
           onPress={onPress}
           accessibilityLabel={vorlese(name, detail)}
         >
-          <FitText variant="vaSub" className="min-w-0 flex-1" style={{ color: tinte(0.78) }}>
+          <GTxt
+            variant="vaSub"
+            className="min-w-0 flex-1 py-2"
+            style={{ color: tinte(0.78) }}
+            numberOfLines={2}
+          >
             {detail}
-          </FitText>
+          </GTxt>
           <Icon name="chevron-right" size={16} color={tinte(0.6)} />
         </Touchable>
       ) : null}

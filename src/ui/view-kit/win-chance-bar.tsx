@@ -48,7 +48,7 @@ export function SiegchanceBalken({ p, zeigeZahl = true, kompakt = false, label }
   return (
     <Spoken label={label ? `${label}. ${spoken}` : spoken} className="gap-1.5">
       {label ? (
-        <GTxt variant="vaMeta" numberOfLines={1}>
+        <GTxt variant="vaMeta" numberOfLines={2}>
           {label}
         </GTxt>
       ) : null}

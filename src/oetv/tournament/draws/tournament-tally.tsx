@@ -82,7 +82,7 @@ function Row({ row: { name, won, lost, pending }, isFavorite, onPlayer }: RowPro
       <View className="w-[14px]">
         {isFavorite ? <Icon name="star" size={14} color={tinte(0.8)} /> : null}
       </View>
-      <GTxt variant="vaRow" className="min-w-0 flex-1 font-manrope-medium" numberOfLines={1}>
+      <GTxt variant="vaRow" className="min-w-0 flex-1 font-manrope-medium" numberOfLines={2}>
         {name}
       </GTxt>
       {pending ? <GTxt variant="vaMeta">{t("tally.pending")}</GTxt> : null}
