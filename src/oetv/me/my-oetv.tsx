@@ -26,6 +26,8 @@ export function MyOetv() {
   const official = useLoad(keyOf("official"), loadOfficialRecord);
   const tournaments = useLoad(keyOf("tournaments"), loadMyTournaments);
   const isUnreachable = [official, tournaments].every(({ data, failed }) => failed && data === undefined);
+  // What stands above would push it away from under the finger.
+  const isOpen = !ready || [official, tournaments].some(({ data, failed }) => !failed && data === undefined);
   return (
     <DetailScreen title={t("oetv.myTitle")} fallback="/(tabs)" refreshControl={pull}>
       {isUnreachable ? (
@@ -37,7 +39,7 @@ export function MyOetv() {
           <MyTournamentsBlock {...tournaments} />
         </>
       )}
-      <Onward />
+      {isOpen ? null : <Onward />}
     </DetailScreen>
   );
 }

@@ -38,6 +38,7 @@ import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { Identitaet } from "@/ui/view-kit/identity";
 import { Panel } from "@/ui/view-kit/panel";
 import { SectionRow } from "@/ui/view-kit/section-header";
+import { SkelettKarte } from "@/ui/view-kit/skeleton";
 import { FavoriteStar } from "../favorite-star";
 import { JahresAufklapper } from "../oetv/year-folding";
 import { ItnBewegtKarte } from "../opponents/itn-moves-card";
@@ -175,11 +176,12 @@ function Outlook({ name, against, disziplin }: OutlookProps) {
   const { world } = useAppWorld();
   const isItn = world === "itn";
   const number = numberOf(against, name);
-  const { data: ratings } = useLoad([displayName, name, number], () =>
+  const { data: ratings, loading } = useLoad([displayName, name, number], () =>
     loadKnownRatings(displayName, name, number),
   );
   const { data: tourChance = null } = useLoad(isItn ? null : ["tour", name], () => loadTourChance(name));
-  if (!ratings) return null;
+  // Of whom the federation knows there will be something to tell.
+  if (!ratings) return loading && number ? <SkelettKarte hoehe={360} radius="panel" /> : null;
 
   const { mine, theirs, own, player } = ratings;
   const chance = isItn ? itnChanceAgainst(ratings, against) : tourChance;

@@ -10,6 +10,7 @@ import type { Translate } from "@/i18n/translate";
 import { gltaSpielerZiel } from "@/matches/card/glta-card";
 import { anteil, OHNE_WERT, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
+import { FitText } from "@/ui/primitives/fit-text";
 import { textLink } from "@/ui/primitives/key-press";
 import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
 import { SILENT } from "@/ui/primitives/spoken";
@@ -66,9 +67,9 @@ export function CommonOpponents({ common, ofTour = false, namen }: CommonOpponen
         <View>
           <View className="flex-row justify-end gap-2 pr-6" {...SILENT}>
             {columns.map(({ title, width }, i) => (
-              <GTxt key={i} variant="vaMeta" className={`${width} text-right`} numberOfLines={1}>
+              <FitText key={i} variant="vaMeta" className={`${width} text-right`}>
                 {title}
-              </GTxt>
+              </FitText>
             ))}
           </View>
           {(all ? list : list.slice(0, SHOWN_FIRST)).map((entry) => (
@@ -147,9 +148,9 @@ function Rate({ column, rate, better }: { column: Column; rate: number; better: 
   const percent = Math.round(rate * 100);
   return (
     <View className="flex-row items-center gap-2">
-      <GTxt variant="vaMeta" className={column.width} numberOfLines={1}>
+      <FitText variant="vaMeta" className={column.width}>
         {column.title}
-      </GTxt>
+      </FitText>
       <View className="h-1.5 flex-1 overflow-hidden rounded-full bg-gtrack">
         <View
           className="h-full"

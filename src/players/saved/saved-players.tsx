@@ -10,7 +10,7 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { TextLink } from "@/ui/view-kit/text-link";
-import { SpielerSkelett } from "../players-skeleton";
+import { REMEMBERED_HEIGHT, SpielerSkelett } from "../players-skeleton";
 import { OtherPlayers } from "./other-players";
 import { GemerktZeile } from "./saved-row";
 
@@ -72,7 +72,7 @@ function FederationPlayers({ data, failed, reload, isIncomplete, ofFederation }:
   const [open, setOpen] = useState<string | null>(null);
   if (failed && !data) return <LoadError inline title={t("va.spieler.fehler.laden")} onRetry={reload} />;
   const count = ofFederation.length;
-  if (!data) return count > 0 ? <SpielerSkelett zeilen={Math.min(count, 4)} /> : null;
+  if (!data) return count > 0 ? <SpielerSkelett zeilen={count} hoehe={REMEMBERED_HEIGHT} /> : null;
   const { rows, ergebnisse, angesetzt } = data;
   if (rows.length === 0) return null;
   return (

@@ -3,6 +3,7 @@ import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { LoadError } from "@/loading/load-error";
 import { FavoriteStar } from "@/players/favorite-star";
+import { REMEMBERED_HEIGHT, SpielerSkelett } from "@/players/players-skeleton";
 import { OtherPlayers } from "@/players/saved/other-players";
 import { useLinkedWorld } from "@/shell/world/use-linked-world";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -55,7 +56,7 @@ function FederationPlayers({ ofFederation, data, failed, reload, isIncomplete }:
     return failed ? (
       <LoadError inline onRetry={reload} />
     ) : (
-      <LoadingState inline label={t("common.loading")} />
+      <SpielerSkelett zeilen={ofFederation.length} hoehe={REMEMBERED_HEIGHT} />
     );
   }
   const open = (row: FavoritePlayer) => {

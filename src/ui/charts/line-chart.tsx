@@ -280,7 +280,7 @@ function GroundedText({ text, right, y, fontSize, ground, ...font }: GroundedTex
         height={fontSize + 3}
         rx={4}
         fill={ground}
-        fillOpacity={0.85}
+        fillOpacity={0.8}
       />
       <Text {...font} x={right} y={y} textAnchor="end" fontSize={fontSize}>
         {text}

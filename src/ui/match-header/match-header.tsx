@@ -74,7 +74,14 @@ export function PartieKopf(props: MatchHeaderProps) {
         className="gap-3"
       >
         {zeilen.map((zeile) => (
-          <SideRow key={zeile.zeile} {...zeile} welt={welt} sieger={sieger} gestrichen={gestrichen} />
+          <SideRow
+            key={zeile.zeile}
+            {...zeile}
+            welt={welt}
+            sieger={sieger}
+            gestrichen={gestrichen}
+            laedt={props.laedt}
+          />
         ))}
       </Spoken>
       {setting ? <GTxt variant="vaMeta">{setting}</GTxt> : null}

@@ -14,6 +14,7 @@ import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useSemantik } from "@/ui/theme/theme";
 import { VA_RADIUS, VA_SIEGERPUNKT } from "@/ui/view-kit/constants";
+import { SkelettBalken } from "@/ui/view-kit/skeleton";
 import type { MatchHeaderPlayer } from "./types";
 
 const TABULAR = { fontVariant: ["tabular-nums" as const] };
@@ -25,10 +26,12 @@ export interface SideRowProps {
   welt: AppWorld;
   sieger: ScoreRow | null;
   gestrichen: boolean;
+  /** The ratings are on their way. */
+  laedt?: boolean;
 }
 
 /** One side of a match: its players and its games set by set. */
-export function SideRow({ zeile, spieler, saetze, welt, sieger, gestrichen }: SideRowProps) {
+export function SideRow({ zeile, spieler, saetze, welt, sieger, gestrichen, laedt }: SideRowProps) {
   const textInk = useTextInk();
   const { fett, gedimmt, punkt } = scoreZeilenStil(zeile, sieger);
   const font = fett ? "font-manrope-bold" : "font-manrope-semibold";
@@ -45,7 +48,7 @@ export function SideRow({ zeile, spieler, saetze, welt, sieger, gestrichen }: Si
                 <Name {...person} font={font} farbe={farbe} />
                 {person.du ? <Dot farbe="bg-gink" /> : null}
               </View>
-              <Rating {...person} welt={welt} />
+              {laedt && welt === "itn" ? <RatingRoom /> : <Rating {...person} welt={welt} />}
               {welt === "itn" && person.form ? (
                 <FormPille form={person.form} wertung={person.itn} selbst={person.du} />
               ) : null}
@@ -106,6 +109,14 @@ function Rating({ welt, division, itn, rechnung }: MatchHeaderPlayer & { welt: A
     </GTxt>
   );
 }
+
+/** As wide as an ITN and a form, so that they find their line free. */
+const RatingRoom = () => (
+  <>
+    <SkelettBalken breite={54} />
+    <SkelettBalken breite={84} />
+  </>
+);
 
 /** The ITN before, its change and the ITN after, as far as known. */
 function Calculation({ rechnung, gestrichen }: { rechnung: ItnCalculation; gestrichen: boolean }) {
