@@ -19,7 +19,7 @@ export function AppBar({ title, wordmark = false, left, right, onClose }: AppBar
   const t = useT();
   const ground = useGlassSkin() ? "bg-transparent" : "bg-court";
   return (
-    <View className={`h-14 flex-row items-center px-3 ${ground}`}>
+    <View className={`min-h-14 flex-row items-center px-3 ${ground}`}>
       <View className="min-w-16 shrink-0 items-start">
         {onClose ? (
           <IconButton name="close" accessibilityLabel={t("common.close")} onPress={onClose} />
@@ -33,7 +33,8 @@ export function AppBar({ title, wordmark = false, left, right, onClose }: AppBar
         ) : (
           <Txt
             variant="title"
-            numberOfLines={1}
+            className="text-center leading-[21px]"
+            numberOfLines={2}
             adjustsFontSizeToFit
             minimumFontScale={0.8}
             accessibilityRole="header"
