@@ -97,7 +97,9 @@ function Entries({ anzeige, list, overview, onErneut }: EntriesProps) {
   const router = useRouter();
   if (anzeige === "anmelden") return <AnmeldenHinweis />;
   if (anzeige === "laedt") return <TurniereSkelett anzahl={2} kopf={false} />;
-  if (anzeige === "leer") return <LeerSatz text={t("va.turniere.leer.meine")} />;
+  if (anzeige === "leer") {
+    return <LeerSatz text={t("va.turniere.leer.meine")} zweitzeile={t("va.turniere.leer.meineText")} />;
+  }
   if (anzeige === "verknuepfen") {
     return (
       <Panel className="py-1">

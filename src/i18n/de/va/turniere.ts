@@ -72,6 +72,7 @@ export const turniere = {
   leer: {
     kalender: "Keine Turniere in dieser Auswahl.",
     meine: "Du bist bei keinem kommenden Turnier gemeldet.",
+    meineText: "Turniere zum Melden findest du unter „Kalender“.",
     eigene: "Keine eigenen Turniere in dieser Welt.",
     gemerkt: "Noch keine Turniere gemerkt.",
     gemerktText: "Merke Turniere mit dem Stern auf der Karte.",

@@ -74,6 +74,7 @@ export const turniere: typeof de = {
   leer: {
     kalender: "No tournaments in this selection.",
     meine: "You are not entered in any upcoming tournament.",
+    meineText: "Find one to enter under “Calendar”.",
     eigene: "No own tournaments in this world.",
     gemerkt: "No saved tournaments yet.",
     gemerktText: "Save tournaments with the star on the card.",
