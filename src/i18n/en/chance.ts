@@ -21,7 +21,7 @@ export const chance: typeof de = {
   termForm: "Form",
   termAlter: "Age",
   termDuelle: "Your head-to-head",
-  termGemeinsam: "The record against common opponents",
+  termGemeinsam: "Common opponents",
   yourMeetings: "Your meetings",
   theirMeetings: "Their meetings",
   meetingsOf: "Meetings of {name}",
