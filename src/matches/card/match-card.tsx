@@ -10,8 +10,9 @@ import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { IconButton } from "@/ui/kit/icon-button";
+import { nameReach } from "@/ui/primitives/name-reach";
 import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
-import { Touchable } from "@/ui/primitives/touchable";
+import { type Reach, Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { Pill } from "@/ui/view-kit/pill";
@@ -29,7 +30,8 @@ export interface MatchCardProps {
 export function PartieKarte({ karte, onLongPress }: MatchCardProps) {
   const { t, lang } = useI18n();
   const router = useRouter();
-  const { ziel, fuss, warnung } = karte;
+  const { ziel, oben, unten, fuss, warnung } = karte;
+  const [upper, lower] = nameReach(oben.namen, unten.namen, { within: 4, between: 6 });
   return (
     <GlassPanel className="gap-1.5 px-4 py-3.5">
       <PressLayer
@@ -41,8 +43,8 @@ export function PartieKarte({ karte, onLongPress }: MatchCardProps) {
       <TournamentLine karte={karte} />
       <Ratings karte={karte} />
       <View className="mt-1 gap-1.5 border-gline-hair border-t pt-2.5" style={BETWEEN}>
-        <Seite karte={karte} zeile="oben" />
-        <Seite karte={karte} zeile="unten" />
+        <Seite karte={karte} zeile="oben" reach={upper} />
+        <Seite karte={karte} zeile="unten" reach={lower} />
       </View>
       {fuss || warnung ? <Footer text={fuss} warnung={warnung} /> : null}
     </GlassPanel>
@@ -91,17 +93,18 @@ function TournamentLine({ karte: { turnier, turnierZiel } }: { karte: MatchCardM
 interface CardLinkProps {
   ziel?: Href | null;
   label: string;
+  slop?: Reach;
   children: ReactElement;
 }
 
 /** Leads to a page of its own; without one a press reaches the card. */
-function CardLink({ ziel, label, children }: CardLinkProps) {
+function CardLink({ ziel, label, slop, children }: CardLinkProps) {
   const router = useRouter();
   if (!ziel) return <Through className="shrink">{children}</Through>;
   return (
     <Touchable
       className="max-w-full shrink self-start"
-      slop={6}
+      slop={slop ?? 6}
       accessibilityRole="link"
       accessibilityLabel={label}
       onPress={() => router.push(ziel)}
@@ -163,7 +166,13 @@ function Calculation({ rechnung, gestrichen }: { rechnung: ItnCalculation; gestr
   );
 }
 
-function Seite({ karte, zeile }: { karte: MatchCardModel; zeile: "oben" | "unten" }) {
+interface SideProps {
+  karte: MatchCardModel;
+  zeile: "oben" | "unten";
+  reach: readonly Reach[];
+}
+
+function Seite({ karte, zeile, reach }: SideProps) {
   const textInk = useTextInk();
   const { fett, gedimmt } = scoreZeilenStil(zeile, karte.sieger);
   const { namen, saetze } = karte[zeile];
@@ -173,7 +182,7 @@ function Seite({ karte, zeile }: { karte: MatchCardModel; zeile: "oben" | "unten
     <View className="flex-row items-center gap-2" style={BETWEEN}>
       <View className="min-w-0 flex-1 gap-1" style={BETWEEN}>
         {namen.map((person, i) => (
-          <Person key={i} {...person} font={font} style={style} />
+          <Person key={i} {...person} reach={reach[i]} font={font} style={style} />
         ))}
       </View>
       <Through className="flex-row gap-1.5">
@@ -193,18 +202,19 @@ function Seite({ karte, zeile }: { karte: MatchCardModel; zeile: "oben" | "unten
 }
 
 interface PersonProps extends CardPerson {
+  reach: Reach | undefined;
   font: string;
   style: { color: string };
 }
 
-function Person({ name, itn, ich, ziel, delta, deltaWert, font, style }: PersonProps) {
+function Person({ name, itn, ich, ziel, delta, deltaWert, reach, font, style }: PersonProps) {
   const t = useT();
   const semantik = useSemantik();
   return (
     <View className="flex-row items-center gap-1.5" style={BETWEEN}>
       <Through className={`size-[5px] rounded-full ${ich ? "bg-gink" : ""}`} />
       <View className="min-w-0 flex-1 flex-row flex-wrap items-center gap-x-1.5" style={BETWEEN}>
-        <CardLink ziel={ziel} label={name}>
+        <CardLink ziel={ziel} label={name} slop={reach}>
           <GTxt className={`text-[14px] leading-[20px] ${font}`} style={style} numberOfLines={1}>
             {name}
           </GTxt>

@@ -12,8 +12,8 @@ import { oetvRoundText } from "@/matches/round-labels";
 import type { AppWorld } from "@/shell/types";
 import { OHNE_WERT, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
-import { textLink } from "@/ui/primitives/key-press";
 import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
+import { Touchable } from "@/ui/primitives/touchable";
 import { useSemantik } from "@/ui/theme/theme";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { ListCard } from "@/ui/view-kit/list-card";
@@ -139,9 +139,11 @@ function MatchRow({ label, onPress, leading, name, onName, value, details, trail
       <View className="min-w-0 flex-1 gap-0.5" style={BETWEEN}>
         <View className="flex-row items-baseline justify-between gap-3" style={BETWEEN}>
           {onName ? (
-            <GTxt variant="vaRow" className="shrink" numberOfLines={1} {...textLink(onName)}>
-              {name}
-            </GTxt>
+            <Touchable className="shrink" slop={12} accessibilityRole="link" onPress={onName}>
+              <GTxt variant="vaRow" numberOfLines={1}>
+                {name}
+              </GTxt>
+            </Touchable>
           ) : (
             <Through className="shrink">
               <GTxt variant="vaRow" numberOfLines={1}>

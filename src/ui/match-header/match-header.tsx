@@ -9,6 +9,7 @@ import { type ScoreRow, satzReihen, scoreboardVorlese } from "@/ui/display";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
+import { nameReach } from "@/ui/primitives/name-reach";
 import { Spoken } from "@/ui/primitives/spoken";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
@@ -50,9 +51,11 @@ export function PartieKopf(props: MatchHeaderProps) {
   const t = useT();
   const saetze = satzReihen(oben.saetze ?? [], unten.saetze ?? []);
   const hasSets = saetzeSichtbar(zustand, saetze.oben) || saetzeSichtbar(zustand, saetze.unten);
-  const zeilen = (["oben", "unten"] as const).map((zeile) => ({
+  const reach = nameReach(oben.spieler, unten.spieler, { within: 6, between: 12 });
+  const zeilen = (["oben", "unten"] as const).map((zeile, i) => ({
     zeile,
     spieler: props[zeile].spieler,
+    reach: reach[i] ?? [],
     saetze: hasSets ? saetze[zeile] : [],
   }));
   const spoken = zeilen.map(({ zeile, spieler, ...rest }) => ({

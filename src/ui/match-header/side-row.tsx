@@ -10,7 +10,7 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { FitText } from "@/ui/primitives/fit-text";
 import { PlainText } from "@/ui/primitives/plain-text";
 import { SILENT } from "@/ui/primitives/spoken";
-import { Touchable } from "@/ui/primitives/touchable";
+import { type Reach, Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useSemantik } from "@/ui/theme/theme";
 import { VA_RADIUS, VA_SIEGERPUNKT } from "@/ui/view-kit/constants";
@@ -22,6 +22,7 @@ const TABULAR = { fontVariant: ["tabular-nums" as const] };
 export interface SideRowProps {
   zeile: ScoreRow;
   spieler: readonly MatchHeaderPlayer[];
+  reach: readonly Reach[];
   saetze: readonly string[];
   welt: AppWorld;
   sieger: ScoreRow | null;
@@ -31,7 +32,7 @@ export interface SideRowProps {
 }
 
 /** One side of a match: its players and its games set by set. */
-export function SideRow({ zeile, spieler, saetze, welt, sieger, gestrichen, laedt }: SideRowProps) {
+export function SideRow({ zeile, spieler, reach, saetze, welt, sieger, gestrichen, laedt }: SideRowProps) {
   const textInk = useTextInk();
   const { fett, gedimmt, punkt } = scoreZeilenStil(zeile, sieger);
   const font = fett ? "font-manrope-bold" : "font-manrope-semibold";
@@ -44,8 +45,9 @@ export function SideRow({ zeile, spieler, saetze, welt, sieger, gestrichen, laed
         {spieler.map((person, i) => (
           <View key={i}>
             <View className="flex-row flex-wrap items-center gap-x-1.5 gap-y-2">
-              <View className="max-w-full flex-row items-center gap-1.5">
-                <Name {...person} font={font} farbe={farbe} />
+              {/* The dot stays beside a name that fills the line. */}
+              <View className="max-w-full shrink flex-row items-center gap-1.5">
+                <Name {...person} reach={reach[i]} font={font} farbe={farbe} />
                 {person.du ? <Dot farbe="bg-gink" /> : null}
               </View>
               {laedt && welt === "itn" ? <RatingRoom /> : <Rating {...person} welt={welt} />}
@@ -76,7 +78,9 @@ function Dot({ farbe }: { farbe: string }) {
   return <View className={farbe} style={size} {...SILENT} />;
 }
 
-function Name({ name, ziel, font, farbe }: MatchHeaderPlayer & { font: string; farbe: string }) {
+type NameProps = MatchHeaderPlayer & { reach: Reach | undefined; font: string; farbe: string };
+
+function Name({ name, ziel, reach, font, farbe }: NameProps) {
   const router = useRouter();
   const text = (
     <FitText variant="vaRow" className={`shrink ${font}`} style={{ color: farbe }}>
@@ -87,7 +91,7 @@ function Name({ name, ziel, font, farbe }: MatchHeaderPlayer & { font: string; f
   return (
     <Touchable
       className="max-w-full shrink"
-      slop={4}
+      slop={reach}
       accessibilityRole="link"
       accessibilityLabel={name}
       onPress={() => router.push(ziel)}

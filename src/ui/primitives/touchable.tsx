@@ -2,6 +2,13 @@ import { Platform, Pressable, type PressableProps, type StyleProp, type ViewStyl
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { keyPress } from "./key-press";
 
+/** How many px beyond its edges a touch still counts. */
+export interface Reach {
+  top: number;
+  bottom: number;
+  sides: number;
+}
+
 export interface TouchableProps extends Omit<PressableProps, "onPress" | "hitSlop" | "style"> {
   onPress?: () => void;
   style?: StyleProp<ViewStyle>;
@@ -11,7 +18,7 @@ export interface TouchableProps extends Omit<PressableProps, "onPress" | "hitSlo
    * How many px beyond its edges a touch still counts. Where neighbours stand edge to edge it is `vertical`, or the
    * next one would be hit instead.
    */
-  slop?: number | { vertical: number };
+  slop?: number | { vertical: number } | Reach;
 }
 
 /** What can be pressed: a button that dims while pressed and pales when disabled. */
@@ -46,11 +53,16 @@ const isWeb = Platform.OS === "web";
 export const switchedOn = (role: PressableProps["accessibilityRole"], selected: boolean | undefined) =>
   isWeb && role === "button" ? { "aria-pressed": selected } : { "aria-selected": selected };
 
+function reachOf(slop: NonNullable<TouchableProps["slop"]>): Reach {
+  if (typeof slop === "number") return { top: slop, bottom: slop, sides: slop };
+  return "vertical" in slop ? { top: slop.vertical, bottom: slop.vertical, sides: 0 } : slop;
+}
+
 function reach(slop: NonNullable<TouchableProps["slop"]>, style: TouchableProps["style"]): PressableProps {
   if (!slop) return { style };
-  const [y, x] = typeof slop === "number" ? [slop, slop] : [slop.vertical, 0];
-  if (!isWeb) return { style, hitSlop: { top: y, bottom: y, left: x, right: x } };
+  const { top, bottom, sides } = reachOf(slop);
+  if (!isWeb) return { style, hitSlop: { top, bottom, left: sides, right: sides } };
   // Browsers know no slop: the class draws an invisible rim, this wide.
-  const rim = { "--reach": `-${y}px -${x}px` } as ViewStyle;
+  const rim = { "--reach": `-${top}px -${sides}px -${bottom}px` } as ViewStyle;
   return { style: [style, rim] };
 }
