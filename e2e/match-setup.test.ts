@@ -63,7 +63,10 @@ it("a result is entered with its score, and its players are suggested the next t
   await phone.open("/setup");
   await phone.tap(/^Gegner/);
   await phone.tap("Eva Huber");
-  await phone.page.getByRole("button", { name: "Gegner, Eva Huber" }).waitFor();
+  const opponent = phone.page.getByRole("button", { name: "Gegner, Eva Huber" });
+  await opponent.waitFor();
+  // The sheet's field had taken the focus.
+  await expect.poll(() => opponent.evaluate((button) => button === document.activeElement)).toBe(true);
 });
 
 it("a match of a draw is ready to start, and not with players who were replaced", async () => {

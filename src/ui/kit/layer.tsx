@@ -1,6 +1,15 @@
-import { createContext, type ReactNode, use, useEffect, useEffectEvent, useRef } from "react";
+import {
+  createContext,
+  type ReactNode,
+  use,
+  useEffect,
+  useEffectEvent,
+  useInsertionEffect,
+  useRef,
+} from "react";
 import { Modal, type ModalProps, Platform } from "react-native";
 import { holdBrowserBack } from "@/platform/browser-back";
+import { holdFocus } from "@/platform/focus";
 import { useReduceMotion } from "@/ui/primitives/use-device-wish";
 
 export interface LayerProps extends Pick<ModalProps, "aria-label" | "transparent" | "animationType"> {
@@ -18,6 +27,7 @@ export const useCloseThen = () => use(CloseThen);
 export function Layer({ open = true, onClose, children, animationType = "slide", ...rest }: LayerProps) {
   const isCalm = useReduceMotion();
   const next = useRef<(() => void) | null>(null);
+  const returnFocus = useRef<(() => void) | null>(null);
   const proceed = () => {
     const action = next.current;
     next.current = null;
@@ -30,9 +40,18 @@ export function Layer({ open = true, onClose, children, animationType = "slide",
     if (Platform.OS !== "ios") proceed();
   };
 
+  const dismissed = () => {
+    returnFocus.current?.();
+    proceed();
+  };
+
+  // Before a field in the layer takes the focus.
+  useInsertionEffect(() => {
+    if (open) returnFocus.current = holdFocus();
+  }, [open]);
   const back = useEffectEvent(onClose);
   useEffect(() => (open ? holdBrowserBack(() => back()) : undefined), [open]);
-  const leave = useEffectEvent(proceed);
+  const leave = useEffectEvent(dismissed);
   useEffect(() => () => leave(), []);
 
   return (
@@ -43,7 +62,7 @@ export function Layer({ open = true, onClose, children, animationType = "slide",
       statusBarTranslucent
       navigationBarTranslucent
       onRequestClose={onClose}
-      onDismiss={proceed}
+      onDismiss={dismissed}
     >
       <CloseThen value={closeThen}>{children}</CloseThen>
     </Modal>
