@@ -5,6 +5,8 @@ import { eigeneKontoId } from "@/backend/account";
 interface Attempt {
   ended: Promise<void>;
   end: () => void;
+  /** Whether the last one fetched all matches. */
+  isComplete: boolean;
 }
 
 const attempts = new Map<string, Attempt>();
@@ -16,12 +18,16 @@ function attemptOf(account: string): Attempt {
   const ended = new Promise<void>((resolve) => {
     end = resolve;
   });
-  const attempt = { ended, end };
+  const attempt = { ended, end, isComplete: false };
   attempts.set(account, attempt);
   return attempt;
 }
 
-export const endFirstRestore = (account: string): void => attemptOf(account).end();
+export function endFirstRestore(account: string, isComplete: boolean): void {
+  const attempt = attemptOf(account);
+  attempt.isComplete = isComplete;
+  attempt.end();
+}
 
 /** The matches of all other accounts leave this device. Whoever comes back waits for them anew. */
 export function forgetOtherRestores(account: string): void {
@@ -32,8 +38,14 @@ export function forgetOtherRestores(account: string): void {
   }
 }
 
-/** Settles once the app has tried to fetch the account's matches. Until then, one that is missing may still come. */
-export async function firstRestoreEnded(): Promise<void> {
+/**
+ * Settles once the app has tried to fetch the account's matches, and answers whether all of them are here. As long as
+ * they are not, one that is missing may still come.
+ */
+export async function firstRestoreEnded(): Promise<boolean> {
   const account = await eigeneKontoId();
-  if (account) await attemptOf(account).ended;
+  if (!account) return true;
+  const attempt = attemptOf(account);
+  await attempt.ended;
+  return attempt.isComplete;
 }

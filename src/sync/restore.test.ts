@@ -254,6 +254,19 @@ test("whoever comes back after somebody else waits for the matches anew", async 
   expect(steps).toEqual(["restore", "ended", "restore", "ended", "restore", "ended"]);
 });
 
+test("after a lost connection it is known that matches are still to come", async () => {
+  const email = someone();
+  const phone = await world.phone(email);
+  const account = await world.accountOf(email);
+  const { firstRestoreEnded } = await import("./first-restore");
+  phone.connection = () => "lost";
+  await phone.app.reconcileLocalData(account);
+  expect(await firstRestoreEnded()).toBe(false);
+  phone.connection = () => "works";
+  await phone.app.reconcileLocalData(account);
+  expect(await firstRestoreEnded()).toBe(true);
+});
+
 test("own tournaments come back once, and never after they were deleted", async () => {
   const email = someone();
   const phone = await world.phone(email);

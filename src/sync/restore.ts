@@ -109,7 +109,12 @@ const succeeds = (work: Promise<unknown>): Promise<boolean> =>
 async function reconcile(account: string): Promise<boolean> {
   await finishDeletions().catch(() => {});
   await uebernimmGastMatches(account).catch(() => {});
-  const hasMatches = await restoreFromCloud(account).finally(() => endFirstRestore(account));
+  let hasMatches = false;
+  try {
+    hasMatches = await restoreFromCloud(account);
+  } finally {
+    endFirstRestore(account, hasMatches);
+  }
   const hasTournaments = await succeeds(restoreTournaments(account));
   await restoreGltaSeed(account);
   const hasShared = hasTournaments && (await succeeds(restoreSharedMemberships(account)));

@@ -64,7 +64,14 @@ export function MatchCenter() {
           </View>
         }
       >
-        {(welt) => <ErgebnisseReiter key={welt} welt={welt} kopf={<NextMatch ausblick={ausblick} />} />}
+        {(welt) => (
+          <ErgebnisseReiter
+            key={welt}
+            welt={welt}
+            kopf={<NextMatch ausblick={ausblick} />}
+            onAdd={() => setPlus(true)}
+          />
+        )}
       </WeltBereit>
       <PlusSheet
         open={plus}

@@ -22,6 +22,7 @@ import { scopeFuerWelt, toMatchScope } from "@/shell/world/stat-scope";
 import { useAppStatScope } from "@/shell/world/use-app-stat-scope";
 import { monatAusListe } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
+import { Button } from "@/ui/kit/button";
 import { EmptyState } from "@/ui/kit/states";
 import { CardList } from "@/ui/view-kit/card-list";
 import { StatInline } from "@/ui/view-kit/figures";
@@ -45,15 +46,17 @@ export interface ResultsTabProps {
   welt: AppWorld;
   /** Stands above the filters. */
   kopf: ReactElement | null;
+  /** Records a match or adds a result. */
+  onAdd: () => void;
 }
 
 /** All results of the user in one world, by month. */
-export function ErgebnisseReiter({ welt, kopf }: ResultsTabProps) {
+export function ErgebnisseReiter({ welt, kopf, onAdd }: ResultsTabProps) {
   const { t, lang } = useI18n();
   const router = useRouter();
   const results = useResults();
   const { matches, quellenFehler, offen, laden, finale } = results;
-  const { available } = useAppWorld();
+  const { available, undecided } = useAppWorld();
   const { scope } = useAppStatScope();
   const { disziplin: wahl, setDisziplin } = useDisziplin();
   const [jahr, setJahr] = useWeltZustand<string | null>("matches.ergebnisse.jahr", null);
@@ -86,7 +89,7 @@ export function ErgebnisseReiter({ welt, kopf }: ResultsTabProps) {
     return monatAusListe(t("va.gemeinsam.monateLang"), Number(datum.slice(5, 7)) - 1);
   };
 
-  const fehlt = isFederationMissing(welt, available, quellenFehler);
+  const fehlt = undecided || isFederationMissing(welt, available, quellenFehler);
   useBackOnline(fehlt, laden);
   const leer = gezeigt.matches.length === 0;
   const bereit = matches !== null && !(leer && (offen || fehlt));
@@ -114,7 +117,7 @@ export function ErgebnisseReiter({ welt, kopf }: ResultsTabProps) {
       }
       ListEmptyComponent={
         bereit ? (
-          <Empty gefiltert={(matches ?? []).length > 0} />
+          <Empty gefiltert={(matches ?? []).length > 0} onAdd={onAdd} />
         ) : offen ? (
           <MatchesSkelett />
         ) : (
@@ -213,7 +216,7 @@ function RecordCard({ gewaehlt, welt }: { gewaehlt: ResultSelection; welt: AppWo
   );
 }
 
-function Empty({ gefiltert }: { gefiltert: boolean }) {
+function Empty({ gefiltert, onAdd }: { gefiltert: boolean; onAdd: () => void }) {
   const t = useT();
   if (gefiltert) {
     return <EmptyState inline icon="filter-remove-outline" title={t("va.matches.leer.ergebnisse")} />;
@@ -224,6 +227,7 @@ function Empty({ gefiltert }: { gefiltert: boolean }) {
       icon="scoreboard-outline"
       title={t("va.matches.leer.ergebnisseBestand")}
       body={t("va.matches.leer.ergebnisseBestandText")}
+      action={<Button variant="dark" label={t("va.matches.plusSheet.titel")} onPress={onAdd} />}
     />
   );
 }

@@ -1,6 +1,6 @@
 import type { FormValue } from "@/federation/rating/form";
 import { useT } from "@/i18n/provider";
-import { type Load, useLoad } from "@/loading/use-load";
+import { useLoad } from "@/loading/use-load";
 import { loadTourStats } from "@/matches/tour-stats/load-tour-stats";
 import { useAppWorld } from "@/shell/app-world";
 import { useAuth } from "@/shell/session";
@@ -23,14 +23,15 @@ interface WorldHeroProps {
 
 /** Where the user stands in the world that the app shows. */
 export function WorldHero(record: WorldHeroProps) {
-  const { world, available, ready, undecided } = useAppWorld();
+  const { world, available, ready, undecided, refresh } = useAppWorld();
   const { displayName: name, session, isGuest } = useAuth();
   const itn = useLoad(available.itn ? "itnStandLaden" : null, itnStandLaden);
   const form = useLoad(available.itn ? "ladeFormAktuell" : null, ladeFormAktuell);
   const glta = useLoad(available.glta ? "gltaStandLaden" : null, gltaStandLaden);
   const shared = { ...record, name };
 
-  if (!ready || undecided) return <HeroSkelett world={world} />;
+  if (!ready) return <HeroSkelett world={world} />;
+  if (undecided) return <HeroWithoutStanding failed reload={refresh} />;
   if (!available[world]) return <HeroOhneVerknuepfung {...shared} gast={isGuest || !session} />;
   if (world === "glta") {
     return glta.data ? <HeroGlta {...shared} stand={glta.data} /> : <HeroWithoutStanding {...glta} />;
@@ -39,7 +40,7 @@ export function WorldHero(record: WorldHeroProps) {
   return <HeroItn {...shared} stand={itn.data} form={form.data ?? null} />;
 }
 
-function HeroWithoutStanding({ failed, reload }: Pick<Load<unknown>, "failed" | "reload">) {
+function HeroWithoutStanding({ failed, reload }: { failed: boolean; reload: () => unknown }) {
   const t = useT();
   const { world } = useAppWorld();
   if (!failed) return <HeroSkelett world={world} />;

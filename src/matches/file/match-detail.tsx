@@ -1,6 +1,7 @@
 import { useFocusEffect, useLocalSearchParams, useRouter } from "expo-router";
 import { useState, useSyncExternalStore } from "react";
 import { useT } from "@/i18n/provider";
+import { LoadError } from "@/loading/load-error";
 import { useBackOnline } from "@/loading/use-back-online";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { Button } from "@/ui/kit/button";
@@ -34,7 +35,7 @@ function OpenedFile({ id, askedTab }: { id: string; askedTab: MatchFileTab | nul
   const load = () => void file.load();
   useFocusEffect(file.follow);
   useBackOnline(record?.pointsFollow === true, load);
-  useMatchesChanged(() => record?.pointsFollow && load());
+  useMatchesChanged(() => (state === "error" || record?.pointsFollow) && load());
 
   if (state === "loading") {
     return (
@@ -61,11 +62,7 @@ function OpenedFile({ id, askedTab }: { id: string; askedTab: MatchFileTab | nul
   if (state === "error" || !match || !record) {
     return (
       <MatchakteRahmen scroll={false}>
-        <EmptyState
-          icon="alert-circle-outline"
-          title={t("common.error")}
-          action={<Button variant="dark" label={t("common.retry")} onPress={() => void file.load()} />}
-        />
+        <LoadError onRetry={load} />
       </MatchakteRahmen>
     );
   }

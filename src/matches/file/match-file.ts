@@ -156,7 +156,9 @@ export class MatchFile extends Shown<MatchFileView> {
   }
 
   private async restored(): Promise<MatchRow | null> {
-    await firstRestoreEnded();
-    return getMatch(this.id);
+    const isComplete = await firstRestoreEnded();
+    const match = await getMatch(this.id);
+    if (!match && !isComplete) throw new Error("The account's matches could not be fetched");
+    return match;
   }
 }

@@ -112,7 +112,12 @@ function ResultList({ matches, finale, ...history }: ResultListProps) {
       }
       leer={
         matches.length === 0 ? (
-          <EmptyState inline icon="scoreboard-outline" title={t("myResults.empty")} />
+          <EmptyState
+            inline
+            icon="scoreboard-outline"
+            title={t("myResults.empty")}
+            body={t("va.matches.leer.ergebnisseBestandText")}
+          />
         ) : offen ? (
           <LoadingState inline label={t("common.loading")} />
         ) : fehlt ? (

@@ -7,6 +7,8 @@ import { useLoad } from "@/loading/use-load";
 import { tell } from "@/platform/dialogs";
 import type { MatchRow, Side } from "@/store/types";
 import { discardMatch } from "@/sync/discard";
+import { firstRestoreEnded } from "@/sync/first-restore";
+import { Button } from "@/ui/kit/button";
 import { Segment } from "@/ui/kit/segment";
 import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { AktionenSheet } from "@/ui/view-kit/actions";
@@ -18,7 +20,6 @@ import { useMatchesChanged } from "../history/use-matches-changed";
 import { gespieltAm, isFinished } from "../local-matches";
 import { namenDerSeite } from "../side-names";
 import { mitMonatsKoepfen } from "../tour-stats/by-month";
-import { useIsRestoring } from "../use-is-restoring";
 import { useLocalMatches } from "../use-local-matches";
 import { aufzeichnungen, loadDetails, type RecordingFilter, recordingCard } from "./recordings";
 
@@ -27,8 +28,9 @@ export function History() {
   const t = useT();
   const { matches, loading, error, reload } = useLocalMatches();
   const { data: details, failed, reload: reloadDetails } = useLoad("details", loadDetails, "focus");
-  useMatchesChanged(() => Promise.all([reload(), reloadDetails()]));
-  const isRestoring = useIsRestoring();
+  const restore = useLoad("restore", firstRestoreEnded, "once");
+  const reloadAll = () => Promise.all([reload(), reloadDetails(), restore.reload()]);
+  useMatchesChanged(reloadAll);
   const [filter, setFilter] = useState<RecordingFilter>("alle");
   const [search, setSearch] = useState("");
   const gesucht = useDeferredValue(search);
@@ -74,10 +76,10 @@ export function History() {
           </View>
         }
         leer={
-          loading || !isReady || (isRestoring && matches.length === 0) ? (
+          loading || !isReady || (restore.loading && matches.length === 0) ? (
             <LoadingState inline label={t("common.loading")} />
-          ) : error && matches.length === 0 ? (
-            <LoadError inline title={t("common.error")} onRetry={reload} />
+          ) : (error || restore.data === false) && matches.length === 0 ? (
+            <LoadError inline onRetry={reloadAll} />
           ) : (
             <Empty gefiltert={matches.some(isFinished)} />
           )
@@ -92,7 +94,23 @@ export function History() {
 
 function Empty({ gefiltert }: { gefiltert: boolean }) {
   const t = useT();
-  if (!gefiltert) return <EmptyState inline icon="history" title={t("history.empty")} />;
+  const router = useRouter();
+  if (!gefiltert) {
+    return (
+      <EmptyState
+        inline
+        icon="history"
+        title={t("history.empty")}
+        action={
+          <Button
+            variant="dark"
+            label={t("va.vorbereitung.knopf.starten")}
+            onPress={() => router.push("/setup")}
+          />
+        }
+      />
+    );
+  }
   return (
     <EmptyState
       inline
