@@ -8,5 +8,6 @@ export type PlainTextProps = ComponentPropsWithRef<typeof Text>;
 
 /** What the texts of all components are written with. */
 export function PlainText(props: PlainTextProps) {
-  return <Text allowFontScaling={!use(FixedTextSize)} {...props} />;
+  // No last line of a single short word. Android does so by itself, a browser by the style sheet.
+  return <Text allowFontScaling={!use(FixedTextSize)} lineBreakStrategyIOS="push-out" {...props} />;
 }
