@@ -39,7 +39,7 @@ export function Onboarding() {
     <Screen glass>
       <AppBar wordmark />
       <Screen scroll edges={[]}>
-        <View className="gap-1 px-1">
+        <View className="gap-1">
           <Txt variant="headline" accessibilityRole="header">
             {t("onboarding.zweckTitel")}
           </Txt>
@@ -53,11 +53,7 @@ export function Onboarding() {
           gesperrt={!verbaendeWaehlbar(selection)}
           nurZaehlenOben
         />
-        {funHinweisSichtbar(selection) ? (
-          <Txt variant="caption" className="px-1">
-            {t("onboarding.funBleibt")}
-          </Txt>
-        ) : null}
+        {funHinweisSichtbar(selection) ? <Txt variant="caption">{t("onboarding.funBleibt")}</Txt> : null}
       </Screen>
       <FormFooter hint={t("onboarding.zweckSpaeter")}>
         <PrimaryButtonVA label={t("onboarding.weiter")} onPress={() => void goOn()} />

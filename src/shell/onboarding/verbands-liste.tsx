@@ -70,7 +70,7 @@ export function VerbandsListe({
         ) : null}
       </GlassPanel>
       {gesperrt ? (
-        <GTxt variant="caption" className="px-1 leading-[17px]" accessibilityLiveRegion="polite">
+        <GTxt variant="caption" className="leading-[17px]" accessibilityLiveRegion="polite">
           {t("onboarding.verbaendeGesperrt")}
         </GTxt>
       ) : null}

@@ -124,6 +124,8 @@ function Resend({ email, disabled, onError }: ResendProps) {
       <Button
         variant="ghost"
         size="sm"
+        // The seconds are to be read, though not to be pressed.
+        className={left > 0 ? "opacity-70" : undefined}
         label={left > 0 ? t("auth.resendIn", { s: left }) : t("auth.resend")}
         disabled={left > 0 || disabled}
         loading={sending.busy}

@@ -72,7 +72,7 @@ function Questions() {
         </Txt>
         <Button variant="ghost" size="sm" className="px-1" label={t("onboarding.skip")} onPress={skip} />
       </View>
-      <Screen key={step} scroll edges={[]} contentClassName="gap-5 px-5">
+      <Screen key={step} scroll edges={[]} contentClassName="gap-5">
         <Txt variant="label">{t("psetup.step", { n: at + 1, m: steps.length })}</Txt>
         {step === "kind" ? (
           <KindStep kinds={kinds} onToggle={(kind) => setKinds((before) => toggled(before, kind))} />
