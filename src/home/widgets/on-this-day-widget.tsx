@@ -25,12 +25,14 @@ export function RueckblickWidget() {
         {jahre === 1 ? t("home.rueckblickEins") : t("home.rueckblickN", { n: jahre })}
       </GTxt>
       <View className="flex-row items-center justify-between gap-3">
-        <GTxt variant="vaRow" className="shrink" numberOfLines={1}>
+        <GTxt variant="vaRow" className="min-w-0 flex-1" numberOfLines={2}>
           {t(has_won ? "home.rueckblickSieg" : "home.rueckblickNiederlage", {
             name: opponent_name ?? OHNE_WERT,
           })}
         </GTxt>
-        <GTxt variant="scoreSm">{satzLuft(result)}</GTxt>
+        <GTxt variant="scoreSm" className="shrink-0">
+          {satzLuft(result)}
+        </GTxt>
       </View>
       {tournament ? (
         <GTxt variant="vaSub" numberOfLines={1}>

@@ -76,6 +76,7 @@ function RoleSection({ setup }: { setup: MatchSetup }) {
         <>
           <GTxt variant="vaSub">{t("va.vorbereitung.rolle.seiteWaehlen")}</GTxt>
           <SegmentsVA
+            wraps
             options={sideOptions(form)}
             value={gezeigteSeite}
             onChange={(wahlSeite) => change({ wahlSeite })}

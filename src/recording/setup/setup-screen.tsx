@@ -54,7 +54,7 @@ export function Setup() {
       </View>
       <ScrollView
         className="flex-1"
-        contentContainerClassName="gap-4 px-4 pb-8"
+        contentContainerClassName="gap-4 px-4 pt-2 pb-8"
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
       >

@@ -98,7 +98,7 @@ function ActionRow({ label, icon, onPress, destructive }: SheetAction) {
       <Icon name={icon} size={20} color={destructive ? semantik.error : glyph} />
       <Txt
         variant="bodyStrong"
-        numberOfLines={1}
+        numberOfLines={2}
         className="min-w-0 flex-1"
         style={destructive && { color: semantik.error }}
       >

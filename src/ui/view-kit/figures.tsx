@@ -47,7 +47,7 @@ export function StatInline({ items, divider = true }: StatInlineProps) {
         <Spoken
           key={i}
           label={accessibilityLabel}
-          className={`min-w-0 flex-1 ${i ? "border-gline-hair border-l pl-3" : ""} pr-2`}
+          className={`min-w-0 flex-1 ${i ? "border-gline-hair border-l pl-3" : ""} pr-0.5`}
         >
           <FitText variant="vaValue">{value}</FitText>
           <GTxt variant="vaMeta">{label}</GTxt>

@@ -3,7 +3,6 @@ import { vorlese } from "@/ui/display";
 import { GlassPressable } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
-import { FitText } from "@/ui/primitives/fit-text";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "./constants";
 
@@ -53,8 +52,14 @@ export function NextMatchCard({
       {date ? <DateBox {...date} /> : null}
       {icon ? <Icon name={icon} size={24} color={glas.tinte(0.85)} /> : null}
       <View className="min-w-0 flex-1 gap-0.5">
-        <FitText variant="vaRow">{title}</FitText>
-        {subtitle ? <FitText variant="vaSub">{subtitle}</FitText> : null}
+        <GTxt variant="vaRow" numberOfLines={2}>
+          {title}
+        </GTxt>
+        {subtitle ? (
+          <GTxt variant="vaSub" numberOfLines={2}>
+            {subtitle}
+          </GTxt>
+        ) : null}
       </View>
       <Icon name="chevron-right" size={20} color={glas.tinte(0.7)} />
     </GlassPressable>

@@ -50,6 +50,7 @@ export function NachtragFelder(props: ResultFieldsProps) {
       </View>
       <SectionRow title={t("va.vorbereitung.nachtrag.sieger")} className="mt-2" />
       <SegmentsVA
+        wraps
         options={seiten}
         value={winner}
         onChange={onWinner}

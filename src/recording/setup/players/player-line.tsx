@@ -35,7 +35,7 @@ export function SpielerZeile({ label, name, platzhalter, zeichen, onPress }: Pla
         <GTxt variant="vaMeta" numberOfLines={1}>
           {label}
         </GTxt>
-        <GTxt variant="vaRow" style={!given && { color: textInk(0.5) }} numberOfLines={2}>
+        <GTxt variant="vaRow" style={!given && { color: textInk(0.5) }} numberOfLines={3}>
           {given || platzhalter}
         </GTxt>
       </View>

@@ -35,6 +35,7 @@ export function AufschlagSheet(props: ServeSheetProps) {
       <View className="gap-3 pb-2">
         <GTxt variant="vaSub">{t("va.vorbereitung.aufschlag.wer")}</GTxt>
         <SegmentsVA
+          wraps
           options={seiten}
           value={serve.firstServer}
           onChange={(firstServer) => onChange({ ...serve, firstServer })}
@@ -48,6 +49,7 @@ export function AufschlagSheet(props: ServeSheetProps) {
             {TEAMS.map(({ index, player, partner }) => (
               <SegmentsVA
                 key={index}
+                wraps
                 options={[option(player, "0"), option(partner, "1")]}
                 value={serve[index] === 1 ? "1" : "0"}
                 onChange={(value) => onChange({ ...serve, [index]: Number(value) })}
