@@ -28,7 +28,7 @@ import { mitMonatsKoepfen } from "../tour-stats/by-month";
 import { useDisziplin } from "../use-disziplin";
 import { useIch } from "../use-own-identity";
 import { myResultCard } from "./my-result-card";
-import { ResultsRecord, Years } from "./results-header";
+import { HeaderSkeleton, ResultsRecord, Years } from "./results-header";
 import { mySelection } from "./selection";
 
 /** All matches of the user in one world, by month. */
@@ -83,6 +83,7 @@ function ResultList({ matches, finale, ...history }: ResultListProps) {
   const fehlt = isFederationMissing(world, available, quellenFehler);
   useBackOnline(fehlt, laden);
   const leer = gezeigt.matches.length === 0;
+  const isPartial = isFromDeviceOnly(gezeigt.matches, world, available, history);
   return (
     <MatchList
       eintraege={mitMonatsKoepfen(sorted, ({ playedOn }) => playedOn)}
@@ -103,10 +104,8 @@ function ResultList({ matches, finale, ...history }: ResultListProps) {
             />
           </WeltUmschalter>
           {fehlt && !offen && !leer ? <OfflineNote onErneut={laden} /> : null}
-          {isFromDeviceOnly(gezeigt.matches, world, available, history) ||
-          (leer && matches.length > 0) ? null : (
-            <ResultsRecord matches={gezeigt.matches} />
-          )}
+          {isPartial && offen ? <HeaderSkeleton withYears={auswahl.jahre.length < 2} /> : null}
+          {isPartial || (leer && matches.length > 0) ? null : <ResultsRecord matches={gezeigt.matches} />}
           <Years {...auswahl} onJahr={setSelectedYear} />
         </View>
       }

@@ -5,6 +5,7 @@ import { siegquote } from "@/recording/fixtures/match-origins";
 import { SelectChip } from "@/ui/kit/select-chip";
 import { StatInline } from "@/ui/view-kit/figures";
 import { Panel } from "@/ui/view-kit/panel";
+import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 import type { MyMatch } from "../history/my-match";
 import { recordOf } from "../history/scope";
 
@@ -25,6 +26,14 @@ export function ResultsRecord({ matches }: { matches: readonly MyMatch[] }) {
     </Panel>
   );
 }
+
+/** Keeps the room of the record, and of the years when the device has matches of one only. */
+export const HeaderSkeleton = ({ withYears }: { withYears: boolean }) => (
+  <Skelett>
+    <SkelettKarte hoehe={73} radius="panel" />
+    {withYears ? <SkelettBalken breite="60%" hoehe={36} /> : null}
+  </Skelett>
+);
 
 export interface YearsProps {
   jahre: readonly string[];
