@@ -16,6 +16,8 @@ it("a player looks into the rating, at the discarded results and how it is all w
   await phone.tap(/^Wertung & Form/);
   await phone.sees("Gegen welche Wertung du gewinnst");
   await phone.page.getByRole("img", { name: /^Deine Karriere in Zonen: \d,\d{3} \(\d{4}\) bis/ }).waitFor();
+  // What stands further down is drawn once the reader comes near.
+  await phone.page.getByRole("link", { name: "Wie wird das gerechnet" }).last().scrollIntoViewIfNeeded();
   await phone.sees(/^Streichbar jetzt: −\d,\d{3} — danach \d,\d{3}$/);
 
   await phone.tap(/Champions-Tiebreaks/);
