@@ -114,6 +114,17 @@ async function prepare(connection: SqlConnection): Promise<void> {
   if ((stored?.user_version ?? 0) < VERSION) await connection.exec(`PRAGMA user_version = ${VERSION}`);
 }
 
+/** What the last page was still storing when it ended. */
+async function storeNoted(db: SqlStatements): Promise<void> {
+  await storeNotedEntry(db);
+  await storeNotedPatch(db);
+}
+
+function forgetNoted(): void {
+  forgetNotedEntry();
+  forgetNotedPatch();
+}
+
 async function open(): Promise<Database> {
   const connection = await openDatabase(FILE);
   try {
@@ -123,8 +134,7 @@ async function open(): Promise<Database> {
     throw error;
   }
   // Before anything reads the match that they belong to.
-  await inTransaction(connection, storeNotedEntry).then(forgetNotedEntry, () => {});
-  await inTransaction(connection, storeNotedPatch).then(forgetNotedPatch, () => {});
+  await inTransaction(connection, storeNoted).then(forgetNoted, () => {});
   return oneAtATime(connection);
 }
 

@@ -1,3 +1,4 @@
+import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { alleSeiten } from "@/backend/pages";
 import { inTurn } from "@/common/in-turn";
@@ -76,5 +77,6 @@ export async function followOtherDevices(
   for (const id of changed) {
     if (known.has(id) && !(await inTurn(id, () => takeOver(id)))) await backUp(id);
   }
-  await setMeta(key, now);
+  // Whoever is not signed in any more gets empty answers.
+  if ((await eigeneKontoId()) === account) await setMeta(key, now);
 }
