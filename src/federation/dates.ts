@@ -45,6 +45,9 @@ function plainDay(text: Text): CalendarDay | null {
   return { jahr, monat, tag };
 }
 
+/** Whether a text names a day without a time. */
+export const isPlainDay = (text: Text): boolean => plainDay(text) !== null;
+
 export function kalendertagAus(text: Text): CalendarDay | null {
   const date = instantOf(text);
   if (!date) return plainDay(text);

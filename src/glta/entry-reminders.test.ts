@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { keyValue } from "@/platform/key-value";
 import { pushTwin } from "@/platform/notifications.node";
 import { erinnere, sichereAktuell, vergiss } from "./entry-reminders";
-import { restText } from "./entry-window";
+import { meldebeginn, restText } from "./entry-window";
 
 const KEY = "glta_melde_erinnerungen";
 const HOUR = 3_600_000;
@@ -61,6 +61,14 @@ test("a store that cannot be read is not written, one that cannot be written lea
   vi.spyOn(keyValue, "set").mockRejectedValue(new Error("full"));
   expect(await erinnere("t", "Wien", opensIn(2 * HOUR))).toBe(false);
   expect(pushTwin.cancelled).toHaveLength(pushTwin.posted.length);
+});
+
+test.each(["Europe/Vienna", "America/New_York"])("a day without a time is that day in %s", (zone) => {
+  vi.stubEnv("TZ", zone);
+  expect(new Date(meldebeginn({ entry_opens: "2026-03-29" })!).toLocaleString("sv-SE")).toBe(
+    "2026-03-29 00:00:00",
+  );
+  vi.unstubAllEnvs();
 });
 
 test.each([

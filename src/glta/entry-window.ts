@@ -1,3 +1,4 @@
+import { isPlainDay } from "@/federation/dates";
 import type { GltaTournamentRow } from "@/federation/types";
 
 /** Whether a tournament takes entries. Times are milliseconds since 1970. */
@@ -6,8 +7,9 @@ export type EntryWindowState =
 
 type Opening = Pick<GltaTournamentRow, "entry_opens">;
 
+/** A day without a time begins where the phone is. */
 export function meldebeginn({ entry_opens }: Opening): number | null {
-  const um = Date.parse(entry_opens ?? "");
+  const um = Date.parse(isPlainDay(entry_opens) ? `${entry_opens?.trim()}T00:00` : (entry_opens ?? ""));
   return Number.isNaN(um) ? null : um;
 }
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
-import { unterzeile } from "@/federation/dates";
+import { isPlainDay, unterzeile } from "@/federation/dates";
 import type { GltaTournamentRow } from "@/federation/types";
-import { fmtWeekdayTime } from "@/i18n/formats";
+import { fmtWeekdayShort, fmtWeekdayTime } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import { useAction } from "@/shell/use-action";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -29,7 +29,8 @@ function Opening({ tournament, lage }: OpeningProps) {
   const { t, lang } = useI18n();
   const [isOn, setIsOn] = useState(false);
   const { busy, error, run } = useAction(() => t("gw.remindFailed"));
-  const { guid, title } = tournament;
+  const { guid, title, entry_opens } = tournament;
+  const hasTime = !isPlainDay(entry_opens);
   const { wert, einheit } = restText(lage.in);
 
   useEffect(() => {
@@ -50,8 +51,10 @@ function Opening({ tournament, lage }: OpeningProps) {
   return (
     <Panel className="gap-2">
       <GTxt variant="label">{t("gw.entryOpensTitle")}</GTxt>
-      <GTxt variant="display">{fmtWeekdayTime(lage.um, lang)}</GTxt>
-      <GTxt variant="caption">{unterzeile(t(REMAINING[einheit], { n: wert }), t("gw.entryOpensLocal"))}</GTxt>
+      <GTxt variant="display">{(hasTime ? fmtWeekdayTime : fmtWeekdayShort)(lage.um, lang)}</GTxt>
+      <GTxt variant="caption">
+        {unterzeile(t(REMAINING[einheit], { n: wert }), hasTime ? t("gw.entryOpensLocal") : null)}
+      </GTxt>
       <Button
         variant={isOn ? "ghost" : "dark"}
         icon={isOn ? "bell-off-outline" : "bell-outline"}

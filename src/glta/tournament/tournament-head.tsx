@@ -1,6 +1,6 @@
 import { useFocusEffect } from "expo-router";
 import { useCallback, useRef, useState } from "react";
-import { datumVersalien } from "@/federation/dates";
+import { datumVersalien, isPlainDay } from "@/federation/dates";
 import type { GltaEventRow, GltaTournamentRow } from "@/federation/types";
 import { fmtDate, fmtDateTime } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
@@ -38,7 +38,7 @@ export const heroTexts = (tournament: GltaTournamentRow, t: Translate) => ({
 
 function fristText(frist: string | null, lang: Language): string | null {
   if (!frist?.trim()) return null;
-  return /^\d{4}-\d{2}-\d{2}$/.test(frist) ? fmtDate(frist, lang) : fmtDateTime(frist, lang);
+  return isPlainDay(frist) ? fmtDate(frist, lang) : fmtDateTime(frist, lang);
 }
 
 export interface TournamentHeadProps {
