@@ -1,18 +1,15 @@
 import { dotted } from "@/common/dotted";
 import type { Translate } from "@/i18n/translate";
+import { kalendertageBis } from "../dates";
 import type { OetvLinkRow, OetvStandingRow } from "../types";
 
 export const LICENCE_WARN_DAYS = 90;
-const DAY_MS = 86_400_000;
 
 type Licence = Pick<OetvLinkRow, "licence_expiry"> | null | undefined;
 
 /** Negative once the licence has expired; null when nobody knows. */
-export function licenceDaysLeft(link: Licence, now = Date.now()): number | null {
-  const expiry = Date.parse(link?.licence_expiry ?? "");
-  // A rounded −0 becomes 0.
-  return Number.isNaN(expiry) ? null : Math.ceil((expiry - now) / DAY_MS) || 0;
-}
+export const licenceDaysLeft = (link: Licence, now = Date.now()): number | null =>
+  kalendertageBis(link?.licence_expiry, new Date(now));
 
 export function licenceNeedsAttention(link: Licence, now = Date.now()): boolean {
   const days = licenceDaysLeft(link, now);
