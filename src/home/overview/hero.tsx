@@ -40,7 +40,7 @@ interface HeroProps {
 
 function Kopf({ name, children }: { name: string; children?: ReactNode }) {
   return (
-    <View className="min-h-[23px] flex-row items-center justify-between gap-3">
+    <View className="min-h-[23px] flex-row flex-wrap items-center justify-between gap-x-3 gap-y-1">
       <GTxt variant="vaRow" className="shrink" numberOfLines={1}>
         {name}
       </GTxt>

@@ -151,7 +151,11 @@ export function ToastPanel({ text, canUndo, onUndo }: ToastPanelProps) {
             {text}
           </GTxt>
           {canUndo ? (
-            <Touchable className="h-10 justify-center" slop={2} onPress={onUndo}>
+            <Touchable
+              className="h-10 justify-center"
+              slop={{ top: 2, bottom: 2, sides: 14 }}
+              onPress={onUndo}
+            >
               <GTxt variant="vaSub" className="font-manrope-extrabold text-gaccent">
                 {t("live.undo")}
               </GTxt>
