@@ -13,11 +13,18 @@ const SLOWER = 4;
 const PHONES = 2;
 const SETTLED_MS = 1500;
 
-/** What opens a screen from the first one, and what can be read once it is there. */
+const OVERVIEW = { start: "/", ready: "Letzte Matches" };
+const ANALYSIS = { start: "/analyse", ready: "Analyse vertiefen" };
+
+/** Where a screen is opened from, with what, and what can be read once it is there. */
 const SCREENS = [
-  { name: "championship tab", button: "Liga", content: /Platz.\d von \d/ },
-  { name: "analysis", button: "Meine Analyse", content: /Analyse vertiefen/ },
-  { name: "season report", button: "Jahresbericht", content: /Saisonnote/ },
+  { ...OVERVIEW, name: "championship tab", button: "Liga", content: /Platz.\d von \d/ },
+  { ...OVERVIEW, name: "analysis", button: "Meine Analyse", content: /Analyse vertiefen/ },
+  { ...OVERVIEW, name: "season report", button: "Jahresbericht", content: /Saisonnote/ },
+  { ...ANALYSIS, name: "meta analysis", button: /^Meta-Analyse/, content: /Verlauf je Match/ },
+  { ...ANALYSIS, name: "opponents and partners", button: /^Gegner & Partner/, content: /Direkte Duelle/ },
+  { ...ANALYSIS, name: "rating and form", button: /^Wertung & Form/, content: /letzten fünf Jahre/ },
+  { ...ANALYSIS, name: "achievements", button: /^Erfolge/, content: /Trophäensammlung/ },
 ];
 
 const bottomTab = (name: string) => (page: Page) => page.locator("a[role=tab]", { hasText: name });
@@ -51,8 +58,15 @@ const WALK = [
   ["the own ITN", button("Meine ITN öffnen")],
   ["back from the own ITN", button("Zurück")],
   ["analysis", button("Meine Analyse")],
+  ["the years of the analysis", button(/, Auswahl öffnen$/)],
+  ["all its years", button("Alle Jahre")],
+  ["opponents and partners", button(/^Gegner & Partner/)],
+  ["back from the opponents", button("Zurück")],
+  ["rating and form", button(/^Wertung & Form/)],
+  ["back from the rating", button("Zurück")],
   ["back from the analysis", button("Zurück")],
   ["season report", button("Jahresbericht")],
+  ["another season", button("2024")],
   ["back from the season report", button("Zurück")],
   ["feed", (page: Page) => page.getByText("Aktuelles", { exact: true })],
   ["back from the feed", button("Zurück")],
@@ -118,14 +132,14 @@ async function main(): Promise<void> {
   process.env.LOBBIT_WEB ??= await buildWeb();
   const { Club } = await import("../e2e/app");
   const club = await Club.open({ demo: true });
-  for (const { name, button, content } of SCREENS) {
+  for (const { start, ready, name, button, content } of SCREENS) {
+    const phone = await club.phone({ as: DEMO_ACCOUNTS.viktor.email });
+    const processor = await phone.page.context().newCDPSession(phone.page);
     const times: number[] = [];
     for (let round = 0; round < ROUNDS; round++) {
-      const phone = await club.phone({ as: DEMO_ACCOUNTS.viktor.email });
-      await phone.open("/");
-      await phone.sees("Letzte Matches");
+      await phone.open(start);
+      await phone.sees(ready);
       await phone.page.waitForLoadState("networkidle");
-      const processor = await phone.page.context().newCDPSession(phone.page);
       await processor.send("Emulation.setCPUThrottlingRate", { rate: SLOWER });
       const begin = performance.now();
       await phone.page.getByLabel(button).first().click();
@@ -133,8 +147,9 @@ async function main(): Promise<void> {
       const isThere = (text: RegExp) => text.test(document.body.textContent);
       await phone.page.waitForFunction(isThere, content, { polling: 20 });
       times.push(performance.now() - begin);
-      await phone.switchOff();
+      await processor.send("Emulation.setCPUThrottlingRate", { rate: 1 });
     }
+    await phone.switchOff();
     report(name, times);
   }
   await longestBlocks(club);
