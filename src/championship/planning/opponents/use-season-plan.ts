@@ -1,4 +1,5 @@
 import { useEffect, useState, useSyncExternalStore } from "react";
+import { isConnectionFailure } from "@/backend/failure-text";
 import type { TextKey } from "@/i18n/translate";
 import { latestWrites } from "@/loading/latest-writes";
 import { type Load, useLoad } from "@/loading/use-load";
@@ -82,15 +83,19 @@ export function usePlanActions(
   const [isDeleting, setDeleting] = useState(false);
   const own = useWish(data);
 
-  const save = async (lineups: readonly Lineup[]) => {
-    if (!kapitaen) return;
+  /** False when something could not be stored. */
+  const save = async (lineups: readonly Lineup[]): Promise<boolean> => {
+    if (!kapitaen) return false;
     setMessage(null);
     const results = await Promise.allSettled(
       lineups.map(([gegner, spieler]) => saveLineup({ team: wir, saison, gegner, spieler })),
     );
-    if (results.every(({ status }) => status === "fulfilled")) return;
+    const failures = results.flatMap((result) => (result.status === "rejected" ? [result.reason] : []));
+    if (failures.length === 0) return true;
     setMessage("mm.plan.fehler");
-    await reload();
+    // Without a connection the plan could not be read either, and would leave the screen.
+    if (!failures.some(isConnectionFailure)) await reload();
+    return false;
   };
 
   return {
@@ -105,8 +110,9 @@ export function usePlanActions(
     },
     deleteLapsed: async () => {
       setDeleting(true);
-      await save((data.uebernahme?.verfallen ?? []).map(({ gegner }): Lineup => [gegner, []]));
-      await reload();
+      if (await save((data.uebernahme?.verfallen ?? []).map(({ gegner }): Lineup => [gegner, []]))) {
+        await reload();
+      }
       setDeleting(false);
     },
     wishes: own.wishes,

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { isConnectionFailure } from "@/backend/failure-text";
 import { useT } from "@/i18n/provider";
 import type { Load } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
@@ -43,8 +44,12 @@ export function useSquadChanges(
     const isKnown = change.rolle ? known?.gesetzt && known.rolle === change.rolle : !saison;
     if (isKnown) return;
     setMessage(null);
+    let failure: unknown;
     const isStored = await write(keyOfChange(change), change, async () => {
-      await saveChange({ team, saison, change });
+      await saveChange({ team, saison, change }).catch((error) => {
+        failure = error;
+        throw error;
+      });
       changeLoaded(
         (before) =>
           before && {
@@ -56,8 +61,9 @@ export function useSquadChanges(
     if (isStored && change.rolle === "ruhend") setMessage(t("mm.kader.ruhendWarnung", { name }));
     if (isStored) return;
     setMessage(t("mm.kader.fehler"));
-    // That somebody rests may be stored, although they are still in the plan.
-    if (change.rolle === "ruhend") await reload();
+    // That somebody rests may be stored, although they are still in the plan. Without a connection the squad could not
+    // be read either, and would leave the screen.
+    if (change.rolle === "ruhend" && !isConnectionFailure(failure)) await reload();
   };
 
   const acceptSuggestions = async () => {
