@@ -129,7 +129,6 @@ it("a block that could not be loaded is tried again on its own", async () => {
 it("who opens the app again the next morning sees the new day", async () => {
   await open("/", { as: LENA });
   const { page } = phone;
-  await page.waitForLoadState("networkidle");
   const asked: string[] = [];
   page.on("request", (request) => void asked.push(request.url()));
   const openAgain = () =>
@@ -140,9 +139,17 @@ it("who opens the app again the next morning sees the new day", async () => {
       }
     });
   const isCalendarAsked = () => asked.some((url) => url.includes("/oetv_tournaments"));
+  const isAskedSoon = async () => {
+    asked.length = 0;
+    await page.waitForTimeout(2000);
+    return isCalendarAsked();
+  };
+  // The first screen may still be loading.
+  await phone.sees("Letzte Matches");
+  await page.waitForLoadState("networkidle");
+  await expect.poll(isAskedSoon, { timeout: 30_000 }).toBe(false);
   await openAgain();
-  await page.waitForTimeout(2000);
-  expect(isCalendarAsked()).toBe(false);
+  expect(await isAskedSoon()).toBe(false);
   await page.clock.setSystemTime(Date.now() + 24 * 3_600_000);
   await openAgain();
   await expect.poll(isCalendarAsked, { timeout: 10_000 }).toBe(true);

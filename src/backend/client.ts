@@ -127,7 +127,8 @@ async function fetchTables(request: RequestInfo | URL, options: RequestInit = {}
     try {
       return await fetchAsAccount(request, options);
     } catch (error) {
-      if ((error as Error).name === "AbortError") throw error;
+      // Without a connection nothing has arrived, and whoever tapped shall hear of it at once.
+      if ((error as Error).name === "AbortError" || !(await networkOnline())) throw error;
       await new Promise((resolve) => setTimeout(resolve, pause));
       if ((await signedIn()) !== author) throw error;
     }
