@@ -136,6 +136,16 @@ export class Phone {
     await this.page.goto(this.address + path);
   }
 
+  /** Puts the app into the background and comes back to it, as a look at another app does. */
+  async wake(): Promise<void> {
+    await this.page.evaluate(() => {
+      for (const state of ["hidden", "visible"]) {
+        Object.defineProperty(document, "visibilityState", { configurable: true, get: () => state });
+        document.dispatchEvent(new Event("visibilitychange"));
+      }
+    });
+  }
+
   /** Cuts the line to the backend. The app's own files stay, as they do on a phone. */
   async goOffline(): Promise<void> {
     await this.setOffline(true);

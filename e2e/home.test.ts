@@ -131,13 +131,6 @@ it("who opens the app again the next morning sees the new day", async () => {
   const { page } = phone;
   const asked: string[] = [];
   page.on("request", (request) => void asked.push(request.url()));
-  const openAgain = () =>
-    page.evaluate(() => {
-      for (const state of ["hidden", "visible"]) {
-        Object.defineProperty(document, "visibilityState", { configurable: true, get: () => state });
-        document.dispatchEvent(new Event("visibilitychange"));
-      }
-    });
   const isCalendarAsked = () => asked.some((url) => url.includes("/oetv_tournaments"));
   const isAskedSoon = async () => {
     asked.length = 0;
@@ -148,10 +141,10 @@ it("who opens the app again the next morning sees the new day", async () => {
   await phone.sees("Letzte Matches");
   await page.waitForLoadState("networkidle");
   await expect.poll(isAskedSoon, { timeout: 30_000 }).toBe(false);
-  await openAgain();
+  await phone.wake();
   expect(await isAskedSoon()).toBe(false);
   await page.clock.setSystemTime(Date.now() + 24 * 3_600_000);
-  await openAgain();
+  await phone.wake();
   await expect.poll(isCalendarAsked, { timeout: 10_000 }).toBe(true);
 });
 

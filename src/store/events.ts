@@ -37,8 +37,10 @@ export async function getEvents(matchId: string): Promise<StoredEventRow[]> {
 }
 
 /** The part of a match's log that the backend lacks. */
-export const unsyncedEvents = async (matchId: string): Promise<StoredEventRow[]> =>
-  (await getEvents(matchId)).filter((row) => !row.synced);
+export async function unsyncedEvents(matchId: string): Promise<StoredEventRow[]> {
+  const sql = "SELECT * FROM events WHERE match_id = ? AND synced = 0 ORDER BY seq";
+  return (await (await getDb()).all<EventColumns>(sql, [matchId])).map(eventRow);
+}
 
 /** One question per block of ids; `{ids}` in the text stands for the block's placeholders. */
 async function readBlocks<Row>(sql: string, ids: string[]): Promise<Row[]> {

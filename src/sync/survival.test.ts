@@ -75,6 +75,7 @@ class Day {
   private readonly expected = new Map<string, Expected>();
   private readonly emails: string[];
   private tablet: Phone | null = null;
+  private readonly playedAt = new Map<string, string>();
 
   constructor(
     private readonly phone: Phone,
@@ -112,6 +113,7 @@ class Day {
       }));
       expected.unsure -= 1;
       if (stored) expected.stored.push(stored.id);
+      if (stored) this.playedAt.set(stored.id, stored.occurred_at);
     }
   }
 
@@ -186,7 +188,7 @@ class Day {
       if (!found) return;
       found.expected.onTablet = true;
       // What only the phone has recorded keeps the match there.
-      const unsent = await this.phone.app.unsyncedEvents(found.match.id).catch(() => []);
+      const unsent = await this.phone.app.unsyncedEvents(found.match.id);
       found.expected.fate = withoutNotes(unsent) > 0 ? "asked" : "deleted";
       await this.all([this.phone.app.pushAll(), tablet.app.discardMatch(found.match)]);
     },
@@ -331,6 +333,10 @@ class Day {
     await this.tablet?.app.pushAll();
     const restored = await this.restored();
     const onPhone = await this.phone.app.lokaleMatchIds();
+    // A recording that was split off has the points under other ids.
+    const times = new Set(
+      [...restored.values()].flat().flatMap(({ events }) => events.map((row) => row.occurred_at)),
+    );
     for (const [id, { stored, unsure, result, fate, onTablet }] of this.expected) {
       const copies = restored.get(id) ?? [];
       if (fate === "deleted")
@@ -345,6 +351,8 @@ class Day {
         // A deletion that failed on the way may have cost the tablet's copy its backup.
         if (fate === "asked") continue;
         expect(withoutNotes(copies[0]?.events ?? [])).toBeGreaterThanOrEqual(longerLogs.get(id) ?? 0);
+        const lost = stored.filter((point) => !times.has(this.playedAt.get(point) ?? ""));
+        expect(lost, "points of the shorter recording").toEqual([]);
         continue;
       }
       if (result === "stored")
