@@ -42,7 +42,9 @@ export async function readBackup(id: string): Promise<{ at: string; record: Rest
     .throwOnError();
   if (!data) return null;
   const { updated_at: at, payload } = data;
-  return { at, record: payload && restoreEintragBrauchbar(payload) ? asOf(payload, at) : null };
+  // A row that has lost its players would take them from this device as well.
+  const isWhole = payload && restoreEintragBrauchbar(payload) && Array.isArray(payload.match.players);
+  return { at, record: isWhole ? asOf(payload, at) : null };
 }
 
 /**

@@ -124,3 +124,15 @@ test("of two recordings that went different ways the longer one stays, and the o
     expect(await device.app.pushAll()).toEqual({ pushed: 0, failed: 0 });
   }
 });
+
+test("a damaged backup takes nothing from a device that has the match", async () => {
+  const { phone, match } = await twoDevices();
+  const damage = "payload = payload #- '{match,players}', updated_at = now()";
+  await world.rows(`update match_backups set ${damage} where match_id = $1`, match.id);
+  await phone.app.pushAll();
+  expect(await phone.app.getMatch(match.id)).toMatchObject({ players: match.players, synced: true });
+  await change(phone, match, { tournament: "Clubcup" });
+  await phone.app.pushAll();
+  const backup = "select payload->'match'->'players' as players from match_backups where match_id = $1";
+  expect(await world.rows(backup, match.id)).toEqual([{ players: match.players }]);
+});
