@@ -1,6 +1,6 @@
 import { useRef } from "react";
 import { ScrollView, View } from "react-native";
-import { useI18n, useT } from "@/i18n/provider";
+import { useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useTextInk } from "@/ui/theme/readable-colours";
@@ -52,12 +52,10 @@ interface SwatchProps {
 function Swatch({ h, gewaehlt, onPress }: SwatchProps) {
   const glas = useGlas();
   const textInk = useTextInk();
-  const { lang } = useI18n();
-  const name = lang === "de" ? h.name : h.english;
   return (
     <Touchable
       className="items-center gap-1 active:opacity-70"
-      accessibilityLabel={name}
+      accessibilityLabel={h.name}
       selected={gewaehlt}
       onPress={onPress}
     >
@@ -72,7 +70,7 @@ function Swatch({ h, gewaehlt, onPress }: SwatchProps) {
         className="text-[10.5px]"
         style={{ color: gewaehlt ? glas.ink : textInk(0.55) }}
       >
-        {name}
+        {h.name}
       </GTxt>
     </Touchable>
   );

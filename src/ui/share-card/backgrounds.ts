@@ -11,8 +11,6 @@ export interface Veil {
 export interface ShareBackground {
   id: string;
   name: string;
-  /** Its name in English. */
-  english: string;
   /** Which ink reads on it. */
   tinte: "hell" | "dunkel";
   grund: string;
@@ -24,24 +22,12 @@ export interface ShareBackground {
 }
 
 /** A light background that runs from its base colour over a middle tone into a third one. */
-function pastell(
-  id: string,
-  [name, english]: [string, string],
-  grund: string,
-  [mitte, farbe]: [number, string],
-  ende: string,
-) {
+function pastell(id: string, name: string, grund: string, [mitte, farbe]: [number, string], ende: string) {
   const verlauf = [[0, grund] as const, [mitte, farbe] as const, [1, ende] as const];
-  return { id, name, english, tinte: "dunkel", grund, verlauf } satisfies ShareBackground;
+  return { id, name, tinte: "dunkel", grund, verlauf } satisfies ShareBackground;
 }
 
-const BLANK: ShareBackground = {
-  id: "papier",
-  name: "Blanko",
-  english: "Blank",
-  tinte: "dunkel",
-  grund: "#f6f1e6",
-};
+const BLANK: ShareBackground = { id: "papier", name: "Blanko", tinte: "dunkel", grund: "#f6f1e6" };
 
 export const STANDARD_HINTERGRUND = BLANK.id;
 
@@ -50,7 +36,6 @@ export const HINTERGRUENDE: readonly ShareBackground[] = [
   {
     id: "aurora-indigo",
     name: "Nacht",
-    english: "Night",
     tinte: "hell",
     grund: "#0C1424",
     schleier: [
@@ -59,15 +44,15 @@ export const HINTERGRUENDE: readonly ShareBackground[] = [
       { cx: 0.55, cy: 0, r: 0.45, farbe: "#8C78FF", alpha: 0.3 },
     ],
   },
-  pastell("pfirsich", ["Abend", "Evening"], "#ffd6a5", [0.55, "#ff9aa2"], "#c9a7ff"),
-  pastell("himmel", ["Himmel", "Sky"], "#cfe3ff", [0.6, "#d9f3ee"], "#b8ead6"),
-  pastell("flieder", ["Flieder", "Lilac"], "#e6dcff", [0.55, "#c9c6ff"], "#a9b8ff"),
-  pastell("creme", ["Creme", "Cream"], "#fff4e0", [0.6, "#ffd9b8"], "#ffb6a3"),
-  pastell("mint", ["Mint", "Mint"], "#dff8f2", [0.55, "#b5ece0"], "#8fd8cf"),
-  pastell("ball", ["Ball", "Ball"], "#f5fbc8", [0.6, "#dff23a"], "#b9e04a"),
-  pastell("rose", ["Rosé", "Rosé"], "#ffe0ec", [0.55, "#ffb3c9"], "#c9a7ff"),
-  pastell("eis", ["Eis", "Ice"], "#e8f0ff", [0.55, "#c5d6ff"], "#a3b6ff"),
-  { ...BLANK, id: "papier-platz", name: "Papier", english: "Paper", platzEck: true },
+  pastell("pfirsich", "Abend", "#ffd6a5", [0.55, "#ff9aa2"], "#c9a7ff"),
+  pastell("himmel", "Himmel", "#cfe3ff", [0.6, "#d9f3ee"], "#b8ead6"),
+  pastell("flieder", "Flieder", "#e6dcff", [0.55, "#c9c6ff"], "#a9b8ff"),
+  pastell("creme", "Creme", "#fff4e0", [0.6, "#ffd9b8"], "#ffb6a3"),
+  pastell("mint", "Mint", "#dff8f2", [0.55, "#b5ece0"], "#8fd8cf"),
+  pastell("ball", "Ball", "#f5fbc8", [0.6, "#dff23a"], "#b9e04a"),
+  pastell("rose", "Rosé", "#ffe0ec", [0.55, "#ffb3c9"], "#c9a7ff"),
+  pastell("eis", "Eis", "#e8f0ff", [0.55, "#c5d6ff"], "#a3b6ff"),
+  { ...BLANK, id: "papier-platz", name: "Papier", platzEck: true },
   BLANK,
 ];
 
