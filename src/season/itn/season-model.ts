@@ -51,25 +51,11 @@ export function seasonModel(
   const imJahr = ofYear(partien, jahr);
   const before = ofYear(partien, jahr - 1).filter(({ played_on }) => !stichtag || played_on! <= stichtag);
   // Not all at once, so that the phone can answer between one section and the next.
-  const later = lazily({
+  const later = lazily<Pick<SeasonModel, "erzaehlung" | "wertung">>({
     erzaehlung: () => saisonErzaehlung(zeilen, vergleich, t),
     wertung: () => ({ jetzt: seriesOf(imJahr, jahr), vorjahr: seriesOf(before, jahr - 1) }),
   });
-  return {
-    jahr,
-    heute,
-    disziplin,
-    partien,
-    imJahr,
-    zeilen,
-    vergleich,
-    get erzaehlung() {
-      return later.erzaehlung;
-    },
-    get wertung() {
-      return later.wertung;
-    },
-  };
+  return Object.assign(later, { jahr, heute, disziplin, partien, imJahr, zeilen, vergleich });
 }
 
 /** The rating before the first match of a series and after the last. */
