@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { keepLast } from "@/common/keep-last";
 import { getMyGltaLink, personOfLink } from "@/federation/glta/link";
 import { oetvDiscardAdvice } from "@/federation/oetv/match-summary";
 import { getOetvStanding, listOetvMatches } from "@/federation/oetv/mirror";
@@ -36,6 +37,8 @@ let lastPage: { owner: string; data: Known } | null = null;
 
 const NO_ROWS: OetvMatchRow[] = [];
 
+const openDiscards = keepLast((rows: readonly OetvMatchRow[]) => oetvDiscardAdvice(rows).remaining);
+
 /** What every page of the analysis is made from, loaded again whenever the page gains the focus. */
 export function useStatsDaten(): AnalysisData {
   const { world } = useAppWorld();
@@ -58,7 +61,7 @@ export function useStatsDaten(): AnalysisData {
   const data: Known = {
     alle: isKnown ? matches : null,
     verband,
-    offeneStreichungen: oetvDiscardAdvice(verband).remaining,
+    offeneStreichungen: openDiscards(verband),
     meineItn: standing.data === undefined ? (start?.meineItn ?? null) : (standing.data?.itn ?? null),
     gltaVerknuepft: link.data === undefined ? !!start?.gltaVerknuepft : personOfLink(link.data) !== null,
     titel: tour.data?.titel ?? start?.titel ?? null,

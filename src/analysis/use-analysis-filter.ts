@@ -1,4 +1,5 @@
 import { useDeferredValue, useState } from "react";
+import { keepLast } from "@/common/keep-last";
 import { isFederationMissing } from "@/home/missing-source";
 import { heuteLokal } from "@/i18n/formats";
 import { disziplinenIn, geltendeWahl } from "@/matches/discipline";
@@ -6,8 +7,8 @@ import type { MyMatch } from "@/matches/history/my-match";
 import { filterMatches } from "@/matches/history/scope";
 import { useDisziplin } from "@/matches/use-disziplin";
 import { useAppWorld } from "@/shell/app-world";
-import { geltenderScope, toMatchScope } from "@/shell/world/stat-scope";
-import { useAppStatScope } from "@/shell/world/use-app-stat-scope";
+import type { AppWorld } from "@/shell/types";
+import { scopeFuerWelt, toMatchScope } from "@/shell/world/stat-scope";
 import { useWeltZustand } from "@/ui/world/use-world-state";
 import type { AnalysisData, AnalysisFilter } from "./types";
 import {
@@ -27,14 +28,13 @@ const ANALYSE_FUN_ZAEHLT = false;
 const NONE: MyMatch[] = [];
 const dayOf = ({ playedOn }: MyMatch) => playedOn;
 
-/** Apart from the user's choices, so that another one leaves a long career as it was sorted. */
-function useWorldMatches(alle: readonly MyMatch[] | null) {
-  const { scope } = useAppStatScope();
-  const geltend = { ...geltenderScope(scope), fun: ANALYSE_FUN_ZAEHLT };
+/** The same for every page, so that the next one opens with what the last one sorted. */
+const matchesOf = keepLast((world: AppWorld, alle: readonly MyMatch[] | null) => {
+  const geltend = scopeFuerWelt(world, ANALYSE_FUN_ZAEHLT);
   const weltPartien = filterMatches(alle ?? NONE, toMatchScope(geltend));
   const jahre = analyseJahre(weltPartien.map(dayOf));
   return { geltend, weltPartien, jahre, dzVerfuegbar: alle && disziplinenIn(weltPartien) };
-}
+});
 
 /** The matches of the app's world, by the year and the discipline that the user chose on any page. */
 export function useAnalyseFilter({
@@ -43,7 +43,7 @@ export function useAnalyseFilter({
 }: Pick<AnalysisData, "alle" | "quellenFehler">): AnalysisFilter {
   const [heute] = useState(() => heuteLokal());
   const { world: welt, available } = useAppWorld();
-  const world = useWorldMatches(alle);
+  const world = matchesOf(welt, alle);
   const [storedYear, setJahr] = useWeltZustand(ANALYSE_JAHR_FELD, jahrAusTag(heute));
   const { disziplin: wahl, setDisziplin } = useDisziplin();
 

@@ -1,3 +1,4 @@
+import { lazily } from "@/common/lazily";
 import {
   type DiscardAdvice,
   type OetvMatchSummary,
@@ -51,19 +52,20 @@ export function officialRecord(rows: OfficialRows, today: string): OfficialRecor
   const itn = standing?.itn ?? null;
   const frozen = eingefrorenerTag(matches, today);
   const played = matches.map(eigeneAlsFormPartie);
-  return {
-    link,
-    standing,
-    points: amtlichePunkte(history),
-    frozen,
+  // A long career takes a moment, so each panel works out what it shows, and the phone can answer in between.
+  return lazily<OfficialRecord>({
+    link: () => link,
+    standing: () => standing,
+    points: () => amtlichePunkte(history),
+    frozen: () => frozen,
     // The preview of a frozen day already counts the latest matches.
-    pending: frozen ? null : pendingItn(itn, matches.map(alsWertbareZeile), today),
-    form: formWert(played, today),
-    formCurve: kurveGlaetten(formVerlauf(played, today)),
-    hasMatches: matches.length > 0,
-    summary: summarizeOetvMatches(matches, itn),
-    advice: oetvDiscardAdvice(matches),
-  };
+    pending: () => (frozen ? null : pendingItn(itn, matches.map(alsWertbareZeile), today)),
+    form: () => formWert(played, today),
+    formCurve: () => kurveGlaetten(formVerlauf(played, today)),
+    hasMatches: () => matches.length > 0,
+    summary: () => summarizeOetvMatches(matches, itn),
+    advice: () => oetvDiscardAdvice(matches),
+  });
 }
 
 /** Null for an account that is not linked. */
