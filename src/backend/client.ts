@@ -111,9 +111,8 @@ const REPEATED_AFTER_MS = [1_000, 2_000, 4_000];
 
 /** Whether it is all the same if a write arrives twice. A plain insert would add another row. */
 function mayArriveTwice(request: RequestInfo | URL, { method, headers }: RequestInit): boolean {
-  if (method === "PATCH" || method === "DELETE") return true;
-  const isUpsert = new Headers(headers).get("Prefer")?.includes("resolution=");
-  return method === "POST" && (isUpsert || String(request).includes("/rpc/"));
+  if (method !== "POST") return method === "PATCH" || method === "DELETE";
+  return String(request).includes("/rpc/") || !!new Headers(headers).get("Prefer")?.includes("resolution=");
 }
 
 /**

@@ -2,6 +2,7 @@ import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { memo } from "@/backend/memo";
 import { alleSeiten } from "@/backend/pages";
+import { mapInSlices } from "@/common/slices";
 import { type PersonNameField, personName } from "../person-name";
 import { type ItnCurvePoint, itnKurve } from "../rating/itn-history";
 import type { OetvLinkRow, OetvMatchRow, OetvRegistrationRow, OetvStandingRow } from "../types";
@@ -55,7 +56,7 @@ async function loadMatches(): Promise<OetvMatchRow[]> {
       .range(from, to)
       .overrideTypes<StoredMatch[], { merge: false }>(),
   );
-  return asBefore(rows.map(withNames));
+  return asBefore(await mapInSlices(rows, withNames));
 }
 
 let lastRows: OetvMatchRow[] = [];

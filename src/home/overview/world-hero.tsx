@@ -1,3 +1,4 @@
+import { yieldToScreen } from "@/common/slices";
 import type { FormValue } from "@/federation/rating/form";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
@@ -13,6 +14,8 @@ import { gltaStandLaden, itnStandLaden } from "./standing";
 async function ladeFormAktuell(): Promise<FormValue | null> {
   const { stats, quellenFehler } = await loadTourStats();
   if (quellenFehler.oetv) throw new Error("no ÖTV matches");
+  // Others waited for the same matches, and work as well.
+  await yieldToScreen();
   return stats.formAktuell;
 }
 
