@@ -92,7 +92,7 @@ it("a match of a draw is ready to start, and not with players who were replaced"
 it("today's match of a draw starts on a court without a connection", async () => {
   await club.backend.db.exec(`
     insert into oetv_links (user_id, nu_intern_nr) select id, 'NU2' from profiles on conflict do nothing;
-    insert into oetv_tournaments (tournament_id, name, end_date) values ('court', 'Murauen Open', current_date);
+    insert into oetv_tournaments (tournament_id, name, end_date) values ('court', 'Murauen Open', current_date + 1);
     insert into oetv_draw_matches (tournament_id, match_key, side1_ids, side1_names, side2_ids, side2_names)
       values ('court', 'c', '{NU4}', '{Mia Moser}', '{NU2}', '{Anna Gruber}');
   `);
