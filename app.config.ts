@@ -75,7 +75,7 @@ const config: ExpoConfig = {
       {
         root: process.env.LOBBIT_GALLERY ? "./gallery/routes" : "./src/routes",
         // See src/shell/start/screen-files.web.ts for when the browser fetches which screen.
-        asyncRoutes: { web: true, default: false },
+        asyncRoutes: { web: !process.env.LOBBIT_GALLERY, default: false },
         // The browser's SQLite needs shared memory, which only isolated pages get.
         headers: {
           "Cross-Origin-Embedder-Policy": "credentialless",

@@ -38,9 +38,7 @@ async function signOut(phone: Phone): Promise<void> {
 async function signInAgain(phone: Phone, email: string): Promise<void> {
   await phone.page.getByRole("textbox", { name: "E-Mail" }).fill(email);
   await phone.tap("Code schicken");
-  const code = phone.page.getByRole("textbox", { name: "Login-Code" });
-  await code.waitFor();
-  await code.fill(club.backend.codes.get(email) ?? "");
+  await club.enterCode(phone, email);
   await phone.tap("Weiter");
   await phone.page.getByRole("tab", { name: "Überblick" }).waitFor();
 }

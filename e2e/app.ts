@@ -81,6 +81,13 @@ export class Club {
     return Object.fromEntries(kept);
   }
 
+  /** Types the code that was sent to this address, once the app asks for it. */
+  async enterCode({ page }: Phone, email: string): Promise<void> {
+    const field = page.getByRole("textbox", { name: "Login-Code" });
+    await field.waitFor();
+    await field.fill(this.backend.codes.get(email) ?? "");
+  }
+
   async close(): Promise<void> {
     await this.browser.close();
     await this.backend.close();

@@ -71,7 +71,7 @@ test("a claim link opened on a new phone waits until there is an account", async
   await phone.tap("Weiter");
   await page.getByRole("textbox", { name: "E-Mail" }).fill(email);
   await phone.tap("Code schicken");
-  await page.getByRole("textbox", { name: "Login-Code" }).fill(club.backend.codes.get(email) ?? "");
+  await club.enterCode(phone, email);
   await page.getByRole("textbox", { name: "Name" }).fill("Nora Neu");
   await phone.tap("Weiter");
   await phone.tap("Überspringen");

@@ -83,7 +83,7 @@ test("a tap before the sign-in waits for it", async () => {
   await startByTap(fresh, { kind: "friend_request", requester_id: "u1" });
   await page.getByRole("textbox", { name: "E-Mail" }).fill(ME);
   await fresh.tap("Code schicken");
-  await page.getByRole("textbox", { name: "Login-Code" }).fill(club.backend.codes.get(ME) ?? "");
+  await club.enterCode(fresh, ME);
   await fresh.tap("Weiter");
   await isShown(fresh, "/friends");
   expect(fresh.complaints).toEqual([]);

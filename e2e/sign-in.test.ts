@@ -87,12 +87,12 @@ test("a known player signs in on a new phone without being asked again", async (
   await throughOnboarding(phone);
   await askForCode(phone, email);
   club.backend.codes.expire(email);
-  await codeField(phone).fill(codeFor(email));
+  await club.enterCode(phone, email);
   await phone.sees("Der Code stimmt nicht.");
   // Back to the address, as someone does whose code is too old.
   await phone.tap("Zurück");
   await askForCode(phone, email);
-  await codeField(phone).fill(codeFor(email));
+  await club.enterCode(phone, email);
   const name = phone.page.getByRole("textbox", { name: "Name" });
   await name.waitFor();
   expect(await name.inputValue()).toBe("Ida Berg");
@@ -121,7 +121,7 @@ test("without a connection a right code is not called wrong, and still works lat
   await askForCode(phone, email);
 
   await phone.goOffline();
-  await codeField(phone).fill(codeFor(email));
+  await club.enterCode(phone, email);
   await phone.sees("Keine Verbindung.");
   expect(await phone.page.getByText("Der Code stimmt nicht").count()).toBe(0);
   await phone.goOnline();
@@ -195,7 +195,7 @@ test("a guest may go back to the app, and keeps the name with an account", async
   await phone.tap("Später, zurück zur App");
   await phone.tap("Konto anlegen");
   await askForCode(phone, email);
-  await codeField(phone).fill(codeFor(email));
+  await club.enterCode(phone, email);
   await phone.sees(/Welche Matches spielst du\?|Wie heißt du\?/);
   await page.waitForTimeout(1000);
   expect((await profileOf(email))?.display_name).toBe("Gerda");

@@ -17,6 +17,7 @@ import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { LongList } from "@/ui/view-kit/long-list";
 import { PlayerRow } from "@/ui/view-kit/player-row";
 import { SegmentsVA } from "@/ui/view-kit/switches";
+import { WeltBereit } from "@/ui/world/world-ready";
 import {
   findGltaPlayers,
   findOetvPlayers,
@@ -154,19 +155,23 @@ export function PlayerSearch() {
         data={erlaubt ? (result.rows ?? NO_ROWS) : NO_ROWS}
         keyOf={({ key }) => key}
         ListHeaderComponent={
-          <View className="gap-3 pb-3">
-            {both ? (
-              <SegmentsVA<Source>
-                options={[
-                  { value: "oetv", label: t("psearch.oetv") },
-                  { value: "glta", label: t("psearch.glta") },
-                ]}
-                value={source}
-                onChange={choose}
-              />
-            ) : null}
-            {erlaubt ? form : <GltaGateSperre {...access} />}
-          </View>
+          <WeltBereit>
+            {() => (
+              <View className="gap-3 pb-3">
+                {both ? (
+                  <SegmentsVA<Source>
+                    options={[
+                      { value: "oetv", label: t("psearch.oetv") },
+                      { value: "glta", label: t("psearch.glta") },
+                    ]}
+                    value={source}
+                    onChange={choose}
+                  />
+                ) : null}
+                {erlaubt ? form : <GltaGateSperre {...access} />}
+              </View>
+            )}
+          </WeltBereit>
         }
       >
         {({ name, ort, wert, ziel }) => (

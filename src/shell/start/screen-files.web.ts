@@ -50,7 +50,16 @@ bundler.__loadBundleAsync = async (file) => {
 
 const idle = () => new Promise<void>((done) => whenIdle(done));
 
-/** What has to be there before the first screen. A start at the app's address leads to the overview. */
+/** The screen at an address. More than one file may fit, as a name also fits in the place of an id. */
+function loadScreen(address: string): Promise<unknown> {
+  const files = ctx.keys().filter((file: string) => {
+    const path = file.slice(1, file.lastIndexOf(".")).replaceAll(/\/\(\w+\)|\/index$/g, "");
+    return new RegExp(`^${path.replaceAll(/\[.+?\]/g, "[^/]+") || "/"}$`).test(address);
+  });
+  return Promise.all([loadShared(), ...files.map(ctx)]);
+}
+
+/** What has to be there before the first screen. */
 export async function loadFirstFiles(): Promise<void> {
   const { Icons, ...textFaces } = firstFaces;
   const icons = loadFonts({ Icons });
@@ -62,7 +71,7 @@ export async function loadFirstFiles(): Promise<void> {
   }
   // Its files go first: a browser keeps few connections to one server, and requests that hang may take them all.
   void getDb().catch(() => undefined);
-  const screen = window.location.pathname === "/" ? import("@/routes/(tabs)/index") : loadShared();
+  const screen = loadScreen(window.location.pathname);
   await Promise.all([icons, loadFonts(textFaces, classicFaces), screen]);
 }
 
