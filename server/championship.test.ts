@@ -92,8 +92,19 @@ test("only captains set the line-up, and a later refusal reaches them", async ()
     { player_id: "NU2", mm_meetings: { meeting_id: "m1" } },
   ]);
   expect((await stranger.client.from("mm_lineups").select("*")).data).toEqual([]);
-  await player.client.from("mm_availability").update({ status: "nein" }).eq("spieltag", SATURDAY);
-  expect(await kinds(captain)).toEqual(["mm_absage"]);
+  const answer = (status: string) =>
+    player.client.from("mm_availability").update({ status }).eq("spieltag", SATURDAY);
+  // Taken back it is forgotten, so that the one of the evening before is told again.
+  for (const [status, told] of [
+    ["nein", ["mm_absage"]],
+    ["kann", []],
+    ["nein", ["mm_absage"]],
+  ] as const) {
+    await answer(status);
+    expect(await kinds(captain)).toEqual(told);
+  }
+  await captain.client.rpc("mm_aufstellung_ersetzen", { p_meeting_id: "m1", p_team_id: "10", p_zeilen: [] });
+  expect(await kinds(player)).toEqual([]);
 });
 
 test("a line-up and a season plan are replaced whole or not at all, by captains alone", async () => {

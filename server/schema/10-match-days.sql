@@ -193,6 +193,20 @@ end $$;
 create trigger tell_lineup after insert on public.mm_lineups
   for each row execute function private.tell_lineup();
 
+-- Whoever is taken out should not read on that they play. Saving deletes every row first, so this waits for the end.
+create function private.forget_lineup() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  delete from public.notifications n using private.accounts_of(old.player_id) account
+  where n.profile_id = account and n.kind = 'mm_aufgestellt'
+    and n.data @> jsonb_build_object('meeting_id', old.meeting_id, 'team_id', old.team_id)
+    and not exists (select from public.mm_lineups
+      where (meeting_id, team_id, player_id) = (old.meeting_id, old.team_id, old.player_id));
+  return null;
+end $$;
+create constraint trigger forget_lineup after delete on public.mm_lineups
+  deferrable initially deferred for each row execute function private.forget_lineup();
+
 -- A refusal after the line-up was made leaves a hole that the captains have to know about.
 create function private.tell_refusal() returns trigger
 language plpgsql security definer set search_path = '' as $$
@@ -207,6 +221,21 @@ begin
 end $$;
 create trigger tell_refusal after insert or update of status on public.mm_availability
   for each row when (new.status = 'nein') execute function private.tell_refusal();
+
+-- Taken back, a refusal is no news any more, and the next one has to be told like the first.
+create function private.forget_refusal() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  delete from public.notifications n using public.mm_meetings m
+  where n.kind = 'mm_absage' and n.data ->> 'player_id' = old.player_id and n.data ->> 'meeting_id' = m.meeting_id
+    and private.vienna_day(m.scheduled) = old.spieltag and n.profile_id in (
+      select private.captains_of(team_id) from public.mm_team_players where player_id = old.player_id);
+  return null;
+end $$;
+create trigger forget_refusal after update of status on public.mm_availability
+  for each row when (old.status = 'nein' and new.status <> 'nein') execute function private.forget_refusal();
+create trigger forget_deleted_refusal after delete on public.mm_availability
+  for each row when (old.status = 'nein') execute function private.forget_refusal();
 
 -- What was asked when, so that nobody is asked again within a week.
 create table public.mm_erinnerungen (
