@@ -66,3 +66,35 @@ it("a captain sets the lineup, and the player who is in finds her board and foll
   await player.sees("6:2");
   expect([...captain.complaints, ...player.complaints]).toEqual([]);
 });
+
+it("two captains change a lineup at once, and neither undoes the other's unseen", async () => {
+  const { rows } = await club.backend.db.query<{ meeting_id: string; team_id: string }>(
+    "select meeting_id, team_id from mm_begegnung_info",
+  );
+  const { meeting_id, team_id } = rows[0]!;
+  const places = async () => {
+    const lineup =
+      "select player_id, rolle from mm_lineups where meeting_id = $1 and team_id = $2 order by player_id";
+    return (await club.backend.db.query(lineup, [meeting_id, team_id])).rows;
+  };
+  const [one, other] = [
+    await club.phone({ as: DEMO_ACCOUNTS.lena.email }),
+    await club.phone({ as: DEMO_ACCOUNTS.nora.email }),
+  ];
+  for (const phone of [one, other]) await phone.open(`/mm/begegnung/${meeting_id}?team=${team_id}`);
+  await other.tap(/^4, Marlene Fink/);
+  await other.tap(/^4, Marlene Fink/);
+  await one.tap(/^8, Astrid Mairhofer/);
+  await other.tap("Aufstellen");
+  await other.sees("Aufstellung gespeichert");
+  const stored = await places();
+
+  await one.tap("Aufstellen");
+  await one.sees(/^Inzwischen wurde anders aufgestellt/);
+  expect(await places()).toEqual(stored);
+  await one.page.getByRole("button", { name: /^4, Marlene Fink.*nicht dabei$/ }).waitFor();
+  await one.tap("Aufstellen");
+  await one.sees("Aufstellung gespeichert");
+  expect(await places()).toHaveLength(stored.length + 1);
+  expect([...one.complaints, ...other.complaints]).toEqual([]);
+});

@@ -81,9 +81,17 @@ test("saving keeps the doubles as they were planned meanwhile", async () => {
   const rows = places.map(({ player_id, rolle, position }) => ({ playerId: player_id, rolle, position }));
   const saved = await lineup.saveLineup({ meetingId, teamId, places }, rows);
   const boardOf = (player: string) =>
-    saved.places.find(({ player_id }) => player_id === player)?.doppel_brett;
+    saved?.places.find(({ player_id }) => player_id === player)?.doppel_brett;
   expect([first, second].map((place) => boardOf(place!.player_id))).toEqual([null, 1]);
-  expect((await open(meetingId)).offen?.aufgebot?.places).toMatchObject(saved.places);
+  expect((await open(meetingId)).offen?.aufgebot?.places).toMatchObject(saved!.places);
+
+  // With one player less, who is not to come back with a lineup that was read before.
+  const save = (from: typeof places, to: typeof rows) =>
+    lineup.saveLineup({ meetingId, teamId, places: from }, to);
+  expect(await save(places, rows.slice(1))).not.toBeNull();
+  expect(await save(places, rows)).toBeNull();
+  expect(await save(places, rows.slice(1))).not.toBeNull();
+  expect((await open(meetingId)).offen?.aufgebot?.places).toHaveLength(rows.length - 1);
 });
 
 test.each(["mm_lineups", "mm_antworten"])(

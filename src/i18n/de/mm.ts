@@ -395,6 +395,8 @@ export const mm = {
     gesetzt: "Aufstellung steht",
     gesendet: "Aufstellung gespeichert",
     offen: "Aufstellung folgt",
+    overtaken:
+      "Inzwischen wurde anders aufgestellt. Deine Änderungen sind schon eingetragen: Schau alles durch und tipp noch einmal auf „Aufstellen“.",
     nichtKapitaen: "Aufstellen darf nur, wer diese Mannschaft führt.",
     regel: {
       titel: "Regelprüfung",

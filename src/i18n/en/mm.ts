@@ -390,6 +390,8 @@ export const mm: typeof de = {
     gesetzt: "Line-up set",
     gesendet: "Line-up saved",
     offen: "Line-up to follow",
+    overtaken:
+      "The line-up was changed meanwhile. Your own changes are already in it: look it over and tap “Set line-up” again.",
     nichtKapitaen: "Only a captain of this team can set the line-up.",
     regel: {
       titel: "Rule check",

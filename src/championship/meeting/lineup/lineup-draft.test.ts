@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { chosenStatuses, rebase, type StoredLineup, tapPlayer } from "./lineup-draft";
+import { chosenStatuses, type StoredLineup, tapPlayer } from "./lineup-draft";
 
 const stored = (...players: string[]): StoredLineup => ({
   meetingId: "m",
@@ -9,14 +9,14 @@ const stored = (...players: string[]): StoredLineup => ({
 const shown = (...args: Parameters<typeof chosenStatuses>) =>
   [...chosenStatuses(...args)].map(([player, status]) => `${player} ${status}`).join();
 
-test("taps change the stored lineup until somebody stores another one", () => {
+test("taps lie over the stored lineup, whoever has stored it", () => {
   const before = stored("A", "B");
   const draft = tapPlayer(before, tapPlayer(before, null, "C"), "A");
   expect(shown(before, draft)).toBe("A ersatz,B dabei,C dabei");
-  expect(shown(stored("B", "A"), draft)).toBe("A ersatz,B dabei,C dabei");
-  expect(shown(stored("B"), draft)).toBe("B dabei");
+  expect(shown(stored("A", "D"), draft)).toBe("A ersatz,D dabei,C dabei");
   expect(shown({ ...before, meetingId: "another" }, draft)).toBe("A dabei,B dabei");
-  // What was tapped while it was being saved goes on.
-  const saved = stored("A", "B", "C");
-  expect(shown(saved, rebase(saved, draft))).toBe("A ersatz,B dabei,C dabei");
+  // Out again, and tapped on from there.
+  const out = tapPlayer(before, draft, "A");
+  expect(shown(before, out)).toBe("B dabei,C dabei");
+  expect(shown(before, tapPlayer(before, out, "A"))).toBe("A dabei,B dabei,C dabei");
 });

@@ -16,41 +16,42 @@ export interface StoredLineup {
   places: readonly LineupPlace[];
 }
 
-/** What a captain has tapped and not saved yet. */
+/** What a captain has tapped and not saved yet. It lies over the stored lineup, whoever has stored that meanwhile. */
 export interface LineupDraft {
-  /** The stored lineup that it changes. */
-  base: string;
-  statuses: Statuses;
+  /** The lineup that it changes. */
+  of: string;
+  changed: Statuses;
 }
 
-const keyOf = ({ meetingId, teamId, places }: StoredLineup): string =>
-  JSON.stringify([
-    meetingId,
-    teamId,
-    ...places.map(({ player_id, rolle }) => `${player_id} ${rolle}`).sort(compareText),
-  ]);
+const nameOf = ({ meetingId, teamId }: StoredLineup): string => JSON.stringify([meetingId, teamId]);
 
-/** The draft, as long as nobody else has stored another lineup meanwhile. */
-export const chosenStatuses = (stored: StoredLineup, draft: LineupDraft | null): Statuses =>
-  draft?.base === keyOf(stored) ? draft.statuses : statusesOf(stored.places);
+export function chosenStatuses(stored: StoredLineup, draft: LineupDraft | null): Statuses {
+  const statuses = new Map(statusesOf(stored.places));
+  if (draft?.of !== nameOf(stored)) return statuses;
+  for (const [player, status] of draft.changed) {
+    if (status === "draussen") statuses.delete(player);
+    else statuses.set(player, status);
+  }
+  return statuses;
+}
 
 export function tapPlayer(stored: StoredLineup, draft: LineupDraft | null, player: PlayerNr): LineupDraft {
-  const statuses = new Map(chosenStatuses(stored, draft));
-  const next = naechsterStatus(statuses.get(player) ?? "draussen");
-  if (next === "draussen") statuses.delete(player);
-  else statuses.set(player, next);
-  return { base: keyOf(stored), statuses };
+  const of = nameOf(stored);
+  const next = naechsterStatus(chosenStatuses(stored, draft).get(player) ?? "draussen");
+  return { of, changed: new Map(draft?.of === of ? draft.changed : []).set(player, next) };
 }
 
-/** What was tapped while `saved` was being stored goes on from there. */
-export const rebase = (saved: StoredLineup, draft: LineupDraft | null): LineupDraft | null =>
-  draft && { ...draft, base: keyOf(saved) };
+const playersIn = (places: readonly LineupPlace[]): string =>
+  JSON.stringify(places.map(({ player_id, rolle }) => `${player_id} ${rolle}`).sort(compareText));
 
-/** Stores a lineup. Its players keep the doubles boards that are stored by now: the doubles are planned elsewhere. */
+/**
+ * Stores a lineup. Its players keep the doubles boards that are stored by now: the doubles are planned elsewhere. Null
+ * when another captain has stored another lineup meanwhile, which this one would undo unseen.
+ */
 export async function saveLineup(
   { meetingId, teamId, places: before }: StoredLineup,
   rows: readonly LineupRow[],
-): Promise<StoredLineup> {
+): Promise<StoredLineup | null> {
   const now = await aufstellung(meetingId).then(
     (stored) => stored.filter(({ team_id }) => team_id === teamId),
     () => before,
@@ -62,6 +63,8 @@ export async function saveLineup(
     position,
     doppel_brett: boards.get(playerId) ?? null,
   }));
+  // This very lineup may be there because only the answer got lost.
+  if (![before, places].map(playersIn).includes(playersIn(now))) return null;
   await aufstellungSetzen(meetingId, teamId, places);
   return { meetingId, teamId, places };
 }

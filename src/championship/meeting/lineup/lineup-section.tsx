@@ -10,7 +10,7 @@ import { SectionRow } from "@/ui/view-kit/section-header";
 import { answerFor, nextAnswer } from "../../days/captain-answers";
 import type { MeetingId, PlayerNr } from "../../league/rows";
 import type { LineupContext } from "../lineup-context";
-import { chosenStatuses, type LineupDraft, rebase, saveLineup, tapPlayer } from "./lineup-draft";
+import { chosenStatuses, type LineupDraft, saveLineup, tapPlayer } from "./lineup-draft";
 import { Aufgebot } from "./lineup-editor";
 import { type LineupPlayer, pruefeAufgebot } from "./lineup-rules";
 
@@ -39,7 +39,7 @@ export function Lineup(props: LineupProps) {
 
 type EditorProps = LineupProps & { places: NonNullable<LineupContext["places"]> };
 
-function Editor({ meetingId, context, places, change, draft, setDraft }: EditorProps) {
+function Editor({ meetingId, context, places, change, reload, draft, setDraft }: EditorProps) {
   const t = useT();
   const { busy, error, setError, run } = useAction();
   const answers = usePendingWrites<Pick<LineupPlayer, "antwort">>();
@@ -56,6 +56,10 @@ function Editor({ meetingId, context, places, change, draft, setDraft }: EditorP
     }),
   );
   const pruefung = pruefeAufgebot({ mannschaft, format, spieler, andereAmTag, nachbarn });
+  // Players read where they play. Only captains see where they would, now that somebody has answered otherwise.
+  const zeilen = context.binKapitaen
+    ? pruefung.zeilen
+    : places.map(({ player_id: playerId, ...place }) => ({ playerId, ...place }));
 
   const tap = (player: PlayerNr) => {
     setError(null);
@@ -64,9 +68,14 @@ function Editor({ meetingId, context, places, change, draft, setDraft }: EditorP
   const save = () =>
     run(async () => {
       const saved = await saveLineup(stored, pruefung.zeilen);
+      setSaved(saved !== null);
+      if (!saved) {
+        await reload();
+        setError(t("mm.aufgebot.overtaken"));
+        return;
+      }
       change((before) => ({ ...before, places: saved.places }));
-      setDraft((now) => (now === draft ? null : rebase(saved, now)));
-      setSaved(true);
+      setDraft((now) => (now === draft ? null : now));
     });
   const answer = (playerId: PlayerNr) => {
     const antwort = nextAnswer(spieler.find((one) => one.playerId === playerId)?.antwort ?? null);
@@ -88,7 +97,7 @@ function Editor({ meetingId, context, places, change, draft, setDraft }: EditorP
     <>
       <Aufgebot
         spieler={spieler}
-        pruefung={pruefung}
+        pruefung={{ ...pruefung, zeilen }}
         kapitaen={context.binKapitaen}
         gesetzt={places.length > 0}
         gesendet={isSaved && !draft}
