@@ -61,7 +61,7 @@ export function SpieltagKarte({ tag, beschaeftigt = false, aufstellung, onWahl }
         ))}
         <View className="gap-0.5" {...SILENT}>
           {aufstellung ? (
-            <GTxt variant="vaSub" style={{ color: success }} numberOfLines={1}>
+            <GTxt variant="vaSub" style={{ color: success }}>
               {aufstellung}
             </GTxt>
           ) : null}

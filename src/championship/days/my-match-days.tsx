@@ -6,10 +6,10 @@ import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { EmptyState } from "@/ui/kit/states";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { SectionRow } from "@/ui/view-kit/section-header";
-import { aufstellungsSatz, lineupTexts } from "../meeting/lineup/lineup-sentence";
 import { type MyLineupEntry, meineAufstellungen } from "../meeting/lineup/lineups";
 import { LastReadMatchDays } from "./last-read-match-days";
 import { SpieltagKarte } from "./match-day-card";
+import { ownPlaces } from "./match-day-lines";
 import { kommendeSpieltage, type MatchDay } from "./match-days";
 import { useAnswers } from "./use-answers";
 
@@ -70,10 +70,7 @@ function Days({ days, lineups, change }: DaysProps) {
           key={day.spieltag}
           tag={shown(day)}
           beschaeftigt={isBusy(day)}
-          aufstellung={aufstellungsSatz(
-            lineups.filter(({ spieltag }) => spieltag === day.spieltag),
-            lineupTexts(t),
-          )}
+          aufstellung={ownPlaces(day, lineups, t)}
           onWahl={(choice) => void answer(day, choice)}
         />
       ))}

@@ -1,10 +1,10 @@
 import { type Href, useRouter } from "expo-router";
 import { View } from "react-native";
+import { ownPlaces } from "@/championship/days/match-day-lines";
 import { type MatchDay, matchDaysAtHand, onAnswer } from "@/championship/days/match-days";
 import { type CaptainCockpitEntry, cockpitsLaden } from "@/championship/league/seasons/load-cockpits";
 import { PHASE_NAME, PHASE_SCHRITT } from "@/championship/league/seasons/phase";
 import { begegnungZiel, cockpitZiel } from "@/championship/links";
-import { aufstellungsSatz, lineupTexts } from "@/championship/meeting/lineup/lineup-sentence";
 import { loadOwnLineups, type MyLineupEntry } from "@/championship/meeting/lineup/lineups";
 import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
@@ -96,10 +96,7 @@ export function SpieltagTeil({ tag, ohneAntwort, lineups }: MatchDayPartProps) {
   const { tag: day, monat } = date ? datumsTeile(date, t("va.gemeinsam.monateKurz")) : {};
   const opponents = tag.gegner.filter(Boolean);
   const [only] = tag.meeting_ids.length === 1 ? opponents : [];
-  const place = aufstellungsSatz(
-    lineups.filter(({ spieltag }) => spieltag === tag.spieltag),
-    lineupTexts(t),
-  );
+  const place = ownPlaces(tag, lineups, t);
   return (
     <View className="gap-1">
       <NextMatchCard
@@ -110,7 +107,7 @@ export function SpieltagTeil({ tag, ohneAntwort, lineups }: MatchDayPartProps) {
         onPress={() => router.push(matchDayHref(tag))}
       />
       {place ? (
-        <GTxt variant="vaSub" className="pt-1 pl-4" style={{ color: success }} numberOfLines={1}>
+        <GTxt variant="vaSub" className="pt-1 pl-4" style={{ color: success }}>
           {place}
         </GTxt>
       ) : null}
