@@ -50,6 +50,20 @@ it("a player sees the team and the table, and answers for the next match day", a
   await phone.page.waitForURL(/\/mm\/liga\/.+team=/);
 });
 
+it("taking an answer back shows what a captain has entered", async () => {
+  const { id } = DEMO_ACCOUNTS.valentin;
+  await club.backend.db.query(
+    `insert into mm_availability_kapitaen (player_id, spieltag, status, team_id)
+      select player_id, spieltag, 'nein', '' from mm_availability where user_id = $1`,
+    [id],
+  );
+  phone = await club.phone({ as: DEMO_ACCOUNTS.valentin.email });
+  await phone.open("/mm/spieltage");
+  await isPressed("Ich kann").toBe("true");
+  await phone.tap("Ich kann");
+  await isPressed("Verhindert").toBe("true");
+});
+
 it("without a connection a player still sees when and where the next matches are", async () => {
   phone = await club.phone({ as: DEMO_ACCOUNTS.felix.email });
   await phone.open("/meisterschaft");

@@ -1,7 +1,13 @@
 import { useState } from "react";
 import type { Load } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
-import { antworten, antwortLoeschen, type MatchDay, type MatchDayAnswer } from "./match-days";
+import {
+  antworten,
+  antwortLoeschen,
+  kommendeSpieltage,
+  type MatchDay,
+  type MatchDayAnswer,
+} from "./match-days";
 
 type Answered = Pick<MatchDay, "antwort" | "antwort_am">;
 
@@ -15,6 +21,15 @@ export interface Answers {
   failed: boolean;
 }
 
+const NONE: Answered = { antwort: null, antwort_am: null };
+
+/** What holds once the own answer is taken back: a captain may have entered one too. */
+const answerLeft = (spieltag: string): Promise<Answered> =>
+  kommendeSpieltage().then(
+    (days) => days.find((day) => day.spieltag === spieltag) ?? NONE,
+    () => NONE,
+  );
+
 /** The user's answers for the match days that `change` belongs to. */
 export function useAnswers(change: Load<MatchDay[]>["change"]): Answers {
   const { pending, write } = usePendingWrites<Answered>();
@@ -22,11 +37,13 @@ export function useAnswers(change: Load<MatchDay[]>["change"]): Answers {
 
   const answer = async ({ spieltag, antwort: before }: MatchDay, choice: MatchDayAnswer) => {
     setFailed(false);
-    const antwort = choice === before ? null : choice;
-    const answered = { antwort, antwort_am: antwort && new Date().toISOString() };
+    const answered = choice === before ? NONE : { antwort: choice, antwort_am: new Date().toISOString() };
     const isStored = await write(spieltag, answered, async () => {
-      await (antwort ? antworten(spieltag, antwort) : antwortLoeschen(spieltag));
-      change((days) => days.map((day) => (day.spieltag === spieltag ? { ...day, ...answered } : day)));
+      await (answered.antwort ? antworten(spieltag, answered.antwort) : antwortLoeschen(spieltag));
+      const { antwort, antwort_am } = answered.antwort ? answered : await answerLeft(spieltag);
+      change((days) =>
+        days.map((day) => (day.spieltag === spieltag ? { ...day, antwort, antwort_am } : day)),
+      );
     });
     if (!isStored) setFailed(true);
   };
