@@ -6,6 +6,7 @@ import { useT } from "@/i18n/provider";
 import { DataScreen } from "@/loading/data-screen";
 import { LoadError } from "@/loading/load-error";
 import { type Load, useLoad } from "@/loading/use-load";
+import { onAppPhase } from "@/platform/app-state";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -93,6 +94,8 @@ function LiveInhalt({ meetingId, format, heim, load }: LiveContentProps) {
       }),
     [meetingId, change, reload],
   );
+  // The phone was in a pocket while others entered sets.
+  useEffect(() => onAppPhase((phase) => void (phase === "active" && reload())), [reload]);
   if (!data) {
     return failed ? <LoadError inline title={t("va.gemeinsam.fehler")} onRetry={reload} /> : <Placeholder />;
   }
@@ -101,16 +104,19 @@ function LiveInhalt({ meetingId, format, heim, load }: LiveContentProps) {
     <ListCard>
       {Array.from({ length: count }, (_, i) => {
         const matchNo = matchNummer(format.einzel, { doppel, position: i + 1 });
+        const live = data.live.find(({ match_no }) => match_no === matchNo);
         return (
           <MatchZeile
             key={matchNo}
             title={t(doppel ? "mm.begegnung.doppel" : "mm.begegnung.einzel", { n: i + 1 })}
             heim={heim}
             official={data.official.find(({ match_no }) => match_no === matchNo)}
-            live={data.live.find(({ match_no }) => match_no === matchNo)}
+            live={live}
             unsent={findSets(unsent, meetingId, matchNo)}
             // A failure shows as what is not saved yet.
-            onEnter={(sets) => void enterSets(meetingId, matchNo, sets).catch(() => undefined)}
+            onEnter={(sets) =>
+              void enterSets(meetingId, matchNo, sets, live?.sets ?? []).catch(() => undefined)
+            }
           />
         );
       })}

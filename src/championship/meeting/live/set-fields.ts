@@ -42,5 +42,24 @@ export function winnerOf(sets: readonly SetScore[]): 1 | 2 | null {
   return sets.filter(({ home, guest }) => guest > home).length >= SETS_TO_WIN ? 2 : null;
 }
 
+/** The places of the sets that are the same in both. */
+export const sameAt = (a: readonly SetScore[], b: readonly SetScore[]): number[] =>
+  [...NO_SETS.keys()].filter((i) => sameSets(a.slice(i, i + 1), b.slice(i, i + 1)));
+
+/** What was typed, with what is stored by now in the `untouched` places. Without any set the entry is taken back. */
+export function mergeSets(
+  typed: readonly SetScore[],
+  untouched: readonly number[],
+  stored: readonly SetScore[],
+): SetScore[] {
+  const sets: SetScore[] = [];
+  for (const i of typed.length > 0 ? NO_SETS.keys() : []) {
+    const set = (untouched.includes(i) && stored[i]) || typed[i];
+    if (!set) break;
+    sets.push(set);
+  }
+  return sets;
+}
+
 export const sameSets = (a: readonly SetScore[], b: readonly SetScore[]): boolean =>
   a.length === b.length && a.every(({ home, guest }, i) => home === b[i]?.home && guest === b[i]?.guest);

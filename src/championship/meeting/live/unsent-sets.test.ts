@@ -90,3 +90,27 @@ test("what another captain has entered later is not written over", async () => {
   expect(await storedSets()).toEqual([[4, "6:0 2:6", null]]);
   expect([told, unsentSets.current()]).toEqual([[2], []]);
 });
+
+test("of a board that two people enter, each set is the one that was typed last", async () => {
+  const { enterSets } = await live();
+  const theirs = (scores: SetScore[]) =>
+    world.server.db.query(
+      "insert into mm_live_matches values ('m', 5, $1) on conflict (meeting_id, match_no) do update set sets = excluded.sets",
+      [JSON.stringify(scores)],
+    );
+  const cases: [known: SetScore[], theirs: SetScore[], typed: SetScore[][], stored: string][] = [
+    // Their second set is not on this screen yet.
+    [[], sets([6, 4], [7, 5]), [sets([6, 4])], "6:4 7:5"],
+    [sets([6, 4]), sets([6, 4], [7, 5]), [sets([6, 3])], "6:3 7:5"],
+    // Put right while the first version was on its way.
+    [sets([6, 4]), sets([6, 4], [7, 5]), [sets([6, 3]), sets([6, 4])], "6:4 7:5"],
+    // A set is taken back, another is added to one that they have corrected.
+    [sets([6, 4], [7, 5]), sets([6, 4], [7, 5]), [sets([6, 4])], "6:4"],
+    [sets([6, 4]), sets([6, 2]), [sets([6, 4], [0, 6])], "6:2 0:6"],
+  ];
+  for (const [known, stored, typed, expected] of cases) {
+    await theirs(stored);
+    await Promise.all(typed.map((scores) => enterSets("m", 5, scores, known)));
+    expect((await storedSets())[0]?.[1]).toBe(expected);
+  }
+});

@@ -6,7 +6,7 @@ import { latestWrites } from "@/loading/latest-writes";
 import { keyValue } from "@/platform/key-value";
 import type { MeetingId, SetScore } from "../../league/rows";
 import { type LiveBoard, liveBoards, liveLoeschen, liveSetzen } from "./live-scores";
-import { sameSets, winnerOf } from "./set-fields";
+import { mergeSets, sameAt, sameSets, winnerOf } from "./set-fields";
 
 // Courts have bad connections. What was typed is kept on the device until the backend has it, also when the app is
 // closed meanwhile.
@@ -16,6 +16,8 @@ export interface TypedSets {
   meetingId: MeetingId;
   matchNo: number;
   sets: readonly SetScore[];
+  /** The places, from 0, where nothing was typed. Another person's set may stand there by now. */
+  untouched: readonly number[];
   /** When they were typed, in milliseconds. */
   at: number;
   /** They should have been stored by now. */
@@ -47,10 +49,12 @@ export const findSets = (
 function readTyped(value: string | null): TypedSets[] {
   const entries = list(JSON.parse(value ?? "[]"));
   return entries.flatMap((entry) => {
-    const { meetingId, matchNo, sets, at } = record(entry);
+    const { meetingId, matchNo, untouched, at, ...typed } = record(entry);
     const [meeting, board, time] = [text(meetingId), number(matchNo), number(at)];
     if (!meeting || board === null || time === null || Date.now() - time > KEPT_MS) return [];
-    return { meetingId: meeting, matchNo: board, sets: list(sets) as SetScore[], at: time, isLate: true };
+    const sets = list(typed.sets) as SetScore[];
+    const places = list(untouched) as number[];
+    return { meetingId: meeting, matchNo: board, sets, untouched: places, at: time, isLate: true };
   });
 }
 
@@ -91,13 +95,18 @@ function settle(sent: TypedSets, now: TypedSets = sent): void {
   void keep();
 }
 
+const storedBoard = async ({ meetingId, matchNo }: TypedSets): Promise<LiveBoard | undefined> =>
+  (await liveBoards(meetingId)).find(({ match_no }) => match_no === matchNo);
+
 const writes = latestWrites<TypedSets>(async (board, typed) => {
-  const { meetingId, matchNo, sets } = typed;
+  const { meetingId, matchNo } = typed;
   const timer = setTimeout(() => markLate(board), LATE_AFTER_MS);
   try {
+    // Two people may enter one board, and neither sees at once what the other has typed.
+    const sets = mergeSets(typed.sets, typed.untouched, (await storedBoard(typed))?.sets ?? []);
     if (sets.length > 0) await liveSetzen(meetingId, matchNo, sets, winnerOf(sets));
     else await liveLoeschen(meetingId, matchNo);
-    settle(typed);
+    settle(typed, { ...typed, sets });
   } catch (error) {
     markLate(board);
     throw error;
@@ -106,9 +115,20 @@ const writes = latestWrites<TypedSets>(async (board, typed) => {
   }
 });
 
-/** Stores a board's sets. If that fails it rejects, and tries again when the connection or the app comes back. */
-export function enterSets(meetingId: MeetingId, matchNo: number, sets: readonly SetScore[]): Promise<void> {
-  const typed = { meetingId, matchNo, sets, at: Date.now() };
+/**
+ * Stores a board's sets, which were `known` as others before. If that fails it rejects, and tries again when the
+ * connection or the app comes back.
+ */
+export function enterSets(
+  meetingId: MeetingId,
+  matchNo: number,
+  sets: readonly SetScore[],
+  known: readonly SetScore[] = [],
+): Promise<void> {
+  const last = findSets(unsentSets.current(), meetingId, matchNo);
+  const same = sameAt(sets, last?.sets ?? known);
+  const untouched = last ? same.filter((place) => last.untouched.includes(place)) : same;
+  const typed = { meetingId, matchNo, sets, untouched, at: Date.now() };
   const others = unsentSets.current().filter((one) => boardOf(one) !== boardOf(typed));
   unsentSets.set([...others, typed]);
   void keep();
@@ -121,7 +141,7 @@ const isNewer = (board: LiveBoard, { at, sets }: TypedSets): boolean =>
 /** Sends one board again, unless somebody has entered something later. */
 async function sendAgain(typed: TypedSets): Promise<void> {
   const { meetingId, matchNo } = typed;
-  const there = (await liveBoards(meetingId)).find(({ match_no }) => match_no === matchNo);
+  const there = await storedBoard(typed);
   if (there && isNewer(there, typed)) settle(typed, { ...typed, sets: there.sets ?? [] });
   // Meanwhile something else may have been typed, which is on its way by itself.
   else if (findSets(unsentSets.current(), meetingId, matchNo)?.sets === typed.sets) {
