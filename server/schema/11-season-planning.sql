@@ -79,6 +79,13 @@ create view public.mm_interesse_bewerb with (security_invoker = true) as
     order by substring(t.season_name from '.*(20\d\d)') desc nulls last, p.rank nulls last limit 1) team on true
   where private.manages_club(i.fed, i.club_nr);
 
+-- What a club's teams of one competition have in common: "herren:45", "damen:ak", "herren:60d".
+create function private.competition_of(p_team_name text) returns text language sql immutable as $$
+  select lower(found[1]) || ':' || case when found[2]::int between 35 and 90 then found[2] else 'ak' end
+    || case when p_team_name ~* '\ydoppel\y' then 'd' else '' end
+  from regexp_match(p_team_name, '^\s*(herren|damen)\y(?:\s*(\d\d))?', 'i') found
+$$;
+
 create function private.tell_interest() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -86,15 +93,24 @@ begin
     and (new.antwort, new.antwort_notiz) is distinct from (old.antwort, old.antwort_notiz) then
     perform private.notify(new.user_id, 'mm_interesse_antwort', 'Antwort auf dein Interesse', new.zielsaison,
       jsonb_build_object('antwort', new.antwort, 'antwort_notiz', new.antwort_notiz, 'team_id', (
-        select max(team_id) from public.mm_teams where fed = new.fed and club_nr = new.club_nr)));
+        select team_id from public.mm_teams where fed = new.fed and club_nr = new.club_nr
+        order by private.competition_of(name) is not distinct from new.bewerb desc,
+          substring(season_name from '.*(20\d\d)') desc nulls last, name limit 1)));
   elsif new.status = 'dabei' and (tg_op = 'INSERT' or old.status <> 'dabei') then
     perform private.notify_once(captain, 'mm_interesse_neu', 'Neues Interesse', private.player_name(new.player_id),
-      jsonb_build_object('team_id', max(t.team_id), 'name', private.player_name(new.player_id),
+      jsonb_build_object('team_id', team, 'name', private.player_name(new.player_id),
         'player_id', new.player_id, 'zielsaison', new.zielsaison),
-      jsonb_build_object('team_id', max(t.team_id), 'player_id', new.player_id))
-    from public.mm_teams t, private.captains_of(t.team_id) captain
-    where t.fed = new.fed and t.club_nr = new.club_nr and captain <> new.user_id
-    group by captain;
+      jsonb_build_object('team_id', team, 'player_id', new.player_id))
+    from (
+      with captains as (
+        select captain, t.team_id, private.competition_of(t.name) is not distinct from new.bewerb as is_meant
+        from public.mm_teams t, private.captains_of(t.team_id) captain
+        where t.fed = new.fed and t.club_nr = new.club_nr and captain <> new.user_id
+      )
+      -- The club's other captains only where the competition has none.
+      select captain, max(team_id) as team from captains
+      where is_meant or not exists (select from captains where is_meant) group by captain
+    ) _;
   end if;
   return null;
 end $$;
