@@ -148,6 +148,20 @@ test("one captain's change of the meeting point leaves what the other has writte
   });
 });
 
+test("who leaves first comes first, however the time is written", async () => {
+  const { fahrten } = await import("./rides");
+  await demo.signIn("lena");
+  const id = await meetingIn("mm_begegnung_info");
+  const { teamId } = (await open(id)).offen!.aufgebot!;
+  await demo.server.db.query(
+    `insert into mm_fahrten (meeting_id, team_id, fahrer, abfahrt, plaetze)
+      select $1, $2, $3, abfahrt, 1 from unnest(array['10:00', null, '8:30', '7:45']) abfahrt`,
+    [id, teamId, DEMO_ACCOUNTS.lena.id],
+  );
+  const departures = (await fahrten(id, teamId)).map(({ abfahrt }) => abfahrt);
+  expect(departures).toEqual(["7:45", "08:20", "8:30", "10:00", null]);
+});
+
 test("a board entered on court stands where it belongs, with the players of the lineup", async () => {
   await demo.signIn("jakob");
   const id = await meetingIn("mm_live_matches");

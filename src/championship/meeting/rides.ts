@@ -1,5 +1,6 @@
 import { signedInAccount } from "@/backend/account";
 import { backend } from "@/backend/client";
+import { compareText } from "@/common/compare-text";
 import { clamp } from "@/federation/numbers";
 import { newId } from "@/platform/ids";
 import type { MeetingId, TeamId } from "../league/rows";
@@ -50,6 +51,9 @@ export interface Ride {
   fahre_mit: boolean;
 }
 
+/** People type "8:30" as well as "08:30". */
+const departure = ({ abfahrt }: Ride): string => abfahrt?.trim().padStart("08:30".length, "0") || "~";
+
 /** The earliest departure first. */
 export async function fahrten(meetingId: MeetingId, teamId: TeamId): Promise<Ride[]> {
   const { data, error } = await backend
@@ -59,7 +63,7 @@ export async function fahrten(meetingId: MeetingId, teamId: TeamId): Promise<Rid
     .order("abfahrt", { nullsFirst: false })
     .overrideTypes<Ride[], { merge: false }>();
   if (error) throw error;
-  return data;
+  return data.sort((a, b) => compareText(departure(a), departure(b)));
 }
 
 /** How a team gets to a meeting. */
