@@ -34,3 +34,14 @@ test("a role goes on into the next season, and its note stays until it is cleare
   expect(await store.kaderrollen(team)).toMatchObject([{ player_id: "NU2", rolle: "ruhend" }]);
   expect(await store.kaderrollen({ ...team, mannschaft: "Damen 2" })).toEqual([]);
 });
+
+test("accepted suggestions leave what another captain has decided meanwhile", async () => {
+  const { saveSuggestions } = await import("./squad-changes");
+  const { mannschaft } = await import("../../league/teams");
+  const team = { fed: "TTV", clubNr: "1", mannschaft: "Damen 1" };
+  await store.rolleSetzen(team, "NU3", "ruhend");
+  const suggested = ["NU3", "NU4"].map((playerId) => ({ playerId, rolle: "stamm" as const }));
+  await saveSuggestions((await mannschaft("20"))!, suggested);
+  const roles = new Map((await store.kaderrollen(team)).map(({ player_id, rolle }) => [player_id, rolle]));
+  expect([roles.get("NU3"), roles.get("NU4")]).toEqual(["ruhend", "stamm"]);
+});

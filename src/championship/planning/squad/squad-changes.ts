@@ -4,7 +4,7 @@ import type { TeamRow } from "../../league/teams";
 import { alsPlanMannschaft } from "../opponents/plan-keys";
 import { ausPlanNehmen } from "../opponents/plan-store";
 import type { SquadDecisions } from "./load-squad";
-import { rolleSetzen } from "./role-store";
+import { kaderrollen, rollenSetzenMehrere, rolleSetzen } from "./role-store";
 import type { Role, Wish } from "./roles";
 import { wunschFuerSpielerSetzen } from "./wish-store";
 
@@ -56,3 +56,14 @@ const writes = latestWrites<TeamChange>(async (_, { team, saison, change }) => {
 /** Of several changes for a player the last one counts. */
 export const saveChange = (change: TeamChange): Promise<void> =>
   writes.set(`${change.team.team_id} ${keyOfChange(change.change)}`, change);
+
+/** Stores the roles of those who have none by now: another captain may have decided meanwhile. */
+export async function saveSuggestions(
+  team: TeamRow,
+  suggested: readonly { playerId: PlayerNr; rolle: Role }[],
+): Promise<void> {
+  const planTeam = alsPlanMannschaft(team);
+  const decided = new Set((await kaderrollen(planTeam)).map(({ player_id }) => player_id));
+  const open = suggested.filter(({ playerId }) => !decided.has(playerId));
+  await rollenSetzenMehrere(planTeam, open, team.team_id);
+}

@@ -4,11 +4,9 @@ import { useT } from "@/i18n/provider";
 import type { Load } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
 import type { PlayerNr } from "../../league/rows";
-import { alsPlanMannschaft } from "../opponents/plan-keys";
 import type { SquadDecisions, SquadScreenState } from "./load-squad";
-import { rollenSetzenMehrere } from "./role-store";
 import { rollenKarte, type SquadRole } from "./roles";
-import { keyOfChange, type SquadChange, saveChange, withChange } from "./squad-changes";
+import { keyOfChange, type SquadChange, saveChange, saveSuggestions, withChange } from "./squad-changes";
 
 export interface SquadChanges {
   /** With what is being stored. */
@@ -72,9 +70,7 @@ export function useSquadChanges(
     const suggested = [...roles].flatMap(([playerId, { rolle, gesetzt }]) =>
       gesetzt ? [] : { playerId, rolle },
     );
-    await rollenSetzenMehrere(alsPlanMannschaft(team), suggested, team.team_id).then(reload, () =>
-      setMessage(t("mm.kader.fehler")),
-    );
+    await saveSuggestions(team, suggested).then(reload, () => setMessage(t("mm.kader.fehler")));
     setAccepting(false);
   };
 
