@@ -61,7 +61,7 @@ it("a captain sets the lineup, and the player who is in finds her board and foll
   await captain.page.getByLabel("Einzel 5, Satz 1, Der Gegner").fill("2");
   await captain.page.getByRole("button", { name: "Zurück", exact: true }).last().click();
   await captain.sees("6:2");
-  await player.open(address);
+  await player.wake();
   await player.sees("Live vom Platz");
   await player.sees("6:2");
   expect([...captain.complaints, ...player.complaints]).toEqual([]);
