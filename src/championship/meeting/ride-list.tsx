@@ -3,6 +3,7 @@ import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
 import { newId } from "@/platform/ids";
+import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { FormField } from "@/ui/kit/form-field";
 import { Input } from "@/ui/kit/input";
@@ -63,10 +64,15 @@ type RowProps = Pick<RidesProps, "mayRide" | "busy" | "change"> & { ride: Ride; 
 
 function Row({ ride, isFirst, mayRide, busy, change }: RowProps) {
   const t = useT();
-  const { id, bin_fahrer, fahre_mit } = ride;
+  const { id, bin_fahrer, fahre_mit, fahrer_name } = ride;
   const button = (key: "fahrtWeg" | "dochNicht" | "mitfahren", work: () => Promise<unknown>) => (
     <View className="flex-row">
-      <SecondaryButton label={t(`mm.treffpunkt.${key}`)} disabled={busy} onPress={() => change(work)} />
+      <SecondaryButton
+        label={t(`mm.treffpunkt.${key}`)}
+        accessibilityLabel={vorlese(t(`mm.treffpunkt.${key}`), !bin_fahrer && fahrer_name)}
+        disabled={busy}
+        onPress={() => change(work)}
+      />
     </View>
   );
   const action = () => {
