@@ -1,6 +1,7 @@
 import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
 import { DataScreen } from "@/loading/data-screen";
+import { useFreshOnReturn } from "@/loading/use-fresh-on-return";
 import { useLoad } from "@/loading/use-load";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { EmptyState } from "@/ui/kit/states";
@@ -29,6 +30,7 @@ export function MmSpieltage() {
   const t = useT();
   const gate = useWeltTor("itn");
   const load = useLoad(gate.bereit ? "mm.days" : null, loadDays);
+  useFreshOnReturn(load, loadDays);
   const clubs = new Set(load.data?.days.flatMap(({ vereine }) => vereine));
   return (
     <DataScreen

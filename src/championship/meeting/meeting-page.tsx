@@ -1,13 +1,13 @@
 import { useIsFocused, useLocalSearchParams, useRouter } from "expo-router";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { einParam } from "@/common/route-param";
 import { fmtDateTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { DataScreen } from "@/loading/data-screen";
-import { type Load, useLoad } from "@/loading/use-load";
-import { onAppPhase } from "@/platform/app-state";
+import { useFreshOnReturn } from "@/loading/use-fresh-on-return";
+import { useLoad } from "@/loading/use-load";
 import { useAuth } from "@/shell/session";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
@@ -37,7 +37,7 @@ export function MmBegegnungScreen() {
   const read = async () => (meetingId ? loadMeeting(meetingId, team) : null);
   const load = useLoad(["mm.meeting", meetingId, team], read);
   useFreshAfterChanges(meetingId, load.reload);
-  useFreshOnReturn(read, load.change);
+  useFreshOnReturn(load, read);
   useEssentialsAtHand(load.data);
   // Above what is loaded, so that a failed reload does not take a captain's choice with it.
   const [draft, setDraft] = useState<LineupDraft | null>(null);
@@ -97,23 +97,6 @@ function useFreshAfterChanges(meetingId: MeetingId | null, reload: () => Promise
     setStale(false);
     void reload();
   }, [isFocused, isStale, reload]);
-}
-
-/**
- * Lineup, rides and scores change while the phone is in a pocket. Where they cannot be read on the return to the app,
- * what was known stays.
- */
-function useFreshOnReturn<T>(read: () => Promise<T>, change: Load<T>["change"]): void {
-  const isFocused = useIsFocused();
-  const refresh = useEffectEvent(() =>
-    read().then(
-      (data) => change(() => data),
-      () => undefined,
-    ),
-  );
-  useEffect(() => {
-    if (isFocused) return onAppPhase((phase) => void (phase === "active" && refresh()));
-  }, [isFocused]);
 }
 
 type Shown = MeetingPageData | null | undefined;

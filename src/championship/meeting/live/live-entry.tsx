@@ -5,8 +5,8 @@ import { einParam } from "@/common/route-param";
 import { useT } from "@/i18n/provider";
 import { DataScreen } from "@/loading/data-screen";
 import { LoadError } from "@/loading/load-error";
+import { useFreshOnReturn } from "@/loading/use-fresh-on-return";
 import { type Load, useLoad } from "@/loading/use-load";
-import { onAppPhase } from "@/platform/app-state";
 import { useWeltTor } from "@/shell/world/use-welt-tor";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -41,7 +41,9 @@ export function MmLive() {
     () => loadLiveMeeting(meetingId, team),
     "once",
   );
-  const boards = useLoad(gate.bereit ? [meetingId] : null, () => loadMeetingBoards(meetingId), "focus");
+  const readBoards = () => loadMeetingBoards(meetingId);
+  const boards = useLoad(gate.bereit ? [meetingId] : null, readBoards, "focus");
+  useFreshOnReturn(boards, readBoards);
   return (
     <DataScreen
       gate={gate}
@@ -94,8 +96,6 @@ function LiveInhalt({ meetingId, format, heim, load }: LiveContentProps) {
       }),
     [meetingId, change, reload],
   );
-  // The phone was in a pocket while others entered sets.
-  useEffect(() => onAppPhase((phase) => void (phase === "active" && reload())), [reload]);
   if (!data) {
     return failed ? <LoadError inline title={t("va.gemeinsam.fehler")} onRetry={reload} /> : <Placeholder />;
   }

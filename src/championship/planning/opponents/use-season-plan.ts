@@ -2,6 +2,7 @@ import { useEffect, useState, useSyncExternalStore } from "react";
 import { isConnectionFailure } from "@/backend/failure-text";
 import type { TextKey } from "@/i18n/translate";
 import { latestWrites } from "@/loading/latest-writes";
+import { useFreshOnReturn } from "@/loading/use-fresh-on-return";
 import { type Load, useLoad } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
 import { spielplanMehrere } from "../../league/meetings";
@@ -26,12 +27,14 @@ async function loadSeasonPlan(teamId: TeamId): Promise<SeasonPlanData | null> {
 
 /** A team's plan for the coming season; null when there is none to make. */
 export function useSeasonPlan(teamId: TeamId | null, isOpen: boolean): Load<SeasonPlanData | null> {
+  const read = async () => (teamId ? loadSeasonPlan(teamId) : null);
   const load = useLoad(
     isOpen ? ["mm.plan", teamId] : null,
-    async () => (teamId ? loadSeasonPlan(teamId) : null),
+    read,
     // Roles may have changed on the screen that was opened from here.
     "focus",
   );
+  useFreshOnReturn(load, read);
   const { change } = load;
   useEffect(
     () =>
