@@ -8,6 +8,7 @@ import { getPerson } from "@/store/people";
 import { readEntry, storeBackedUp } from "@/store/restore-batch";
 import type { MatchRow } from "@/store/types";
 import { LiveMatch } from "./live-match";
+import { keepStoreBusy } from "./test-store";
 
 beforeEach(async () => {
   const db = await getDb();
@@ -68,21 +69,28 @@ describe("taps", () => {
 
   test("a busy store delays no score, and no second tap slips through meanwhile", async () => {
     const live = await opened();
-    let finishBackup = () => {};
-    const backup = (await getDb()).transaction(
-      () =>
-        new Promise<void>((resolve) => {
-          finishBackup = resolve;
-        }),
-    );
+    const release = await keepStoreBusy();
     const tap = live.logPointWon("P1");
     await new Promise(setImmediate);
     expect(live.current().state?.gameDisplay.P1).toBe("15");
     expect(await live.logPointWon("P1")).toBe(false);
-    finishBackup();
-    await backup;
+    await release();
     expect(await tap).toBe(true);
     expect(await storedTypes()).toEqual(["match_start", "point_won"]);
+  });
+
+  test("an undo takes back the point that shows while it is being stored, and no other", async () => {
+    const live = await opened();
+    await points(live, "P1", 2);
+    const release = await keepStoreBusy();
+    const tap = live.logPointWon("P2");
+    const before = live.undo();
+    await new Promise(setImmediate);
+    const after = live.undo();
+    await release();
+    expect(await Promise.all([tap, before, after])).toEqual([true, false, true]);
+    expect(live.current().state?.gameDisplay).toEqual({ P1: "30", P2: "0" });
+    expect((await reopened()).current().state).toEqual(live.current().state);
   });
 
   test("what was confirmed while the last point is still being stored counts after it", async () => {

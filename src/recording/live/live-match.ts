@@ -107,9 +107,11 @@ export class LiveMatch extends Shown<LiveView> {
     return this.append(pointEntry(winner));
   }
 
-  /** Takes back the latest entry, also the one that ended the match. */
+  /** Takes back the latest entry that shows, also one that is still being stored or that ended the match. */
   undo(): Promise<boolean> {
-    return this.append(undoEntry);
+    const shown = this.current().state?.lastEventSeq;
+    const entry: BuildEvent = (state, log) => (state.lastEventSeq === shown ? undoEntry(state, log) : null);
+    return this.append(entry, true);
   }
 
   // Nobody confirms one of these by a hasty tap: they wait for a point that is still being stored.

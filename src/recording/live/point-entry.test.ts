@@ -7,6 +7,7 @@ import { saveMatch } from "@/store/matches";
 import type { MatchRow } from "@/store/types";
 import { LiveMatch } from "./live-match";
 import { PointEntry } from "./point-entry";
+import { keepStoreBusy } from "./test-store";
 
 const DOUBLES: Partial<MatchRow> = {
   discipline: "doubles",
@@ -152,6 +153,18 @@ describe("a tap", () => {
     await passing();
     expect(entry.current().toast).toBe("Punkt Anna");
     await passing(2800);
+    expect(entry.current().toast).toBeNull();
+  });
+
+  test("that was taken back while it was being stored is not reported any more", async () => {
+    const entry = await open({ advanced_stats: false });
+    const release = await keepStoreBusy();
+    entry.onPoint("P1");
+    await passing();
+    entry.undo();
+    await release();
+    await passing();
+    expect(await logged()).toEqual(["point_won", "undo"]);
     expect(entry.current().toast).toBeNull();
   });
 

@@ -48,7 +48,8 @@ export class PointEntry extends Shown<EntryView> {
   private toastTimer?: Timer;
   private unconfirmed: { key: string; at: number } | null = null;
   private taps = 0;
-  private lastRefused = 0;
+  /** Up to this tap there is nothing more to report. */
+  private reported = 0;
 
   constructor(
     private readonly live: LiveMatch,
@@ -115,6 +116,7 @@ export class PointEntry extends Shown<EntryView> {
 
   readonly undo = (): void => {
     this.hideToast();
+    this.reported = this.taps;
     void this.safely(() => this.live.undo());
   };
 
@@ -204,9 +206,9 @@ export class PointEntry extends Shown<EntryView> {
     const tap = ++this.taps;
     return this.safely(async () => {
       if (!(await append)) {
-        this.lastRefused = tap;
+        this.reported = tap;
         this.showToast(this.t("live.nichtGezaehlt"));
-      } else if (this.lastRefused < tap) {
+      } else if (this.reported < tap) {
         this.showToast(counted, true);
       }
     });
