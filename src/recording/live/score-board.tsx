@@ -1,6 +1,5 @@
 import { Text, useWindowDimensions, View } from "react-native";
 import type { BallSituation, PlayerSlot, ScoreState } from "@/engine/types";
-import { vorname } from "@/federation/first-names";
 import { useT } from "@/i18n/provider";
 import { vorlese } from "@/ui/display";
 import { GlassPanel } from "@/ui/glass/glass-panel";
@@ -9,7 +8,7 @@ import { FitText } from "@/ui/primitives/fit-text";
 import { Spoken } from "@/ui/primitives/spoken";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
-import { badgeOf, type SetCell, setCells } from "./score-lines";
+import { badgeOf, nameLines, type SetCell, SMALLEST_NAME, setCells } from "./score-lines";
 
 export interface ScoreBoardProps {
   state: ScoreState;
@@ -69,11 +68,11 @@ const LETTER = 7;
 /** Those of the screen and of the board, the serve's dot and the gaps. */
 const MARGINS = 90;
 
-/** Whether both players of a pair can stand beside the score with their full names. */
-function useHasRoom(sets: number, pointsWidth: number): (name: string) => boolean {
+/** How many letters find room beside the score. */
+function useLetters(sets: number, pointsWidth: number): number {
   const { width } = useWindowDimensions();
-  const room = width - MARGINS - pointsWidth - sets * (SET_CLASSES[SET_SIZES[sets] ?? "small"].width + 2);
-  return (name) => name.length * LETTER <= room;
+  const setsWidth = sets * (SET_CLASSES[SET_SIZES[sets] ?? "small"].width + 2);
+  return (width - MARGINS - pointsWidth - setsWidth) / LETTER;
 }
 
 function PlayerLine({ state, player, name }: { state: ScoreState; player: PlayerSlot; name: string }) {
@@ -85,7 +84,7 @@ function PlayerLine({ state, player, name }: { state: ScoreState; player: Player
   const serves = state.server === player;
   const isSecond = serves && state.serveNumber === 2;
   const cells = setCells(state, player);
-  const hasRoom = useHasRoom(cells.length, pointsWidth);
+  const letters = useLetters(cells.length, pointsWidth);
   const points = state.gameDisplay[player];
   const spoken = vorlese(
     name,
@@ -100,7 +99,7 @@ function PlayerLine({ state, player, name }: { state: ScoreState; player: Player
         <View className="flex-row items-center gap-2">
           <View className={`size-2.5 rounded-full ${serves ? "bg-gaccent" : "bg-transparent"}`} />
           <View className="min-w-0 flex-1">
-            <Name name={name} hasRoom={hasRoom} color={serves ? ink : tinte(0.8)} />
+            <Name name={name} letters={letters} color={serves ? ink : tinte(0.8)} />
           </View>
         </View>
         <SecondServe isNow={isSecond} />
@@ -126,31 +125,23 @@ function PlayerLine({ state, player, name }: { state: ScoreState; player: Player
 
 interface NameProps {
   name: string;
-  hasRoom: (name: string) => boolean;
+  letters: number;
   color: string;
 }
 
-/** A pair has a line for each player, who are both called by their first names if one of them does not fit. */
-function Name({ name, hasRoom, color }: NameProps) {
-  const players = name.split(" / ");
-  if (players.length === 1) {
+function Name({ name, letters, color }: NameProps) {
+  const text = { ...NAME, variant: "vaSection", className: "leading-[19px]", style: { color } } as const;
+  const lines = nameLines(name, letters);
+  if (lines.length === 1) {
     return (
-      <GTxt {...NAME} variant="vaSection" className="leading-[19px]" style={{ color }} numberOfLines={2}>
+      <GTxt {...text} numberOfLines={2}>
         {name}
       </GTxt>
     );
   }
-  const shown = players.every(hasRoom) ? players : players.map(vorname);
-  return shown.map((player, index) => (
-    <FitText
-      {...NAME}
-      key={index}
-      min={0.75}
-      variant="vaSection"
-      className="leading-[19px]"
-      style={{ color }}
-    >
-      {player}
+  return lines.map((line, index) => (
+    <FitText {...text} key={index} min={SMALLEST_NAME}>
+      {line}
     </FitText>
   ));
 }

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { scoreAfter } from "@/engine/test-log";
-import { badgeOf, setCells, setLine } from "./score-lines";
+import { badgeOf, nameLines, setCells, setLine } from "./score-lines";
 
 test.each([
   ["break points", "1222", { kind: "break", count: 2 }],
@@ -23,4 +23,13 @@ test("a set shows its games, its tiebreak beside them, and a match tiebreak its 
     { count: 2, tiebreak: null, isLost: false },
   ]);
   expect(setLine(state)).toBe("7:6  0:6  2:1");
+});
+
+test.each([
+  ["Eva Huber", 9, ["Eva Huber"]],
+  ["Maria Anna Oberndorfer", 14, ["Maria Anna", "Oberndorfer"]],
+  ["Eva Huber / Ida Kern", 9, ["Eva Huber", "Ida Kern"]],
+  ["Eva Oberndorfer / Ida Kern", 9, ["Eva", "Ida"]],
+])("the name %s beside %d letters' room", (name, letters, lines) => {
+  expect(nameLines(name, letters)).toEqual(lines);
 });

@@ -1,5 +1,6 @@
 import { other } from "@/engine/player-slot";
 import type { BallSituation, PlayerSlot, ScoreState, SetScore } from "@/engine/types";
+import { vorname } from "@/federation/first-names";
 
 // What the live screen writes of a score.
 
@@ -31,3 +32,21 @@ export const setCells = ({ sets }: ScoreState, player: PlayerSlot): SetCell[] =>
 /** The sets as one line, first side first: "6:4  3:2". */
 export const setLine = ({ sets }: ScoreState): string =>
   sets.map((set) => `${countOf(set, "P1")}:${countOf(set, "P2")}`).join("  ");
+
+/** How far a name may shrink to find room. */
+export const SMALLEST_NAME = 0.75;
+
+/**
+ * The lines of a name where so many of its smallest letters find room. Each player of a pair has one, and both are called
+ * by their first names if one does not fit. A single player's name wraps by itself, unless that would break a word.
+ */
+export function nameLines(name: string, letters: number): string[] {
+  const players = name.split(" / ");
+  if (players.length > 1) {
+    return players.every(({ length }) => length <= letters) ? players : players.map(vorname);
+  }
+  const words = name.split(" ");
+  const last = words.pop()!;
+  const wraps = [...words, last].every(({ length }) => length <= letters * SMALLEST_NAME);
+  return wraps || words.length === 0 ? [name] : [words.join(" "), last];
+}
