@@ -44,6 +44,8 @@ export function GIconBtn({
         <GlassIcon name={icon} size={large ? 26 : undefined} />
         <FitText
           min={0.75}
+          // In the largest text a phone offers, no caption would fit its key.
+          maxFontSizeMultiplier={1.3}
           className={`font-manrope-bold uppercase tracking-[0.05em] ${large ? "text-[13px] leading-[17px] text-gink" : "text-[10px] text-gink/70"}`}
         >
           {caption}
