@@ -48,6 +48,17 @@ it("doubles need four different players", async () => {
   await arrivesAt(/\/live\/[\w-]+$/);
 });
 
+it("a number far away is reached by holding its key", async () => {
+  await phone.open("/setup?opponent=Eva");
+  await phone.tap(/^Weitere Regeln/);
+  const more = phone.page.getByRole("button", { name: "Games pro Satz erhöhen" });
+  await more.click({ delay: 2500 });
+  await phone.sees("19:19");
+  await phone.tap("Games pro Satz verringern");
+  await phone.page.waitForTimeout(300);
+  await phone.sees("18:18");
+});
+
 it("a result is entered with its score, and its players are suggested the next time", async () => {
   await phone.open("/quick-result?opponent=Eva%20Huber&other=1");
   await arrivesAt(/\/setup\?modus=ergebnis&opponent=Eva(%20|\+)Huber$/);

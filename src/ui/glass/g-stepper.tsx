@@ -1,3 +1,4 @@
+import { useEffect, useRef } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { Touchable } from "@/ui/primitives/touchable";
@@ -41,9 +42,28 @@ function StepButton({ icon, label, onPress }: StepButtonProps) {
       accessibilityLabel={label}
       slop={8}
       onPress={onPress}
+      {...useRepeat(onPress)}
       className="size-8 items-center justify-center rounded-full active:opacity-60"
     >
       <GlassIcon name={icon} size={18} />
     </Touchable>
   );
+}
+
+const REPEAT_MS = 90;
+
+/** Goes on stepping while the key is held: some values lie many steps away. */
+function useRepeat(step: () => void) {
+  const latest = useRef(step);
+  const timer = useRef<ReturnType<typeof setInterval>>(undefined);
+  useEffect(() => {
+    latest.current = step;
+  });
+  const stop = () => clearInterval(timer.current);
+  useEffect(() => () => clearInterval(timer.current), []);
+  const start = () => {
+    stop();
+    timer.current = setInterval(() => latest.current(), REPEAT_MS);
+  };
+  return { onLongPress: start, onPressOut: stop };
 }
