@@ -17,6 +17,8 @@ it("a player goes from the record to a rival's matches and back, and the chosen 
   await phone.open("/");
   await phone.tap("Meine Analyse");
   await phone.tap(/^\d{4}, Auswahl öffnen/);
+  const thisYear = phone.page.getByRole("button", { name: String(Number(lastYear) + 1), exact: true });
+  expect(await thisYear.getAttribute("aria-pressed")).toBe("true");
   await phone.tap(lastYear);
   await phone.sees(/ITN-Verlauf · \D+$/);
 

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { useT } from "@/i18n/provider";
 import { haptics } from "@/platform/haptics";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
+import { switchedOn } from "@/ui/primitives/touchable";
 import { useThema } from "@/ui/theme/theme";
 import { colors } from "@/ui/theme/tokens";
 import { Icon, type IconName } from "./icon";
@@ -17,6 +18,8 @@ export interface SheetAction {
   icon: IconName;
   onPress: () => void;
   destructive?: boolean;
+  /** For choices: whether it is the one that holds. */
+  selected?: boolean;
 }
 
 export interface SheetProps {
@@ -78,7 +81,7 @@ export function Sheet({ open, onClose, title, actions = [], children }: SheetPro
   );
 }
 
-function ActionRow({ label, icon, onPress, destructive }: SheetAction) {
+function ActionRow({ label, icon, onPress, destructive, selected }: SheetAction) {
   const { glas, semantik } = useThema();
   const glass = useGlassSkin();
   const closeThen = useCloseThen();
@@ -92,6 +95,7 @@ function ActionRow({ label, icon, onPress, destructive }: SheetAction) {
   return (
     <Pressable
       accessibilityRole="button"
+      {...switchedOn("button", selected)}
       onPress={press}
       className={`-mx-2 min-h-12 flex-row items-center gap-3 px-2 py-2.5 ${pressed}`}
     >

@@ -86,6 +86,7 @@ export function ActionRow({
       accessibilityLabel={accessibilityLabel}
       accessibilityHint={accessibilityHint}
       aria-expanded={expanded}
+      selected={trailing === "check" || undefined}
     >
       {text}
       {ende}

@@ -82,11 +82,15 @@ export function FilterSelect<V extends string>({
 }: FilterSelectProps<V>) {
   const [isOpen, setOpen] = useState(false);
   const schliessen = () => setOpen(false);
-  const aktionen = options.map((option) => ({
-    label: option.label,
-    icon: option.value === value ? ("check" as const) : ("circle-small" as const),
-    onPress: () => onChange(option.value),
-  }));
+  const aktionen = options.map((option) => {
+    const selected = option.value === value;
+    return {
+      label: option.label,
+      icon: selected ? ("check" as const) : ("circle-small" as const),
+      selected,
+      onPress: () => onChange(option.value),
+    };
+  });
   return (
     <>
       <FilterChip label={label} active={active} disabled={disabled} onPress={() => setOpen(true)} />
