@@ -5,6 +5,7 @@ import { fmtDate } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
+import { vorlese } from "@/ui/display";
 import { Toggle } from "@/ui/kit/toggle";
 import { ActionRow, type ActionRowProps } from "@/ui/view-kit/action-row";
 import { ListCard } from "@/ui/view-kit/list-card";
@@ -83,12 +84,13 @@ function PushRow() {
       label={t("mm.push.titel")}
       caption={t("mm.push.hinweis")}
       wholeCaption
+      accessibilityLabel=""
       trailing={
         <Toggle
           value={pending.get("push") ?? data ?? true}
           disabled={pending.size > 0}
           onChange={set}
-          accessibilityLabel={t("mm.push.titel")}
+          accessibilityLabel={vorlese(t("mm.push.titel"), t("mm.push.hinweis"))}
         />
       }
     />

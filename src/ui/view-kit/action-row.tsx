@@ -3,7 +3,7 @@ import { View } from "react-native";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
-import { Spoken } from "@/ui/primitives/spoken";
+import { SILENT, Spoken } from "@/ui/primitives/spoken";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { FoldArrow } from "./fold-row";
@@ -22,6 +22,7 @@ export interface ActionRowProps {
   onPress?: () => void;
   divider?: boolean;
   disabled?: boolean;
+  /** Empty for a row whose text the control at its end says. */
   accessibilityLabel?: string;
   accessibilityHint?: string;
   /** For a row that unfolds what the caller shows under it. */
@@ -68,12 +69,19 @@ export function ActionRow({
   );
   const ende = <TrailingIcon art={trailing} farbe={glas.tinte(0.6)} />;
   if (!onPress) {
+    const words = "min-w-0 flex-1 flex-row items-center gap-3";
     // The end may be a control, which screen readers have to reach on its own.
     return (
       <View className={`${className} ${disabled ? "opacity-40" : ""}`}>
-        <Spoken label={accessibilityLabel} className="min-w-0 flex-1 flex-row items-center gap-3">
-          {text}
-        </Spoken>
+        {accessibilityLabel ? (
+          <Spoken label={accessibilityLabel} className={words}>
+            {text}
+          </Spoken>
+        ) : (
+          <View {...SILENT} className={words}>
+            {text}
+          </View>
+        )}
         {ende}
       </View>
     );

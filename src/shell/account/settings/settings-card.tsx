@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { View } from "react-native";
+import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Toggle } from "@/ui/kit/toggle";
 import { ActionRow } from "@/ui/view-kit/action-row";
@@ -38,14 +39,27 @@ export interface SwitchRowProps {
 }
 
 export function SwitchRow({ title, caption, value, onChange, locked, divider, onPress }: SwitchRowProps) {
-  const toggle = <Toggle value={value} onChange={onChange} disabled={locked} accessibilityLabel={title} />;
-  if (!onPress) return <ActionRow label={title} caption={caption} trailing={toggle} divider={divider} />;
+  const toggle = (spoken: string) => (
+    <Toggle value={value} onChange={onChange} disabled={locked} accessibilityLabel={spoken} />
+  );
+  if (!onPress) {
+    const trailing = toggle(vorlese(title, caption));
+    return (
+      <ActionRow
+        label={title}
+        caption={caption}
+        trailing={trailing}
+        divider={divider}
+        accessibilityLabel=""
+      />
+    );
+  }
   return (
     <View className={`flex-row items-center gap-3 ${divider === false ? "" : "border-gline-hair border-b"}`}>
       <View className="min-w-0 flex-1">
         <ActionRow label={title} caption={caption} onPress={onPress} divider={false} />
       </View>
-      {toggle}
+      {toggle(title)}
     </View>
   );
 }
