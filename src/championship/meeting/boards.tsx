@@ -138,19 +138,24 @@ function Side({ names, ids, movements, color, isWinner, isRight = false }: SideP
             className={`${face} ${isRight ? "text-right" : ""}`}
             style={{ color }}
           />
-          <Movement movement={movements?.get(ids[i] ?? "")} />
+          <Movement movement={movements?.get(ids[i] ?? "")} isRight={isRight} />
         </View>
       ))}
     </View>
   );
 }
 
-function Movement({ movement }: { movement: ReturnType<NonNullable<Movements>["get"]> }) {
+interface MovementProps {
+  movement: ReturnType<NonNullable<Movements>["get"]>;
+  isRight: boolean;
+}
+
+function Movement({ movement, isRight }: MovementProps) {
   const semantic = useSemantik();
   if (!movement) return null;
   const { vorher, delta } = movement;
   return (
-    <Through className="flex-row gap-1">
+    <Through className={`max-w-full flex-row flex-wrap gap-x-1 ${isRight ? "justify-end" : ""}`}>
       {vorher === null ? null : <GTxt variant="vaMeta">{fmtItn(vorher)}</GTxt>}
       {delta === null ? null : (
         <GTxt variant="vaMeta" style={itnDeltaStil(delta, semantic)}>

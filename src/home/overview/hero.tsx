@@ -81,7 +81,7 @@ export function HeroItn({ stand, form, name, ...record }: HeroItnProps) {
         </Kopf>
       </Through>
       <View className="flex-row flex-wrap items-center justify-between gap-x-3" style={BETWEEN}>
-        <Through spoken>
+        <Through spoken className="max-w-full">
           <BigNumber
             value={itn === null ? OHNE_WERT : fmtItnKarte(itn)}
             caption={t("va.ueberblick.hero.aktuelleItn")}
@@ -134,7 +134,7 @@ export function HeroGlta({ stand, name, ...record }: HeroProps & { stand: GltaSt
     <HeroCard ziel="/glta" label={t("va.ueberblick.hero.oeffnenGlta")}>
       <Through spoken>
         <Kopf name={stand.name ?? name} />
-        <View className="flex-row gap-6">
+        <View className="flex-row flex-wrap gap-x-6">
           <BigNumber
             captionPosition="unter"
             value={label(division)}

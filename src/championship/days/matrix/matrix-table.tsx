@@ -6,6 +6,7 @@ import { useI18n, useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
+import { FitText } from "@/ui/primitives/fit-text";
 import { Spoken } from "@/ui/primitives/spoken";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useThema } from "@/ui/theme/theme";
@@ -126,7 +127,9 @@ function ColumnHead({ column, isFull, onPress }: ColumnHeadProps) {
       )}
       onPress={onPress}
     >
-      <GTxt variant="vaRow">{datum}</GTxt>
+      <FitText variant="vaRow" min={0.6} className="max-w-full">
+        {datum}
+      </FitText>
       <GTxt variant="vaMeta" style={isFull && { color: semantik.success }}>
         {coming}
       </GTxt>
