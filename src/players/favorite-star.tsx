@@ -27,6 +27,7 @@ export function FavoriteStar({ refType, refKey, displayName, size = 22 }: Favori
       size={size}
       color={gemerkt ? full : faint}
       accessibilityLabel={t(gemerkt ? "fav.remove" : "fav.add")}
+      accessibilityHint={displayName ?? undefined}
       onPress={umschalten}
     />
   );

@@ -7,6 +7,7 @@ import type { MyMatch } from "@/matches/history/my-match";
 import type { OpponentRecord } from "@/matches/local-matches";
 import type { OwnPlayerRef } from "@/matches/use-own-identity";
 import { FavoriteStar } from "@/players/favorite-star";
+import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Touchable } from "@/ui/primitives/touchable";
 import { FoldArrow } from "@/ui/view-kit/fold-row";
@@ -30,6 +31,7 @@ export function GegnerZeile({ gegner, partien, ich, erste, kicker, stern = false
   const router = useRouter();
   const [open, setOpen] = useState(false);
   const { name, wins, losses, played } = gegner;
+  const record = t("va.analyse.gegner.bilanz", { wins, losses, n: played });
   return (
     <View className={erste ? "" : "border-gline-hair border-t"}>
       <View className="flex-row items-center gap-1 py-1">
@@ -37,6 +39,7 @@ export function GegnerZeile({ gegner, partien, ich, erste, kicker, stern = false
           className="min-h-11 min-w-0 flex-1 justify-center py-1"
           accessibilityRole="link"
           accessibilityLabel={t("va.analyse.gegner.dossier", { name })}
+          accessibilityHint={vorlese(kicker, record)}
           onPress={() => router.push({ pathname: "/player/[name]", params: { name } })}
         >
           {kicker ? <GTxt variant="vaKicker">{kicker}</GTxt> : null}
@@ -44,7 +47,7 @@ export function GegnerZeile({ gegner, partien, ich, erste, kicker, stern = false
             {name}
           </GTxt>
           <GTxt variant="vaSub" style={{ fontVariant: ["tabular-nums"] }}>
-            {t("va.analyse.gegner.bilanz", { wins, losses, n: played })}
+            {record}
           </GTxt>
         </Touchable>
         {stern ? <FavoriteStar refType="local" refKey={name} displayName={name} size={18} /> : null}
@@ -53,6 +56,7 @@ export function GegnerZeile({ gegner, partien, ich, erste, kicker, stern = false
           accessibilityLabel={t(
             open ? "va.analyse.gegner.partienVerbergen" : "va.analyse.gegner.partienZeigen",
           )}
+          accessibilityHint={name}
           aria-expanded={open}
           onPress={() => setOpen(!open)}
         >

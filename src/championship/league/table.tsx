@@ -1,14 +1,16 @@
 import { Fragment, type ReactNode } from "react";
 import { View } from "react-native";
-import { useT } from "@/i18n/provider";
+import { fmtProzent } from "@/i18n/formats";
+import { useI18n, useT } from "@/i18n/provider";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Touchable } from "@/ui/primitives/touchable";
 import { Panel } from "@/ui/view-kit/panel";
 import { Pill } from "@/ui/view-kit/pill";
+import { siegchanceAnzeige } from "@/ui/view-kit/win-chance";
 import { katalogGeprueft } from "./competition";
 import { Trennlinie } from "./divider";
-import { ausSicht, ergebnisDa, gespielt } from "./meeting-view";
+import { ausSicht, endstandText, ergebnisDa, gespielt } from "./meeting-view";
 import type { MeetingRow, StandingRow, TeamId } from "./rows";
 import { ChanceKachel } from "./strength/chance-tile";
 import { Endstand } from "./strength/final-score";
@@ -89,7 +91,7 @@ interface RowProps {
 }
 
 function Row({ row, own, meeting, chance, hasLineAbove, onPress }: RowProps) {
-  const t = useT();
+  const { t, lang } = useI18n();
   const { rank, team_id, team_name, points } = row;
   const isOurs = team_id === own;
   const isPlayed = meeting !== null && ergebnisDa(meeting);
@@ -119,11 +121,16 @@ function Row({ row, own, meeting, chance, hasLineAbove, onPress }: RowProps) {
   );
   const className = `min-h-12 justify-center py-1 ${hasLineAbove ? "border-gline-hair border-t" : ""} ${isPlayed ? "opacity-75" : ""}`;
   if (!onPress) return <View className={className}>{cells}</View>;
+  const shown = isOurs ? null : siegchanceAnzeige(chance);
+  const against = score
+    ? endstandText(score.eigene, score.fremde)
+    : shown && `${t("mm.liga.siegchance")} ${fmtProzent(shown.prozent, lang)}`;
   const spokenPoints = points === null ? null : `${t("mm.liga.punkteKurz")} ${points}`;
   return (
     <Touchable
       className={className}
       accessibilityLabel={vorlese(rank, team_name, spokenPoints)}
+      accessibilityHint={against ?? undefined}
       onPress={onPress}
     >
       {cells}

@@ -114,10 +114,11 @@ interface ShownWidgetProps {
 function ShownWidget({ widget, erste, letzte, onSchieben, onEntfernen }: ShownWidgetProps) {
   const t = useT();
   const { tinte } = useGlas();
+  const title = t(TEXTE[widget].titel);
   return (
     <View className="flex-row items-center gap-2 py-2 pr-2 pl-4">
       <View className="min-w-0 flex-1 gap-0.5">
-        <GTxt variant="vaRow">{t(TEXTE[widget].titel)}</GTxt>
+        <GTxt variant="vaRow">{title}</GTxt>
         <GTxt variant="vaSub">{t(TEXTE[widget].hinweis)}</GTxt>
       </View>
       <IconButton
@@ -125,6 +126,7 @@ function ShownWidget({ widget, erste, letzte, onSchieben, onEntfernen }: ShownWi
         size={20}
         disabled={erste}
         accessibilityLabel={t("home.up")}
+        accessibilityHint={title}
         onPress={() => onSchieben(-1)}
       />
       <IconButton
@@ -132,6 +134,7 @@ function ShownWidget({ widget, erste, letzte, onSchieben, onEntfernen }: ShownWi
         size={20}
         disabled={letzte}
         accessibilityLabel={t("home.down")}
+        accessibilityHint={title}
         onPress={() => onSchieben(1)}
       />
       <IconButton
@@ -139,6 +142,7 @@ function ShownWidget({ widget, erste, letzte, onSchieben, onEntfernen }: ShownWi
         size={20}
         color={tinte(0.6)}
         accessibilityLabel={t("home.remove")}
+        accessibilityHint={title}
         onPress={onEntfernen}
       />
     </View>

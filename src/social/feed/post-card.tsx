@@ -98,6 +98,7 @@ function Head({ post, onModerate, children }: HeadProps) {
           <IconButton
             name="dots-horizontal"
             accessibilityLabel={t("mod.actions")}
+            accessibilityHint={authorName}
             onPress={() => onModerate({ postId: id, authorId, authorName })}
           />
         </View>

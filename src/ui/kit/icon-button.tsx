@@ -7,6 +7,8 @@ export interface IconButtonProps {
   onPress?: () => void;
   color?: string;
   accessibilityLabel?: string;
+  /** Such as whose row it is in, where each row has the same button. */
+  accessibilityHint?: string;
   disabled?: boolean;
   size?: number;
 }
@@ -16,6 +18,7 @@ export function IconButton({
   onPress,
   color,
   accessibilityLabel,
+  accessibilityHint,
   disabled = false,
   size,
 }: IconButtonProps) {
@@ -23,6 +26,7 @@ export function IconButton({
   return (
     <Touchable
       accessibilityLabel={accessibilityLabel}
+      accessibilityHint={accessibilityHint}
       disabled={disabled}
       slop={10}
       onPress={onPress}
