@@ -26,6 +26,10 @@ it("a player follows their favourites on the overview and on screens of their ow
   await phone.sees("Ergebnisse deiner Favoriten");
   await phone.sees("läuft gerade");
   await page
+    .getByRole("button", { name: /^gegen .*, Sieg, \d:\d/ })
+    .first()
+    .waitFor();
+  await page
     .getByRole("link", { name: /^Carla Wiesinger/ })
     .first()
     .click();

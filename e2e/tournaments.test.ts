@@ -26,7 +26,9 @@ it("a player finds a tournament, saves another one and gets to their next match"
       ('graz', 'Damen Einzel', 'c', 'NU2', 'Anna', 'Gruber', 4.8);
     insert into oetv_draw_matches
         (tournament_id, match_key, competition, side1_ids, side1_names, side2_ids, side2_names) values
-      ('graz', 'm 1%', 'Damen Einzel', '{NU1}', '{Ida Egger}', '{NU2}', '{Anna Gruber}');
+      ('graz', 'm 1%', 'Damen Einzel', '{NU1}', '{Ida Egger}', '{NU2}', '{Anna Gruber}'),
+      ('graz', 'm 2', 'Damen Einzel', '{NU3}', '{Eva Huber}', '{NU4}', '{Mia Moser}');
+    update oetv_draw_matches set result = '7:6 1:2 ret.', winner_side = 2 where match_key = 'm 2';
   `);
 
   // Without a connection the calendar says so, and comes by itself once there is one.
@@ -56,6 +58,8 @@ it("a player finds a tournament, saves another one and gets to their next match"
   await phone.sees("Nächstes Match gegen Ida Egger");
   await page.locator("[aria-expanded]").filter({ hasText: "Damen Einzel" }).click();
   await phone.sees(/du bist Nr\.\s2 von 2/);
+  // Whoever cannot see the bold name hears who went through.
+  await page.getByRole("button", { name: /^Eva Huber · Mia Moser, Sieger · 7:6/ }).waitFor();
   await page.getByRole("link", { name: /Nächstes Match/ }).click();
   await phone.sees("Dieses Match aufzeichnen");
 

@@ -7,11 +7,12 @@ import { fmtDayShort } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { gltaSpielerZiel } from "@/matches/card/glta-card";
 import { gltaFixtureParams, gltaFixtureRef } from "@/recording/fixtures/glta-fixture";
-import { OHNE_WERT } from "@/ui/display";
+import { OHNE_WERT, vorlese } from "@/ui/display";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Chip } from "@/ui/kit/chip";
 import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
+import { Spoken } from "@/ui/primitives/spoken";
 import { VA_RADIUS } from "@/ui/view-kit/constants";
 import { NameLine } from "../name-line";
 import { gltaStatusText, zustandGlta } from "./match-state";
@@ -73,7 +74,10 @@ function SideRow({ side, games, onPlayer }: SideRowProps) {
   return (
     <View className="min-h-9 flex-row items-center gap-2" style={BETWEEN}>
       <Players side={side} onPlayer={onPlayer} />
-      <Through spoken className="flex-row gap-1.5">
+      <Spoken
+        label={vorlese(pairName(side), games.map(({ count }) => count).join(" "))}
+        className="pointer-events-none flex-row gap-1.5"
+      >
         {games.map(({ count, won }, set) => (
           <GTxt
             key={set}
@@ -83,7 +87,7 @@ function SideRow({ side, games, onPlayer }: SideRowProps) {
             {count}
           </GTxt>
         ))}
-      </Through>
+      </Spoken>
     </View>
   );
 }

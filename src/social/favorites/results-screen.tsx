@@ -25,7 +25,7 @@ import {
   rundenBeschriftung,
 } from "@/matches/round-labels";
 import { useLinkedWorld } from "@/shell/world/use-linked-world";
-import { OHNE_WERT, vorlese } from "@/ui/display";
+import { ergebnisSchluessel, OHNE_WERT, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
 import { textLink } from "@/ui/primitives/key-press";
@@ -168,6 +168,7 @@ function PartieZeile({ partie, name }: MatchLineProps) {
   const kampflos = istKampflos(score);
   const [value, note] = art === "ansetzung" ? timeOf(partie, t, lang) : resultOf(partie, t);
   const details = detailsOf(partie, t, lang);
+  const outcome = won !== null && t(ergebnisSchluessel(won).lang);
   const open = () =>
     art === "ansetzung" ? openUpcoming(router, { ...partie, name }) : openResult(router, { ...partie, name });
   return (
@@ -179,7 +180,7 @@ function PartieZeile({ partie, name }: MatchLineProps) {
           : [ausgangKante(won, kampflos, glas), ausgangDaempfung(won, kampflos)],
       ]}
     >
-      <PressLayer label={vorlese(opponentsText(gegner, t), value, note, details)} onPress={open} />
+      <PressLayer label={vorlese(opponentsText(gegner, t), outcome, value, note, details)} onPress={open} />
       <View className="flex-row justify-between gap-3" style={BETWEEN}>
         <View className="min-w-0 flex-1 gap-0.5" style={BETWEEN}>
           <Opponents partie={partie} variant={won === null ? "bodyMedium" : ausgangGewicht(won, kampflos)} />

@@ -14,8 +14,9 @@ import { fmtProzent } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
-import { OHNE_WERT } from "@/ui/display";
+import { OHNE_WERT, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
+import { Spoken } from "@/ui/primitives/spoken";
 import type { TournamentDrawData } from "./draw-data";
 import { useTitleOdds } from "./use-title-odds";
 
@@ -96,8 +97,17 @@ function Row({ row, spalten, daten, abgesetzt }: RowProps) {
   const ownFirst = [...pair].sort((a, b) => Number(b === meinePlayerId) - Number(a === meinePlayerId));
   const name =
     isMine && pair.length > 1 ? ownFirst.map((id) => nameJeId.get(id) ?? id).join(" / ") : row.name;
+  const shares = spalten.map((column) => ({ column, text: shareText(row[column], t, lang) }));
+  const caption = unterzeile(
+    isMine ? t("common.you") : null,
+    row.itn === null ? null : fmtItn(row.itn),
+    t(row.formBekannt ? "odds.withForm" : "odds.ratingOnly"),
+  );
   return (
-    <View className={`flex-row items-center gap-2 py-1.5 ${abgesetzt ? "border-gline-mid border-t" : ""}`}>
+    <Spoken
+      label={vorlese(name, ...shares.map(({ column, text }) => `${t(COLUMNS[column])} ${text}`), caption)}
+      className={`flex-row items-center gap-2 py-1.5 ${abgesetzt ? "border-gline-mid border-t" : ""}`}
+    >
       <View className="min-w-0 flex-1">
         <GTxt
           variant="vaRow"
@@ -106,24 +116,18 @@ function Row({ row, spalten, daten, abgesetzt }: RowProps) {
         >
           {name}
         </GTxt>
-        <GTxt variant="vaMeta">
-          {unterzeile(
-            isMine ? t("common.you") : null,
-            row.itn === null ? null : fmtItn(row.itn),
-            t(row.formBekannt ? "odds.withForm" : "odds.ratingOnly"),
-          )}
-        </GTxt>
+        <GTxt variant="vaMeta">{caption}</GTxt>
       </View>
-      {spalten.map((column) => (
+      {shares.map(({ column, text }) => (
         <GTxt
           key={column}
           variant="scoreSm"
           className={`w-12 text-right text-[13px] ${isMine || column === "titel" ? "font-manrope-bold" : ""}`}
         >
-          {shareText(row[column], t, lang)}
+          {text}
         </GTxt>
       ))}
-    </View>
+    </Spoken>
   );
 }
 

@@ -8,6 +8,7 @@ import { satzLuft } from "@/federation/result-display";
 import { rundenName } from "@/federation/rounds";
 import type { OetvDrawMatchRow } from "@/federation/types";
 import { useI18n, useT } from "@/i18n/provider";
+import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
@@ -107,6 +108,10 @@ function MatchLine({ row, daten, onPress }: MatchLineProps) {
   const live = daten.live.get(row.match_key);
   const recorded = daten.counts.get(row.match_key) ?? 0;
   const runde = rundenName(row.round_info);
+  const round = unterzeile(runde ? t(runde.key, runde.params) : row.round_info, row.field);
+  const state = live ? t("draw.liveNow") : recorded > 0 ? t("draw.recorded", { n: recorded }) : null;
+  const spokenSide = (names: OetvDrawMatchRow["side1_names"], side: 1 | 2) =>
+    vorlese(sideLabel(names), row.winner_side === side && t("va.gemeinsam.scoreboard.sieger"));
   const caption = unterzeile(
     satzLuft(live ? live.score_summary : row.result),
     shortTimeText(row.scheduled, lang),
@@ -116,20 +121,24 @@ function MatchLine({ row, daten, onPress }: MatchLineProps) {
   return (
     <View className="gap-1 border-gline-hair border-t py-3">
       <PressLayer
-        label={unterzeile(sideLabel(row.side1_names), sideLabel(row.side2_names), caption)}
+        label={unterzeile(
+          spokenSide(row.side1_names, 1),
+          spokenSide(row.side2_names, 2),
+          caption,
+          round,
+          state,
+        )}
         onPress={onPress}
       />
       <Through className="flex-row items-center justify-between gap-2">
         <GTxt variant="vaMeta" className="shrink">
-          {unterzeile(runde ? t(runde.key, runde.params) : row.round_info, row.field)}
+          {round}
         </GTxt>
-        {live ? (
+        {state ? (
           <View className="flex-row items-center gap-1.5">
-            <View className="size-2 rounded-full bg-error" />
-            <GTxt variant="vaMeta">{t("draw.liveNow")}</GTxt>
+            {live ? <View className="size-2 rounded-full bg-error" /> : null}
+            <GTxt variant="vaMeta">{state}</GTxt>
           </View>
-        ) : recorded > 0 ? (
-          <GTxt variant="vaMeta">{t("draw.recorded", { n: recorded })}</GTxt>
         ) : null}
       </Through>
       <Seite names={row.side1_names} ids={row.side1_ids} isWinner={row.winner_side === 1} daten={daten} />
