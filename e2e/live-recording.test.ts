@@ -55,6 +55,8 @@ it("a match is recorded without a connection, through a reload and corrections, 
   await phone.goOffline();
 
   await pointsToForty(0);
+  // The message of a point is read out with the score.
+  await phone.page.getByRole("img", { name: /\+1 Anna Gruber, 0:0, 40:0$/ }).waitFor();
   await point(overlay("Seitenwechsel"));
   await phone.tap("Weiterspielen");
   await phone.page.reload();

@@ -1,8 +1,11 @@
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
+import { vorlese } from "@/ui/display";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
+import { LiveRegion } from "@/ui/primitives/live-region";
+import { Spoken } from "@/ui/primitives/spoken";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { type ClockPillProps, ZeitPille } from "./clock-pill";
@@ -128,6 +131,8 @@ export function BottomBar({ canUndo, onUndo, isPaused, onPause, onMenu, whistle 
 
 export interface ToastPanelProps {
   text: string | null;
+  /** The score by now, for who hears the message and does not see the board. */
+  score: string;
   canUndo: boolean;
   onUndo: () => void;
 }
@@ -136,20 +141,23 @@ export interface ToastPanelProps {
 const LONG_TEXT = 60;
 
 /** Its place is kept free, so that no key moves or is covered when a message comes. */
-export function ToastPanel({ text, canUndo, onUndo }: ToastPanelProps) {
+export function ToastPanel({ text, score, canUndo, onUndo }: ToastPanelProps) {
   const t = useT();
+  const spoken = vorlese(text, score);
   return (
-    <View className="h-10" accessibilityLiveRegion="polite">
+    <LiveRegion news={text && spoken} className="h-10">
       {text === null ? null : (
         <GlassPanel tier="active" radius={14} className="h-10 flex-row items-center gap-3 px-3.5">
-          <GTxt
-            variant="vaSub"
-            className={`min-w-0 flex-1 font-manrope-bold text-gink ${text.length > LONG_TEXT ? "text-[11px] leading-[14px]" : ""}`}
-            numberOfLines={2}
-            maxFontSizeMultiplier={1.15}
-          >
-            {text}
-          </GTxt>
+          <Spoken label={spoken} className="min-w-0 flex-1">
+            <GTxt
+              variant="vaSub"
+              className={`font-manrope-bold text-gink ${text.length > LONG_TEXT ? "text-[11px] leading-[14px]" : ""}`}
+              numberOfLines={2}
+              maxFontSizeMultiplier={1.15}
+            >
+              {text}
+            </GTxt>
+          </Spoken>
           {canUndo ? (
             <Touchable
               className="h-10 justify-center"
@@ -163,6 +171,6 @@ export function ToastPanel({ text, canUndo, onUndo }: ToastPanelProps) {
           ) : null}
         </GlassPanel>
       )}
-    </View>
+    </LiveRegion>
   );
 }

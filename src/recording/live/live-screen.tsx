@@ -12,6 +12,7 @@ import type { Prefs } from "@/shell/types";
 import { usePrefs } from "@/shell/use-prefs";
 import { configFromRow } from "@/store/match-config";
 import type { MatchRow } from "@/store/types";
+import { vorlese } from "@/ui/display";
 import { Button } from "@/ui/kit/button";
 import { Screen } from "@/ui/kit/screen";
 import { EmptyState, LoadingState } from "@/ui/kit/states";
@@ -25,6 +26,7 @@ import { changeMatch, type MatchDesk, minimize, onWhistle } from "./match-action
 import { MatchMenu } from "./match-menu";
 import { ChangeoverOverlay, EndOverlay, PauseOverlay, RecoveryBanner, Waiting } from "./overlays";
 import { ScoreBoard } from "./score-board";
+import { setLine } from "./score-lines";
 import { StatsTab } from "./stats-tab";
 import { useLiveMatch } from "./use-live-match";
 import { useLivePublish } from "./use-live-publish";
@@ -99,7 +101,10 @@ function Recording({ live, match, state, events, canUndo, nameOf, prefs, isCorre
   const isChangeover = state.changeoverPending && changeoverSeenAt !== state.lastEventSeq;
   const isEnd = state.phase === "finished" && state.finishedReason !== "abandon";
   const isLow = useIsLow();
-  const message = <ToastPanel text={toast} canUndo={canUndo && isEntered} onUndo={entry.undo} />;
+  const score = vorlese(setLine(state), `${state.gameDisplay.P1}:${state.gameDisplay.P2}`);
+  const message = (
+    <ToastPanel text={toast} score={score} canUndo={canUndo && isEntered} onUndo={entry.undo} />
+  );
 
   return (
     <>

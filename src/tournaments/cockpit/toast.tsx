@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useRef, useState } from "react";
-import { View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { ShareSurface } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
+import { LiveRegion } from "@/ui/primitives/live-region";
 import { VA_KOPF_MIN } from "@/ui/view-kit/constants";
 
 const TOAST_MS = 2800;
@@ -24,16 +24,16 @@ export function useToast(): [text: string | null, show: (text: string) => void] 
 export function Toast({ text }: { text: string | null }) {
   const { top } = useSafeAreaInsets();
   return (
-    <View
+    <LiveRegion
+      news={text}
       className="pointer-events-none absolute inset-x-4"
       style={{ top: top + VA_KOPF_MIN }}
-      accessibilityLiveRegion="polite"
     >
       {text ? (
         <ShareSurface tier="active" radius={14} className="border border-gline-mid px-4 py-3">
           <GTxt variant="vaRow">{text}</GTxt>
         </ShareSurface>
       ) : null}
-    </View>
+    </LiveRegion>
   );
 }

@@ -1,5 +1,6 @@
 import { createContext, type ReactNode } from "react";
 import { View } from "react-native";
+import { LiveRegion } from "@/ui/primitives/live-region";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useSemantik } from "@/ui/theme/theme";
 import { Txt } from "./text";
@@ -24,13 +25,13 @@ export function FormField({ label, hint, error, children, className }: FormField
       {label ? <Txt variant="label">{label}</Txt> : null}
       <FieldLabel value={label}>{children}</FieldLabel>
       {reserved && (
-        <View className="min-h-[18px]" accessibilityLiveRegion="polite">
+        <LiveRegion news={error} className="min-h-[18px]">
           {error || hint ? (
             <Txt variant="caption" style={error ? { color: semantik.error } : undefined}>
               {error || hint}
             </Txt>
           ) : null}
-        </View>
+        </LiveRegion>
       )}
     </View>
   );
