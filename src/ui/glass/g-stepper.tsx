@@ -1,6 +1,7 @@
 import { useEffect, useRef } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
+import { LiveRegion } from "@/ui/primitives/live-region";
 import { Touchable } from "@/ui/primitives/touchable";
 import { GlassIcon } from "./glass-icon";
 import { GTxt } from "./glass-text";
@@ -16,15 +17,16 @@ export function GStepper({ format = String, label, ...range }: GStepperProps) {
   const t = useT();
   const less = label ? t("common.decrease", { label }) : t("common.decreasePlain");
   const more = label ? t("common.increase", { label }) : t("common.increasePlain");
+  const value = format(range.value);
 
   return (
     <View className="flex-row items-center gap-2">
       <StepButton icon="minus" label={less} onPress={() => stepValue(range, -1)} />
-      <View accessibilityLiveRegion="polite" className="min-w-8">
+      <LiveRegion news={value} className="min-w-8">
         <GTxt variant="scoreSm" className="text-center font-manrope-semibold">
-          {format(range.value)}
+          {value}
         </GTxt>
-      </View>
+      </LiveRegion>
       <StepButton icon="plus" label={more} onPress={() => stepValue(range, 1)} />
     </View>
   );
