@@ -74,6 +74,7 @@ export function SpieltagKarte({ tag, beschaeftigt = false, aufstellung, onWahl }
             key={answer}
             {...icon}
             answer={answer}
+            date={date}
             isSelected={answer === tag.antwort}
             disabled={beschaeftigt}
             onPress={() => onWahl(answer)}
@@ -110,6 +111,7 @@ function MeetingLink({ line, target }: { line: string; target: Href }) {
 
 interface AnswerButtonProps {
   answer: MatchDayAnswer;
+  date: string;
   icon: IconName;
   size: number;
   isSelected: boolean;
@@ -117,7 +119,7 @@ interface AnswerButtonProps {
   onPress: () => void;
 }
 
-function AnswerButton({ answer, icon, size, isSelected, disabled, onPress }: AnswerButtonProps) {
+function AnswerButton({ answer, date, icon, size, isSelected, disabled, onPress }: AnswerButtonProps) {
   const t = useT();
   const { ink, tinte, panel, line } = useGlas();
   const { success, error } = useSemantik();
@@ -137,6 +139,7 @@ function AnswerButton({ answer, icon, size, isSelected, disabled, onPress }: Ans
       }}
       selected={isSelected}
       disabled={disabled}
+      accessibilityHint={date}
       onPress={onPress}
     >
       <View className="h-6 items-center justify-center">

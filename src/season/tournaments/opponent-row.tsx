@@ -50,6 +50,7 @@ export function GegnerZeile({ opponent, zuletzt, ...matches }: OpponentRowProps)
         <Touchable
           className="min-h-12 min-w-11 flex-row items-center gap-2 py-1.5"
           accessibilityLabel={record}
+          accessibilityHint={name}
           aria-expanded={isOpen}
           onPress={() => setOpen(!isOpen)}
         >
