@@ -1,10 +1,11 @@
 import { useState } from "react";
 import { View } from "react-native";
 import { fmtDayShort } from "@/i18n/formats";
-import { useI18n } from "@/i18n/provider";
-import { OHNE_WERT } from "@/ui/display";
+import { useI18n, useT } from "@/i18n/provider";
+import { OHNE_WERT, vorlese } from "@/ui/display";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
+import { Spoken } from "@/ui/primitives/spoken";
 import { useSemantik } from "@/ui/theme/theme";
 import { fmtItn, fmtItnDelta, fmtSpieltWie } from "../rating/itn";
 import { itnDeltaStil } from "../result-display";
@@ -23,6 +24,7 @@ export interface HistoryCurvesProps {
 /** A player's official ITN and what the player played like, side by side over the last months. */
 export function VerlaufKurven({ history, formStichtag, monate = VERLAUF_MONATE }: HistoryCurvesProps) {
   const { tage, veraenderung } = verlaufTage(history, formStichtag, monate);
+  const t = useT();
   const [selectedIndex, setSelected] = useState<number | null>(null);
   const selected = selectedIndex === null ? undefined : tage[selectedIndex];
   const tag = selected ?? tage.at(-1);
@@ -30,14 +32,18 @@ export function VerlaufKurven({ history, formStichtag, monate = VERLAUF_MONATE }
 
   const select = (index: number, art: "tipp" | "zieh") =>
     setSelected(art === "tipp" && index === selectedIndex ? null : index);
+  const spoken = vorlese(
+    `${t("oetv.itn")} ${fmtItn(tag.itn)}`,
+    tag.wie !== null && `${t("form.playsLikeLabel")} ${fmtSpieltWie(tag.wie)}`,
+  );
   return (
     <GlassPanel className="gap-3 p-4">
       <Head tag={selected} monate={monate} veraenderung={veraenderung} />
-      <View className="flex-row items-center gap-2 border-gline-hair border-t pt-3">
+      <Spoken label={spoken} className="flex-row items-center gap-2 border-gline-hair border-t pt-3">
         <Legend />
         <Streifen tage={tage} gewaehlt={selected ? selectedIndex : null} onScrub={select} />
         <Values tag={tag} />
-      </View>
+      </Spoken>
       <Matches {...tagesPartien(history, tag.datum)} />
     </GlassPanel>
   );

@@ -13,6 +13,7 @@ export function HintergrundFlaeche({ h }: { h: ShareBackground }) {
   const surface = { width: WIDTH, height: HEIGHT };
   return (
     <Svg
+      aria-hidden
       style={[StyleSheet.absoluteFill, { pointerEvents: "none" }]}
       width="100%"
       height="100%"
