@@ -4,6 +4,7 @@ import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
 import { IconButton } from "@/ui/kit/icon-button";
+import { FitText } from "@/ui/primitives/fit-text";
 import { VA_KOPF_MIN } from "./constants";
 import { backOr } from "./navigation";
 
@@ -32,6 +33,7 @@ export function BackHeader({
 }: BackHeaderProps) {
   const router = useRouter();
   const t = useT();
+  const Title = titleLines > 1 ? GTxt : FitText;
   return (
     <View
       className={`flex-row items-center gap-2 ${titleLines > 1 ? "py-2" : ""}`}
@@ -43,14 +45,14 @@ export function BackHeader({
         onPress={onBack ?? (() => backOr(router, fallback))}
       />
       <View className="min-w-0 flex-1">
-        <GTxt
+        <Title
           variant="vaSection"
           className="text-[15px] leading-[20px]"
           accessibilityRole="header"
           numberOfLines={titleLines}
         >
           {title}
-        </GTxt>
+        </Title>
         {subtitle ? (
           <GTxt variant="vaMeta" className="text-[10px] leading-[14px]" numberOfLines={titleLines}>
             {subtitle}

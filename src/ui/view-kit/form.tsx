@@ -67,9 +67,7 @@ export function SelectField({
     <>
       {leading}
       <View className="min-w-0 flex-1">
-        <GTxt variant="vaMeta" numberOfLines={1}>
-          {label}
-        </GTxt>
+        <FitText variant="vaMeta">{label}</FitText>
         <FitText min={0.75} variant="vaRow" style={{ color: textInk(value ? 1 : 0.5) }}>
           {value || placeholder}
         </FitText>
