@@ -128,19 +128,23 @@ function Side({ names, ids, movements, color, isWinner, isRight = false }: SideP
           </GTxt>
         </Through>
       ) : null}
-      {names.map((name, i) => (
-        <View key={i} className={`max-w-full ${align}`} style={BETWEEN}>
-          <SpielerName
-            name={name}
-            playerId={ids[i]}
-            isCrowded={names.length > 1}
-            numberOfLines={3}
-            className={`${face} ${isRight ? "text-right" : ""}`}
-            style={{ color }}
-          />
-          <Movement movement={movements?.get(ids[i] ?? "")} isRight={isRight} />
-        </View>
-      ))}
+      {names.map((name, i) => {
+        const movement = movements?.get(ids[i] ?? "");
+        return (
+          <View key={i} className={`max-w-full ${align}`} style={BETWEEN}>
+            <SpielerName
+              name={name}
+              playerId={ids[i]}
+              // A rating under the name keeps the partner's at a distance.
+              isCrowded={names.length > 1 && !movement}
+              numberOfLines={3}
+              className={`${face} ${isRight ? "text-right" : ""}`}
+              style={{ color }}
+            />
+            <Movement movement={movement} isRight={isRight} />
+          </View>
+        );
+      })}
     </View>
   );
 }
