@@ -122,6 +122,22 @@ it("long names push nothing aside, and a tap inside a control reaches that contr
   await phone.switchOff();
 });
 
+it("whatever a screen reader stops at has a name", async () => {
+  const phone = await club.phone({ size: SMALL });
+  await open(phone, "texts");
+  await eachSection(phone, async () => {
+    const spoken = (await phone.page.locator("body").ariaSnapshot()).split("\n");
+    const nameless = /^ *- (button|link|tab|switch|checkbox|textbox|heading)( \[|:?$)/;
+    expect
+      .soft(
+        spoken.filter((line) => nameless.test(line)),
+        phone.page.url(),
+      )
+      .toEqual([]);
+  });
+  await phone.switchOff();
+});
+
 it("a sheet holds the focus, closes with Escape or back and gives the focus back", async () => {
   const { page, switchOff } = await opened("sheets");
   const opener = page.getByRole("button", { name: "Few actions" });

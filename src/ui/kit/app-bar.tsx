@@ -30,7 +30,7 @@ export function AppBar({ title, wordmark = false, left, right, onClose }: AppBar
       <View className="min-w-0 flex-1 items-center">
         {wordmark ? (
           <Wordmark />
-        ) : (
+        ) : title ? (
           <Txt
             variant="title"
             className="text-center leading-[21px]"
@@ -41,7 +41,7 @@ export function AppBar({ title, wordmark = false, left, right, onClose }: AppBar
           >
             {title}
           </Txt>
-        )}
+        ) : null}
       </View>
       <View className="min-w-16 shrink-0 items-end">{right}</View>
     </View>
