@@ -71,23 +71,27 @@ interface SideRowProps {
 }
 
 function SideRow({ side, games, onPlayer }: SideRowProps) {
+  const t = useT();
+  const counts = games.map(({ count }) => count).join(" ");
   return (
     <View className="min-h-9 flex-row items-center gap-2" style={BETWEEN}>
       <Players side={side} onPlayer={onPlayer} />
-      <Spoken
-        label={vorlese(pairName(side), games.map(({ count }) => count).join(" "))}
-        className="pointer-events-none flex-row gap-1.5"
-      >
-        {games.map(({ count, won }, set) => (
-          <GTxt
-            key={set}
-            variant="scoreSm"
-            className={`min-w-[18px] text-right ${won ? "" : "text-gink/60"}`}
-          >
-            {count}
-          </GTxt>
-        ))}
-      </Spoken>
+      {games.length > 0 ? (
+        <Spoken
+          label={vorlese(pairName(side), counts, side.won && t("va.gemeinsam.scoreboard.sieger"))}
+          className="pointer-events-none flex-row gap-1.5"
+        >
+          {games.map(({ count, won }, set) => (
+            <GTxt
+              key={set}
+              variant="scoreSm"
+              className={`min-w-[18px] text-right ${won ? "" : "text-gink/60"}`}
+            >
+              {count}
+            </GTxt>
+          ))}
+        </Spoken>
+      ) : null}
     </View>
   );
 }
