@@ -199,9 +199,12 @@ const Place = ({ place, itn }: { place: LineupEntry; itn: number | null | undefi
     <View className="min-w-0 flex-1">
       <SpielerName name={place.name} playerId={place.playerId} numberOfLines={3} />
       {itn == null ? null : (
-        <GTxt variant="vaMeta" style={TABULAR}>
-          {fmtItn(itn)}
-        </GTxt>
+        // Right under the name, where a finger may mean it.
+        <Through spoken>
+          <GTxt variant="vaMeta" style={TABULAR}>
+            {fmtItn(itn)}
+          </GTxt>
+        </Through>
       )}
     </View>
   </View>
