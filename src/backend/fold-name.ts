@@ -1,3 +1,5 @@
+import { withoutMarks } from "@/common/without-marks";
+
 const LETTERS: Record<string, string> = {
   ł: "l",
   ø: "o",
@@ -15,19 +17,7 @@ const LETTERS: Record<string, string> = {
   "\u201c": '"',
   "\u201d": '"',
 };
-const PLAIN = /^[ -~]*$/;
-const MARKS = /[\u0300-\u036f]/g;
 const SPECIAL = /[łøæœßđðþħŧı\u2018\u2019\u201c\u201d]/g;
-
-function withoutMarks(text: string): string {
-  // Phones normalise slowly, and a long history folds thousands of names.
-  if (PLAIN.test(text)) return text;
-  try {
-    return text.normalize("NFD").replace(MARKS, "");
-  } catch {
-    return text;
-  }
-}
 
 const fold = (name: string): string =>
   withoutMarks(name)

@@ -1,15 +1,14 @@
+import { withoutMarks } from "@/common/without-marks";
+
 type Name = string | null | undefined;
 type Names = readonly Name[] | null | undefined;
 
 /** Names within one draw differ only in accents, capitals and blanks; letters such as "ł" stay as they are. */
-export function flach(name: Name): string {
-  return (name ?? "")
-    .normalize("NFD")
-    .replace(/[\u0300-\u036f]/g, "")
+export const flach = (name: Name): string =>
+  withoutMarks(name ?? "")
     .toLowerCase()
     .replace(/\s+/g, " ")
     .trim();
-}
 
 const sauber = (names: Names) => (names ?? []).flatMap((name) => name?.trim() || []);
 

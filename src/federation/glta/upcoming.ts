@@ -2,6 +2,7 @@ import { backend } from "@/backend/client";
 import { arrayOf, inList, quoteValue } from "@/backend/filters";
 import { foldName } from "@/backend/fold-name";
 import { alleSeiten } from "@/backend/pages";
+import { withoutMarks } from "@/common/without-marks";
 import { gemerkteSprache } from "@/i18n/language";
 import { translate } from "@/i18n/translate";
 import type { GltaEntryRow, GltaEventRow, GltaTournamentRow } from "../types";
@@ -117,8 +118,7 @@ function matchFrom(
 
 /** The player's own entries. Lists write a name with or without its accents. */
 export async function meineGltaZeilen(name: string): Promise<GltaEntryRow[]> {
-  const plain = name.normalize("NFD").replace(/[\u0300-\u036f]/g, "");
-  const spellings = [...new Set([name.trim(), plain.trim()])].filter(Boolean);
+  const spellings = [...new Set([name.trim(), withoutMarks(name).trim()])].filter(Boolean);
   if (spellings.length === 0) return [];
   const { data, error } = await backend
     .from("glta_entries")

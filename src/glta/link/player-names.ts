@@ -1,3 +1,5 @@
+import { withoutMarks } from "@/common/without-marks";
+
 const LETTERS = new Map(
   Object.entries({
     ł: "l",
@@ -37,10 +39,8 @@ export function nameTeilen(name: string): { vorname: string; nachname: string } 
 }
 
 /** The name in plain letters, as lists of players often have it. */
-export function ohneSonderzeichen(text: string): string {
-  const bare = text.normalize("NFD").replace(/[\u0300-\u036f]/g, "");
-  return glatt([...bare].map((letter) => LETTERS.get(letter) ?? letter).join(""));
-}
+export const ohneSonderzeichen = (text: string): string =>
+  glatt([...withoutMarks(text)].map((letter) => LETTERS.get(letter) ?? letter).join(""));
 
 /** The forms under which the tour may know a player, the typed one first. */
 export function namensVarianten(vorname: string, nachname: string): string[] {

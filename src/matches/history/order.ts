@@ -1,5 +1,6 @@
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
+import { flach } from "@/federation/side-matching";
 import type { MyMatch } from "./my-match";
 
 const DEPTHS: readonly [RegExp, depth: number][] = [
@@ -13,12 +14,7 @@ const DEPTHS: readonly [RegExp, depth: number][] = [
 
 /** How late in a tournament a round is played; the final is the deepest. Null for an unknown one. */
 export function rundenTiefe(round: string | null | undefined): number | null {
-  const text = (round ?? "")
-    .normalize("NFD")
-    .replace(/[\u0300-\u036f]/g, "")
-    .toLowerCase()
-    .replace(/\s+/g, " ")
-    .replace(/^[ "']+|[ "']+$/g, "");
+  const text = flach(round).replace(/^[ "']+|[ "']+$/g, "");
   const named = DEPTHS.find(([pattern]) => pattern.test(text));
   if (named) return named[1];
   const [, before, after] = /^(?:(\d{1,2}) ?\. ?(?:r|runde)|round (\d{1,2}))$/.exec(text) ?? [];

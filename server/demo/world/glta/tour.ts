@@ -1,3 +1,4 @@
+import { withoutMarks } from "@/common/without-marks";
 import { GLTA_CONSOLATION_OFFSET } from "@/federation/glta/draws";
 import { type GltaFinish, gltaMinDivision, gltaTournamentPoints } from "@/federation/glta/points";
 import { STANDARD } from "@/federation/match-format";
@@ -164,7 +165,7 @@ function byDivision(name: string, discipline: Discipline, entrants: Entrant[]): 
 /** Every other list writes names without their accents. */
 function entryRows(tournament_guid: string, event_href: string, { entrants }: Event): GltaEntryRow[] {
   const isPlain = tournament_guid < "8";
-  const written = (name: string) => (isPlain ? name.normalize("NFD").replace(/[\u0300-\u036f]/g, "") : name);
+  const written = (name: string) => (isPlain ? withoutMarks(name) : name);
   // No section means the main draw.
   const sections = [null, "maindraw", entrants.length > 8 ? "qualification" : null] as const;
   return entrants.map((entrant, row_idx) => ({
