@@ -2,6 +2,9 @@
 
 const DAY_MS = 86_400_000;
 
+/** The calendar's day begins at midnight UTC, as in the backend's own jobs. */
+export const todayUtc = (now: Date = new Date()): string => now.toISOString().slice(0, 10);
+
 /** Days since 1970 of the day a text begins with, or null when it names none. */
 export function tagIndex(datum: string | null | undefined): number | null {
   const ms = Date.parse(`${(datum ?? "").slice(0, 10)}T00:00:00Z`);

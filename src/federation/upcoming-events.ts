@@ -1,3 +1,4 @@
+import { todayUtc } from "./days";
 import { getMyGltaPerson } from "./glta/link";
 import { loadGltaEvents } from "./glta/upcoming";
 import { myEntries } from "./oetv/entries";
@@ -39,7 +40,7 @@ async function gltaTermineLaden(heute: string, attempt: SourceAttempt): Promise<
  * say that there are no entries.
  */
 export async function upNextEvents(max = MAX_TERMINE): Promise<UpcomingEvent[]> {
-  const heute = new Date().toISOString().slice(0, 10);
+  const heute = todayUtc();
   const failures: unknown[] = [];
   const attempt: SourceAttempt = (laden) =>
     laden.catch((error) => {

@@ -6,6 +6,7 @@ import { groupBy } from "@/common/group-by";
 import { gemerkteSprache } from "@/i18n/language";
 import { translate } from "@/i18n/translate";
 import { kalendertageBis } from "../dates";
+import { todayUtc } from "../days";
 import { fmtItn } from "../rating/itn";
 import type { OetvCompetitionRow, OetvTournamentRegistrationRow, OetvTournamentRow } from "../types";
 import { getMyOetvLink } from "./mirror";
@@ -129,7 +130,7 @@ export async function listTournamentEntries(tournamentId: string): Promise<Compe
 export async function entriesOfPlayer(playerId: string): Promise<PlayerEntry[]> {
   const { data, error } = await entries().select(`*, ${ENTERED_TOURNAMENT}`).eq("player_id", playerId);
   if (error) throw error;
-  const heute = new Date().toISOString().slice(0, 10);
+  const heute = todayUtc();
   const start = ({ tournament }: PlayerEntry) => tournament?.start_date ?? "9999";
   return data
     .filter(({ tournament }) => (tournament?.end_date ?? tournament?.start_date ?? heute) >= heute)

@@ -1,12 +1,10 @@
 import { kalendertageBis } from "@/federation/dates";
+import { todayUtc } from "@/federation/days";
 import type { OetvTournamentRow } from "@/federation/types";
 import type { Language } from "@/i18n/language";
 import { translate } from "@/i18n/translate";
 
 type Days = Pick<OetvTournamentRow, "start_date" | "end_date">;
-
-/** The calendar's day begins at midnight UTC, as in the backend's own jobs. */
-export const todayUtc = (now: Date = new Date()): string => now.toISOString().slice(0, 10);
 
 export function istTurnierVorbei({ start_date, end_date }: Days, today: string | Date = new Date()): boolean {
   const day = typeof today === "string" ? today : todayUtc(today);

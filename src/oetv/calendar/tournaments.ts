@@ -1,9 +1,9 @@
 import { backend } from "@/backend/client";
 import { containsPattern, quoteValue } from "@/backend/filters";
 import { alleSeiten } from "@/backend/pages";
+import { todayUtc } from "@/federation/days";
 import type { OetvCompetitionRow, OetvTournamentRow } from "@/federation/types";
 import type { ClassPrefs } from "./preferences";
-import { todayUtc } from "./tournament-days";
 import { massenSpiegelungsTage, NEU_FENSTER_MS } from "./tournament-filter";
 
 export const TURNIER_LIMIT = 200;

@@ -2,6 +2,7 @@ import { foldName } from "@/backend/fold-name";
 import { spanne } from "@/backend/measure";
 import { keepLast } from "@/common/keep-last";
 import { yieldToScreen } from "@/common/slices";
+import { todayUtc } from "@/federation/days";
 import { type GltaProfile, gltaProfileForName } from "@/federation/glta/players";
 import { getMyOetvLink, listOetvMatches } from "@/federation/oetv/mirror";
 import { type FormValue, formWert } from "@/federation/rating/form";
@@ -17,7 +18,7 @@ import {
   recordedEncounters,
 } from "./common-ground";
 import { doppelGegen, type HeadToHeadRecord, headToHead } from "./head-to-head";
-import { loadOpponentKurz, nachziehen, type OpponentSummary, todayUtc } from "./load-player";
+import { loadOpponentKurz, nachziehen, type OpponentSummary } from "./load-player";
 
 /** An ÖTV player, and everything that the user has to do with them. */
 export interface OpponentDossier extends OpponentSummary {

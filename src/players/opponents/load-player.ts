@@ -1,6 +1,7 @@
 import { backend } from "@/backend/client";
 import { spanne } from "@/backend/measure";
 import { compareText } from "@/common/compare-text";
+import { todayUtc } from "@/federation/days";
 import { gltaMatchesOf } from "@/federation/glta/draw-matches";
 import { identified } from "@/federation/glta/players";
 import { entriesOfPlayer, entryName, type PlayerEntry } from "@/federation/oetv/entries";
@@ -114,8 +115,6 @@ async function loadKnown(playerId: string): Promise<Known | null> {
 /** The name alone, for a player who is not shown yet. */
 export const loadPlayerName = async (playerId: string): Promise<string | null> =>
   (await loadKnown(playerId))?.master.name ?? null;
-
-export const todayUtc = () => new Date().toISOString().slice(0, 10);
 
 /** Null for a player whom the mirror does not know. Fails when it could not be asked. */
 export const loadOpponentKurz = (playerId: string, day = todayUtc()): Promise<OpponentSummary | null> =>
