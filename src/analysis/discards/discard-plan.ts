@@ -1,4 +1,4 @@
-import { sum } from "@/federation/numbers";
+import { sum } from "@/common/numbers";
 import { ITN_MIN, round3 } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
 

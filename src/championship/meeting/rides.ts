@@ -1,7 +1,7 @@
 import { signedInAccount } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { compareText } from "@/common/compare-text";
-import { clamp } from "@/federation/numbers";
+import { clamp } from "@/common/numbers";
 import { newId } from "@/platform/ids";
 import type { MeetingId, TeamId } from "../league/rows";
 

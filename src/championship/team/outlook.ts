@@ -1,5 +1,5 @@
 import { compareText } from "@/common/compare-text";
-import { sum } from "@/federation/numbers";
+import { sum } from "@/common/numbers";
 import { fmtLongDay } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import type { Translate } from "@/i18n/translate";

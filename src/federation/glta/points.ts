@@ -1,5 +1,5 @@
+import { clamp, sum } from "@/common/numbers";
 import type { Discipline, GltaDivision } from "@/store/types";
-import { clamp, sum } from "../numbers";
 
 /** From the highest division to the lowest. */
 const DIVISIONS = ["open", "a", "b", "c", "d"] as const satisfies readonly GltaDivision[];

@@ -1,5 +1,5 @@
+import { mean, sum } from "@/common/numbers";
 import { gehoertZuDisziplin, nachDisziplin } from "@/matches/discipline";
-import { sum } from "../numbers";
 import { istKampflos, zaehltAlsSieg } from "../rating/itn";
 import type { OetvMatchRow } from "../types";
 
@@ -64,7 +64,7 @@ export function summarizeOetvMatches(
     tournaments: distinct(rows.map((row) => row.tournament)),
     opponents: distinct(rows.map((row) => row.opponent_id)),
     itnNet: fixed3(sum(rows.map((row) => row.itn_delta ?? 0))),
-    avgOpponentItn: opponentItns.length > 0 ? fixed3(sum(opponentItns) / opponentItns.length) : null,
+    avgOpponentItn: opponentItns.length > 0 ? fixed3(mean(opponentItns)) : null,
     winsVsStronger: rows.filter((row) => hasBeatenStronger(row, itn)).length,
   };
 }

@@ -1,7 +1,7 @@
 import { compareText } from "@/common/compare-text";
+import { clamp, mean, sum } from "@/common/numbers";
 import type { TextKey, Translate } from "@/i18n/translate";
 import { tagIndex } from "../days";
-import { clamp, sum } from "../numbers";
 import { type FormMatch, isMeaningful, type RatedFormMatch } from "./form-match";
 import { fmtFormAnteil, fmtSpieltWie, ITN_MIN, ITN_SKALA_MAX } from "./itn";
 import { staerke, staerkeVerlauf } from "./strength";
@@ -285,8 +285,7 @@ export function kurveGlaetten(
   const smoothed = Array.from({ length: runs }, (_, i) => {
     const start = Math.floor((i * n) / runs);
     const run = points.slice(start, Math.max(start + 1, Math.floor(((i + 1) * n) / runs)));
-    const mean = sum(run.map(({ value }) => value)) / run.length;
-    return { date: run.at(-1)!.date, value: Math.round(mean * steps) / steps };
+    return { date: run.at(-1)!.date, value: Math.round(mean(run.map(({ value }) => value)) * steps) / steps };
   });
   return [...smoothed, last];
 }

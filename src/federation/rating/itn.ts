@@ -1,6 +1,6 @@
 // Arithmetic of the ITN: a lower value is a better player, 1 is the best, 10.3 the end of the scale.
 
-import { clamp } from "../numbers";
+import { clamp } from "@/common/numbers";
 
 export const ITN_MIN = 1;
 /** A match never lifts a player past this value who stood at or below it before. */

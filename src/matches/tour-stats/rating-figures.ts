@@ -1,7 +1,7 @@
 import { compareText } from "@/common/compare-text";
 import { lazily } from "@/common/lazily";
+import { mean, sum } from "@/common/numbers";
 import { tagPlus } from "@/federation/days";
-import { sum } from "@/federation/numbers";
 import { formVerlauf, formWert, kurveGlaetten, spieltWieAusAnzeige } from "@/federation/rating/form";
 import type { FormMatch } from "@/federation/rating/form-match";
 import { round3 } from "@/federation/rating/itn";
@@ -29,7 +29,7 @@ export function itnFigures(matches: readonly TourMatch[], ownItn: number | null)
     .sort((a, b) => a.opponentItn! - b.opponentItn!);
   return {
     itnNet: rated.length > 0 ? round3(sum(changes)) : null,
-    avgOpponentItn: opponentItns.length > 0 ? round3(sum(opponentItns) / opponentItns.length) : null,
+    avgOpponentItn: opponentItns.length > 0 ? round3(mean(opponentItns)) : null,
     winsVsStronger: ownItn === null ? 0 : wins.filter(({ opponentItn }) => opponentItn! < ownItn).length,
     bestWinSingles: wins.find((match) => gehoertZuDisziplin(match, "einzel")) ?? null,
     bestWinDoubles: wins.find((match) => gehoertZuDisziplin(match, "doppel")) ?? null,

@@ -1,8 +1,8 @@
+import { sum } from "@/common/numbers";
 import type { GltaTournamentShort } from "@/federation/glta/cached-loaders";
 import { gltaEigeneSeite, hasWinner, partieDatum } from "@/federation/glta/draw-matches";
 import { istConsolationDraw } from "@/federation/glta/draws";
 import { type GltaPerson, gltaPeople, isSamePerson } from "@/federation/glta/person";
-import { sum } from "@/federation/numbers";
 import { istKampflos } from "@/federation/rating/itn";
 import type { GltaDrawMatchRow, OetvMatchRow } from "@/federation/types";
 import type { Language } from "@/i18n/language";

@@ -1,7 +1,7 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
-import { sum } from "@/federation/numbers";
+import { sum } from "@/common/numbers";
 import { useT } from "@/i18n/provider";
 import { gltaSpielerZiel } from "@/matches/card/glta-card";
 import { PartieKarte } from "@/matches/card/match-card";

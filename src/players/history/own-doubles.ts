@@ -1,6 +1,6 @@
+import { sum } from "@/common/numbers";
 import { totalUnforced, totalWinners } from "@/engine/stats";
 import type { PersonStatCounters } from "@/engine/types";
-import { sum } from "@/federation/numbers";
 import type { MatchEvaluation } from "@/matches/evaluation/types";
 import { istSelbePerson } from "@/matches/local-matches";
 import { pct } from "@/matches/statistics/comparison";

@@ -1,3 +1,4 @@
+import { mean } from "@/common/numbers";
 import { totalUnforced, totalWinners } from "@/engine/stats";
 import type { PlayerStatCounters, ScoreState, SetScore } from "@/engine/types";
 import type { MatchEvaluation } from "@/matches/evaluation/types";
@@ -62,7 +63,7 @@ export function ownSinglesRow(
 
 /** The mean as a whole number; null of nothing. */
 export const meanOf = (values: readonly number[]): number | null =>
-  values.length > 0 ? Math.round(values.reduce((all, value) => all + value, 0) / values.length) : null;
+  values.length > 0 ? Math.round(mean(values)) : null;
 
 /** The mean share of the points, over the matches of which the points are known. */
 export const meanShare = (rows: readonly OwnSinglesRow[]): number | null =>

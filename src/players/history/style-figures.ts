@@ -1,6 +1,6 @@
+import { sum } from "@/common/numbers";
 import { aggregatePlayerStats } from "@/engine/stats";
 import type { PlayerStatCounters } from "@/engine/types";
-import { sum } from "@/federation/numbers";
 import type { Translate } from "@/i18n/translate";
 import type { RadarChartAxis } from "@/ui/charts/radar-geometry";
 import { radarProfile } from "../insights/radar-profile";

@@ -1,6 +1,6 @@
+import { sum } from "@/common/numbers";
 import { totalUnforced, totalWinners } from "@/engine/stats";
 import { type PlayerStatCounters, STROKES, type Stroke, WINGS } from "@/engine/types";
-import { sum } from "@/federation/numbers";
 import { fmtDezimal } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import type { TextKey, Translate } from "@/i18n/translate";

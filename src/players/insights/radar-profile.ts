@@ -1,6 +1,6 @@
+import { clamp } from "@/common/numbers";
 import { totalUnforced, totalWinners } from "@/engine/stats";
 import type { PlayerStatCounters } from "@/engine/types";
-import { clamp } from "@/federation/numbers";
 
 interface RadarAxis {
   key: "firstServe" | "serviceWon" | "returnWon" | "breakConv" | "winnerRate" | "fewErrors";

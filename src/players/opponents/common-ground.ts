@@ -1,6 +1,6 @@
 import { foldName } from "@/backend/fold-name";
 import { compareText } from "@/common/compare-text";
-import { sum } from "@/federation/numbers";
+import { mean, sum } from "@/common/numbers";
 import { istKampflos } from "@/federation/rating/itn";
 import { itnChance } from "@/federation/rating/win-chance";
 import type { OetvMatchRow, OetvPlayerMatchRow } from "@/federation/types";
@@ -244,8 +244,8 @@ export function gemeinsamBereinigt(entries: readonly CommonOpponentEntry[]): Adj
   const theirs = ueberErwartung(entries.flatMap((entry) => entry.theirs.list));
   if (mine.length === 0 || theirs.length === 0) return null;
   return {
-    myUeber: sum(mine) / mine.length,
-    theirUeber: sum(theirs) / theirs.length,
+    myUeber: mean(mine),
+    theirUeber: mean(theirs),
     nMin: Math.min(mine.length, theirs.length),
   };
 }

@@ -1,7 +1,7 @@
 import { foldName } from "@/backend/fold-name";
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
-import { sum } from "@/federation/numbers";
+import { sum } from "@/common/numbers";
 import { gehoertZuDisziplin, nachDisziplin } from "@/matches/discipline";
 import { balanceOf } from "@/matches/tour-stats/balance";
 import { zaehlt } from "@/matches/tour-stats/tour-match";

@@ -1,4 +1,4 @@
-import { sum } from "@/federation/numbers";
+import { sum } from "@/common/numbers";
 import { formAlsItnPunkte, formWert, formZeigtZahl } from "@/federation/rating/form";
 import { eigeneAlsFormPartie } from "@/federation/rating/form-match";
 import { partieErwartung } from "@/federation/rating/win-chance";

@@ -1,4 +1,4 @@
-import { clamp, sum } from "@/federation/numbers";
+import { clamp, mean, sum } from "@/common/numbers";
 import { istKampflos, zaehltAlsSieg } from "@/federation/rating/itn";
 import { sigmoid } from "@/federation/rating/win-chance";
 import { hasRatings, setsOf } from "./rows";
@@ -107,7 +107,7 @@ export function einsatz(rows: readonly SeasonRow[]): CommitmentAxis {
     monate: part("monate"),
   };
   const scores = Object.values(teile);
-  return { score: sum(scores) / scores.length, roh: rows.length, n: rows.length, teile, zaehler };
+  return { score: mean(scores), roh: rows.length, n: rows.length, teile, zaehler };
 }
 
 /** The share of games won. */

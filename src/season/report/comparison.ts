@@ -1,4 +1,4 @@
-import { clamp } from "@/federation/numbers";
+import { clamp } from "@/common/numbers";
 import { fmtItn, withSign } from "@/federation/rating/itn";
 import type { TextKey } from "@/i18n/translate";
 import { ACHSEN, darfNebeneinander } from "./axes";

@@ -1,5 +1,5 @@
 import { saetzeVon } from "@/analysis/counting";
-import { sum } from "@/federation/numbers";
+import { mean, sum } from "@/common/numbers";
 import { istKampflos } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
 import { gehoertZuDisziplin } from "@/matches/discipline";
@@ -28,7 +28,6 @@ type MatchSets = ReturnType<typeof withSets>[number];
 const rowsOf = (matches: readonly MatchSets[]) => matches.map(({ row }) => row);
 
 const round2 = (value: number) => Math.round(value * 100) / 100;
-const average = (values: readonly number[]) => sum(values) / values.length;
 
 /** Without enough matches a share says nothing. */
 const share = (some: readonly MatchSets[], all: readonly MatchSets[]): SetRecord | null =>
@@ -62,7 +61,7 @@ export function saisonExtras(rows: readonly OetvMatchRow[]): SeasonExtras {
     itnBesiegter:
       besiegte.length < MIN_SIEGE_FUER_ITN
         ? null
-        : round2(average(besiegte.map(({ opponent_itn }) => opponent_itn!))),
+        : round2(mean(besiegte.map(({ opponent_itn }) => opponent_itn!))),
     besiegteMitItn: besiegte.length,
     bagelsFuer: count(6, 0),
     bagelsGegen: count(0, 6),
@@ -95,7 +94,7 @@ export function staerksteGegnerSaison(
   const averages = new Map<string, number>();
   for (const [year, rows] of years) {
     const itns = rows.filter(zaehltSaison).flatMap(({ opponent_itn }) => opponent_itn ?? []);
-    if (itns.length >= MIN_RATED) averages.set(year, average(itns));
+    if (itns.length >= MIN_RATED) averages.set(year, mean(itns));
   }
   const own = averages.get(String(jahr));
   if (own === undefined || averages.size < 2 || own > Math.min(...averages.values())) return null;

@@ -1,4 +1,4 @@
-import { clamp } from "@/federation/numbers";
+import { clamp } from "@/common/numbers";
 import { noteColors } from "@/ui/theme/tokens";
 import { NOTEN, notendeckkraft, notenfarbe } from "./grade";
 import type { GradeBar, GradeWindow, SeasonGrade, SeasonReport, SeasonStart } from "./types";

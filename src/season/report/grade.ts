@@ -1,4 +1,4 @@
-import { clamp, sum } from "@/federation/numbers";
+import { clamp, sum } from "@/common/numbers";
 import type { GradeTone } from "@/ui/theme/tokens";
 import { ACHSEN, GEWICHTE } from "./axes";
 import type { GradeWindow, SeasonAxes, SeasonGrade } from "./types";

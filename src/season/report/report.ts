@@ -1,6 +1,6 @@
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
-import { sum } from "@/federation/numbers";
+import { sum } from "@/common/numbers";
 import { istKampflos } from "@/federation/rating/itn";
 import type { Disziplin } from "@/matches/discipline";
 import { achsenVon, rowExpectation } from "./axes";

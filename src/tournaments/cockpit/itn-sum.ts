@@ -1,4 +1,4 @@
-import { sum } from "@/federation/numbers";
+import { sum } from "@/common/numbers";
 import { itnDoublesOutcome, itnOutcome, itnWeight } from "@/federation/rating/itn";
 import { isDoubles } from "@/matches/local-matches";
 import { ITN_SLOTS } from "@/store/itn-slots";

@@ -1,3 +1,4 @@
+import { clamp } from "@/common/numbers";
 import { wienerKalendertag } from "@/federation/dates";
 import { monatAusListe } from "@/ui/display";
 
@@ -55,7 +56,7 @@ export function achsenMarken(
   });
   const marken = monthSpan(punkte).map((monat) => {
     const start = dayNumber(Math.floor(monat / 12), monat % 12, 1);
-    const anteil = daten.length <= 1 ? 0.5 : clamp01(platz(punkte, start) / (daten.length - 1));
+    const anteil = daten.length <= 1 ? 0.5 : clamp(platz(punkte, start) / (daten.length - 1), 0, 1);
     return { label: monatAusListe(monate, monat % 12), anteil };
   });
   return thinOut(marken, Math.max(1, max), Math.max(0, minAbstand));
@@ -68,7 +69,7 @@ function platz(punkte: readonly { i: number; nummer: number }[], tag: number): n
   const before = punkte[position - 1];
   if (!danach) return 0;
   if (!before || danach.nummer <= before.nummer) return danach.i;
-  const weg = clamp01((tag - before.nummer) / (danach.nummer - before.nummer));
+  const weg = clamp((tag - before.nummer) / (danach.nummer - before.nummer), 0, 1);
   return before.i + weg * (danach.i - before.i);
 }
 
@@ -107,8 +108,4 @@ function calendarDay(wert: DateValue): CalendarDay | null {
 
 function dayNumber(jahr: number, monat: number, tag: number): number {
   return Date.UTC(jahr, monat, tag) / 86_400_000;
-}
-
-function clamp01(wert: number): number {
-  return Math.min(1, Math.max(0, wert));
 }

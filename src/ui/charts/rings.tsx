@@ -1,5 +1,6 @@
 import { View } from "react-native";
 import Svg, { Circle, Text } from "react-native-svg";
+import { clamp } from "@/common/numbers";
 import { GlassPanel, GlassPressable } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
@@ -20,7 +21,7 @@ function Ring({ anteil, groesse, radius, strich }: RingProps) {
   const accent = useAccent();
   const mitte = groesse / 2;
   const circumference = 2 * Math.PI * radius;
-  const voll = Math.min(1, Math.max(0, anteil));
+  const voll = clamp(anteil, 0, 1);
   const circle = { cx: mitte, cy: mitte, r: radius, strokeWidth: strich, fill: "none" };
   return (
     <>

@@ -1,3 +1,4 @@
+import { clamp } from "@/common/numbers";
 import type { SemanticColors } from "@/ui/theme/tokens";
 import { mitDeckkraft } from "@/ui/theme/translucent";
 
@@ -49,7 +50,7 @@ interface BandColors extends Pick<SemanticColors, "error" | "success"> {
 }
 
 export function stufenFarbe(stufe: WinChanceBand, farben: BandColors, factor = 1): string {
-  const deckkraft = clamp01(stufe.deckkraft * factor);
+  const deckkraft = clamp(stufe.deckkraft * factor, 0, 1);
   if (stufe.farbe === "tinte") return farben.tinte(deckkraft);
   return mitDeckkraft(farben[stufe.farbe], deckkraft);
 }
@@ -58,13 +59,9 @@ export function stufenFarbe(stufe: WinChanceBand, farben: BandColors, factor = 1
 export function segmentFuellung({ von, bis }: WinChanceBand, prozent: number): number {
   const unten = von - 1;
   const oben = bis === SIEGCHANCE_MAX ? 100 : bis;
-  return clamp01((prozent - unten) / (oben - unten));
+  return clamp((prozent - unten) / (oben - unten), 0, 1);
 }
 
 function wholePercent(wert: number): number {
-  return Math.min(SIEGCHANCE_MAX, Math.max(SIEGCHANCE_MIN, Math.round(wert)));
-}
-
-function clamp01(wert: number): number {
-  return Math.min(1, Math.max(0, wert));
+  return clamp(Math.round(wert), SIEGCHANCE_MIN, SIEGCHANCE_MAX);
 }

@@ -1,6 +1,6 @@
 import { compareText } from "@/common/compare-text";
 import { dotted } from "@/common/dotted";
-import { sum } from "@/federation/numbers";
+import { sum } from "@/common/numbers";
 import { doppelChance, mannschaftsStaerke } from "@/federation/rating/win-chance";
 import { OHNE_WERT } from "@/ui/display";
 import { matchesJeBegegnung, siegSchwelle, type TextRef } from "../../league/competition";

@@ -1,4 +1,4 @@
-import { sum } from "@/federation/numbers";
+import { mean, sum } from "@/common/numbers";
 import type { FormValue } from "@/federation/rating/form";
 import { doppelChance, mannschaftsStaerke, winChance } from "@/federation/rating/win-chance";
 import { matchesJeBegegnung, placesOf, siegSchwelle } from "../../league/competition";
@@ -60,7 +60,7 @@ export function platzChancen(
 /** The mean of what is known of a pair. */
 function pairMean(pair: readonly PlanPlayer[], of: (player: PlanPlayer) => number | null | undefined) {
   const known = pair.map(of).filter(isKnown);
-  return known.length > 0 ? sum(known) / known.length : null;
+  return known.length > 0 ? mean(known) : null;
 }
 
 function doublesChance(mine: readonly PlanPlayer[], theirs: readonly PlanPlayer[]): number | null {

@@ -1,4 +1,4 @@
-import { sum } from "@/federation/numbers";
+import { sum } from "@/common/numbers";
 import { doppelChance, mannschaftsStaerke } from "@/federation/rating/win-chance";
 import type { PlayerNr } from "../../league/rows";
 import type { FrequentPair, MeetingLineup } from "../../league/strength/squad-analysis";

@@ -1,4 +1,4 @@
-import { clamp } from "@/federation/numbers";
+import { clamp } from "@/common/numbers";
 import type { CompetitionKey, PlayerNr } from "../../league/rows";
 import type { Role, Wish } from "./roles";
 

@@ -1,6 +1,6 @@
 // Arithmetic of the German LK: a lower value is a better player, and only a win changes it.
 
-import { clamp } from "@/federation/numbers";
+import { clamp } from "@/common/numbers";
 import type { SetupConfig } from "@/recording/setup/format/setup-config";
 
 /** A singles winner's new value stays within this. */
