@@ -2,7 +2,7 @@ import { foldName } from "@/backend/fold-name";
 import { deriveStats } from "@/engine/stats";
 import type { BySlot, MatchStats, PlayerStatCounters } from "@/engine/types";
 import { getEvents } from "@/store/events";
-import { configFromRow } from "@/store/match-config";
+import { configFromRow, otherSide } from "@/store/match-config";
 import type { MatchRow, Side, StoredEventRow } from "@/store/types";
 
 /** The statistics of a match as cards and published recordings carry them, seen from side a. */
@@ -40,7 +40,7 @@ export function snapshotOf(
     v: 1,
     advanced: match.advanced_stats,
     nameA: namesOf(match, side),
-    nameB: namesOf(match, side === "A" ? "B" : "A"),
+    nameB: namesOf(match, otherSide(side)),
     a,
     b,
     perSet: stats.perSet.map(({ setNo, perPlayer }) => ({ setNo, perPlayer: seen(perPlayer) })),

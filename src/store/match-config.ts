@@ -5,6 +5,8 @@ export const sideToPlayer = (side: Side): PlayerSlot => (side === "A" ? "P1" : "
 
 export const playerToSide = (player: PlayerSlot): Side => (player === "P1" ? "A" : "B");
 
+export const otherSide = (side: Side): Side => (side === "A" ? "B" : "A");
+
 function finalSetOf({ final_set_mode, match_tiebreak_points }: MatchRules): EngineConfig["finalSet"] {
   if (final_set_mode === "no_tiebreak") return { kind: "advantage" };
   if (final_set_mode === "match_tiebreak") return { kind: "match_tiebreak", to: match_tiebreak_points ?? 10 };

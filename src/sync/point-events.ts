@@ -1,6 +1,6 @@
 import { applyEvent, initialState } from "@/engine/score";
 import type { MatchEventOf, ScoreState } from "@/engine/types";
-import { configFromRow, playerToSide } from "@/store/match-config";
+import { configFromRow, otherSide, playerToSide } from "@/store/match-config";
 import type { MatchRow, Side, StoredEventRow } from "@/store/types";
 
 /** One row of the backend's `point_events`. */
@@ -35,8 +35,6 @@ export function ctxOf(state: ScoreState): Context {
     is_tiebreak: state.phase === "in_tiebreak",
   };
 }
-
-const otherSide = (side: Side): Side => (side === "A" ? "B" : "A");
 
 function shotColumns(event: MatchEventOf<"point_outcome">, context: Context): Partial<PointEventRow> {
   const actor = playerToSide(event.actor);

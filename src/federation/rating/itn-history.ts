@@ -5,9 +5,9 @@ import {
   applyItnChange,
   erwarteterStand,
   ITN_TOLERANCE,
-  itnDoublesOutcome,
-  itnOutcome,
+  itnChanges,
   itnWeight,
+  type RatedPlayer,
   round3,
   wirksameAenderung,
 } from "./itn";
@@ -248,14 +248,9 @@ export interface ItnOutlook {
 
 export const PROGNOSE_GEWICHT = itnWeight({ best_of: 3, games_per_set: 6, tiebreak_at: 6 });
 
-interface RatedPlayer {
-  itn: number;
-  sicher: boolean;
-}
-
 function rated(players: readonly OutlookPlayer[]): RatedPlayer[] | null {
   const known = players.flatMap(({ itn, sicher }) =>
-    Number.isFinite(itn) ? { itn: itn as number, sicher: sicher ?? true } : [],
+    Number.isFinite(itn) ? { itn: itn as number, secure: sicher ?? true } : [],
   );
   return known.length === players.length ? known : null;
 }
@@ -271,31 +266,13 @@ export function itnAusblick(
   const bottom = rated(unten);
   if (!top || !bottom) return null;
   const weight = Number.isFinite(gewicht) && gewicht! > 0 ? gewicht! : PROGNOSE_GEWICHT;
-  const changes = top.length === 1 ? einzel : doppel;
-  const won = changes(top, bottom, weight);
-  const lost = changes(bottom, top, weight);
+  const won = itnChanges(top, bottom, weight);
+  const lost = itnChanges(bottom, top, weight);
   return {
-    obenGewinnt: [...entries("oben", top, won.winner), ...entries("unten", bottom, won.loser)],
-    untenGewinnt: [...entries("oben", top, lost.loser), ...entries("unten", bottom, lost.winner)],
+    obenGewinnt: [...entries("oben", top, won.winnerChange), ...entries("unten", bottom, won.loserChange)],
+    untenGewinnt: [...entries("oben", top, lost.loserChange), ...entries("unten", bottom, lost.winnerChange)],
   };
 }
-
-interface SideChanges {
-  winner: number;
-  loser: number;
-}
-
-function einzel([winner]: RatedPlayer[], [loser]: RatedPlayer[], weight: number): SideChanges {
-  const outcome = itnOutcome(winner!.itn, loser!.itn, winner!.sicher, loser!.sicher, weight);
-  return { winner: outcome.winnerChange, loser: outcome.loserChange };
-}
-
-function doppel(winners: RatedPlayer[], losers: RatedPlayer[], weight: number): SideChanges {
-  const outcome = itnDoublesOutcome(mean(winners), mean(losers), weight);
-  return { winner: outcome.winnerChange, loser: outcome.loserChange };
-}
-
-const mean = (players: RatedPlayer[]) => players.reduce((sum, { itn }) => sum + itn, 0) / players.length;
 
 function entries(seite: "oben" | "unten", players: RatedPlayer[], change: number): ItnOutlookEntry[] {
   return players.map(({ itn }, index) => ({

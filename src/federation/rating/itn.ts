@@ -1,6 +1,6 @@
 // Arithmetic of the ITN: a lower value is a better player, 1 is the best, 10.3 the end of the scale.
 
-import { clamp } from "@/common/numbers";
+import { clamp, mean } from "@/common/numbers";
 
 export const ITN_MIN = 1;
 /** A match never lifts a player past this value who stood at or below it before. */
@@ -15,6 +15,12 @@ export interface ItnOutcome {
   loserChange: number;
   winnerNew: number;
   loserNew: number;
+}
+
+export interface RatedPlayer {
+  itn: number;
+  /** Whether the federation counts the rating as secure. */
+  secure: boolean;
 }
 
 export interface ItnMatchFormat {
@@ -81,6 +87,19 @@ export function itnDoublesOutcome(
 ): Pick<ItnOutcome, "winnerChange" | "loserChange"> {
   const share = itnBaseDelta(winnerTeamItn, loserTeamItn) * weight * 0.25;
   return { winnerChange: gain(share), loserChange: round3(share) };
+}
+
+export const meanItn = (players: readonly RatedPlayer[]): number => mean(players.map(({ itn }) => itn));
+
+/** What a match does to each player of either side, which is one player or a pair. */
+export function itnChanges(
+  winners: readonly RatedPlayer[],
+  losers: readonly RatedPlayer[],
+  weight: number,
+): Pick<ItnOutcome, "winnerChange" | "loserChange"> {
+  if (winners.length > 1) return itnDoublesOutcome(meanItn(winners), meanItn(losers), weight);
+  const [winner, loser] = [winners[0]!, losers[0]!];
+  return itnOutcome(winner.itn, loser.itn, winner.secure, loser.secure, weight);
 }
 
 /** The amount is rounded before it turns negative, so that winner and loser move by the same step. */

@@ -2,6 +2,7 @@ import { foldName } from "@/backend/fold-name";
 import { spielerRoute } from "@/backend/identity";
 import { istKampflos } from "@/federation/rating/itn";
 import { ITN_SLOTS } from "@/store/itn-slots";
+import { otherSide } from "@/store/match-config";
 import type { MatchRow, Side } from "@/store/types";
 import { seenFrom } from "../history/set-text";
 import { gespieltAm } from "../local-matches";
@@ -48,7 +49,7 @@ export function ausEigenerPartie(
     gestrichen: false,
     aufgabe: endMark(istKampflos(score), sets.aufgabe || match.status === "retired"),
     oben: { namen: peopleOn(match, top, ownSide !== null), saetze: sets.oben },
-    unten: { namen: peopleOn(match, top === "A" ? "B" : "A", false), saetze: sets.unten },
+    unten: { namen: peopleOn(match, otherSide(top), false), saetze: sets.unten },
     sieger: siegerZeile(winner && winner === top, score),
     ziel: { pathname: "/match/[id]", params: { id } },
     fuss,

@@ -2,6 +2,7 @@ import { istKampflos, itnRechnung, itnWeight } from "@/federation/rating/itn";
 import { partieErwartung } from "@/federation/rating/win-chance";
 import type { OetvMatchRow } from "@/federation/types";
 import { ITN_SLOTS } from "@/store/itn-slots";
+import { otherSide } from "@/store/match-config";
 import type { MatchRow, Side } from "@/store/types";
 import type { ScoreRow } from "@/ui/display";
 import type { MatchHeaderPlayer, MatchHeaderSide } from "@/ui/match-header/types";
@@ -37,8 +38,6 @@ interface Person {
   /** The ÖTV's number, where its result names the player. */
   id: string | null;
 }
-
-const otherSide = (side: Side): Side => (side === "A" ? "B" : "A");
 
 function personsOf(match: MatchRow, side: Side, official: readonly FederationPlayer[]): Person[] {
   const names = namenDerSeite(match, side);

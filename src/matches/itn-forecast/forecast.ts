@@ -1,4 +1,4 @@
-import { erwarteterStand, itnDoublesOutcome, itnOutcome } from "@/federation/rating/itn";
+import { erwarteterStand, itnChanges } from "@/federation/rating/itn";
 import type { MatchRow, Side } from "@/store/types";
 
 export interface ForecastPlayer {
@@ -39,22 +39,13 @@ export function itnForecast(
 
 function outcome(winner: Side, a: Rated[], b: Rated[], weight: number): ForecastOutcome {
   const [winners, losers] = winner === "A" ? [a, b] : [b, a];
-  const { winnerChange, loserChange } = changes(winners, losers, weight);
+  const { winnerChange, loserChange } = itnChanges(winners, losers, weight);
   const line = (player: Rated): ForecastLine => {
     const change = winners.includes(player) ? winnerChange : loserChange;
     return { name: player.name, change, itn: erwarteterStand(player.itn, change) };
   };
   return { winner, names: winners.map(({ name }) => name).join(" / "), lines: [...a, ...b].map(line) };
 }
-
-function changes(winners: Rated[], losers: Rated[], weight: number) {
-  const [winner] = winners;
-  const [loser] = losers;
-  if (winners.length > 1) return itnDoublesOutcome(mean(winners), mean(losers), weight);
-  return itnOutcome(winner!.itn, loser!.itn, winner!.secure, loser!.secure, weight);
-}
-
-const mean = (players: Rated[]) => players.reduce((sum, { itn }) => sum + itn, 0) / players.length;
 
 /** The new values that belong to somebody: a place without a player goes by its letter. */
 export const linesOfPeople = (
