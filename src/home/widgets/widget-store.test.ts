@@ -33,7 +33,8 @@ test("a choice made without a connection reaches the account, and is not undone 
   server.faults.clear();
   expect(await loadHomeWidgets()).toBe(true);
   expect(cachedHomeWidgets()).toEqual(["rueckblick"]);
-  await vi.waitFor(async () => expect(await stored()).toEqual(["rueckblick"]));
+  await vi.waitFor(async () => expect(await keyValue.get("lb.homeWidgets.unsent")).toBeNull());
+  expect(await stored()).toEqual(["rueckblick"]);
 
   await server.db.query(`update profiles set home_widgets = '["freunde"]' where id = $1`, [account]);
   await loadHomeWidgets();
