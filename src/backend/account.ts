@@ -21,6 +21,12 @@ export async function signedInAccount(): Promise<string> {
   return account;
 }
 
+/** The account as the backend confirms it now. Nobody when it cannot be asked. */
+export async function confirmedAccount(): Promise<string | null> {
+  const { data } = await backend.auth.getUser();
+  return data.user?.id ?? null;
+}
+
 /** Signs this device out whether or not the backend can be reached; it hears of it if it can. */
 export async function endSession(): Promise<void> {
   const session = await storedSession();

@@ -1,4 +1,4 @@
-import { eigeneKontoId } from "@/backend/account";
+import { confirmedAccount, eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { isConnectionFailure } from "@/backend/failure-text";
 import { newId } from "@/platform/ids";
@@ -72,13 +72,7 @@ export const getSharedCache = async (tournamentId: string): Promise<SharedTourna
 export const setSharedCache = (tournamentId: string, cache: SharedTournamentCache): Promise<void> =>
   setMeta(cacheKey(tournamentId), JSON.stringify(cache));
 
-/** The account as the backend confirms it now. Nobody when it cannot be asked. */
-async function confirmedAccount(): Promise<string | null> {
-  const { data } = await backend.auth.getUser();
-  return data.user?.id ?? null;
-}
-
-/** The same for whoever waits for an answer: fails without a connection. */
+/** The account as the backend confirms it now, for whoever waits for an answer: fails without a connection. */
 async function answeredAccount(): Promise<string | null> {
   const { data, error } = await backend.auth.getUser();
   refuseSilence(error);

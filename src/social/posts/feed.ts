@@ -1,11 +1,10 @@
-import { eigeneKontoId } from "@/backend/account";
+import { confirmedAccount, eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { quoteValue } from "@/backend/filters";
 import { spanne } from "@/backend/measure";
 import { record, text } from "@/common/values";
 import { getBlockedIds } from "../blocks";
 import { mentionsFrom } from "../mentions/mentions";
-import { confirmedUser } from "../own-user";
 import { photoUrl } from "../pictures";
 import { contributionsFor } from "./contributions";
 import { check, rowsOrNone } from "./failure";
@@ -182,7 +181,7 @@ export const getFeed = (cursor?: FeedCursor | null): Promise<FeedPage> =>
 
 /** One post; null when it is not there for the user. */
 export async function getPost(id: string): Promise<FeedPost | null> {
-  const viewer = await confirmedUser();
+  const viewer = await confirmedAccount();
   const [{ data: row, error }, blocked] = await Promise.all([
     posts().eq("id", id).maybeSingle<PostRow>(),
     getBlockedIds(),

@@ -1,3 +1,4 @@
+import { confirmedAccount } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { foldName } from "@/backend/fold-name";
 import { ladeMeinProfil } from "@/backend/my-profile";
@@ -8,7 +9,6 @@ import type { MyMatch } from "@/matches/history/my-match";
 import { listFriends } from "@/shell/inbox";
 import { getMatch } from "@/store/matches";
 import type { MatchRow } from "@/store/types";
-import { confirmedUser } from "../own-user";
 import { fremdeAufzeichnung } from "../recording-summary";
 import { resultKeyOf, schluesselFuer } from "../result-key";
 import { type StatsSnapshot, snapshotFor } from "../stats-snapshot";
@@ -29,7 +29,7 @@ const orNull = <T>(load: Promise<T | null>): Promise<T | null> => load.catch(() 
 
 /** Puts one of the user's matches into the feed, with what they say to it. Null when that was not possible. */
 export async function posteErgebniskarte(match: MyMatch, content: PostContent): Promise<string | null> {
-  const author = await confirmedUser();
+  const author = await confirmedAccount();
   const key = match.source === "local" ? schluesselFuer(match) : resultKeyOf(match);
   if (!author || !key) return null;
   const details = await (match.source === "local" ? recordedDetails : federationDetails)(match, author);
