@@ -1,3 +1,4 @@
+import type { Href } from "expo-router";
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
 import { kalendertageBis } from "./dates";
@@ -33,6 +34,14 @@ export interface UpcomingEvent {
   daysToStart: number | null;
   bewerbe: UpcomingCompetition[];
   ansetzung: UpcomingMatch | null;
+}
+
+/** The tournament's page; null for one that only the entry names. */
+export function turnierZiel({ quelle, tournamentId }: UpcomingEvent): Href | null {
+  if (!tournamentId) return null;
+  return quelle === "glta"
+    ? { pathname: "/gltaworld/[guid]", params: { guid: tournamentId } }
+    : { pathname: "/oetv/[id]", params: { id: tournamentId } };
 }
 
 /** Waits for a source; one that fails gives nothing, and whoever handed this in knows of the failure. */

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import type { UpcomingEvent } from "@/federation/upcoming-event";
+import { turnierZiel, type UpcomingEvent } from "@/federation/upcoming-event";
 import type { MyMatch } from "@/matches/history/my-match";
 import { rundenTiefe } from "@/matches/history/order";
 import {
@@ -10,7 +10,6 @@ import {
   lokalesDatum,
   naechstesTurnier,
   rundeKarte,
-  turnierZiel,
 } from "./figures";
 
 const match = (playedOn: string, fields: Partial<MyMatch> = {}): MyMatch => ({

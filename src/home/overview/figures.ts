@@ -1,4 +1,3 @@
-import type { Href } from "expo-router";
 import { type FormValue, formAlsWertung } from "@/federation/rating/form";
 import type { UpcomingEvent } from "@/federation/upcoming-event";
 import { type Disziplin, nachDisziplin } from "@/matches/discipline";
@@ -59,13 +58,6 @@ export function letzteMatches(
 
 export const naechstesTurnier = (events: readonly UpcomingEvent[], world: AppWorld): UpcomingEvent | null =>
   events.find(({ quelle }) => (quelle === "glta") === (world === "glta")) ?? null;
-
-export function turnierZiel({ quelle, tournamentId }: UpcomingEvent): Href | null {
-  if (!tournamentId) return null;
-  return quelle === "glta"
-    ? { pathname: "/gltaworld/[guid]", params: { guid: tournamentId } }
-    : { pathname: "/oetv/[id]", params: { id: tournamentId } };
-}
 
 /** The federation whose matches a recording counts among. */
 export const aufzeichnungsWelt = ({

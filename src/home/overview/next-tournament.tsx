@@ -1,7 +1,7 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
-import type { UpcomingEvent } from "@/federation/upcoming-event";
+import { turnierZiel, type UpcomingEvent } from "@/federation/upcoming-event";
 import { useT } from "@/i18n/provider";
 import type { Load } from "@/loading/use-load";
 import type { AppWorld } from "@/shell/types";
@@ -10,7 +10,7 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { NextMatchCard } from "@/ui/view-kit/next-match-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { BlockFehler, KartenSkelett } from "../block-parts";
-import { lokalesDatum, naechstesTurnier, turnierZiel } from "./figures";
+import { lokalesDatum, naechstesTurnier } from "./figures";
 
 const TOURNAMENTS = "/(tabs)/tournaments";
 

@@ -1,7 +1,7 @@
 import { type Href, useRouter } from "expo-router";
 import type { ReactElement } from "react";
 import { ScrollView, View } from "react-native";
-import type { UpcomingEvent } from "@/federation/upcoming-event";
+import { turnierZiel, type UpcomingEvent } from "@/federation/upcoming-event";
 import { useT } from "@/i18n/provider";
 import { LoadError } from "@/loading/load-error";
 import { useLoad } from "@/loading/use-load";
@@ -132,16 +132,9 @@ function Entries({ anzeige, list, overview, onErneut }: EntriesProps) {
               zeile([name, partner && t("oetv.withPartner", { name: partner })]),
             ),
           )}
-          onPress={() => router.push(pageOf(event) ?? overview)}
+          onPress={() => router.push(turnierZiel(event) ?? overview)}
         />
       ))}
     </View>
   );
-}
-
-function pageOf({ quelle, tournamentId }: UpcomingEvent): Href | null {
-  if (!tournamentId) return null;
-  return quelle === "glta"
-    ? { pathname: "/gltaworld/[guid]", params: { guid: tournamentId } }
-    : { pathname: "/oetv/[id]", params: { id: tournamentId } };
 }
