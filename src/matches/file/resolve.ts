@@ -75,8 +75,6 @@ export async function werteLokaleAus(match: MatchRow): Promise<LocalRecordEvalua
   return evaluationOf(match, log);
 }
 
-const orElse = <T>(load: Promise<T>, instead: T): Promise<T> => load.catch(() => instead);
-
 // --- The recordings of a federation match ---
 
 export interface MatchFileResolution {
@@ -109,8 +107,8 @@ async function loadPublished(anker: FixtureAnchor | null): Promise<PublishedReco
   if (anker?.world !== "itn") return { rows: [], drawn: null };
   const { tournamentId, matchKey } = anker;
   const [rows, draw] = await Promise.all([
-    orElse(recordingsFor(tournamentId, matchKey, "voll"), []),
-    orElse(drawMatchByKey(tournamentId, matchKey), null),
+    recordingsFor(tournamentId, matchKey, "voll").catch(() => []),
+    drawMatchByKey(tournamentId, matchKey).catch(() => null),
   ]);
   const drawn = draw && paarungAusAuslosung(draw);
   return { rows: ohneFruehereAufzeichnungen(rows, drawn), drawn };
@@ -124,13 +122,13 @@ export async function ladeEigeneZurVerbandspartie({
   uid,
 }: ResolutionRequest): Promise<MatchFileResolution> {
   const [matches, hinted, { rows, drawn }] = await Promise.all([
-    anker && uid ? orElse(listMatches(), []) : [],
-    hinweis && uid ? orElse(getMatch(hinweis), null) : null,
+    anker && uid ? listMatches().catch(() => []) : [],
+    hinweis && uid ? getMatch(hinweis).catch(() => null) : null,
     loadPublished(anker),
   ]);
   const own =
     eigeneLokaleZeile(matches, anker, uid, drawn) ?? (akteHinweisPasst(hinted, uid, verband) ? hinted : null);
-  const lokal = own && (await orElse(werteLokaleAus(own), null));
+  const lokal = own && (await werteLokaleAus(own).catch(() => null));
   const published = uid && !lokal ? waehleAufzeichnung(rows, { nur: uid }) : null;
   return {
     lokal,
@@ -150,9 +148,9 @@ export interface FixtureRecordingLink {
 export const KEINE_AKTE_ZUR_PARTIE: FixtureRecordingLink = { lokal: null, verbandKey: null };
 
 async function findLocalFile(anker: FixtureAnchor, uid: string, drawn: Pairing) {
-  const match = eigeneLokaleZeile(await orElse(listMatches(), []), anker, uid, drawn);
+  const match = eigeneLokaleZeile(await listMatches().catch(() => []), anker, uid, drawn);
   if (!match) return null;
-  const evaluation = await orElse(werteLokaleAus(match), null);
+  const evaluation = await werteLokaleAus(match).catch(() => null);
   return { id: match.id, punkte: evaluation?.punkte ?? 0 };
 }
 
@@ -164,7 +162,7 @@ export async function ladeAkteZurAuslosung(
   const anker = { world: "itn", tournamentId: draw.tournament_id, matchKey: draw.match_key } as const;
   const [lokal, official] = await Promise.all([
     findLocalFile(anker, uid, paarungAusAuslosung(draw)),
-    orElse(loadOwnOfficialMatch(draw), null),
+    loadOwnOfficialMatch(draw).catch(() => null),
   ]);
   return { lokal, verbandKey: official?.match_key ?? null };
 }

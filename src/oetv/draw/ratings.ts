@@ -31,8 +31,6 @@ export const NO_RATINGS: DrawMatchRatings = {
   bilanz: null,
 };
 
-const orElse = <T>(load: Promise<T>, instead: T): Promise<T> => load.catch(() => instead);
-
 export const spielerIds = (row: OetvDrawMatchRow): string[] =>
   [...idsOf(row, 1), ...idsOf(row, 2)].flatMap((id) => id?.trim() || []);
 
@@ -64,10 +62,10 @@ export async function loadRatings(row: OetvDrawMatchRow): Promise<DrawMatchRatin
   const day = lokalerKalendertag(row.scheduled);
   const formTag = formTagFuer(day);
   const [itn, rows, jahrgang, duels] = await Promise.all([
-    orElse(itnFuerPartie(row.tournament_id, row.competition, ids, day), NO_RATINGS.itn),
-    orElse(ladeFormZeilen(ids), []),
-    orElse(ladeJahrgaenge(ids), new Map<string, number | null>()),
-    orElse(loadDuels(row, formTag), NO_DUELS),
+    itnFuerPartie(row.tournament_id, row.competition, ids, day).catch(() => NO_RATINGS.itn),
+    ladeFormZeilen(ids).catch(() => []),
+    ladeJahrgaenge(ids).catch(() => new Map<string, number | null>()),
+    loadDuels(row, formTag).catch(() => NO_DUELS),
   ]);
   return { itn, profile: profileAusZeilen(rows, formTag, jahrgang), jahrgang, ...duels };
 }

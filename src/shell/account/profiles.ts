@@ -16,16 +16,12 @@ const MAX_HITS = 20;
 
 const profiles = () => backend.from("profiles");
 
-function check(error: { message: string } | null): void {
-  if (error) throw error;
-}
-
 /** The own profile, or null when nobody is signed in. */
 export async function getMyProfile(): Promise<Profile | null> {
   const account = await eigeneKontoId();
   if (!account) return null;
   const { data, error } = await profiles().select(COLUMNS).eq("id", account).maybeSingle<Profile>();
-  check(error);
+  if (error) throw error;
   return data;
 }
 
@@ -34,7 +30,7 @@ export async function updateMyProfile(values: Partial<Profile>): Promise<void> {
   const account = await eigeneKontoId();
   if (!account) throw new Error("auth_required");
   const { error } = await profiles().update(values).eq("id", account);
-  check(error);
+  if (error) throw error;
 }
 
 /** When the account finished its profile setup, if it did. */
@@ -50,7 +46,7 @@ export async function markSetupCompletedCloud(): Promise<void> {
   if (!account) return;
   const first = { setup_completed_at: new Date().toISOString() };
   const { error } = await profiles().update(first).eq("id", account).is("setup_completed_at", null);
-  check(error);
+  if (error) throw error;
 }
 
 /** The picture of whoever is linked to an ÖTV player, or null. */
@@ -71,6 +67,6 @@ export async function searchProfiles(text: string): Promise<Profile[]> {
   const account = await eigeneKontoId();
   const found = profiles().select(COLUMNS).ilike("display_name", containsPattern(wanted));
   const { data, error } = await (account ? found.neq("id", account) : found).limit(MAX_HITS);
-  check(error);
+  if (error) throw error;
   return data ?? [];
 }
