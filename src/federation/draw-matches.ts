@@ -4,7 +4,7 @@ import { arrayOf } from "@/backend/filters";
 import { foldName } from "@/backend/fold-name";
 import { alleSeiten } from "@/backend/pages";
 import { tageZwischen } from "./days";
-import { gleicheSeite } from "./side-matching";
+import { gleicheSeite, sauber } from "./side-matching";
 import type { OetvDrawMatchRow } from "./types";
 
 /** A full answer is not all there is; a match picked from it could be the wrong one. */
@@ -143,8 +143,6 @@ const SIDES: readonly Side[] = [1, 2];
 const other = (side: Side): Side => (side === 1 ? 2 : 1);
 const namesOf = (row: OetvDrawMatchRow, side: Side) => (side === 1 ? row.side1_names : row.side2_names);
 
-const bereinigt = (names: Names) => (names ?? []).flatMap((name) => name?.trim() || []);
-
 function rowsWith(column: string, operator: "cs" | "ov", values: readonly string[]) {
   return drawMatches()
     .select("*")
@@ -181,8 +179,8 @@ export async function findDrawMatchByNames(
   gegner: Names,
   playedOn?: Day,
 ): Promise<OetvDrawMatchRow | null> {
-  const own = bereinigt(eigeneNamen);
-  const opponents = bereinigt(gegner);
+  const own = sauber(eigeneNamen);
+  const opponents = sauber(gegner);
   if (own.length === 0 || opponents.length === 0) return null;
   const fetchRows = (side: Side) => rowsWith(`side${side}_names`, "ov", opponents);
   return findUnique(fetchRows, own, playedOn, Math.max(own.length, opponents.length));
@@ -193,7 +191,7 @@ export async function drawMatchByPlayer(
   gegner: Names,
   playedOn?: Day,
 ): Promise<OetvDrawMatchRow | null> {
-  const opponents = bereinigt(gegner);
+  const opponents = sauber(gegner);
   if (!nu || opponents.length === 0) return null;
   return findUnique((side) => rowsWith(`side${side}_ids`, "cs", [nu]), opponents, playedOn, opponents.length);
 }

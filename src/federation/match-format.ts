@@ -162,7 +162,8 @@ export function ausSerie(turniername: string): Finding | null {
 
 // --- Results ---
 
-const NOT_PLAYED_OUT = /(?:^|\s)(?:ret\.|w\.?o\.?|aufg)/i;
+/** Marks a result of a match that was given up or not played. */
+export const NOT_PLAYED_OUT = /(?:^|\s)(?:ret\.|w\.?o\.?|aufg)/i;
 const RESULTS_MIN = 4;
 const MATCH_TIEBREAK_SHARE = 0.6;
 

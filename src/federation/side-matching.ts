@@ -10,7 +10,8 @@ export const flach = (name: Name): string =>
     .replace(/\s+/g, " ")
     .trim();
 
-const sauber = (names: Names) => (names ?? []).flatMap((name) => name?.trim() || []);
+/** The names that say something. */
+export const sauber = (names: Names) => (names ?? []).flatMap((name) => name?.trim() || []);
 
 export function seiteHat(side: Names, name: Name): boolean {
   const wanted = flach(name);

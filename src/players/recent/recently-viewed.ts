@@ -1,6 +1,7 @@
 import { eigeneKontoId } from "@/backend/account";
 import { inTurn } from "@/common/in-turn";
 import { Listeners } from "@/common/listeners";
+import { list, number, record, text } from "@/common/values";
 import { keyValue } from "@/platform/key-value";
 import type { AppWorld } from "@/shell/types";
 import { GUEST } from "@/shell/world/availability";
@@ -30,31 +31,28 @@ export const vermerke = (
 ): RecentlyViewedPlayer[] =>
   [entry, ...list.filter(({ key }) => key !== entry.key)].slice(0, Math.max(0, max));
 
-function storedList(text: string | null | undefined): unknown[] {
+function storedList(json: string | null | undefined): readonly unknown[] {
   try {
-    const list: unknown = JSON.parse(text ?? "[]");
-    return Array.isArray(list) ? list : [];
+    return list(JSON.parse(json ?? "[]"));
   } catch {
     return [];
   }
 }
 
-const textOrNull = (value: unknown): string | null => (typeof value === "string" && value ? value : null);
-
-export function parseAngesehen(text: string | null | undefined, welt: AppWorld): RecentlyViewedPlayer[] {
-  return storedList(text)
+export function parseAngesehen(json: string | null | undefined, welt: AppWorld): RecentlyViewedPlayer[] {
+  return storedList(json)
     .flatMap((stored) => {
-      const entry = (stored ?? {}) as Partial<Record<keyof RecentlyViewedPlayer, unknown>>;
-      const key = textOrNull(entry.key);
-      const name = textOrNull(entry.name);
+      const entry = record(stored);
+      const key = text(entry.key);
+      const name = text(entry.name);
       if (entry.welt !== welt || !key || !name?.trim()) return [];
       return {
         welt,
         key,
         name,
-        untertitel: textOrNull(entry.untertitel),
-        guid: textOrNull(entry.guid),
-        zeit: typeof entry.zeit === "number" ? entry.zeit : 0,
+        untertitel: text(entry.untertitel),
+        guid: text(entry.guid),
+        zeit: number(entry.zeit) ?? 0,
       };
     })
     .slice(0, ANGESEHEN_MAX);
@@ -66,8 +64,8 @@ export const abonniereAngesehen = views.subscribe;
 
 /** Never fails. */
 export async function ladeAngesehen(account: string, welt: AppWorld): Promise<RecentlyViewedPlayer[]> {
-  const text = await keyValue.get(angesehenSchluessel(account, welt)).catch(() => null);
-  return parseAngesehen(text, welt);
+  const json = await keyValue.get(angesehenSchluessel(account, welt)).catch(() => null);
+  return parseAngesehen(json, welt);
 }
 
 /** Remembers that the user looked at a player. Never fails: no dossier depends on it. */

@@ -1,3 +1,4 @@
+import { NOT_PLAYED_OUT } from "@/federation/match-format";
 import type { Side } from "@/store/types";
 import { parseScoreSummary, winnerFromCols } from "@/ui/score/score-summary";
 import { DEFAULT_CFG, type SetupConfig } from "./setup-config";
@@ -14,8 +15,6 @@ export const NACHTRAG_CFG: Readonly<SetupConfig> = {
  * and colons would be cut in every possible way, which takes minutes.
  */
 export const SCORE_RX = /^(?:\s*(?=(\[\d+:\d+\]|\d+:\d+(?:\(\d+\))?))\1)+\s*$/;
-
-const NOT_PLAYED_OUT = /(?:^|\s)(?:ret\.|w\.?o\.?|aufg)/i;
 
 /** The score as it is stored. */
 export function mitAufgabe(score: string, retired: boolean): string {
