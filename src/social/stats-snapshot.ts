@@ -1,8 +1,9 @@
 import { foldName } from "@/backend/fold-name";
 import { deriveStats } from "@/engine/stats";
 import type { BySlot, MatchStats, PlayerStatCounters } from "@/engine/types";
+import { sideName } from "@/matches/side-names";
 import { getEvents } from "@/store/events";
-import { configFromRow, otherSide } from "@/store/match-config";
+import { configFromRow, otherSide, sideToPlayer } from "@/store/match-config";
 import type { MatchRow, Side, StoredEventRow } from "@/store/types";
 
 /** The statistics of a match as cards and published recordings carry them, seen from side a. */
@@ -19,13 +20,6 @@ export type StatsSnapshot = {
   finalTiebreakSetNo?: number;
 };
 
-/** A side without players is called by its letter. */
-const namesOf = ({ players }: Pick<MatchRow, "players">, side: Side): string =>
-  players
-    .filter((player) => player.side === side)
-    .map((player) => player.display_name)
-    .join(" / ") || side;
-
 const turned = <T>({ P1, P2 }: BySlot<T>): BySlot<T> => ({ P1: P2, P2: P1 });
 
 export function snapshotOf(
@@ -39,8 +33,8 @@ export function snapshotOf(
   return {
     v: 1,
     advanced: match.advanced_stats,
-    nameA: namesOf(match, side),
-    nameB: namesOf(match, otherSide(side)),
+    nameA: sideName(match, sideToPlayer(side)),
+    nameB: sideName(match, sideToPlayer(otherSide(side))),
     a,
     b,
     perSet: stats.perSet.map(({ setNo, perPlayer }) => ({ setNo, perPlayer: seen(perPlayer) })),

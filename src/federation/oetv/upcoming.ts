@@ -3,7 +3,7 @@ import { containsPattern, inList, quoteValue } from "@/backend/filters";
 import { gemerkteSprache } from "@/i18n/language";
 import { translate } from "@/i18n/translate";
 import { tageZwischen, tagPlus } from "../days";
-import { FRISCHE_SPALTEN, ohneUeberholte } from "../draw-matches";
+import { FRISCHE_SPALTEN, ohneUeberholte, sideLabel } from "../draw-matches";
 import { seitenUeberschneidungFilter } from "../finals";
 import type {
   OetvDrawMatchRow,
@@ -184,8 +184,7 @@ export async function addFields(events: readonly UpcomingEvent[]): Promise<Upcom
 const DRAW_COLUMNS = `tournament_id, competition, scheduled, court_name, ${FRISCHE_SPALTEN}, side1_ids, side1_names, side2_ids, side2_names`;
 
 function fixtureFrom(row: OetvDrawMatchRow, nu: string): UpcomingMatch | null {
-  const names = row.side1_ids?.includes(nu) ? row.side2_names : row.side1_names;
-  const gegner = (names ?? []).filter(Boolean).join(" / ");
+  const gegner = sideLabel(row.side1_ids?.includes(nu) ? row.side2_names : row.side1_names);
   if (!gegner || !row.scheduled) return null;
   return {
     gegner,

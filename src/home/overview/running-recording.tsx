@@ -3,8 +3,9 @@ import { dotted } from "@/common/dotted";
 import { satzLuft } from "@/federation/result-display";
 import { relativeTime } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
+import { namenDerSeite } from "@/matches/side-names";
 import { recordingHref } from "@/recording/fixtures/suggestions";
-import type { MatchRow, Side } from "@/store/types";
+import type { MatchRow } from "@/store/types";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { Panel } from "@/ui/view-kit/panel";
 
@@ -12,14 +13,10 @@ import { Panel } from "@/ui/view-kit/panel";
 export function LaufendeAufzeichnung({ match }: { match: MatchRow }) {
   const { t, lang } = useI18n();
   const router = useRouter();
-  const { players, score_summary, started_at } = match;
+  const { score_summary, started_at } = match;
 
-  const team = (side: Side) =>
-    players
-      .filter((player) => player.side === side)
-      .map(({ display_name }) => display_name)
-      .join(" / ");
-  const paarung = [team("A"), team("B")].filter(Boolean).join(` ${t("common.vs")} `);
+  const teams = (["A", "B"] as const).map((side) => namenDerSeite(match, side).join(" / "));
+  const paarung = teams.filter(Boolean).join(` ${t("common.vs")} `);
   const score = satzLuft(score_summary);
   const stand =
     score && started_at && t("va.ueberblick.laufend.stand", { score, time: relativeTime(started_at, lang) });

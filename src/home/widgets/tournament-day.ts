@@ -1,6 +1,7 @@
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
 import { lokalerKalendertag } from "@/federation/dates";
+import { sideLabel } from "@/federation/draw-matches";
 import { type RoundLabel, rundeLesbar } from "@/federation/rounds";
 import type { OetvDrawMatchRow } from "@/federation/types";
 import { nurTagesangabe } from "@/federation/upcoming-blocks";
@@ -61,8 +62,6 @@ export interface TournamentDayInput {
 export const istHeute = (time: string | null, now: Date = new Date()): boolean =>
   lokalerKalendertag(time) === heuteLokal(now);
 
-const joined = (names: DayDrawRow["side1_names"]) => (names ?? []).filter(Boolean).join(" / ");
-
 function dayMatch(row: DayDrawRow, nu: string | null): DayMatch {
   const has = (ids: DayDrawRow["side1_ids"]) => !!nu && !!ids?.includes(nu);
   const finished = row.winner_side !== null && !!row.result;
@@ -71,8 +70,8 @@ function dayMatch(row: DayDrawRow, nu: string | null): DayMatch {
     zeit: row.scheduled,
     nurTag: nurTagesangabe(row.scheduled),
     runde: rundeLesbar(row.round_info),
-    side1: joined(row.side1_names),
-    side2: joined(row.side2_names),
+    side1: sideLabel(row.side1_names),
+    side2: sideLabel(row.side2_names),
     result: finished ? row.result : null,
     winner: finished ? row.winner_side : null,
     meineSeite: has(row.side1_ids) ? 1 : has(row.side2_ids) ? 2 : null,

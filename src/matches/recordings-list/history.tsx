@@ -5,7 +5,7 @@ import { useT } from "@/i18n/provider";
 import { LoadError } from "@/loading/load-error";
 import { useLoad } from "@/loading/use-load";
 import { tell } from "@/platform/dialogs";
-import type { MatchRow, Side } from "@/store/types";
+import type { MatchRow } from "@/store/types";
 import { discardMatch } from "@/sync/discard";
 import { firstRestoreEnded } from "@/sync/first-restore";
 import { Button } from "@/ui/kit/button";
@@ -18,7 +18,7 @@ import { MatchList } from "../card/match-list";
 import { confirmDiscard } from "../confirm-discard";
 import { useMatchesChanged } from "../history/use-matches-changed";
 import { gespieltAm, isFinished } from "../local-matches";
-import { namenDerSeite } from "../side-names";
+import { sideName } from "../side-names";
 import { mitMonatsKoepfen } from "../tour-stats/by-month";
 import { useLocalMatches } from "../use-local-matches";
 import { aufzeichnungen, loadDetails, type RecordingFilter, recordingCard } from "./recordings";
@@ -131,12 +131,11 @@ interface ActionsProps {
 function Actions({ match, open, onClose, onLoeschen }: ActionsProps) {
   const t = useT();
   const router = useRouter();
-  const seite = (side: Side) => namenDerSeite(match, side).join(" / ") || side;
   return (
     <AktionenSheet
       open={open}
       onClose={onClose}
-      titel={`${seite("A")} ${t("common.vs")} ${seite("B")}`}
+      titel={`${sideName(match, "P1")} ${t("common.vs")} ${sideName(match, "P2")}`}
       eintraege={[
         {
           label: t("result.share"),
