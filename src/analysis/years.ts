@@ -1,9 +1,8 @@
 import { einParam, type RouteParam } from "@/common/route-param";
 import { type DisziplinWahl, nachDisziplinWahl } from "@/matches/discipline";
 import type { MyMatch } from "@/matches/history/my-match";
-import { recordOf } from "@/matches/history/scope";
+import { recordOf, siegquote } from "@/matches/history/scope";
 import { jahresSchluessel } from "@/matches/tour-stats/by-month";
-import { siegquote } from "@/recording/fixtures/match-origins";
 import type { AppWorld } from "@/shell/types";
 import type { AnalysisRecord, CountBasis } from "./types";
 

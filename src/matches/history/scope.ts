@@ -22,6 +22,10 @@ export function recordOf(matches: readonly Pick<MyMatch, "won" | "walkover" | "i
   return { wins, losses, played: wins + losses };
 }
 
+/** How many of the matches were won, in whole percent. */
+export const siegquote = ({ played, wins }: Pick<WinLossRecord, "played" | "wins">): number | null =>
+  played > 0 ? Math.round((wins / played) * 100) : null;
+
 export interface MetOpponent extends OpponentRecord {
   /** Where the matches are from. */
   sources: MatchSource[];

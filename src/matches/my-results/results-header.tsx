@@ -1,13 +1,12 @@
 import { ScrollView, View } from "react-native";
 import { fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
-import { siegquote } from "@/recording/fixtures/match-origins";
 import { SelectChip } from "@/ui/kit/select-chip";
 import { StatInline } from "@/ui/view-kit/figures";
 import { Panel } from "@/ui/view-kit/panel";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 import type { MyMatch } from "../history/my-match";
-import { recordOf } from "../history/scope";
+import { recordOf, siegquote } from "../history/scope";
 
 export function ResultsRecord({ matches }: { matches: readonly MyMatch[] }) {
   const { t, lang } = useI18n();
