@@ -14,7 +14,7 @@ import {
   spielanteilErwartung,
   spieltWie,
 } from "./form";
-import { aFormMatch as match } from "./form-match.fixture";
+import { aFormMatch as match } from "./form-match-builder";
 
 const DAY = "2024-06-20";
 const wins = (count: number, day = "2024-06-10") => Array.from({ length: count }, () => match(day, true));

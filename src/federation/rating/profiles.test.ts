@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { aFormMatch } from "./form-match.fixture";
+import { aFormMatch } from "./form-match-builder";
 import { doppelForm, type ProfileRow, profileAusZeilen } from "./profiles";
 
 const DAY = "2024-06-20";

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { aFormMatch as match } from "./form-match.fixture";
+import { aFormMatch as match } from "./form-match-builder";
 import { staerke, staerkeVerlauf } from "./strength";
 
 const DAY = "2024-06-20";
