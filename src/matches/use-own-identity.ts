@@ -1,6 +1,6 @@
-import { useEffect, useState } from "react";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { useT } from "@/i18n/provider";
+import { useLoad } from "@/loading/use-load";
 import { useAuth } from "@/shell/session";
 import { type MyFederationProfile, verbandsProfil } from "./federation-profile";
 
@@ -10,27 +10,15 @@ export interface OwnPlayerRef {
   itn: null;
 }
 
+async function loadFederationProfile(): Promise<MyFederationProfile | null> {
+  const link = await getMyOetvLink();
+  return link && verbandsProfil(link);
+}
+
 /** The player that the account is linked to in the ÖTV; null until known, and for everybody without a link. */
 export function useMeinVerbandsProfil(): MyFederationProfile | null {
-  const account = useAuth().session?.user.id ?? null;
-  const [loaded, setLoaded] = useState<{ account: string; profile: MyFederationProfile | null } | null>(null);
-
-  useEffect(() => {
-    if (!account) return;
-    let current = true;
-    const take = (profile: MyFederationProfile | null) => {
-      if (current) setLoaded({ account, profile });
-    };
-    getMyOetvLink().then(
-      (link) => take(link && verbandsProfil(link)),
-      () => take(null),
-    );
-    return () => {
-      current = false;
-    };
-  }, [account]);
-
-  return loaded && loaded.account === account ? loaded.profile : null;
+  const { session } = useAuth();
+  return useLoad(session && "federation profile", loadFederationProfile, "once").data ?? null;
 }
 
 /** The name that matches show for the user: the federation's, else the account's. */
