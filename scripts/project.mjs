@@ -81,6 +81,9 @@ function webFingerprint(extra) {
   return hash.digest("hex");
 }
 
+/** The web app asks the backend that serves it, also where a hosted one is set for the phone's. */
+const OWN_BACKEND = { LOBBIT_BACKEND_URL: "", LOBBIT_BACKEND_KEY: "" };
+
 /** Builds the web app into `folder` unless the one there is up to date. */
 export async function buildWeb(folder = inRoot(".lobbit", "web"), env = {}) {
   const stamp = `${folder}.stamp`;
@@ -92,7 +95,7 @@ export async function buildWeb(folder = inRoot(".lobbit", "web"), env = {}) {
   const args = ["export", "--platform", "web", "--output-dir", folder];
   const { code, output } = await run("expo", args, {
     quiet: true,
-    env: { CI: "1", EXPO_NO_TELEMETRY: "1", ...env },
+    env: { CI: "1", EXPO_NO_TELEMETRY: "1", ...OWN_BACKEND, ...env },
   });
   if (code !== 0) throw new Error(`The web app could not be built.\n${output}`);
   writeFileSync(stamp, fingerprint);
