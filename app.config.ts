@@ -107,7 +107,6 @@ const config: ExpoConfig = {
     backendUrl: setting("LOBBIT_BACKEND_URL", ""),
     backendKey: setting("LOBBIT_BACKEND_KEY", ""),
     reviewAccountEmail: setting("LOBBIT_REVIEW_EMAIL", "review@lobbit.example"),
-    webDomain,
     publisher: {
       makers: setting("LOBBIT_MAKERS", "Judith Aigner & Paul Reindl"),
       contactMail: setting("LOBBIT_CONTACT_MAIL", `hallo@${webDomain}`),

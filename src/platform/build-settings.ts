@@ -21,7 +21,6 @@ export interface BuildSettings {
   backendUrl: string;
   backendKey: string;
   reviewAccountEmail: string;
-  webDomain: string;
   publisher: Publisher;
   federation: FederationSites;
   androidVersionCode: number;
