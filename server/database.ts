@@ -81,7 +81,7 @@ const emptyTemplate = (): Promise<Blob> =>
 /** Demo data are dated relative to today, so yesterday's copy is no longer good. */
 function demoTemplate(): Promise<Blob> {
   const today = new Date().toLocaleDateString("sv", { timeZone: "Europe/Vienna" });
-  const sources = ["demo", "../src/engine", "../src/federation/rating"].flatMap((folder) =>
+  const sources = ["demo", "../src/common", "../src/engine", "../src/federation"].flatMap((folder) =>
     filesIn(join(SERVER, folder)),
   );
   const version = fingerprint(sources, schemaVersion() + today);
