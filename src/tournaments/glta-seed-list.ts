@@ -1,3 +1,5 @@
+import { compareText } from "@/common/compare-text";
+
 // The user's GLTA results from before the app. The first form of the lists held points alone, the second
 // also tournament and day. Writers put both in, readers take the second when it holds anything.
 
@@ -41,7 +43,7 @@ function realDay(year: string, month: string, day: string): string | null {
 
 export function sortSeedNewestFirst(entries: readonly GltaSeedEntry[]): GltaSeedEntry[] {
   if (entries.some(({ date }) => !date)) return [...entries];
-  return [...entries].sort((a, b) => (a.date! < b.date! ? 1 : a.date! > b.date! ? -1 : 0));
+  return [...entries].sort((a, b) => compareText(b.date!, a.date!));
 }
 
 export function normalizeSeedList(stored: unknown): GltaSeedEntry[] {

@@ -1,3 +1,5 @@
+import { compareText } from "@/common/compare-text";
+import { groupBy } from "@/common/group-by";
 import type { SharedResultRow } from "./sharing";
 import type { Tournament, TournamentDecision, TournamentEvent, TournamentResult } from "./tournament";
 
@@ -46,16 +48,13 @@ const ownRow = (
   recorded_at: result.recorded_at ?? TIME_ZERO,
 });
 
-const compare = (a: string, b: string): number => (a < b ? -1 : a > b ? 1 : 0);
+const oldestFirst = (a: ComparedResult, b: ComparedResult) =>
+  compareText(a.recorded_at, b.recorded_at) || compareText(a.id, b.id);
 
-/** Groups the rows in the order their keys first occur, each group oldest first. */
-function groups(rows: readonly ComparedResult[], keyOf: (row: ComparedResult) => string): ComparedResult[][] {
-  const byKey = new Map<string, ComparedResult[]>();
-  for (const row of rows) byKey.set(keyOf(row), [...(byKey.get(keyOf(row)) ?? []), row]);
-  return [...byKey.values()].map((group) =>
-    group.sort((a, b) => compare(a.recorded_at, b.recorded_at) || compare(a.id, b.id)),
-  );
-}
+const groups = (
+  rows: readonly ComparedResult[],
+  keyOf: (row: ComparedResult) => string,
+): ComparedResult[][] => [...groupBy(rows, keyOf).values()].map((group) => group.sort(oldestFirst));
 
 const merged = ({ id, round, won, opponent, score, match_id, recorded_by, recorded_at }: ComparedResult) => ({
   id,
