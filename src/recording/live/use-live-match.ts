@@ -1,6 +1,8 @@
 import { useEffect, useState, useSyncExternalStore } from "react";
+import { legalActions } from "@/engine/replay";
 import type { PlayerSlot } from "@/engine/types";
 import { sideName } from "@/matches/side-names";
+import { configFromRow } from "@/store/match-config";
 import { LiveMatch } from "./live-match";
 
 /** The match that the screen records. A screen for another match has to be a new one. */
@@ -13,11 +15,12 @@ export function useLiveMatch(id: string) {
     return live.hold();
   }, [live]);
 
-  const { match } = view;
+  const { match, state } = view;
   return {
     ...view,
     /** What writes to the match. */
     live,
     nameOf: (player: PlayerSlot) => (match ? sideName(match, player) : ""),
+    legal: match && state ? legalActions(configFromRow(match), state) : [],
   };
 }
