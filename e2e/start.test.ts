@@ -65,6 +65,25 @@ test("whoever was signed out elsewhere is asked to sign in, and keeps what the d
   await phone.switchOff();
 });
 
+test.each([
+  ["/matches", /Noch keine Partie getrackt/, "Freundschaftscup"],
+  ["/player/Ruth%20Ebenberger", /nach deiner ersten Partie/, "03.12.2026"],
+])("a new phone that opens %s takes nothing back", async (address, wrong, right) => {
+  const phone = await club.phone({ as: WHO });
+  await phone.page.addInitScript(() => {
+    const said: string[] = [];
+    Object.assign(window, { said });
+    const listen = () => said.push(document.body?.innerText ?? "");
+    new MutationObserver(listen).observe(document, { childList: true, subtree: true, characterData: true });
+  });
+  await phone.open(address);
+  await phone.sees(right);
+  const said = await phone.page.evaluate(() => (window as unknown as { said: string[] }).said);
+  expect(said.filter((text) => wrong.test(text))).toEqual([]);
+  expect(phone.complaints).toEqual([]);
+  await phone.switchOff();
+});
+
 test("a match can be recorded although the very first start was broken off", async () => {
   const phone = await club.phone({ as: WHO });
   // A page beside the app.

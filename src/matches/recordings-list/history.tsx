@@ -7,7 +7,6 @@ import { useLoad } from "@/loading/use-load";
 import { tell } from "@/platform/dialogs";
 import type { MatchRow } from "@/store/types";
 import { discardMatch } from "@/sync/discard";
-import { firstRestoreEnded } from "@/sync/first-restore";
 import { Button } from "@/ui/kit/button";
 import { Segment } from "@/ui/kit/segment";
 import { EmptyState, LoadingState } from "@/ui/kit/states";
@@ -20,6 +19,7 @@ import { useMatchesChanged } from "../history/use-matches-changed";
 import { gespieltAm, isFinished } from "../local-matches";
 import { sideName } from "../side-names";
 import { mitMonatsKoepfen } from "../tour-stats/by-month";
+import { useFirstRestore } from "../use-first-restore";
 import { useLocalMatches } from "../use-local-matches";
 import { aufzeichnungen, loadDetails, type RecordingFilter, recordingCard } from "./recordings";
 
@@ -28,7 +28,7 @@ export function History() {
   const t = useT();
   const { matches, loading, error, reload } = useLocalMatches();
   const { data: details, failed, reload: reloadDetails } = useLoad("details", loadDetails, "focus");
-  const restore = useLoad("restore", firstRestoreEnded, "once");
+  const restore = useFirstRestore(reload);
   const reloadAll = () => Promise.all([reload(), reloadDetails(), restore.reload()]);
   useMatchesChanged(reloadAll);
   const [filter, setFilter] = useState<RecordingFilter>("alle");

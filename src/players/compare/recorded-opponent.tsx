@@ -22,7 +22,7 @@ import { recordOf } from "@/matches/history/scope";
 import { useMatchHistory } from "@/matches/history/use-match-history";
 import { mySelection } from "@/matches/my-results/selection";
 import { useDisziplin } from "@/matches/use-disziplin";
-import { useIsRestoring } from "@/matches/use-is-restoring";
+import { useFirstRestore } from "@/matches/use-first-restore";
 import { useIch } from "@/matches/use-own-identity";
 import { useAppWorld } from "@/shell/app-world";
 import { useAuth } from "@/shell/session";
@@ -78,7 +78,7 @@ function Meetings({ name }: { name: string }) {
   const history = useMatchHistory();
   const { matches, quellenFehler, offen, laden } = history;
   useFocusReload(laden);
-  const isRestoring = useIsRestoring();
+  const isRestoring = useFirstRestore(laden).loading;
   const world = weltVon(scope);
   const isIncomplete = !offen && isFederationMissing(world, available, quellenFehler);
   useBackOnline(isIncomplete, laden);

@@ -15,7 +15,7 @@ import { recordOf, withRates } from "@/matches/dossier/figures";
 import type { MyMatch } from "@/matches/history/my-match";
 import { useMatchesChanged } from "@/matches/history/use-matches-changed";
 import { useDisziplin } from "@/matches/use-disziplin";
-import { useIsRestoring } from "@/matches/use-is-restoring";
+import { useFirstRestore } from "@/matches/use-first-restore";
 import { avatarVonOetvId } from "@/shell/account/profiles";
 import { useAppWorld } from "@/shell/app-world";
 import { useAuth } from "@/shell/session";
@@ -97,7 +97,7 @@ function Dossier({ name, start, known }: PersonProps & { known: PlayerIdentity |
   const { data: found, failed, reload } = useLoad(["recordings", name], () => loadOwnMatches(name), "once");
   useMatchesChanged(reload);
   useBackOnline(!!found?.isIncomplete, reload);
-  const isRestoring = useIsRestoring();
+  const isRestoring = useFirstRestore(reload).loading;
   const own = isRestoring && found && isEmpty(found) ? undefined : found;
 
   const goBack = () => backOr(router, FALLBACK);
