@@ -68,6 +68,7 @@ test("whoever was signed out elsewhere is asked to sign in, and keeps what the d
 test.each([
   ["/matches", /Noch keine Partie getrackt/, "Freundschaftscup"],
   ["/player/Ruth%20Ebenberger", /nach deiner ersten Partie/, "03.12.2026"],
+  ["/friends", /Ohne verknüpftes ÖTV-Konto\s+JS\s+Jakob/, "Unter Freunden"],
 ])("a new phone that opens %s takes nothing back", async (address, wrong, right) => {
   const phone = await club.phone({ as: WHO });
   await phone.page.addInitScript(() => {

@@ -18,12 +18,12 @@ export interface FriendsBoardProps {
 /** Ranks the user among their friends by official ITN; hidden while there is nobody to compare with. */
 export function FriendsBoard({ onGeladen }: FriendsBoardProps) {
   const t = useT();
-  const loaded = useLoad("board", friendsBoard, "focus").data;
+  const { data: loaded, failed } = useLoad("board", friendsBoard, "focus");
   const rows = loaded && loaded.length > 1 ? loaded : [];
 
   useEffect(() => {
-    if (loaded) onGeladen?.(rows.map(({ profileId }) => profileId));
-  }, [loaded]);
+    if (loaded || failed) onGeladen?.(rows.map(({ profileId }) => profileId));
+  }, [loaded, failed]);
 
   if (rows.length === 0) return null;
   return (

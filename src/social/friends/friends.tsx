@@ -44,8 +44,10 @@ function OwnFriends() {
   const { data, loading, reload } = useLoad("friends", listFriends);
   const { busy, run } = useOneAction();
   const [query, setQuery] = useState("");
-  const [onBoard, setOnBoard] = useState<ReadonlySet<string>>(new Set());
+  const [onBoard, setOnBoard] = useState<ReadonlySet<string> | null>(null);
   const hasBoard = ready && world === "itn";
+  // Which friends stand below the board is only known with it.
+  const isDivided = !hasBoard || onBoard !== null;
   const friends = data ?? [];
   const { incoming, outgoing, accepted } = friendLists(friends);
 
@@ -73,10 +75,10 @@ function OwnFriends() {
       <FriendRequests requests={incoming} busy={busy} answer={(id, accept) => void answer(id, accept)} />
       {hasBoard ? <FriendsBoard onGeladen={(ids) => setOnBoard(new Set(ids))} /> : null}
       <FriendList
-        friends={freundeUnterDerListe(accepted, onBoard, hasBoard ? "itn" : "glta")}
+        friends={freundeUnterDerListe(accepted, onBoard ?? new Set(), hasBoard ? "itn" : "glta")}
         outgoing={outgoing}
         isEmpty={accepted.length + outgoing.length === 0}
-        state={data ? "loaded" : loading ? "loading" : "failed"}
+        state={data && isDivided ? "loaded" : data || loading ? "loading" : "failed"}
         reload={reload}
         besideBoard={hasBoard}
       />
