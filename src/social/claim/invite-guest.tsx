@@ -12,6 +12,7 @@ import { useAction } from "@/shell/use-action";
 import { getMatch } from "@/store/matches";
 import { inviteFrom, isUnknownGuest } from "@/sync/invite";
 import { Button } from "@/ui/kit/button";
+import { LoadingState } from "@/ui/kit/states";
 import { Card } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
@@ -32,7 +33,7 @@ export function InviteGuest() {
   const { playerId = "", matchId } = useLocalSearchParams<{ playerId?: string; matchId?: string }>();
   const { session } = useAuth();
   const { data, loading } = useLoad([matchId, playerId], () => nameIn(matchId, playerId), "once");
-  const name = data || (loading ? "" : t("common.guest"));
+  const name = data || t("common.guest");
   const [code, setCode] = useState<string | null>(null);
   const creating = useAction();
 
@@ -54,24 +55,28 @@ export function InviteGuest() {
 
   return (
     <DetailScreen title={t("share.inviteTitle")} schliessen>
-      <Card className="gap-4">
-        <Txt>{t("share.inviteBody", { name })}</Txt>
-        {code ? (
-          <>
-            <Txt variant="label">{t("share.code")}</Txt>
-            <InviteCode code={code} />
-            <Txt variant="caption">{t("share.inviteHowTo", { name })}</Txt>
-          </>
-        ) : (
-          <Button
-            wrap
-            icon="account-plus-outline"
-            label={t("result.invite", { name })}
-            loading={creating.busy}
-            onPress={create}
-          />
-        )}
-      </Card>
+      {data === undefined && loading ? (
+        <LoadingState inline label={t("common.loading")} />
+      ) : (
+        <Card className="gap-4">
+          <Txt>{t("share.inviteBody", { name })}</Txt>
+          {code ? (
+            <>
+              <Txt variant="label">{t("share.code")}</Txt>
+              <InviteCode code={code} />
+              <Txt variant="caption">{t("share.inviteHowTo", { name })}</Txt>
+            </>
+          ) : (
+            <Button
+              wrap
+              icon="account-plus-outline"
+              label={t("result.invite", { name })}
+              loading={creating.busy}
+              onPress={create}
+            />
+          )}
+        </Card>
+      )}
     </DetailScreen>
   );
 }
