@@ -112,7 +112,8 @@ function PlanInhalt({ teamId, data, reload, message, setMessage, open, onOpen }:
           {opponent ? null : note}
           {wishes === undefined ? (
             <Skelett>
-              <SkelettKarte hoehe={113} />
+              <SkelettKarte hoehe={150} />
+              {kapitaen ? <SkelettKarte hoehe={109} /> : null}
             </Skelett>
           ) : null}
           {wishes?.playerId ? (
