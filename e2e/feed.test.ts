@@ -98,6 +98,20 @@ test("a post can be reported, and what a blocked person wrote is gone everywhere
   expect(await ofJakob.count()).toBe(0);
 });
 
+test("a post begun from a result takes it along, however slow the line", async () => {
+  const key = await one<string>(
+    `select 'oetv:' || match_key as value from oetv_matches where user_id = $1
+     and not exists (select from posts where result_key = 'oetv:' || match_key) order by played_on desc limit 1`,
+    lena.id,
+  );
+  club.backend.faults.set("oetv_matches", { delayMs: 2000, on: "read" });
+  const phone = await open(`/compose?key=${key}`, lena);
+  await phone.page.getByPlaceholder("Schreib etwas dazu …").fill("Von der Bank gesehen.");
+  await phone.page.getByRole("button", { name: "Posten", exact: true }).click();
+  const posted = "select result_key as value from posts where caption = 'Von der Bank gesehen.'";
+  await expect.poll(() => one(posted).catch(() => null), { timeout: 20_000 }).toBe(key);
+});
+
 test("a post sent on a slow line leaves whoever has gone on where they are, and shows up there", async () => {
   const phone = await open("/feed", lena);
   const { page } = phone;

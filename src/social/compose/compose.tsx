@@ -18,6 +18,7 @@ import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { FormFooter } from "@/ui/view-kit/form";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { PrimaryButtonVA } from "@/ui/view-kit/primary-button";
+import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { useStillHere } from "@/ui/view-kit/use-still-here";
 import { MentionInput } from "../mentions/mention-input";
 import type { Mention } from "../mentions/mentions";
@@ -37,6 +38,10 @@ import { useMatchToPost } from "./use-match-to-post";
 const FEED = "/feed";
 const LONGEST_CAPTION = 2000;
 
+// What is written below must not move away once the matches are there.
+const SCORE_HEIGHT = 164;
+const CHOICE_HEIGHT = 900;
+
 /** Writes a post: one of the user's matches as a result card, or words and a picture alone. */
 export function Compose() {
   const t = useT();
@@ -44,9 +49,8 @@ export function Compose() {
   const hasAccount = useAccountRequired();
   const { busy, run } = useOneAction();
   const friends = useMentionCandidates();
-  const { recorded, offered, posted, match, choose } = useMatchToPost(
-    useLocalSearchParams<{ matchId?: string; key?: string }>(),
-  );
+  const link = useLocalSearchParams<{ matchId?: string; key?: string }>();
+  const { isOpen, isLinkOpen, recorded, offered, posted, match, choose } = useMatchToPost(link);
   const [caption, setCaption] = useState("");
   const [mentions, setMentions] = useState<Mention[]>([]);
   // The system may have ended the app to make room for its camera.
@@ -95,12 +99,17 @@ export function Compose() {
           <PrimaryButtonVA
             label={t("compose.post")}
             loading={busy === "post"}
-            disabled={!match && !photo && !caption.trim()}
+            disabled={isLinkOpen || (!match && !photo && !caption.trim())}
             onPress={() => void submit()}
           />
         </FormFooter>
       }
     >
+      {isOpen ? (
+        <Skelett>
+          <SkelettKarte hoehe={link.matchId ? SCORE_HEIGHT : CHOICE_HEIGHT} />
+        </Skelett>
+      ) : null}
       {recorded ? (
         <ScoreTile
           nameA={sideName(recorded, "P1")}

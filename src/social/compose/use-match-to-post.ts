@@ -16,6 +16,10 @@ async function matchesToPost(): Promise<MyMatch[]> {
 }
 
 export interface MatchToPost {
+  /** The matches are still being read. */
+  isOpen: boolean;
+  /** So is the one that the link names; without it the post would be another one. */
+  isLinkOpen: boolean;
   /** The recorded match that the post was begun from. */
   recorded: MatchRow | null;
   /** Those to choose from, where it was begun without one. */
@@ -29,11 +33,16 @@ export interface MatchToPost {
 
 /** Which match a post is about. A link names a recorded match by its id, or one of the offered ones by its key. */
 export function useMatchToPost({ matchId, key }: { matchId?: string; key?: string }): MatchToPost {
-  const recorded = useLoad(matchId ?? null, () => getMatch(matchId!), "once").data ?? null;
-  const offered = useLoad(matchId ? null : "offered", matchesToPost, "once").data ?? [];
+  const recording = useLoad(matchId ?? null, () => getMatch(matchId!), "once");
+  const newest = useLoad(matchId ? null : "offered", matchesToPost, "once");
+  const { data, loading } = matchId ? recording : newest;
+  const isOpen = loading && data === undefined;
+  const recorded = recording.data ?? null;
+  const offered = newest.data ?? [];
   const posted = useLoad(matchId ? null : "posted", gepostetSchluessel, "once").data ?? new Set();
   const [chosen, choose] = useState<MyMatch | null>();
   const linked = key ? offered.find((one) => schluesselFuer(one) === key) : undefined;
   const match = matchId ? recorded && fromLocalRow(recorded) : chosen === undefined ? linked : chosen;
-  return { recorded, offered, posted, match: match ?? null, choose };
+  const isLinkOpen = isOpen && !!(matchId || key);
+  return { isOpen, isLinkOpen, recorded, offered, posted, match: match ?? null, choose };
 }
