@@ -68,13 +68,13 @@ test("whoever was signed out elsewhere is asked to sign in, and keeps what the d
 test.each([
   ["/matches", /Noch keine Partie getrackt/, "Freundschaftscup"],
   ["/player/Ruth%20Ebenberger", /nach deiner ersten Partie/, "03.12.2026"],
-  ["/friends", /Ohne verknüpftes ÖTV-Konto\s+JS\s+Jakob/, "Unter Freunden"],
+  ["/friends", /Ohne verknüpftes ÖTV-Konto(JS)?Jakob/, "Unter Freunden"],
 ])("a new phone that opens %s takes nothing back", async (address, wrong, right) => {
   const phone = await club.phone({ as: WHO });
   await phone.page.addInitScript(() => {
     const said: string[] = [];
     Object.assign(window, { said });
-    const listen = () => said.push(document.body?.innerText ?? "");
+    const listen = () => said.push(document.body?.textContent ?? "");
     new MutationObserver(listen).observe(document, { childList: true, subtree: true, characterData: true });
   });
   await phone.open(address);

@@ -17,7 +17,7 @@ export interface Load<T> {
   /** The last load failed. `data` is what was known before, if anything was. */
   failed: boolean;
   loading: boolean;
-  /** Loads again; false when that failed. */
+  /** Loads again; false when that failed. Whoever is overtaken by another load waits for that one. */
   reload: () => Promise<boolean>;
   /** Changes what is shown after the user changed what is stored. */
   change: (next: (before: T) => T) => void;
@@ -38,10 +38,10 @@ export function useLoad<T>(key: LoadKey, load: () => Promise<T>, freshness: Fres
   const account = use(AuthContext)?.session?.user.id;
   const name = key === null ? null : JSON.stringify([account, key]);
   const [state, setState] = useState<State<T>>({ ...NOTHING, name: null });
-  const run = useRef({ latest: 0, isOpen: false });
+  const run = useRef({ latest: 0, isOpen: false, end: Promise.resolve(true) });
   const ask = useEffectEvent(load);
 
-  const reload = useCallback(async () => {
+  const start = useCallback(async () => {
     run.current.latest += 1;
     const own = run.current.latest;
     run.current.isOpen = name !== null;
@@ -59,11 +59,15 @@ export function useLoad<T>(key: LoadKey, load: () => Promise<T>, freshness: Fres
       (data) => ({ data, failed: false }),
       () => ({ failed: true }),
     );
-    if (own !== run.current.latest) return true;
+    if (own !== run.current.latest) return run.current.end;
     run.current.isOpen = false;
     startTransition(() => setState((before) => ({ ...before, ...answer, loading: false })));
     return !answer.failed;
   }, [name]);
+  const reload = useCallback(() => {
+    run.current.end = start();
+    return run.current.end;
+  }, [start]);
 
   const change = useCallback(
     (next: (before: T) => T) => {

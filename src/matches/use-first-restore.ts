@@ -10,9 +10,12 @@ export const useFirstRestore = (reload: () => unknown): Load<boolean> =>
   useLoad(
     "restore",
     async () => {
-      const before = matchCacheStand();
+      let read = matchCacheStand();
       const isComplete = await firstRestoreEnded();
-      if (matchCacheStand() !== before) await reload();
+      while (read !== matchCacheStand()) {
+        read = matchCacheStand();
+        await reload();
+      }
       return isComplete;
     },
     "once",

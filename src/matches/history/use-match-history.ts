@@ -13,6 +13,7 @@ interface Shown {
 }
 
 export interface MatchHistoryState extends Shown {
+  /** Whoever is overtaken by another load waits for that one. */
   laden: () => Promise<void>;
 }
 
@@ -29,17 +30,17 @@ const NOTHING: Shown = {
 /** All matches of the user, as a screen shows them from load to load. It may begin with what another one `knew`. */
 export function useMatchHistory(knew: MyMatch[] | null = null): MatchHistoryState {
   const [shown, setShown] = useState({ ...NOTHING, matches: knew });
-  const latest = useRef(0);
+  const latest = useRef({ run: 0, end: Promise.resolve() });
 
-  const laden = useCallback(async () => {
-    latest.current += 1;
-    const own = latest.current;
+  const start = useCallback(async () => {
+    latest.current.run += 1;
+    const own = latest.current.run;
     setShown((before) => (isRetry(before) ? { ...before, offen: true } : before));
     const history = await loadAllMyMatches((onDevice) => {
-      if (own === latest.current)
+      if (own === latest.current.run)
         setShown((before) => (before.matches ? before : { ...before, matches: onDevice }));
     });
-    if (own !== latest.current) return;
+    if (own !== latest.current.run) return latest.current.end;
     startTransition(() =>
       setShown((before) => {
         const { quellenFehler } = history;
@@ -49,6 +50,10 @@ export function useMatchHistory(knew: MyMatch[] | null = null): MatchHistoryStat
       }),
     );
   }, []);
+  const laden = useCallback(() => {
+    latest.current.end = start();
+    return latest.current.end;
+  }, [start]);
   useMatchesChanged(laden);
 
   return { ...shown, laden };
