@@ -78,7 +78,7 @@ function Meetings({ name }: { name: string }) {
   const history = useMatchHistory();
   const { matches, quellenFehler, offen, laden } = history;
   useFocusReload(laden);
-  const isRestoring = useFirstRestore(laden).loading;
+  const restore = useFirstRestore(laden);
   const world = weltVon(scope);
   const isIncomplete = !offen && isFederationMissing(world, available, quellenFehler);
   useBackOnline(isIncomplete, laden);
@@ -86,8 +86,12 @@ function Meetings({ name }: { name: string }) {
   if (!matches) return <LoadingState inline label={t("common.loading")} />;
   const against = matchesAgainst(matches, name);
   if (against.length === 0) {
-    if (offen || isRestoring) return <LoadingState inline label={t("common.loading")} />;
-    return isIncomplete ? <LoadError inline onRetry={laden} /> : <NeverMet name={name} />;
+    if (offen || restore.loading) return <LoadingState inline label={t("common.loading")} />;
+    return isIncomplete || restore.data === false ? (
+      <LoadError inline onRetry={() => Promise.all([laden(), restore.reload()])} />
+    ) : (
+      <NeverMet name={name} />
+    );
   }
   const { verfuegbar, disziplin, matches: counted } = mySelection(against, scope, choice, null);
   const { oetv, glta, fun } = weltenIn(against);
