@@ -68,6 +68,7 @@ test("whoever was signed out elsewhere is asked to sign in, and keeps what the d
 test.each([
   ["/matches", /Noch keine Partie getrackt/, "Freundschaftscup"],
   ["/player/Ruth%20Ebenberger", /nach deiner ersten Partie/, "03.12.2026"],
+  ["/tournament/BEZIRKSCUP", /nicht gefunden/, "Bezirkscup"],
   ["/friends", /Ohne verknüpftes ÖTV-Konto(JS)?Jakob/, "Unter Freunden"],
 ])("a new phone that opens %s takes nothing back", async (address, wrong, right) => {
   const phone = await club.phone({ as: WHO });
@@ -77,7 +78,10 @@ test.each([
     const listen = () => said.push(document.body?.textContent ?? "");
     new MutationObserver(listen).observe(document, { childList: true, subtree: true, characterData: true });
   });
-  await phone.open(address);
+  const { rows } = await club.backend.db.query<{ id: string }>(
+    "select tournament_id as id from tournament_backups where payload -> 'tournament' ->> 'name' = 'Bezirkscup'",
+  );
+  await phone.open(address.replace("BEZIRKSCUP", rows[0]!.id));
   await phone.sees(right);
   const said = await phone.page.evaluate(() => (window as unknown as { said: string[] }).said);
   expect(said.filter((text) => wrong.test(text))).toEqual([]);

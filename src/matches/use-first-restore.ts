@@ -11,7 +11,7 @@ export const useFirstRestore = (reload: () => unknown): Load<boolean> =>
     "restore",
     async () => {
       let read = matchCacheStand();
-      const isComplete = await firstRestoreEnded();
+      const isComplete = await firstRestoreEnded("matches");
       while (read !== matchCacheStand()) {
         read = matchCacheStand();
         await reload();

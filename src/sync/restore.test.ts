@@ -245,7 +245,7 @@ test("whoever comes back after somebody else waits for the matches anew", async 
   for (const email of [anna, ben, anna]) {
     await phone.app.backend.auth.signOut();
     const account = await phone.signIn(email);
-    const ended = firstRestoreEnded().then(() => steps.push("ended"));
+    const ended = firstRestoreEnded("matches").then(() => steps.push("ended"));
     await new Promise((next) => setTimeout(next));
     steps.push("restore");
     await phone.app.reconcileLocalData(account);
@@ -261,10 +261,10 @@ test("after a lost connection it is known that matches are still to come", async
   const { firstRestoreEnded } = await import("./first-restore");
   phone.connection = () => "lost";
   await phone.app.reconcileLocalData(account);
-  expect(await firstRestoreEnded()).toBe(false);
+  expect(await firstRestoreEnded("matches")).toBe(false);
   phone.connection = () => "works";
   await phone.app.reconcileLocalData(account);
-  expect(await firstRestoreEnded()).toBe(true);
+  expect(await firstRestoreEnded("matches")).toBe(true);
 });
 
 test("own tournaments come back once, and never after they were deleted", async () => {

@@ -113,11 +113,12 @@ async function reconcile(account: string): Promise<boolean> {
   try {
     hasMatches = await restoreFromCloud(account);
   } finally {
-    endFirstRestore(account, hasMatches);
+    endFirstRestore(account, "matches", hasMatches);
   }
   const hasTournaments = await succeeds(restoreTournaments(account));
   await restoreGltaSeed(account);
   const hasShared = hasTournaments && (await succeeds(restoreSharedMemberships(account)));
+  endFirstRestore(account, "tournaments", hasShared);
 
   // Somebody else may have signed in meanwhile; then their records are not the ones to clear away.
   const current = await eigeneKontoId();

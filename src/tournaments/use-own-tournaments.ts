@@ -2,6 +2,7 @@ import { useFocusEffect } from "expo-router";
 import { useCallback, useState } from "react";
 import { useAuth } from "@/shell/session";
 import { listTournaments, onTournamentsChange } from "@/store/tournaments";
+import { firstRestoreEnded } from "@/sync/first-restore";
 import { bookingOpen } from "./event-progress";
 import { effectiveTournament } from "./shared-results";
 import { getSharedCache } from "./sharing";
@@ -16,7 +17,11 @@ export interface OwnTournamentList {
 
 /** The device's own tournaments, shared ones with everybody's results. */
 async function readTournaments(account: string | null): Promise<Tournament[]> {
-  const stored = await listTournaments();
+  let stored = await listTournaments();
+  if (stored.length === 0) {
+    await firstRestoreEnded("tournaments");
+    stored = await listTournaments();
+  }
   return Promise.all(
     stored.map(async (tournament) => {
       const cache = tournament.shared && (await getSharedCache(tournament.id));

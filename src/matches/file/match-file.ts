@@ -156,7 +156,7 @@ export class MatchFile extends Shown<MatchFileView> {
   }
 
   private async restored(): Promise<MatchRow | null> {
-    const isComplete = await firstRestoreEnded();
+    const isComplete = await firstRestoreEnded("matches");
     const match = await getMatch(this.id);
     if (!match && !isComplete) throw new Error("The account's matches could not be fetched");
     return match;

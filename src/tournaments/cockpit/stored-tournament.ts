@@ -1,6 +1,7 @@
 import { listMatches } from "@/store/matches";
 import { getTournament, updateTournament } from "@/store/tournaments";
 import type { MatchRow } from "@/store/types";
+import { firstRestoreEnded } from "@/sync/first-restore";
 import { tournamentFinished } from "../event-progress";
 import { effectiveTournament } from "../shared-results";
 import { getSharedCache, type SharedTournamentCache } from "../sharing";
@@ -33,10 +34,21 @@ export async function changeTournament(
   });
 }
 
+/** One that is missing may still come from the account. */
+async function findTournament(id: string): Promise<Tournament | null> {
+  const stored = await getTournament(id);
+  if (stored) return stored;
+  const isComplete = await firstRestoreEnded("tournaments");
+  const restored = await getTournament(id);
+  if (!restored && !isComplete) throw new Error("The account's tournaments could not be fetched");
+  return restored;
+}
+
 /** Reads a tournament and enters the matches that were recorded for it; null when there is none. */
 export async function openTournament(id: string, account: string | null): Promise<StoredTournament | null> {
-  const [stored, matches] = await Promise.all([getTournament(id), listMatches()]);
+  const stored = await findTournament(id);
   if (!stored) return null;
+  const matches = await listMatches();
   const changed = await changeTournament(id, account, (latest) =>
     adoptFinishedMatches(latest, matches, account),
   );
