@@ -89,6 +89,10 @@ function useWorldMatches() {
       ? jahresBilanz(partien, currentYear())
       : undefined;
   const auslosung = drawLookup(finale);
-  const letzte = partien && letzteMatches(partien, 2, (match) => rundenTiefe(auslosung(match)?.roundInfo));
+  // None on the device doesn't mean that the federations know of none.
+  const isKnown = partien && (partien.length > 0 || !offen);
+  const letzte = isKnown
+    ? letzteMatches(partien, 2, (match) => rundenTiefe(auslosung(match)?.roundInfo))
+    : null;
   return { letzte, bilanz, fehlt, laden };
 }
