@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 import { useT } from "@/i18n/provider";
-import { networkOnline, onNetworkChange } from "@/platform/network";
+import { networkOnline, onNetworkChange, wasOnline } from "@/platform/network";
 import { ErrorState } from "@/ui/kit/states";
 
 export interface LoadErrorProps {
@@ -27,7 +27,7 @@ export function LoadError({ title, body, onRetry, inline }: LoadErrorProps) {
 }
 
 function useIsOnline(): boolean {
-  const [isOnline, setOnline] = useState(true);
+  const [isOnline, setOnline] = useState(wasOnline);
   useEffect(() => {
     void networkOnline().then(setOnline);
     return onNetworkChange(setOnline);

@@ -1,8 +1,15 @@
 import { addNetworkStateListener, getNetworkStateAsync, type NetworkState } from "expo-network";
 
+let latest = true;
+
+/** What was heard last, for whoever cannot wait for `networkOnline`. */
+export const wasOnline = (): boolean => latest;
+
 // "Unknown" counts as online: a request that fails tells more than a sensor that says nothing.
-const isOnlineState = (state: NetworkState): boolean =>
-  state.isConnected !== false && state.isInternetReachable !== false;
+function isOnlineState(state: NetworkState): boolean {
+  latest = state.isConnected !== false && state.isInternetReachable !== false;
+  return latest;
+}
 
 export async function networkOnline(): Promise<boolean> {
   try {

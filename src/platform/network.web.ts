@@ -1,4 +1,5 @@
-export const networkOnline = async (): Promise<boolean> => navigator.onLine !== false;
+export const wasOnline = (): boolean => navigator.onLine !== false;
+export const networkOnline = async (): Promise<boolean> => wasOnline();
 
 export function onNetworkChange(listener: (online: boolean) => void): () => void {
   const online = () => listener(true);
