@@ -32,10 +32,10 @@ export function useMatchHistory(knew: MyMatch[] | null = null): MatchHistoryStat
   const [shown, setShown] = useState({ ...NOTHING, matches: knew });
   const latest = useRef({ run: 0, end: Promise.resolve() });
 
-  const start = useCallback(async () => {
+  const start = useCallback(async (isAsked: boolean) => {
     latest.current.run += 1;
     const own = latest.current.run;
-    setShown((before) => (isRetry(before) ? { ...before, offen: true } : before));
+    if (isAsked) setShown((before) => (isRetry(before) ? { ...before, offen: true } : before));
     const history = await loadAllMyMatches((onDevice) => {
       if (own === latest.current.run)
         setShown((before) => (before.matches ? before : { ...before, matches: onDevice }));
@@ -50,11 +50,17 @@ export function useMatchHistory(knew: MyMatch[] | null = null): MatchHistoryStat
       }),
     );
   }, []);
-  const laden = useCallback(() => {
-    latest.current.end = start();
-    return latest.current.end;
-  }, [start]);
-  useMatchesChanged(laden);
+  const load = useCallback(
+    (isAsked: boolean) => {
+      latest.current.end = start(isAsked);
+      return latest.current.end;
+    },
+    [start],
+  );
+  const laden = useCallback(() => load(true), [load]);
+  // An error stays meanwhile: it would only flash with every attempt to fetch the account's matches.
+  const follow = useCallback(() => load(false), [load]);
+  useMatchesChanged(follow);
 
   return { ...shown, laden };
 }
