@@ -38,8 +38,8 @@ export function People() {
   );
 }
 
-/** Follows a link to one of the views once; the choice is the user's again after that. */
-function useDeepLink(setTab: (tab: PlayersView) => void): void {
+/** Follows a link to one of the views once; the choice is the user's again after that. Answers where it leads. */
+function useDeepLink(setTab: (tab: PlayersView) => void): PlayersView | null {
   const router = useRouter();
   const { ansicht } = useLocalSearchParams<{ ansicht?: string | string[] }>();
   useEffect(() => {
@@ -47,13 +47,15 @@ function useDeepLink(setTab: (tab: PlayersView) => void): void {
     setTab(reiterAus(ansicht));
     router.setParams({ ansicht: undefined });
   }, [ansicht]);
+  return ansicht === undefined ? null : reiterAus(ansicht);
 }
 
 function SpielerInhalt({ welt }: { welt: AppWorld }) {
   const t = useT();
-  const [tab, setTab] = useWeltZustand<PlayersView>("spieler.reiter", "suchen");
+  const [chosen, setTab] = useWeltZustand<PlayersView>("spieler.reiter", "suchen");
   const [text, setText] = useWeltZustand("spieler.suchtext", "");
-  useDeepLink(setTab);
+  // The linked view from the first picture on.
+  const tab = useDeepLink(setTab) ?? chosen;
   return (
     <>
       <View className="px-4 pt-3">
