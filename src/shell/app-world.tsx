@@ -47,6 +47,7 @@ export function AppWorldProvider({ children }: { children: ReactNode }) {
   const account = session?.user.id ?? GUEST;
   const { scope, setScope } = useStatScope();
   const [known, setKnown] = useState<Known | null>(null);
+  const [hasLooked, setLooked] = useState(false);
   const latestLoad = useRef(0);
 
   const refresh = useCallback(async () => {
@@ -59,6 +60,7 @@ export function AppWorldProvider({ children }: { children: ReactNode }) {
       () => load === latestLoad.current,
       (available, undecided) =>
         setKnown((before) => ({ account, available: keepWorlds(before?.available, available), undecided })),
+      () => setLooked(true),
     );
   }, [sessionReady, account]);
 
@@ -91,7 +93,8 @@ export function AppWorldProvider({ children }: { children: ReactNode }) {
   return (
     <AppWorldContext value={{ world, available, both, ready, undecided, setWorld, refresh }}>
       {/* No screen keeps anything of the account before. */}
-      <Fragment key={account}>{children}</Fragment>
+      {/* The first picture has the tabs and the header of the world that the device remembers. */}
+      {hasLooked ? <Fragment key={account}>{children}</Fragment> : null}
     </AppWorldContext>
   );
 }

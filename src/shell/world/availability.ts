@@ -67,17 +67,19 @@ export type ShowAvailability = (available: WorldAvailability, undecided: boolean
 /**
  * Shows an account's worlds: first as the device remembers them, then as the links say. Resolves when everybody has
  * answered or has had the time to; an answer that comes later still counts. Nothing is shown or kept any more once
- * `isWanted` says no.
+ * `isWanted` says no. `onLooked` is called once the device has said what it remembers, be it nothing.
  */
 export async function loadAvailability(
   account: string,
   readers: LinkReaders,
   isWanted: () => boolean,
   show: ShowAvailability,
+  onLooked?: () => void,
 ): Promise<void> {
   const remembered = parseWorldAvailability(await keyValue.get(cacheKey(account)).catch(() => null));
   if (!isWanted()) return;
   if (remembered) show(remembered, false);
+  onLooked?.();
 
   const answers: LinkAnswers = {};
   const tell = async () => {
