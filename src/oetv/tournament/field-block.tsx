@@ -9,6 +9,7 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { textLink } from "@/ui/primitives/key-press";
 import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
+import { WhenNear } from "@/ui/primitives/when-near";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas } from "@/ui/theme/theme";
 import { istMeineZeile } from "./competition-matching";
@@ -27,6 +28,8 @@ export interface FieldContext {
   formen: ReadonlyMap<string, FormValue> | null;
   onPlayer: (playerId: string) => void;
 }
+
+const ROW_HEIGHT = 55;
 
 /** Who is entered in a competition, the strongest first, and how the user compares. */
 export function FieldBlock({ block, ...context }: FieldContext & { block: CompetitionEntries }) {
@@ -50,7 +53,9 @@ export function FieldBlock({ block, ...context }: FieldContext & { block: Compet
       </View>
       <View>
         {entries.map((entry) => (
-          <Zeile key={entry.player_id} entry={entry} {...context} />
+          <WhenNear key={entry.player_id} height={ROW_HEIGHT}>
+            {() => <Zeile entry={entry} {...context} />}
+          </WhenNear>
         ))}
       </View>
     </View>

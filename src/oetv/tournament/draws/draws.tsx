@@ -12,6 +12,7 @@ import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
+import { WhenNear } from "@/ui/primitives/when-near";
 import { useGlas } from "@/ui/theme/theme";
 import { FoldRow } from "@/ui/view-kit/fold-row";
 import { ListCard } from "@/ui/view-kit/list-card";
@@ -75,6 +76,8 @@ function NextMatch({ row, tournamentId, daten }: DrawProps & { row: OetvDrawMatc
   );
 }
 
+const LINE_HEIGHT = 111;
+
 /** The matches of one competition, and how far its players may get. */
 export function AuslosungBewerb({ tournamentId, comp, daten }: DrawProps & { comp: string }) {
   const t = useT();
@@ -90,7 +93,9 @@ export function AuslosungBewerb({ tournamentId, comp, daten }: DrawProps & { com
       ))}
       <View>
         {rows.map((row) => (
-          <MatchLine key={row.match_key} row={row} daten={daten} onPress={() => openMatch(row)} />
+          <WhenNear key={row.match_key} height={LINE_HEIGHT}>
+            {() => <MatchLine row={row} daten={daten} onPress={() => openMatch(row)} />}
+          </WhenNear>
         ))}
       </View>
     </View>
