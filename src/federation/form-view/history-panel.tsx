@@ -23,9 +23,9 @@ export interface HistoryCurvesProps {
 
 /** A player's official ITN and what the player played like, side by side over the last months. */
 export function VerlaufKurven({ history, formStichtag, monate = VERLAUF_MONATE }: HistoryCurvesProps) {
-  const { tage, veraenderung } = verlaufTage(history, formStichtag, monate);
   const t = useT();
   const [selectedIndex, setSelected] = useState<number | null>(null);
+  const { tage, veraenderung } = verlaufTage(history, formStichtag, monate);
   const selected = selectedIndex === null ? undefined : tage[selectedIndex];
   const tag = selected ?? tage.at(-1);
   if (tage.length < 2 || !tag) return null;

@@ -61,7 +61,9 @@ export function ErgebnisseReiter({ welt, kopf, onAdd }: ResultsTabProps) {
   const [jahr, setJahr] = useWeltZustand<string | null>("matches.ergebnisse.jahr", null);
   const scroll = useWeltScroll("matches.ergebnisse.scroll");
 
+  // Whatever reads `counted` stands above the next hook, or each drawing would go through a whole career again.
   const counted = filterMatches(matches ?? [], toMatchScope(scopeFuerWelt(welt, scope.fun)));
+  const isPartial = isFromDeviceOnly(counted, welt, available, results);
   const gewaehlt = auswahl(counted, wahl, jahr);
   // The filter shows a choice at once, the list follows.
   const gezeigt = useDeferredValue(gewaehlt);
@@ -105,7 +107,7 @@ export function ErgebnisseReiter({ welt, kopf, onAdd }: ResultsTabProps) {
           {bereit && !leer ? (
             <>
               {fehlt && !offen ? <OfflineNote onErneut={laden} /> : null}
-              {isFromDeviceOnly(counted, welt, available, results) ? (
+              {isPartial ? (
                 offen && <RecordSkeleton />
               ) : (
                 <RecordCard gewaehlt={gezeigt} welt={available[welt] ? welt : null} />

@@ -101,10 +101,10 @@ function YearRecord({ load, jahr, welt }: YearRecordProps) {
   const t = useT();
   const { available } = useAppWorld();
   const { disziplin: choice } = useDisziplin();
+  const scope = useAuswahlWort(scopeFuerWelt(welt, false), { ...load.sources, fun: false });
   const disziplin = nurDisziplin(geltendeWahl(choice, disziplinenIn(load.stats.matches)));
   const worldMatches = matchesOfWorld(load, welt);
   const stats = yearStats(load, worldMatches, jahr, disziplin);
-  const scope = useAuswahlWort(scopeFuerWelt(welt, false), { ...load.sources, fun: false });
   if (!stats) {
     return (
       <EmptyState
