@@ -59,12 +59,17 @@ export function MmDoppelScreen() {
   );
 }
 
+/** The stepper follows the finger; the plans come as soon as they are drawn. */
+function useAdvice(day: DoublesDay, eigene: number): DoublesAdvice {
+  const shown = useDeferredValue(eigene);
+  return adviceFor(day, shown);
+}
+
 function DoppelInhalt({ planner, day }: { planner: Planner; day: DoublesDay }) {
   const t = useT();
   const [eigene, setEigene] = useState(day.standStart);
   const [selected, setSelected] = useState(0);
-  // The stepper follows the finger; the plans come as soon as they are drawn.
-  const advice = adviceFor(day, useDeferredValue(eigene));
+  const advice = useAdvice(day, eigene);
   const { ziel, plaene, betrachtet, verfuegbar } = advice;
   const plan = plaene[Math.min(selected, plaene.length - 1)];
   if (!ziel) return <EmptyState inline icon="tennis" title={t("mm.aufgebot.regel.ohneKatalog")} />;
