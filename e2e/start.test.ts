@@ -67,7 +67,7 @@ test("whoever was signed out elsewhere is asked to sign in, and keeps what the d
 
 test.each([
   ["/matches", /Noch keine Partie getrackt/, "Freundschaftscup"],
-  ["/player/Ruth%20Ebenberger", /nach deiner ersten Partie/, "03.12.2026"],
+  ["/player/Ruth%20Ebenberger", /nach deiner ersten Partie/, "Spielweise"],
   ["/tournament/BEZIRKSCUP", /nicht gefunden/, "Bezirkscup"],
   ["/friends", /Ohne verknüpftes ÖTV-Konto(JS)?Jakob/, "Unter Freunden"],
 ])("a new phone that opens %s takes nothing back", async (address, wrong, right) => {
