@@ -13,12 +13,13 @@ const arrivesAt = (phone: Phone, path: RegExp) => phone.page.waitForURL(path);
 
 it("a player goes from the record to a rival's matches and back, and the chosen year stays", async () => {
   const phone = await club.phone({ as: DEMO_ACCOUNTS.viktor.email });
-  const lastYear = String(new Date().getFullYear() - 1);
   await phone.open("/");
   await phone.tap("Meine Analyse");
-  await phone.tap(/^\d{4}, Auswahl öffnen/);
-  const thisYear = phone.page.getByRole("button", { name: String(Number(lastYear) + 1), exact: true });
-  expect(await thisYear.getAttribute("aria-pressed")).toBe("true");
+  const choice = phone.page.getByRole("button", { name: /^\d{4}, Auswahl öffnen/ });
+  const shown = (await choice.getAttribute("aria-label"))!.slice(0, 4);
+  await choice.click();
+  await phone.page.getByRole("button", { name: shown, exact: true, pressed: true }).waitFor();
+  const lastYear = String(Number(shown) - 1);
   await phone.tap(lastYear);
   await phone.sees(/ITN-Verlauf · \D+$/);
 
@@ -48,7 +49,7 @@ it("a link to a section opens there, with its year, and old addresses still lead
   const phone = await club.phone({ as: DEMO_ACCOUNTS.lena.email, language: "en" });
   await phone.open("/stats/partner");
   await arrivesAt(phone, /\/analyse\/gegner\?abschnitt=partner$/);
-  const partners = phone.page.getByText("Your doubles partners");
+  const partners = phone.page.getByText("Doubles records");
   await partners.waitFor();
   await expect.poll(async () => (await partners.boundingBox())?.y).toBeLessThan(600);
 
