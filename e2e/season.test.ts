@@ -32,7 +32,10 @@ it("a member reads last year's season report, and sees the matches behind a figu
   await phone.tap(/^Einzel, \d+–\d+/);
   await phone.sees(`Einzel ${lastYear}`);
   // The overview behind the sheet may show matches of that year, too.
-  await phone.page.getByText(new RegExp(`^\\d\\d\\.\\d\\d\\.${lastYear}$`)).last().waitFor();
+  await phone.page
+    .getByText(new RegExp(`^\\d\\d\\.\\d\\d\\.${lastYear}$`))
+    .last()
+    .waitFor();
   await phone.tap("Schließen");
   await phone.page.getByText(`Einzel ${lastYear}`, { exact: true }).waitFor({ state: "detached" });
 
