@@ -20,7 +20,16 @@ function Account({ ready, children }: { ready: boolean; children: ReactNode }) {
   return (
     <AuthContext value={GUEST}>
       <AppWorldContext
-        value={{ world, available, both: true, ready, undecided: false, setWorld, refresh: later }}
+        value={{
+          world,
+          available,
+          both: true,
+          ready,
+          undecided: false,
+          hasLooked: true,
+          setWorld,
+          refresh: later,
+        }}
       >
         {children}
       </AppWorldContext>

@@ -91,10 +91,9 @@ export function AppWorldProvider({ children }: { children: ReactNode }) {
   };
 
   return (
-    <AppWorldContext value={{ world, available, both, ready, undecided, setWorld, refresh }}>
+    <AppWorldContext value={{ world, available, both, ready, undecided, hasLooked, setWorld, refresh }}>
       {/* No screen keeps anything of the account before. */}
-      {/* The first picture has the tabs and the header of the world that the device remembers. */}
-      {hasLooked ? <Fragment key={account}>{children}</Fragment> : null}
+      <Fragment key={account}>{children}</Fragment>
     </AppWorldContext>
   );
 }

@@ -16,6 +16,8 @@ export interface AppWorldContextValue {
   ready: boolean;
   /** No world is known, but not every federation has answered: the account may be linked all the same. */
   undecided: boolean;
+  /** Whether the device has been asked which worlds it remembers. */
+  hasLooked: boolean;
   setWorld: (world: AppWorld) => void;
   /** Looks at the account's links again. Another function whenever the account changes. */
   refresh: () => Promise<void>;

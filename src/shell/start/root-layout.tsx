@@ -9,7 +9,7 @@ import { GestureRoot } from "@/platform/gesture-root";
 import { whenIdle } from "@/platform/idle";
 import { hideSplash, holdSplash } from "@/platform/splash";
 import { ThemeProvider, useThema } from "@/ui/theme/theme";
-import { AppWorldProvider } from "../app-world";
+import { AppWorldProvider, useAppWorld } from "../app-world";
 import { usePushListeners } from "../push/use-push-listeners";
 import { AuthProvider, useAuth } from "../session";
 import { Background } from "./background";
@@ -58,11 +58,13 @@ function GuardedScreen({ children }: { children: ReactElement }) {
 export function RootNavigator() {
   const filesReady = useFirstFiles();
   const { ready: sessionReady } = useAuth();
+  // The first picture has the tabs and the header of the world that the device remembers.
+  const { hasLooked } = useAppWorld();
   const { ready: languageReady } = useI18n();
   const { bereit: themeReady, thema, glas } = useThema();
   const path = usePathname();
   const [settled, setSettled] = useState(false);
-  const ready = sessionReady && languageReady && themeReady && filesReady;
+  const ready = sessionReady && hasLooked && languageReady && themeReady && filesReady;
 
   useProtectedRoute(ready);
   useZielFlush(usePushListeners(), ready);
