@@ -47,7 +47,9 @@ it("a player finds a tournament, saves another one and gets to their next match"
   await page.getByRole("button", { name: "Merken" }).last().click();
   await page.getByRole("tab", { name: "Gemerkt" }).click();
   await card.locator("visible=true").first().waitFor();
-  expect(await page.getByText("Grazer Stadtmeisterschaft").locator("visible=true").count()).toBe(0);
+  await expect
+    .poll(() => page.getByText("Grazer Stadtmeisterschaft").locator("visible=true").count())
+    .toBe(0);
 
   // The calendar follows what is changed on the other views.
   const star = page.getByRole("button", { name: "Gemerkt" }).locator("visible=true");

@@ -1,13 +1,13 @@
 import { useState } from "react";
-import { FormKarte } from "@/federation/form-view/form-card";
-import { FormPille } from "@/federation/form-view/form-pill";
-import { VerlaufKurven } from "@/federation/form-view/history-panel";
 import { formVerlauf, formWert } from "@/federation/rating/form";
 import { fremdeAlsFormPartie } from "@/federation/rating/form-match";
 import type { OetvPlayerMatchRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
 import { DisziplinUmschalter } from "@/matches/discipline-switch";
 import { useDisziplin } from "@/matches/use-disziplin";
+import { FormKarte } from "@/ui/form-view/form-card";
+import { FormPille } from "@/ui/form-view/form-pill";
+import { VerlaufKurven } from "@/ui/form-view/history-panel";
 import { Panel } from "@/ui/view-kit/panel";
 import { Specimen } from "../specimen";
 

@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { FormErklaerung } from "@/federation/form-view/form-explanation";
 import { formVerlauf, formWert } from "@/federation/rating/form";
+import { FormErklaerung } from "@/ui/form-view/form-explanation";
 import { PartieKopf } from "@/ui/match-header/match-header";
 import type { MatchHeaderPlayer } from "@/ui/match-header/types";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";

@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from "react";
 import { View } from "react-native";
-import { AppWorldContext } from "@/shell/app-world";
-import { AuthContext } from "@/shell/session";
-import type { AppWorld, AuthContextValue } from "@/shell/types";
+import { AppWorldContext } from "@/session/app-world";
+import type { AppWorld, AuthContextValue } from "@/session/types";
+import { AuthContext } from "@/session/use-auth";
 import { HintergrundKarussell } from "@/ui/share-card/background-picker";
 import { HintergrundFlaeche } from "@/ui/share-card/background-surface";
 import { hintergrund } from "@/ui/share-card/backgrounds";

@@ -1,6 +1,6 @@
 import type { Href } from "expo-router";
 import { einParam, type RouteParam } from "@/common/route-param";
-import type { AppWorld } from "@/shell/types";
+import type { AppWorld } from "@/session/types";
 
 export const ANALYSE_HREF = "/analyse";
 export const STREICHUNGEN_HREF = "/streichungen";

@@ -47,7 +47,7 @@ test.each(["viktor", "jakob"] as const)(
       import("@/matches/history/scope"),
       import("./years"),
       import("./opponents/partners"),
-      import("./counting"),
+      import("@/matches/history/counting"),
     ]);
     const { matches } = await loadAllMyMatches();
 

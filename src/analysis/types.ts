@@ -1,8 +1,8 @@
+import type { DisziplinWahl, Verfuegbarkeit } from "@/federation/discipline";
 import type { OetvMatchRow } from "@/federation/types";
-import type { DisziplinWahl, Verfuegbarkeit } from "@/matches/discipline";
 import type { MyMatch } from "@/matches/history/my-match";
 import type { GltaTitle, TourMatch } from "@/matches/tour-stats/types";
-import type { AppWorld, MatchSource, StatScope } from "@/shell/types";
+import type { AppWorld, MatchSource, StatScope } from "@/session/types";
 import type { MatchRow } from "@/store/types";
 
 /** What the analysis is made from. Null: not known yet. */

@@ -11,9 +11,9 @@ import { useLoad } from "@/loading/use-load";
 import { useMatchHistory } from "@/matches/history/use-match-history";
 import { loadTourStats } from "@/matches/tour-stats/load-tour-stats";
 import type { TourStatsLoad } from "@/matches/tour-stats/types";
-import { useAppWorld } from "@/shell/app-world";
-import { useAuth } from "@/shell/session";
-import type { AppWorld } from "@/shell/types";
+import { useAppWorld } from "@/session/app-world";
+import type { AppWorld } from "@/session/types";
+import { useAuth } from "@/session/use-auth";
 import type { AnalysisData } from "./types";
 
 /** Fails where the world's federation did not answer, so that half a career never replaces a whole one. */

@@ -1,15 +1,15 @@
 import { useDeferredValue, useState } from "react";
 import { keepLast } from "@/common/keep-last";
-import { isFederationMissing } from "@/home/missing-source";
+import { disziplinenIn, geltendeWahl } from "@/federation/discipline";
 import { heuteLokal } from "@/i18n/formats";
-import { disziplinenIn, geltendeWahl } from "@/matches/discipline";
+import { isFederationMissing } from "@/matches/history/missing-source";
 import type { MyMatch } from "@/matches/history/my-match";
 import { filterMatches } from "@/matches/history/scope";
 import { useDisziplin } from "@/matches/use-disziplin";
-import { useAppWorld } from "@/shell/app-world";
-import type { AppWorld } from "@/shell/types";
-import { scopeFuerWelt, toMatchScope } from "@/shell/world/stat-scope";
-import { useWeltZustand } from "@/ui/world/use-world-state";
+import { useAppWorld } from "@/session/app-world";
+import type { AppWorld } from "@/session/types";
+import { scopeFuerWelt, toMatchScope } from "@/session/world/stat-scope";
+import { useWeltZustand } from "@/session/world/use-world-state";
 import type { AnalysisData, AnalysisFilter } from "./types";
 import {
   analyseAuswahl,

@@ -1,9 +1,9 @@
 import { einParam, type RouteParam } from "@/common/route-param";
-import { type DisziplinWahl, nachDisziplinWahl } from "@/matches/discipline";
+import { type DisziplinWahl, nachDisziplinWahl } from "@/federation/discipline";
 import type { MyMatch } from "@/matches/history/my-match";
 import { recordOf, siegquote } from "@/matches/history/scope";
 import { jahresSchluessel } from "@/matches/tour-stats/by-month";
-import type { AppWorld } from "@/shell/types";
+import type { AppWorld } from "@/session/types";
 import type { AnalysisRecord, CountBasis } from "./types";
 
 /** The year of an analysis that covers all of them. */

@@ -3,7 +3,7 @@ import { SPALTE_FEHLT } from "@/backend/fallback";
 import { arrayOf } from "@/backend/filters";
 import { foldName } from "@/backend/fold-name";
 import { alleSeiten } from "@/backend/pages";
-import { tageZwischen } from "./days";
+import { tageZwischen } from "@/common/days";
 import { gleicheSeite, sauber } from "./side-matching";
 import type { OetvDrawMatchRow } from "./types";
 

@@ -1,7 +1,7 @@
 import { compareText } from "@/common/compare-text";
+import { tageZwischen } from "@/common/days";
 import { groupBy } from "@/common/group-by";
-import { istTagesmarker } from "./dates";
-import { tageZwischen } from "./days";
+import { istTagesmarker } from "@/i18n/dates";
 import { echteDrawNr, istConsolationDraw } from "./glta/draws";
 import { flach } from "./side-matching";
 

@@ -1,5 +1,5 @@
 import { afterAll, describe, expect, test } from "vitest";
-import { startSignedIn } from "./test-backend";
+import { startSignedIn } from "@/backend/test-backend";
 
 const { server, account, insert } = await startSignedIn();
 const app = await import("./finals");

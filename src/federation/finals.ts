@@ -2,7 +2,7 @@ import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { arrayOf, inList, quoteValue } from "@/backend/filters";
 import { foldName } from "@/backend/fold-name";
-import { tageZwischen } from "./days";
+import { tageZwischen } from "@/common/days";
 import { currentRows, seiteHatNamen, spielerJeSeite, TAG_TOLERANZ, tagPasst } from "./draw-matches";
 import type { OetvDrawMatchRow, OetvTournamentRow } from "./types";
 

@@ -1,6 +1,6 @@
 import { afterAll, beforeEach, describe, expect, test } from "vitest";
+import { startSignedIn } from "@/backend/test-backend";
 import type { MatchRow } from "@/store/types";
-import { startSignedIn } from "./test-backend";
 import type { OetvDrawMatchRow } from "./types";
 
 const { server, account, insert } = await startSignedIn();

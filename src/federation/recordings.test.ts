@@ -9,7 +9,7 @@ test("a recording is rewritten by its recorder, listed without statistics and fo
   const email = someone();
   const phone = await world.phone(email);
   const recordings = await import("./recordings");
-  const { snapshotFor } = await import("@/social/stats-snapshot");
+  const { snapshotFor } = await import("@/store/stats-snapshot");
   const bindung = { tournament: "Knie hielt, Schläger 2" };
   const match = await phone.app.createMatch(matchInput(null, { trackerSide: "B", bindung }));
   await play(phone, match, 3);

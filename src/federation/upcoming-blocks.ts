@@ -1,6 +1,6 @@
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
-import { istTagesmarker } from "./dates";
+import { istTagesmarker } from "@/i18n/dates";
 import { kurzform, type MatchFormat, modusFuerTurnier, type TournamentMatchFormat } from "./match-format";
 import { itnWeight } from "./rating/itn";
 import { pairingChance, ratedPlayer } from "./rating/pairing-chance";

@@ -1,7 +1,7 @@
 import type { Href } from "expo-router";
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
-import { kalendertageBis } from "./dates";
+import { kalendertageBis } from "@/i18n/dates";
 
 /** A competition that the user is entered in. */
 export interface UpcomingCompetition {

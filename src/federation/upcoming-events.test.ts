@@ -1,5 +1,5 @@
 import { afterAll, beforeEach, expect, test } from "vitest";
-import { startSignedIn } from "./test-backend";
+import { startSignedIn } from "@/backend/test-backend";
 
 const { server, account, insert } = await startSignedIn();
 const { leereAlleMemos } = await import("@/backend/memo");

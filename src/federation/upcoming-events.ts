@@ -1,4 +1,4 @@
-import { todayUtc } from "./days";
+import { todayUtc } from "@/common/days";
 import { getMyGltaPerson } from "./glta/link";
 import { loadGltaEvents } from "./glta/upcoming";
 import { myEntries } from "./oetv/entries";

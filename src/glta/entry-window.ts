@@ -1,5 +1,5 @@
-import { isPlainDay } from "@/federation/dates";
 import type { GltaTournamentRow } from "@/federation/types";
+import { isPlainDay } from "@/i18n/dates";
 
 /** Whether a tournament takes entries. Times are milliseconds since 1970. */
 export type EntryWindowState =

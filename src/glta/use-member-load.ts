@@ -1,5 +1,5 @@
+import { type GltaAccess, useGltaAccess } from "@/loading/use-glta-access";
 import { type Load, type LoadKey, useLoad } from "@/loading/use-load";
-import { type GltaAccess, useGltaAccess } from "@/shell/world/use-glta-access";
 import { useDrawn } from "@/ui/primitives/use-soon";
 
 export interface MemberLoad<T> extends Omit<Load<T>, "change" | "reload"> {

@@ -1,6 +1,6 @@
 import { startTransition, use, useCallback, useEffectEvent, useRef, useState } from "react";
 import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
-import { AuthContext } from "@/shell/session";
+import { AuthContext } from "@/session/use-auth";
 import { useBackOnline } from "./use-back-online";
 import { useFocusReload } from "./use-focus-reload";
 

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { useT } from "@/i18n/provider";
-import { tellFailure } from "@/shell/tell-failure";
+import { tellFailure } from "./tell-failure";
 
 export interface PendingWrites<State> {
   /** What the user asked for and is not stored yet, by record. It lies over whatever was loaded. */

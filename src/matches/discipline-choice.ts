@@ -1,6 +1,6 @@
 import { ShownValue } from "@/common/shown";
+import { DEFAULT_DISZIPLIN, DISZIPLIN_WAHLEN, type DisziplinWahl } from "@/federation/discipline";
 import { keyValue } from "@/platform/key-value";
-import { DEFAULT_DISZIPLIN, DISZIPLIN_WAHLEN, type DisziplinWahl } from "./discipline";
 
 const KEY = "lb.statDisziplin";
 

@@ -1,5 +1,3 @@
-import { useT } from "@/i18n/provider";
-import { KleinerUmschalter } from "@/ui/view-kit/switches";
 import {
   DISZIPLIN_WAHLEN,
   DISZIPLINEN,
@@ -7,7 +5,9 @@ import {
   type DisziplinWahl,
   umschalterLohnt,
   type Verfuegbarkeit,
-} from "./discipline";
+} from "@/federation/discipline";
+import { useT } from "@/i18n/provider";
+import { KleinerUmschalter } from "@/ui/view-kit/switches";
 
 const LABELS = {
   einzel: "va.gemeinsam.einzel",

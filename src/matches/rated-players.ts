@@ -1,7 +1,7 @@
 import type { RatedPlayer } from "@/federation/rating/itn";
 import { ITN_SLOTS } from "@/store/itn-slots";
+import { isDoubles } from "@/store/local-matches";
 import type { MatchRow, Side } from "@/store/types";
-import { isDoubles } from "./local-matches";
 
 /** A side's players with the ITN they had in the match; null while one of them has none. */
 export function ratedPlayers(match: MatchRow, side: Side): RatedPlayer[] | null {

@@ -1,5 +1,5 @@
 import { useEffect, useSyncExternalStore } from "react";
-import type { DisziplinWahl } from "./discipline";
+import type { DisziplinWahl } from "@/federation/discipline";
 import {
   disciplineChoice,
   loadDisciplineChoice,

@@ -1,8 +1,8 @@
 import { useFocusEffect } from "expo-router";
 import { useCallback, useEffect, useRef, useState } from "react";
+import { listeUebernehmen } from "@/store/local-matches";
 import { cachedMatches, listMatches, matchCacheStand } from "@/store/matches";
 import type { MatchRow } from "@/store/types";
-import { listeUebernehmen } from "./local-matches";
 
 export interface LocalMatchesState {
   /** Newest first. The same list as long as nothing changed. */

@@ -1,8 +1,8 @@
+import { type MyFederationProfile, verbandsProfil } from "@/championship/federation-profile";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
-import { useAuth } from "@/shell/session";
-import { type MyFederationProfile, verbandsProfil } from "./federation-profile";
+import { useAuth } from "@/session/use-auth";
 
 /** The user as the builders of match cards take it. */
 export interface OwnPlayerRef {

@@ -1,6 +1,6 @@
 import { useLocalSearchParams } from "expo-router";
-import { oetvKalenderZiel } from "@/shell/world/world-access";
-import { WorldRedirect } from "@/shell/world/world-redirect";
+import { oetvKalenderZiel } from "@/session/world/world-access";
+import { WorldRedirect } from "@/ui/world/world-redirect";
 
 /** The ÖTV has no page of its own: its address leads to the calendar. */
 export function OetvKalenderWeiterleitung() {

@@ -1,13 +1,13 @@
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
-import { LoadError } from "@/loading/load-error";
 import { useLoad } from "@/loading/use-load";
+import { useOneAction } from "@/loading/use-one-action";
 import { confirm, tell } from "@/platform/dialogs";
-import { useOneAction } from "@/shell/use-one-action";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Avatar } from "@/ui/kit/avatar";
 import { IconButton } from "@/ui/kit/icon-button";
 import { EmptyState, LoadingState } from "@/ui/kit/states";
+import { LoadError } from "@/ui/loading/load-error";
 import { useGlas } from "@/ui/theme/theme";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { ListCard } from "@/ui/view-kit/list-card";

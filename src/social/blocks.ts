@@ -1,6 +1,6 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
-import { requireUser } from "./own-user";
+import { requireUser } from "@/backend/own-user";
 
 export interface BlockedProfile {
   id: string;

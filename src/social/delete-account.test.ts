@@ -1,5 +1,5 @@
 import { afterAll, expect, test } from "vitest";
-import { startSignedIn } from "@/federation/test-backend";
+import { startSignedIn } from "@/backend/test-backend";
 import { aMatch } from "@/store/match-builder";
 
 const { server, account } = await startSignedIn();

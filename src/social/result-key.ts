@@ -1,7 +1,5 @@
 import type { MyMatch } from "@/matches/history/my-match";
-
-/** The key of the result card of a match recorded on this device; an empty id gives what all of them begin with. */
-export const lokalerResultKey = (matchId: string): string => `match:${matchId}`;
+import { lokalerResultKey } from "@/store/result-key";
 
 /**
  * Old ÖTV matches and those of the GLTA have no key of their own; day and opponents stand in for it. On the tour it is

@@ -1,6 +1,6 @@
 import { useT } from "@/i18n/provider";
 import { tell } from "@/platform/dialogs";
-import { useAuth } from "@/shell/session";
+import { useAuth } from "@/session/use-auth";
 
 /** For what only an account can do: true when there is one, else it says that one is needed. */
 export function useAccountRequired(): () => boolean {

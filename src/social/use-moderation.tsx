@@ -1,7 +1,7 @@
 import { type ReactElement, useState } from "react";
 import { useT } from "@/i18n/provider";
+import { useOneAction } from "@/loading/use-one-action";
 import { confirm, tell } from "@/platform/dialogs";
-import { useOneAction } from "@/shell/use-one-action";
 import { Sheet, type SheetAction } from "@/ui/kit/sheet";
 import { blockUser } from "./blocks";
 import { removeAuthor } from "./posts/changes";

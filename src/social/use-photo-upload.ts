@@ -1,5 +1,5 @@
 import { useRef } from "react";
-import { uploadPhoto } from "./pictures";
+import { uploadPhoto } from "@/backend/pictures";
 
 /** Stores a form's picture and returns its path. However often the form has to be sent, the picture goes out once. */
 export function usePhotoUpload(): (address: string) => Promise<string> {

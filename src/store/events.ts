@@ -1,6 +1,6 @@
-import { fetchLogs } from "@/sync/fetch-logs";
 import { getDb } from "./database";
 import { type EventColumns, eventRow, insertEvent, readLog } from "./logs/event-rows";
+import { fetchLogs } from "./logs/fetch-logs";
 import { LogMissingError, unpacked } from "./logs/packed-logs";
 import { invalidateMatchCache } from "./matches";
 import type { EventStand, StoredEventRow } from "./types";

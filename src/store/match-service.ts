@@ -1,7 +1,6 @@
 import { reduce } from "@/engine/replay";
 import { type ScoreLog, standAusLog, standFortschreiben } from "@/engine/score-log";
 import type { EffectiveEvents, EngineConfig, MatchEventBody, ScoreState } from "@/engine/types";
-import { isItnMatch } from "@/matches/rating-systems";
 import { newId } from "@/platform/ids";
 import { getDb } from "./database";
 import { getEvents } from "./events";
@@ -13,6 +12,7 @@ import { endOfLog, hasEnded, isOver } from "./match-end";
 import { readMatch, writeMatch } from "./match-rows";
 import { invalidateMatchCache, saveMatch } from "./matches";
 import { getPerson, upsertPerson } from "./people";
+import { isItnMatch } from "./rating-systems";
 import type {
   Discipline,
   MatchBinding,

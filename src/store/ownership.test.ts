@@ -2,7 +2,6 @@ import { basename, dirname } from "node:path";
 import { fileURLToPath } from "node:url";
 import { beforeEach, expect, test } from "vitest";
 import { openDatabase, setDatabaseFolder } from "@/platform/sqlite.node";
-import type { Tournament } from "@/tournaments/tournament";
 import { getDb } from "./database";
 import { appendEventRow, getEvents } from "./events";
 import { aMatch, anEvent } from "./match-builder";
@@ -13,6 +12,7 @@ import {
   purgeMatchesOfOtherAccounts,
   purgeTournamentsOfOtherAccounts,
 } from "./ownership";
+import type { Tournament } from "./tournament";
 import { getTournament, listTournaments, saveTournament, updateTournament } from "./tournaments";
 import { showMatchesOf } from "./viewer";
 

@@ -1,7 +1,7 @@
 import { Listeners } from "@/common/listeners";
 import type { SqlStatements } from "@/platform/sqlite";
-import type { Tournament } from "@/tournaments/tournament";
 import { getDb } from "./database";
+import type { Tournament } from "./tournament";
 import { mayBeSeen } from "./viewer";
 
 type StoredTournament = { data: string };

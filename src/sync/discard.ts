@@ -1,13 +1,13 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { foldName } from "@/backend/fold-name";
+import { removePhoto } from "@/backend/pictures";
 import { inTurn } from "@/common/in-turn";
-import { gespieltAm, isFinished, lokalerTag } from "@/matches/local-matches";
-import { removePhoto } from "@/social/pictures";
-import { lokalerResultKey } from "@/social/result-key";
+import { gespieltAm, isFinished, lokalerTag } from "@/store/local-matches";
 import { deleteMatchPhoto } from "@/store/match-photos";
 import { deleteMatch, listMatches, lokaleMatchIds } from "@/store/matches";
 import { queueCloudDelete, queuedDeletes, removePendingDeletes } from "@/store/pending-deletes";
+import { lokalerResultKey } from "@/store/result-key";
 import { addTombstone, getTombstones, tombstoneFor } from "@/store/tombstones";
 import { deleteTournament, getTournament } from "@/store/tournaments";
 import type { MatchRow, PendingCloudDelete } from "@/store/types";

@@ -3,13 +3,13 @@ import { backend } from "@/backend/client";
 import { alleSeiten } from "@/backend/pages";
 import { inTurn } from "@/common/in-turn";
 import { offeneMatchIds, unsyncedEvents } from "@/store/events";
+import { fetchLogs } from "@/store/logs/fetch-logs";
 import { deleteMatchPhoto } from "@/store/match-photos";
 import { deleteMatch, listAllMatches } from "@/store/matches";
 import { getMeta, setMeta } from "@/store/meta";
 import { isBeingRecorded } from "@/store/open-recordings";
 import { readEntry, storeBackedUp } from "@/store/restore-batch";
 import { tombstoneFor } from "@/store/tombstones";
-import { fetchLogs } from "./fetch-logs";
 import { readBackup } from "./match-backup";
 import { grabsteineFuer, restoreBackups } from "./restore-backups";
 

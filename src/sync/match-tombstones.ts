@@ -1,8 +1,8 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
-import { lokalerResultKey } from "@/social/result-key";
 import { getMeta, type MetaEdit, updateMeta } from "@/store/meta";
 import { readPendingDeletes } from "@/store/pending-deletes";
+import { lokalerResultKey } from "@/store/result-key";
 import type { PendingCloudDelete } from "@/store/types";
 
 /** A row of the backend's `match_tombstones`: no device of the account may bring this match back. */

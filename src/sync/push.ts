@@ -5,22 +5,22 @@ import { sendUnsentSets } from "@/championship/meeting/live/unsent-sets";
 import { inTurn } from "@/common/in-turn";
 import { publishRecording, recordingsFor } from "@/federation/recordings";
 import { networkOnline } from "@/platform/network";
-import { snapshotOfLog } from "@/social/stats-snapshot";
 import { markEventsSynced, offeneMatchIds } from "@/store/events";
+import { fetchLogs } from "@/store/logs/fetch-logs";
 import { listAllMatches } from "@/store/matches";
 import { readPendingDeletes, removePendingDeletes } from "@/store/pending-deletes";
 import { type RestoreEntry, readEntry, storeBackedUp } from "@/store/restore-batch";
+import { snapshotOfLog } from "@/store/stats-snapshot";
 import { getTombstones } from "@/store/tombstones";
+import type { Tournament } from "@/store/tournament";
 import { getTournament, listTournaments, updateTournament } from "@/store/tournaments";
 import type { MatchRow, PendingCloudDelete } from "@/store/types";
-import { pushAllSharedRows } from "@/tournaments/sharing";
-import type { Tournament } from "@/tournaments/tournament";
 import { deleteRows } from "./discard";
-import { fetchLogs } from "./fetch-logs";
 import { followOtherDevices, leaveDiscarded } from "./follow-devices";
 import { writeBackup } from "./match-backup";
 import { mayDelete, sendMatchTombstones } from "./match-tombstones";
 import { canonicalSelfPlayerId, pushNormalized } from "./normalized";
+import { pushAllSharedRows } from "./shared-tournaments/sharing";
 import { stableStringify } from "./stable-stringify";
 
 // When this runs is decided in `shell/duties/sync-trigger.ts`. The score that a draw match shows while it is played goes

@@ -3,19 +3,19 @@ import { backend } from "@/backend/client";
 import { spanne } from "@/backend/measure";
 import { alleSeiten } from "@/backend/pages";
 import { restoreGltaSeed } from "@/federation/glta/seed";
+import { fetchLogs } from "@/store/logs/fetch-logs";
 import { missingLogs } from "@/store/logs/missing-logs";
 import { deleteMatch, invalidateMatchCache, listAllMatches, updateMatch } from "@/store/matches";
 import { purgeMatchesOfOtherAccounts, purgeTournamentsOfOtherAccounts } from "@/store/ownership";
 import { getTombstones } from "@/store/tombstones";
+import type { Tournament } from "@/store/tournament";
 import { getTournament, listTournaments, saveTournament } from "@/store/tournaments";
-import { restoreSharedMemberships } from "@/tournaments/sharing";
-import type { Tournament } from "@/tournaments/tournament";
 import { finishDeletions } from "./discard";
-import { fetchLogs } from "./fetch-logs";
 import { endFirstRestore, forgetOtherRestores } from "./first-restore";
 import { isOnline } from "./push";
 import { grabsteineFuer, restoreFromBackups } from "./restore-backups";
 import { endedMatchIds, restoreFromNormalized } from "./restore-rows";
+import { restoreSharedMemberships } from "./shared-tournaments/sharing";
 
 /** Makes the matches that were recorded without an account the account's own. Answers how many. */
 export async function uebernimmGastMatches(account: string): Promise<number> {

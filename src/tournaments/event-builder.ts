@@ -1,5 +1,5 @@
+import type { TournamentEvent, TournamentResult } from "@/store/tournament";
 import type { TournamentRoundCode } from "@/store/types";
-import type { TournamentEvent, TournamentResult } from "./tournament";
 
 // For tests: events of which only what a case is about has to be named.
 

@@ -1,6 +1,6 @@
 import { GLTA_BASE_POINTS, type GltaFinish, gltaTournamentPoints } from "@/federation/glta/points";
+import type { Tournament, TournamentEvent, TournamentResult } from "@/store/tournament";
 import type { TournamentRoundCode } from "@/store/types";
-import type { Tournament, TournamentEvent, TournamentResult } from "./tournament";
 
 const KO_ROUNDS = ["R32", "R16", "QF", "SF", "F"] as const;
 type KoRound = (typeof KO_ROUNDS)[number];

@@ -1,6 +1,6 @@
+import type { TournamentEvent } from "@/store/tournament";
 import type { TournamentRoundCode } from "@/store/types";
 import { koProgress, rrState } from "./event-progress";
-import type { TournamentEvent } from "./tournament";
 
 /** The round that is played next in an own tournament's event; nobody is ever sent to a consolation. */
 export function naechsteRunde(event: TournamentEvent): TournamentRoundCode | null {

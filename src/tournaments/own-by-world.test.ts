@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
+import type { Tournament, TournamentEvent } from "@/store/tournament";
 import { eigeneTurniereNachWelt } from "./own-by-world";
-import type { Tournament, TournamentEvent } from "./tournament";
 
 const tournament = (id: string, ...systems: TournamentEvent["rating_system"][]) =>
   ({ id, events: systems.map((rating_system) => ({ rating_system })) }) as Tournament;

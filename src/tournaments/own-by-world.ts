@@ -1,5 +1,5 @@
-import type { AppWorld } from "@/shell/types";
-import type { Tournament } from "./tournament";
+import type { AppWorld } from "@/session/types";
+import type { Tournament } from "@/store/tournament";
 
 export interface OwnTournamentsByWorld {
   /** The tournaments with events of the world, and only those events. */

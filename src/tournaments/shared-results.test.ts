@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
+import type { TournamentEvent, TournamentResult } from "@/store/tournament";
+import type { SharedResultRow } from "@/sync/shared-tournaments/sharing";
 import { effectiveEvent, mergeSharedResults } from "./shared-results";
-import type { SharedResultRow } from "./sharing";
-import type { TournamentEvent, TournamentResult } from "./tournament";
 
 const event = (scope: "team" | "personal", results: TournamentResult[]): TournamentEvent => ({
   id: "e",

@@ -1,7 +1,7 @@
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
-import type { SharedResultRow } from "./sharing";
-import type { Tournament, TournamentDecision, TournamentEvent, TournamentResult } from "./tournament";
+import type { Tournament, TournamentDecision, TournamentEvent, TournamentResult } from "@/store/tournament";
+import type { SharedResultRow } from "@/sync/shared-tournaments/sharing";
 
 /** A result as it is compared: the account's own or another member's. */
 export type ComparedResult = Omit<SharedResultRow, "recorded_by" | "won"> & {

@@ -1,12 +1,12 @@
 import { useFocusEffect } from "expo-router";
 import { useCallback, useState } from "react";
-import { useAuth } from "@/shell/session";
+import { useAuth } from "@/session/use-auth";
+import type { Tournament } from "@/store/tournament";
 import { listTournaments, onTournamentsChange } from "@/store/tournaments";
 import { firstRestoreEnded } from "@/sync/first-restore";
+import { getSharedCache } from "@/sync/shared-tournaments/sharing";
 import { bookingOpen } from "./event-progress";
 import { effectiveTournament } from "./shared-results";
-import { getSharedCache } from "./sharing";
-import type { Tournament } from "./tournament";
 
 export interface OwnTournamentList {
   tournaments: Tournament[];

@@ -1,4 +1,4 @@
-import { tageZwischen } from "@/federation/days";
+import { tageZwischen } from "@/common/days";
 import { dayAfter, TODAY } from "./days";
 
 /** Around today every day keeps its distance; further away it keeps its weekday. */

@@ -1,4 +1,4 @@
-import { tagPlus } from "@/federation/days";
+import { tagPlus } from "@/common/days";
 
 /**
  * The Tuesday that the world is played out around. Its days become real ones only when everything has happened, so

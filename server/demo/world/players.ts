@@ -1,4 +1,4 @@
-import { tageZwischen } from "@/federation/days";
+import { tageZwischen } from "@/common/days";
 import { DEMO_ACCOUNTS, type DemoName, PROOFS } from "../accounts";
 import { CHAMPIONSHIP, type Club, clubNamed, FOUNDING_CLUBS } from "./clubs";
 import { inDays } from "./days";

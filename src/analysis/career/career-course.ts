@@ -1,15 +1,15 @@
 import { compareText } from "@/common/compare-text";
+import { tageZwischen } from "@/common/days";
 import { groupBy } from "@/common/group-by";
 import { keepLast } from "@/common/keep-last";
 import { lowest } from "@/common/lowest";
-import { tageZwischen } from "@/federation/days";
+import { gehoertZuDisziplin } from "@/federation/discipline";
 import { round3 } from "@/federation/rating/itn";
 import { itnVerlauf } from "@/federation/rating/itn-history";
 import type { OetvMatchRow } from "@/federation/types";
 import type { Language } from "@/i18n/language";
-import { gehoertZuDisziplin } from "@/matches/discipline";
+import { saetzeVon, zaehlt } from "@/matches/history/counting";
 import type { MyMatch } from "@/matches/history/my-match";
-import { saetzeVon, zaehlt } from "../counting";
 import { ratedSingles } from "../rating/itn-classes";
 
 /** Fewest ratings for a curve that shows match after match. */

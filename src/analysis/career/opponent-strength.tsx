@@ -4,6 +4,7 @@ import { dotted } from "@/common/dotted";
 import type { OetvMatchRow } from "@/federation/types";
 import { fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { partienZu } from "@/matches/history/counting";
 import type { MyMatch } from "@/matches/history/my-match";
 import { useIch } from "@/matches/use-own-identity";
 import { MiniRing } from "@/ui/charts/rings";
@@ -13,7 +14,6 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { Touchable } from "@/ui/primitives/touchable";
 import { FoldArrow } from "@/ui/view-kit/fold-row";
 import { CountedMatches } from "../counted-matches";
-import { partienZu } from "../counting";
 import { ALLE_JAHRE, imAnalyseJahr } from "../years";
 import { FACH_MIN, type FanRecord, gegnerFaecher, type OpponentFan } from "./career-course";
 

@@ -2,13 +2,13 @@ import type { Href } from "expo-router";
 import { foldName } from "@/backend/fold-name";
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
+import { type Disziplin, gehoertZuDisziplin, istSicherEinzel } from "@/federation/discipline";
 import { type DecidedDrawRow, findeFinale, finishAus, gegnerAusZeile } from "@/federation/finals";
 import { istKampflos } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
-import { type Disziplin, gehoertZuDisziplin, istSicherEinzel } from "@/matches/discipline";
 import type { GltaTitle } from "@/matches/tour-stats/types";
 import { istMannschaft } from "@/season/report/words";
-import type { AppWorld } from "@/shell/types";
+import type { AppWorld } from "@/session/types";
 
 export interface Trophy {
   key: string;

@@ -1,14 +1,14 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
-import { CHANGE, ItnChangeText } from "@/federation/form-view/itn-change-text";
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
-import { itnDeltaStil, satzLuft } from "@/federation/result-display";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { OHNE_WERT } from "@/ui/display";
+import { CHANGE, ItnChangeText } from "@/ui/form-view/itn-change-text";
 import { GlassPanel, GlassPressable } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
+import { itnDeltaStil, satzLuft } from "@/ui/result-display";
 import { useSemantik } from "@/ui/theme/theme";
 import { KartenKopf } from "../card-head";
 import type { DiscardCandidate, DiscardPlan } from "./discard-plan";

@@ -1,5 +1,5 @@
 import { afterAll, expect, test } from "vitest";
-import { startSignedIn } from "@/federation/test-backend";
+import { startSignedIn } from "@/backend/test-backend";
 
 const { server, insert } = await startSignedIn();
 const { eigeneStreichungen, gegnerStreichungen, streichbilanz } = await import("./load-discards");

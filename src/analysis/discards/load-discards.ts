@@ -1,10 +1,10 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
 import { alleSeiten, inPages } from "@/backend/pages";
+import { type Disziplin, nachDisziplin } from "@/federation/discipline";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { bloecke } from "@/federation/rating/load-profiles";
-import { type Disziplin, nachDisziplin } from "@/matches/discipline";
-import { bilanzAusZeilen, type DiscardBalance } from "./discard-balance";
+import { bilanzAusZeilen, type DiscardBalance } from "@/matches/history/discard-balance";
 import { type OpponentDiscards, verknuepfe } from "./opponent-discards";
 
 /** How often a player discards results; null where that cannot be read. */

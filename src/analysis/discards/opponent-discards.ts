@@ -1,8 +1,8 @@
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
+import { gehoertZuDisziplin } from "@/federation/discipline";
 import type { OetvPlayerMatchRow } from "@/federation/types";
-import { gehoertZuDisziplin } from "@/matches/discipline";
-import { type DiscardHabit, habitFor } from "./discard-balance";
+import { type DiscardHabit, habitFor } from "@/matches/history/discard-balance";
 
 // A beaten opponent may take the loss out of the own rating. The winner's rating keeps the win.
 

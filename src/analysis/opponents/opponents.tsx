@@ -1,13 +1,13 @@
 import { useState } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
+import { extremGegner } from "@/matches/history/counting";
 import { type MetOpponent, opponentsOf } from "@/matches/history/scope";
 import { useIch } from "@/matches/use-own-identity";
 import { GTxt } from "@/ui/glass/glass-text";
 import { LoadingState } from "@/ui/kit/states";
 import { WhenNear } from "@/ui/primitives/when-near";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
-import { extremGegner } from "../counting";
 import { Abschnitt, AbschnittLeer } from "../drill-down/section";
 import type { DrillDownProps } from "../types";
 import { ALLE_JAHRE, imJahrTag } from "../years";

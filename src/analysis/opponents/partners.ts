@@ -1,13 +1,13 @@
 import { foldName } from "@/backend/fold-name";
 import { compareText } from "@/common/compare-text";
+import { gehoertZuDisziplin, istSicherEinzel } from "@/federation/discipline";
 import { istKampflos } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
-import { gehoertZuDisziplin, istSicherEinzel } from "@/matches/discipline";
+import { zaehlt } from "@/matches/history/counting";
 import type { MyMatch } from "@/matches/history/my-match";
-import { gespieltAm, isDoubles, isFinished, lokalerTag, type OpponentRecord } from "@/matches/local-matches";
 import type { TourMatch } from "@/matches/tour-stats/types";
+import { gespieltAm, isDoubles, isFinished, lokalerTag, type OpponentRecord } from "@/store/local-matches";
 import type { MatchRow } from "@/store/types";
-import { zaehlt } from "../counting";
 
 export interface PartnerBalance extends OpponentRecord {
   /** Share of wins from 0 to 1. */

@@ -1,8 +1,8 @@
 import { compareText } from "@/common/compare-text";
 import { totalUnforced, totalWinners } from "@/engine/stats";
 import type { MatchEvaluation } from "@/matches/evaluation/types";
-import { gespieltAm, isFinished, lokalerTag } from "@/matches/local-matches";
-import type { AppWorld } from "@/shell/types";
+import type { AppWorld } from "@/session/types";
+import { gespieltAm, isFinished, lokalerTag } from "@/store/local-matches";
 import { sideToPlayer } from "@/store/match-config";
 import type { MatchRow } from "@/store/types";
 

@@ -4,6 +4,7 @@ import { fmtItn } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { partienZu } from "@/matches/history/counting";
 import type { MyMatch } from "@/matches/history/my-match";
 import { MonatsBalken } from "@/ui/charts/bars";
 import { vorlese } from "@/ui/display";
@@ -15,7 +16,6 @@ import { useSemantik } from "@/ui/theme/theme";
 import { TextLink } from "@/ui/view-kit/text-link";
 import { KartenKopf } from "../card-head";
 import { MatchesFold } from "../counted-matches";
-import { partienZu } from "../counting";
 import { ALLE_JAHRE } from "../years";
 import {
   type ItnClass,

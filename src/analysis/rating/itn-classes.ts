@@ -1,6 +1,6 @@
+import { gehoertZuDisziplin } from "@/federation/discipline";
 import { round3 } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
-import { gehoertZuDisziplin } from "@/matches/discipline";
 
 export const KLASSE_BREITE = 0.5;
 /** Fewest matches in a class for a win rate. */

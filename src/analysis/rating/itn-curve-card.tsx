@@ -1,13 +1,13 @@
 import { View } from "react-native";
-import { CHANGE, ItnChangeText } from "@/federation/form-view/itn-change-text";
 import { fmtItn, ITN_MIN, ITN_SKALA_MAX } from "@/federation/rating/itn";
 import type { ItnSeries } from "@/federation/rating/itn-history";
-import { itnRichtung } from "@/federation/result-display";
 import { fmtDate, fmtMonthYear } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import type { LineChartProps } from "@/ui/charts/line-chart";
+import { CHANGE, ItnChangeText } from "@/ui/form-view/itn-change-text";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
+import { itnRichtung } from "@/ui/result-display";
 import { useGlas } from "@/ui/theme/theme";
 import { KartenKopf } from "../card-head";
 import { Curve } from "./curve";

@@ -1,10 +1,10 @@
 import { View } from "react-native";
 import { eigeneKontoId } from "@/backend/account";
 import { useT } from "@/i18n/provider";
-import { LoadError } from "@/loading/load-error";
 import { useLoad } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
 import { GTxt } from "@/ui/glass/glass-text";
+import { LoadError } from "@/ui/loading/load-error";
 import { Panel } from "@/ui/view-kit/panel";
 import { Pill } from "@/ui/view-kit/pill";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";

@@ -1,14 +1,14 @@
 import { useState } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
-import { DataScreen } from "@/loading/data-screen";
-import { LoadError } from "@/loading/load-error";
 import { type Load, useLoad } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
 import { useSettled } from "@/loading/use-settled";
-import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { useWeltTor } from "@/session/world/use-welt-tor";
 import { Icon } from "@/ui/kit/icon";
 import { EmptyState } from "@/ui/kit/states";
+import { DataScreen } from "@/ui/loading/data-screen";
+import { LoadError } from "@/ui/loading/load-error";
 import { useGlas } from "@/ui/theme/theme";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { InfoNote } from "@/ui/view-kit/info-note";

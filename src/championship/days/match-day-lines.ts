@@ -1,6 +1,6 @@
 import { dotted } from "@/common/dotted";
 import { groupBy } from "@/common/group-by";
-import { verbandsPlatzhalter } from "@/federation/dates";
+import { verbandsPlatzhalter } from "@/i18n/dates";
 import { fmtTime } from "@/i18n/formats";
 import type { Translate } from "@/i18n/translate";
 import { aufstellungsSatz, lineupTexts } from "../meeting/lineup/lineup-sentence";

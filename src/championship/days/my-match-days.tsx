@@ -1,10 +1,10 @@
 import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
-import { DataScreen } from "@/loading/data-screen";
 import { useFreshOnReturn } from "@/loading/use-fresh-on-return";
 import { useLoad } from "@/loading/use-load";
-import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { useWeltTor } from "@/session/world/use-welt-tor";
 import { EmptyState } from "@/ui/kit/states";
+import { DataScreen } from "@/ui/loading/data-screen";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { type MyLineupEntry, meineAufstellungen } from "../meeting/lineup/lineups";

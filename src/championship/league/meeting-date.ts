@@ -1,4 +1,4 @@
-import { verbandsPlatzhalter } from "@/federation/dates";
+import { verbandsPlatzhalter } from "@/i18n/dates";
 import { fmtWeekdayDate, fmtWeekdayTime } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import type { Translate } from "@/i18n/translate";

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
-import { startSignedIn } from "@/federation/test-backend";
+import { startSignedIn } from "@/backend/test-backend";
 import { ausSicht, formReihe, naechsteBegegnung, ownSideOf } from "./meeting-view";
 import type { MeetingRow } from "./rows";
 

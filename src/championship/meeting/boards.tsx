@@ -1,10 +1,10 @@
 import { View } from "react-native";
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
-import { itnDeltaStil } from "@/federation/result-display";
 import { useT } from "@/i18n/provider";
 import { OHNE_WERT, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
+import { itnDeltaStil } from "@/ui/result-display";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { Panel } from "@/ui/view-kit/panel";

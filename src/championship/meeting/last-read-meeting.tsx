@@ -1,8 +1,8 @@
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { useI18n, useT } from "@/i18n/provider";
-import { LastRead } from "@/loading/last-read";
 import { GTxt } from "@/ui/glass/glass-text";
+import { LastRead } from "@/ui/loading/last-read";
 import { Panel } from "@/ui/view-kit/panel";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { meetingDateText } from "../league/meeting-date";

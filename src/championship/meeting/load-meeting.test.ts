@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
-import { startDemo } from "@/federation/test-backend";
+import { startDemo } from "@/backend/test-backend";
 import { DEMO_ACCOUNTS, type DemoName } from "../../../server/demo/accounts";
 import type { MeetingPageData } from "./load-meeting";
 

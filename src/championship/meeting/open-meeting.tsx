@@ -1,10 +1,10 @@
 import { useRouter } from "expo-router";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
-import { LoadError } from "@/loading/load-error";
+import { useAction } from "@/loading/use-action";
 import type { Load } from "@/loading/use-load";
-import { useAction } from "@/shell/use-action";
 import { GTxt } from "@/ui/glass/glass-text";
+import { LoadError } from "@/ui/loading/load-error";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { ListCard } from "@/ui/view-kit/list-card";

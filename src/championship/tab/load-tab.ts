@@ -1,5 +1,5 @@
 import { getMyOetvLink } from "@/federation/oetv/mirror";
-import { type MyFederationProfile, verbandsProfil } from "@/matches/federation-profile";
+import { type MyFederationProfile, verbandsProfil } from "../federation-profile";
 import { spielplanMehrere, tabellen } from "../league/meetings";
 import type { MeetingRow, StandingRow } from "../league/rows";
 import { type DatesByFederation, loadSeasonDates } from "../league/seasons/load-cockpits";

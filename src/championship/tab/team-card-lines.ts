@@ -1,5 +1,5 @@
 import { dotted } from "@/common/dotted";
-import { verbandsPlatzhalter } from "@/federation/dates";
+import { verbandsPlatzhalter } from "@/i18n/dates";
 import { fmtTime, fmtWeekdayDate } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import type { Translate } from "@/i18n/translate";

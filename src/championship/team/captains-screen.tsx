@@ -1,10 +1,10 @@
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
-import { DataScreen } from "@/loading/data-screen";
 import { useLoad } from "@/loading/use-load";
-import { useOneAction } from "@/shell/use-one-action";
-import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { useOneAction } from "@/loading/use-one-action";
+import { useWeltTor } from "@/session/world/use-welt-tor";
 import { EmptyState } from "@/ui/kit/states";
+import { DataScreen } from "@/ui/loading/data-screen";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { KapitaensZeile } from "./captain-list";

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
-import { startSignedIn } from "@/federation/test-backend";
+import { startSignedIn } from "@/backend/test-backend";
 import type { TeamRow } from "../league/teams";
 
 let app: Awaited<ReturnType<typeof startSignedIn>>;

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
-import { startDemo } from "@/federation/test-backend";
+import { startDemo } from "@/backend/test-backend";
 import type { DemoName } from "../../../server/demo/accounts";
 
 let demo: Awaited<ReturnType<typeof startDemo>>;

@@ -1,6 +1,6 @@
 import { getMyOetvLink } from "@/federation/oetv/mirror";
-import { verbandsProfil } from "@/matches/federation-profile";
 import { vereinsNamen } from "../clubs/clubs";
+import { verbandsProfil } from "../federation-profile";
 import { kannSpielen, mmFormat, placesOf } from "../league/competition";
 import { spielplanMehrere } from "../league/meetings";
 import type { ListRow, MeetingRow, PlayerNr, TeamId } from "../league/rows";

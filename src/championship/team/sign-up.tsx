@@ -1,6 +1,6 @@
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
-import { useOneAction } from "@/shell/use-one-action";
+import { useOneAction } from "@/loading/use-one-action";
 import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { bewerbText } from "../league/competition";
 import type { CompetitionKey } from "../league/rows";

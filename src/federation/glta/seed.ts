@@ -1,6 +1,6 @@
 import { ladeMeinProfil } from "@/backend/my-profile";
 import { getMeta, setMeta } from "@/store/meta";
-import { decodeSeedEnvelope, encodeSeedEnvelope } from "@/tournaments/glta-seed-list";
+import { decodeSeedEnvelope, encodeSeedEnvelope } from "./seed-list";
 
 const META_KEY = "glta_seed";
 

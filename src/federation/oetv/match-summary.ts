@@ -1,5 +1,5 @@
 import { mean, sum } from "@/common/numbers";
-import { gehoertZuDisziplin, nachDisziplin } from "@/matches/discipline";
+import { gehoertZuDisziplin, nachDisziplin } from "../discipline";
 import { istKampflos, zaehltAlsSieg } from "../rating/itn";
 import type { OetvMatchRow } from "../types";
 

@@ -2,6 +2,7 @@ import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { memo } from "@/backend/memo";
 import { alleSeiten } from "@/backend/pages";
+import { Listeners } from "@/common/listeners";
 import { mapInSlices } from "@/common/slices";
 import { type PersonNameField, personName } from "../person-name";
 import { type ItnCurvePoint, itnKurve } from "../rating/itn-history";
@@ -57,6 +58,14 @@ async function loadMatches(): Promise<OetvMatchRow[]> {
       .overrideTypes<StoredMatch[], { merge: false }>(),
   );
   return asBefore(await mapInSlices(rows, withNames));
+}
+
+/** Hears when the backend may have fetched other rows, so that nothing worked out from the old ones stays. */
+export const ownRowsRenewed = new Listeners();
+
+export function discardOwnRows(): void {
+  for (const loader of [getMyOetvLink, getOetvStanding, listOetvMatches]) loader.verwerfen();
+  ownRowsRenewed.tell();
 }
 
 let lastRows: OetvMatchRow[] = [];

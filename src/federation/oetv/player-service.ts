@@ -1,8 +1,7 @@
 import { onAccountChange } from "@/backend/account-watch";
 import { askService } from "@/backend/client";
 import { spanneStart } from "@/backend/measure";
-import { loadTourStats } from "@/matches/tour-stats/load-tour-stats";
-import { getMyOetvLink, getOetvStanding, listOetvMatches } from "./mirror";
+import { discardOwnRows } from "./mirror";
 
 // The federation itself answers only the backend, which asks it on the app's behalf.
 
@@ -134,15 +133,11 @@ async function sourceOf(playerId: string): Promise<OetvPlayerSource> {
 
 // --- The own player ---
 
-function discardOwnData(): void {
-  for (const loader of [getMyOetvLink, getOetvStanding, listOetvMatches, loadTourStats]) loader.verwerfen();
-}
-
 /** Has the backend fetch the account's own federation data. Never fails. */
 export async function refreshOetvData(): Promise<{ ok: boolean; matches: number }> {
   const { data } = await frage({ refresh: true });
   // A refresh that failed half-way may have changed some of the rows.
-  discardOwnData();
+  discardOwnRows();
   return { ok: data?.refreshed === true, matches: zahl(data?.matches) ?? 0 };
 }
 
@@ -164,7 +159,7 @@ export async function linkOetvPlayer(playerId: string, licenceNr: string): Promi
   const { data, status } = await frage({ playerId: playerId.trim(), licenceNr: licenceNr.trim() });
   const isLinked = data?.linked === true;
   // Without an answer the backend may have made the link all the same.
-  if (isLinked || status === null) discardOwnData();
+  if (isLinked || status === null) discardOwnRows();
   if (!isLinked) return { ok: false, reason: REFUSALS[status ?? 0] ?? "error" };
   return { ok: true, name: text(data.name) ?? "", club: text(data.club), federation: text(data.federation) };
 }

@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from "vitest";
-import { startSignedIn } from "../test-backend";
+import { startSignedIn } from "@/backend/test-backend";
 
 const { server, account, insert } = await startSignedIn();
 const app = {

@@ -1,6 +1,6 @@
 import { dotted } from "@/common/dotted";
+import { kalendertageBis } from "@/i18n/dates";
 import type { Translate } from "@/i18n/translate";
-import { kalendertageBis } from "../dates";
 import type { OetvLinkRow, OetvStandingRow } from "../types";
 
 export const LICENCE_WARN_DAYS = 90;

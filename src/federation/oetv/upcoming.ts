@@ -1,8 +1,8 @@
 import { backend } from "@/backend/client";
 import { containsPattern, inList, quoteValue } from "@/backend/filters";
+import { tageZwischen, tagPlus } from "@/common/days";
 import { gemerkteSprache } from "@/i18n/language";
 import { translate } from "@/i18n/translate";
-import { tageZwischen, tagPlus } from "../days";
 import { FRISCHE_SPALTEN, ohneUeberholte, sideLabel } from "../draw-matches";
 import { seitenUeberschneidungFilter } from "../finals";
 import type {

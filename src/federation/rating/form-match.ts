@@ -1,4 +1,4 @@
-import { type Disziplin, gehoertZuDisziplin } from "@/matches/discipline";
+import { type Disziplin, gehoertZuDisziplin } from "../discipline";
 import type { OetvMatchRow, OetvPlayerMatchRow } from "../types";
 import { istKampflos } from "./itn";
 

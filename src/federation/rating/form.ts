@@ -1,7 +1,7 @@
 import { compareText } from "@/common/compare-text";
+import { tagIndex } from "@/common/days";
 import { clamp, mean, sum } from "@/common/numbers";
 import type { TextKey, Translate } from "@/i18n/translate";
-import { tagIndex } from "../days";
 import { type FormMatch, isMeaningful, type RatedFormMatch } from "./form-match";
 import { fmtFormAnteil, fmtSpieltWie, ITN_MIN, ITN_SKALA_MAX } from "./itn";
 import { staerke, staerkeVerlauf } from "./strength";

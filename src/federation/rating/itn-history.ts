@@ -1,6 +1,6 @@
 import { compareText } from "@/common/compare-text";
+import { tagPlus } from "@/common/days";
 import { groupBy } from "@/common/group-by";
-import { tagPlus } from "../days";
 import {
   applyItnChange,
   erwarteterStand,

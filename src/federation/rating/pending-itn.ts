@@ -1,6 +1,6 @@
 import { compareText } from "@/common/compare-text";
-import { gehoertZuDisziplin } from "@/matches/discipline";
-import { tagPlus } from "../days";
+import { tagPlus } from "@/common/days";
+import { gehoertZuDisziplin } from "../discipline";
 import type { OetvMatchRow, OetvPlayerMatchRow } from "../types";
 import { erwarteterStand, ITN_TOLERANCE, istKampflos, itnOutcome, round3, wirksameAenderung } from "./itn";
 

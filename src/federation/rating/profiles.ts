@@ -1,5 +1,5 @@
+import { tageZwischen } from "@/common/days";
 import { groupBy } from "@/common/group-by";
-import { tageZwischen } from "../days";
 import type { OetvPlayerMatchRow } from "../types";
 import { FORM_FENSTER_TAGE, type FormValue, formWert } from "./form";
 import { type FormMatch, fremdeAlsFormPartie, isMeaningful } from "./form-match";

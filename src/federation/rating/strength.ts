@@ -1,5 +1,5 @@
 import { compareText } from "@/common/compare-text";
-import { tagIndex } from "../days";
+import { tagIndex } from "@/common/days";
 import { type FormMatch, isMeaningful, type RatedFormMatch } from "./form-match";
 
 /** Slope of the expected result per ITN point. */

@@ -1,5 +1,5 @@
 import { clamp } from "@/common/numbers";
-import { gehoertZuDisziplin } from "@/matches/discipline";
+import { gehoertZuDisziplin } from "../discipline";
 import type { OetvMatchRow } from "../types";
 import { istKampflos, round3 } from "./itn";
 

@@ -1,12 +1,12 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
-import { gltaUhrzeit24, unterzeile } from "@/federation/dates";
+import { gltaFixtureParams, gltaFixtureRef } from "@/draw-matches/glta-fixture";
 import { type GltaPerson, gltaPeople } from "@/federation/glta/person";
 import type { GltaDrawMatchRow, GltaDrawSide } from "@/federation/types";
+import { gltaUhrzeit24, unterzeile } from "@/i18n/dates";
 import { fmtDayShort } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { gltaSpielerZiel } from "@/matches/card/glta-card";
-import { gltaFixtureParams, gltaFixtureRef } from "@/recording/fixtures/glta-fixture";
 import { OHNE_WERT, vorlese } from "@/ui/display";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";

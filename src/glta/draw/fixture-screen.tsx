@@ -1,12 +1,12 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
+import { type GltaFixtureParams, parseGltaFixture } from "@/draw-matches/glta-fixture";
+import { NoMatch } from "@/draw-matches/planned-match";
 import { getMyGltaPerson } from "@/federation/glta/link";
 import { useT } from "@/i18n/provider";
-import { type GltaFixtureParams, parseGltaFixture } from "@/recording/fixtures/glta-fixture";
-import { NoMatch } from "@/recording/fixtures/planned-match";
-import { GltaGateSperre } from "@/shell/world/glta-gate";
-import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { useWeltTor } from "@/session/world/use-welt-tor";
 import type { GltaFixtureRef } from "@/store/types";
 import { Screen } from "@/ui/kit/screen";
+import { GltaGateSperre } from "@/ui/loading/glta-gate";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { WeltGesperrt } from "@/ui/world/world-locked";
 import { useMemberLoad } from "../use-member-load";

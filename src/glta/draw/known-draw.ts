@@ -1,9 +1,9 @@
-import { tagPlus } from "@/federation/days";
+import { tagPlus } from "@/common/days";
+import { type GltaFixtureContext, loadGltaFixture } from "@/draw-matches/load-glta-fixture";
 import { getGltaDraw } from "@/federation/glta/draw-matches";
 import type { GltaDrawMatchRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
 import { loadAndKeep } from "@/loading/last-known";
-import { type GltaFixtureContext, loadGltaFixture } from "@/recording/fixtures/load-glta-fixture";
 import type { GltaFixtureRef } from "@/store/types";
 
 export interface DrawRef {

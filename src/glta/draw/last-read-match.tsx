@@ -1,10 +1,10 @@
-import { unterzeile } from "@/federation/dates";
+import type { GltaFixtureContext } from "@/draw-matches/load-glta-fixture";
+import { MatchEssentials } from "@/draw-matches/match-essentials";
+import { fixtureTimeText } from "@/draw-matches/termin-text";
+import { unterzeile } from "@/i18n/dates";
 import { useT } from "@/i18n/provider";
-import { LastRead } from "@/loading/last-read";
-import type { GltaFixtureContext } from "@/recording/fixtures/load-glta-fixture";
-import { MatchEssentials } from "@/recording/fixtures/match-essentials";
-import { fixtureTimeText } from "@/recording/fixtures/termin-text";
 import type { GltaFixtureRef } from "@/store/types";
+import { LastRead } from "@/ui/loading/last-read";
 import { gltaTerminOf } from "./glta-match";
 import { matchKey } from "./known-draw";
 

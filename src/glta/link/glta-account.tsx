@@ -1,9 +1,9 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { useT } from "@/i18n/provider";
-import { useAppWorld } from "@/shell/app-world";
-import { schrittErledigt } from "@/shell/onboarding/purpose";
-import { featureAktiv } from "@/shell/prefs";
-import { gltaKalenderZiel } from "@/shell/world/world-access";
+import { useAppWorld } from "@/session/app-world";
+import { featureAktiv } from "@/session/prefs";
+import { schrittErledigt } from "@/session/purpose";
+import { gltaKalenderZiel } from "@/session/world/world-access";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { ListCard } from "@/ui/view-kit/list-card";

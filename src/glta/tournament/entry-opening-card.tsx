@@ -1,9 +1,9 @@
 import { useEffect, useState } from "react";
-import { isPlainDay, unterzeile } from "@/federation/dates";
 import type { GltaTournamentRow } from "@/federation/types";
+import { isPlainDay, unterzeile } from "@/i18n/dates";
 import { fmtWeekdayShort, fmtWeekdayTime } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
-import { useAction } from "@/shell/use-action";
+import { useAction } from "@/loading/use-action";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Button } from "@/ui/kit/button";
 import { InfoNote } from "@/ui/view-kit/info-note";

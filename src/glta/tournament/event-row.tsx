@@ -1,10 +1,10 @@
 import { View } from "react-native";
 import { groupBy } from "@/common/group-by";
-import { unterzeile } from "@/federation/dates";
 import type { GltaDrawListEntry } from "@/federation/glta/draw-matches";
 import { echteDrawNr } from "@/federation/glta/draws";
 import { meldezahl } from "@/federation/glta/tournaments";
 import type { GltaEntryRow, GltaEventRow } from "@/federation/types";
+import { unterzeile } from "@/i18n/dates";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
 import { GTxt } from "@/ui/glass/glass-text";

@@ -1,7 +1,7 @@
 import type { GltaTournamentRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
-import { LastRead } from "@/loading/last-read";
 import { TurnierHero } from "@/tournaments/page/tournament-hero";
+import { LastRead } from "@/ui/loading/last-read";
 import { tournamentKey } from "./known-tournament";
 import { heroTexts } from "./tournament-head";
 

@@ -1,12 +1,12 @@
 import { useFocusEffect } from "expo-router";
 import { useCallback, useRef, useState } from "react";
-import { datumVersalien, isPlainDay } from "@/federation/dates";
 import type { GltaEventRow, GltaTournamentRow } from "@/federation/types";
+import { datumVersalien, isPlainDay } from "@/i18n/dates";
 import { fmtDate, fmtDateTime } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import { useI18n } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
-import { useAuth } from "@/shell/session";
+import { useAuth } from "@/session/use-auth";
 import { AusschreibungSheet } from "@/tournaments/page/prospectus-sheet";
 import { StarButton } from "@/tournaments/page/star-button";
 import type { TournamentDayStatus } from "@/tournaments/page/status";

@@ -1,12 +1,12 @@
 import { type Href, useRouter } from "expo-router";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
-import { useT } from "@/i18n/provider";
 import {
   aktionFuerVorschlag,
   type FixtureSuggestion,
   type SuggestionLocalState,
-} from "@/recording/fixtures/suggestions";
+} from "@/draw-matches/suggestions";
+import { useT } from "@/i18n/provider";
 import { Sheet } from "@/ui/kit/sheet";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { InfoNote } from "@/ui/view-kit/info-note";

@@ -1,3 +1,10 @@
+import {
+  aufzeichnungsZielFuer,
+  herkunftVon,
+  mitEigenerAufzeichnung,
+  type OriginContext,
+  type RecordingTarget,
+} from "@/draw-matches/match-origins";
 import { bewegungenAusZeilen, type MovementItem, type MovementRow } from "@/federation/oetv/itn-movements";
 import { ankerSchluessel } from "@/federation/recordings";
 import type { Translate } from "@/i18n/translate";
@@ -6,13 +13,6 @@ import { ausErgebniszeile } from "@/matches/card/result-card";
 import { joined, siegchance, tournamentLine } from "@/matches/card/result-texts";
 import type { DrawLookup } from "@/matches/history/draw-lookup";
 import { gegnerMitNummer, type MyMatch } from "@/matches/history/my-match";
-import {
-  aufzeichnungsZielFuer,
-  herkunftVon,
-  mitEigenerAufzeichnung,
-  type OriginContext,
-  type RecordingTarget,
-} from "@/recording/fixtures/match-origins";
 
 /** What is known about the user's matches besides the results. All of it may come later or never. */
 export interface ResultContext extends Omit<OriginContext, "anker"> {

@@ -1,3 +1,4 @@
+import { geltendesJahr, jahreAus } from "@/draw-matches/match-origins";
 import {
   type Disziplin,
   type DisziplinWahl,
@@ -6,9 +7,8 @@ import {
   nachDisziplin,
   nurDisziplin,
   type Verfuegbarkeit,
-} from "@/matches/discipline";
+} from "@/federation/discipline";
 import type { MyMatch } from "@/matches/history/my-match";
-import { geltendesJahr, jahreAus } from "@/recording/fixtures/match-origins";
 
 export interface ResultSelection {
   verfuegbar: Verfuegbarkeit;

@@ -4,7 +4,7 @@ import { aufzeichnungenZu } from "@/federation/recordings";
 import { useLoad } from "@/loading/use-load";
 import { lokaleMitPunkten } from "@/matches/file/resolve";
 import type { MyMatch } from "@/matches/history/my-match";
-import { useAuth } from "@/shell/session";
+import { useAuth } from "@/session/use-auth";
 
 const NONE: ReadonlySet<string> = new Set();
 

@@ -1,9 +1,9 @@
 import { useRouter } from "expo-router";
+import type { NextMatchSummary } from "@/draw-matches/load-next-match";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
 import { datumsTeile } from "@/ui/display";
 import { NextMatchCard } from "@/ui/view-kit/next-match-card";
-import type { NextMatchSummary } from "./load-next-match";
 
 /** "3. Mai" or "May 3"; noon keeps the day in every time zone. */
 export const dayText = (day: string, t: Translate): string => {

@@ -1,8 +1,8 @@
+import type { Outlook } from "@/draw-matches/load-next-match";
+import type { FixtureAnchor } from "@/draw-matches/own-recording";
 import { heuteLokal } from "@/i18n/formats";
-import type { FixtureAnchor } from "@/recording/fixtures/own-recording";
 import { useDrawsAtHand } from "@/recording/setup/use-draws-at-hand";
-import type { AppWorld } from "@/shell/types";
-import type { Outlook } from "./load-next-match";
+import type { AppWorld } from "@/session/types";
 import { useNaechstesMatch } from "./use-next-match";
 
 /** The matches that may be recorded today; one without a time may be as well. */

@@ -1,8 +1,8 @@
+import { loadOutlook, NOTHING_PLANNED, type Outlook } from "@/draw-matches/load-next-match";
 import { orLastKnown } from "@/loading/last-known";
 import { useLoad } from "@/loading/use-load";
-import { useAppWorld } from "@/shell/app-world";
-import type { AppWorld } from "@/shell/types";
-import { loadOutlook, NOTHING_PLANNED, type Outlook } from "./load-next-match";
+import { useAppWorld } from "@/session/app-world";
+import type { AppWorld } from "@/session/types";
 
 function useOutlook(world: AppWorld) {
   const { available } = useAppWorld();

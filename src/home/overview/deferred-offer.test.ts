@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 async function start() {
   vi.resetModules();
   const { keyValue } = await import("@/platform/key-value");
-  const stored = await import("@/shell/sign-in/deferred");
+  const stored = await import("@/session/deferred");
   return { keyValue, ...stored, ...(await import("./deferred-offer")) };
 }
 let app: Awaited<ReturnType<typeof start>>;

@@ -1,8 +1,4 @@
-import {
-  consumeDeferredClaimCode,
-  consumeDeferredGltaLink,
-  type DeferredGltaLink,
-} from "@/shell/sign-in/deferred";
+import { consumeDeferredClaimCode, consumeDeferredGltaLink, type DeferredGltaLink } from "@/session/deferred";
 
 /** What someone began before there was an account: a claim to finish, or a GLTA player to link. */
 export type DeferredOffer = { claimCode: string } | { gltaLink: DeferredGltaLink };

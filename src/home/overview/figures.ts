@@ -1,10 +1,10 @@
+import { type Disziplin, nachDisziplin } from "@/federation/discipline";
 import { type FormValue, formAlsWertung } from "@/federation/rating/form";
 import type { UpcomingEvent } from "@/federation/upcoming-event";
-import { type Disziplin, nachDisziplin } from "@/matches/discipline";
 import type { MyMatch } from "@/matches/history/my-match";
 import { chronologisch } from "@/matches/history/order";
 import { recordOf, siegquote } from "@/matches/history/scope";
-import type { AppWorld } from "@/shell/types";
+import type { AppWorld } from "@/session/types";
 import type { MatchRow } from "@/store/types";
 import type { PillTone } from "@/ui/view-kit/pill";
 

@@ -1,8 +1,8 @@
 import { useRouter } from "expo-router";
 import { useEffect, useState } from "react";
 import { useT } from "@/i18n/provider";
-import { useAuth } from "@/shell/session";
-import type { DeferredGltaLink } from "@/shell/sign-in/deferred";
+import type { DeferredGltaLink } from "@/session/deferred";
+import { useAuth } from "@/session/use-auth";
 import { Button } from "@/ui/kit/button";
 import { Sheet } from "@/ui/kit/sheet";
 import { Txt } from "@/ui/kit/text";

@@ -1,14 +1,14 @@
 import { type Href, useRouter } from "expo-router";
 import { type ReactNode, useState } from "react";
 import { View } from "react-native";
-import { FormErklaerung } from "@/federation/form-view/form-explanation";
+import { DISZIPLINEN } from "@/federation/discipline";
 import { gltaDivisionInfo } from "@/federation/glta/points";
 import type { FormValue } from "@/federation/rating/form";
 import { useT } from "@/i18n/provider";
-import { DISZIPLINEN } from "@/matches/discipline";
-import type { AppWorld } from "@/shell/types";
+import type { AppWorld } from "@/session/types";
 import type { GltaDivision } from "@/store/types";
 import { OHNE_WERT } from "@/ui/display";
+import { FormErklaerung } from "@/ui/form-view/form-explanation";
 import { GTxt } from "@/ui/glass/glass-text";
 import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
 import { Touchable } from "@/ui/primitives/touchable";

@@ -11,7 +11,7 @@ import { useT } from "@/i18n/provider";
 import { orLastKnown } from "@/loading/last-known";
 import { useLoad } from "@/loading/use-load";
 import { useNews } from "@/loading/use-news";
-import { useAppWorld } from "@/shell/app-world";
+import { useAppWorld } from "@/session/app-world";
 import { datumsTeile } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Touchable } from "@/ui/primitives/touchable";

@@ -4,12 +4,12 @@ import { dotted } from "@/common/dotted";
 import { turnierZiel, type UpcomingEvent } from "@/federation/upcoming-event";
 import { useT } from "@/i18n/provider";
 import type { Load } from "@/loading/use-load";
-import type { AppWorld } from "@/shell/types";
+import type { AppWorld } from "@/session/types";
 import { datumsTeile } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
+import { BlockFehler, KartenSkelett } from "@/ui/view-kit/block-parts";
 import { NextMatchCard } from "@/ui/view-kit/next-match-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
-import { BlockFehler, KartenSkelett } from "../block-parts";
 import { lokalesDatum, naechstesTurnier } from "./figures";
 
 const TOURNAMENTS = "/(tabs)/tournaments";

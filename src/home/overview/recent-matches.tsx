@@ -1,18 +1,18 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
+import { disziplinenIn, geltendeDisziplin, nachDisziplin, nurDisziplin } from "@/federation/discipline";
 import { useT } from "@/i18n/provider";
 import { PartieKarte } from "@/matches/card/match-card";
 import { ausErgebniszeile } from "@/matches/card/result-card";
-import { disziplinenIn, geltendeDisziplin, nachDisziplin, nurDisziplin } from "@/matches/discipline";
 import { DisziplinUmschalter } from "@/matches/discipline-switch";
 import type { MyMatch } from "@/matches/history/my-match";
 import { useDisziplin } from "@/matches/use-disziplin";
 import { useIch } from "@/matches/use-own-identity";
 import { GTxt } from "@/ui/glass/glass-text";
+import { BlockFehler } from "@/ui/view-kit/block-parts";
+import { OfflineNote } from "@/ui/view-kit/offline-note";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
-import { BlockFehler } from "../block-parts";
-import { OfflineNote } from "../offline-note";
 
 export interface RecentMatchesBlockProps {
   /** The newest ones of both disciplines; null until known. */

@@ -1,11 +1,11 @@
 import { useRouter } from "expo-router";
 import { dotted } from "@/common/dotted";
-import { satzLuft } from "@/federation/result-display";
+import { recordingHref } from "@/draw-matches/suggestions";
 import { relativeTime } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
-import { namenDerSeite } from "@/matches/side-names";
-import { recordingHref } from "@/recording/fixtures/suggestions";
+import { namenDerSeite } from "@/store/side-names";
 import type { MatchRow } from "@/store/types";
+import { satzLuft } from "@/ui/result-display";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { Panel } from "@/ui/view-kit/panel";
 

@@ -1,7 +1,7 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
-import type { AppWorld } from "@/shell/types";
+import type { AppWorld } from "@/session/types";
 import { Shortcut, ShortcutRow } from "@/ui/view-kit/shortcut";
 import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { TextLink } from "@/ui/view-kit/text-link";

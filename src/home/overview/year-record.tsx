@@ -1,6 +1,6 @@
+import { DISZIPLINEN, type Disziplin } from "@/federation/discipline";
 import { fmtProzent } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
-import { DISZIPLINEN, type Disziplin } from "@/matches/discipline";
 import { OHNE_WERT } from "@/ui/display";
 import { StatInline } from "@/ui/view-kit/figures";
 import type { YearRecord } from "./figures";

@@ -1,12 +1,12 @@
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
-import { satzLuft } from "@/federation/result-display";
 import { fmtTime } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import { useT } from "@/i18n/provider";
 import { OHNE_WERT, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Spoken } from "@/ui/primitives/spoken";
+import { satzLuft } from "@/ui/result-display";
 import { useAccent } from "@/ui/theme/readable-colours";
 import type { ProMatch } from "./load-pro-matches";
 

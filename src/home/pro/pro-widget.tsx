@@ -2,7 +2,7 @@ import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { useI18n } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
-import { featureAktiv } from "@/shell/prefs";
+import { featureAktiv } from "@/session/prefs";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Touchable } from "@/ui/primitives/touchable";
 import { ListCard } from "@/ui/view-kit/list-card";

@@ -1,6 +1,6 @@
 import type { ComponentType } from "react";
-import { useAppWorld } from "@/shell/app-world";
-import type { AppWorld } from "@/shell/types";
+import { useAppWorld } from "@/session/app-world";
+import type { AppWorld } from "@/session/types";
 import { FavoritePulse } from "@/social/favorites/favorite-pulse";
 import { RueckblickWidget } from "./on-this-day-widget";
 import { TurnierTagWidget } from "./tournament-day-widget";

@@ -1,6 +1,6 @@
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
-import { useAppWorld } from "@/shell/app-world";
+import { useAppWorld } from "@/session/app-world";
 import { GTxt } from "@/ui/glass/glass-text";
 import { IconButton } from "@/ui/kit/icon-button";
 import { LoadingState } from "@/ui/kit/states";

@@ -1,10 +1,10 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
+import { anspielzeitAb } from "@/draw-matches/suggestions";
 import { currentRows } from "@/federation/draw-matches";
 import { gemeldeteTurnierIds } from "@/federation/oetv/entries";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { listFavoriteTournamentIds } from "@/oetv/calendar/watch-list";
-import { anspielzeitAb } from "@/recording/fixtures/suggestions";
 import { baueTurnierTag, type DayDrawRow, type TournamentDay } from "./tournament-day";
 
 const ROWS_MAX = 400;

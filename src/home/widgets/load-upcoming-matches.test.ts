@@ -1,11 +1,11 @@
 import { afterAll, expect, test } from "vitest";
-import { startDemo } from "@/federation/test-backend";
+import { startDemo } from "@/backend/test-backend";
 
 const { server, signIn } = await startDemo();
 const { drawMatchByKey } = await import("@/federation/draw-matches");
 const { chanceOfSide1 } = await import("@/oetv/draw/match-chance");
 const { loadRatings } = await import("@/oetv/draw/ratings");
-const { ladeTurnierModus } = await import("@/oetv/load-draw-tie");
+const { ladeTurnierModus } = await import("@/draw-matches/load-draw-tie");
 const { loadUpcomingItn } = await import("./load-upcoming-matches");
 afterAll(() => server.close());
 

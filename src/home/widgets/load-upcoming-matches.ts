@@ -1,11 +1,11 @@
+import { loadGltaFixturesOf, type SuggestedGltaFixture } from "@/draw-matches/load-next-match";
+import { loadRatedMatches } from "@/draw-matches/rated-matches";
 import { getMyGltaPerson } from "@/federation/glta/link";
+import { headToHead } from "@/federation/oetv/head-to-head";
 import { listOetvMatches } from "@/federation/oetv/mirror";
 import { ladeProfile } from "@/federation/rating/load-profiles";
 import { baueBloecke, type UpcomingBlock } from "@/federation/upcoming-blocks";
 import { heuteLokal } from "@/i18n/formats";
-import { headToHead } from "@/players/opponents/head-to-head";
-import { loadGltaFixturesOf, type SuggestedGltaFixture } from "../next-match/load-next-match";
-import { loadRatedMatches } from "../next-match/rated-matches";
 
 export const FIRST_SHOWN = 3;
 

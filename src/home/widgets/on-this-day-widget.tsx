@@ -1,10 +1,10 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
-import { satzLuft } from "@/federation/result-display";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { OHNE_WERT } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
+import { satzLuft } from "@/ui/result-display";
 import { Panel } from "@/ui/view-kit/panel";
 import { ladeRueckblick } from "./on-this-day";
 

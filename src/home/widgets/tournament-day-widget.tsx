@@ -1,7 +1,6 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
-import { satzLuft } from "@/federation/result-display";
 import { rundeBeschriftung } from "@/federation/rounds";
 import { fmtTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
@@ -10,11 +9,12 @@ import { useLoad } from "@/loading/use-load";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Touchable } from "@/ui/primitives/touchable";
+import { satzLuft } from "@/ui/result-display";
 import { ActionRow } from "@/ui/view-kit/action-row";
+import { BlockFehler, KartenSkelett } from "@/ui/view-kit/block-parts";
 import { VA_RADIUS } from "@/ui/view-kit/constants";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { TextLink } from "@/ui/view-kit/text-link";
-import { BlockFehler, KartenSkelett } from "../block-parts";
 import { loadTournamentDay } from "./load-tournament-day";
 import {
   type DayCompetition,

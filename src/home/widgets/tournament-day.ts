@@ -1,10 +1,10 @@
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
-import { lokalerKalendertag } from "@/federation/dates";
 import { sideLabel } from "@/federation/draw-matches";
 import { type RoundLabel, rundeLesbar } from "@/federation/rounds";
 import type { OetvDrawMatchRow } from "@/federation/types";
 import { nurTagesangabe } from "@/federation/upcoming-blocks";
+import { lokalerKalendertag } from "@/i18n/dates";
 import { heuteLokal } from "@/i18n/formats";
 import { spiegle } from "@/matches/history/set-text";
 

@@ -1,5 +1,5 @@
 import { useEffect, useState, useSyncExternalStore } from "react";
-import { useAppWorld } from "@/shell/app-world";
+import { useAppWorld } from "@/session/app-world";
 import { cachedHomeWidgets, loadHomeWidgets, setHomeWidgets, subscribeHomeWidgets } from "./widget-store";
 import { type HomeWidgetKey, vorgabe } from "./widgets";
 

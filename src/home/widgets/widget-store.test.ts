@@ -1,5 +1,5 @@
 import { afterAll, beforeEach, expect, test, vi } from "vitest";
-import { startSignedIn } from "@/federation/test-backend";
+import { startSignedIn } from "@/backend/test-backend";
 
 const { server, account } = await startSignedIn();
 const { keyValue } = await import("@/platform/key-value");

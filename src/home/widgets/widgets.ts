@@ -1,5 +1,5 @@
-import type { AppWorld, WorldAvailability } from "@/shell/types";
-import { overviewWidgetInWorld } from "@/shell/world/availability";
+import type { AppWorld, WorldAvailability } from "@/session/types";
+import { overviewWidgetInWorld } from "@/session/world/availability";
 
 /** The blocks that a user can add below the overview. */
 export const ZUSATZ_WIDGETS = ["naechste", "turnierTag", "freunde", "rueckblick"] as const;

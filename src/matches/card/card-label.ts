@@ -1,9 +1,9 @@
 import { dotted } from "@/common/dotted";
 import { rechnungText } from "@/federation/rating/itn";
-import { satzKette } from "@/federation/result-display";
 import { fmtDate } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import type { Translate } from "@/i18n/translate";
+import { satzKette } from "@/ui/result-display";
 import type { CardSide, MatchCardModel } from "./card-model";
 
 /** Why a result counts less than others, in a few words. */

@@ -2,11 +2,11 @@ import { foldName } from "@/backend/fold-name";
 import { spielerRoute } from "@/backend/identity";
 import { istKampflos } from "@/federation/rating/itn";
 import { ITN_SLOTS } from "@/store/itn-slots";
+import { gespieltAm } from "@/store/local-matches";
 import { otherSide } from "@/store/match-config";
+import { isItnMatch } from "@/store/rating-systems";
 import type { MatchRow, Side } from "@/store/types";
 import { seenFrom } from "../history/set-text";
-import { gespieltAm } from "../local-matches";
-import { isItnMatch } from "../rating-systems";
 import {
   type CardPerson,
   endMark,

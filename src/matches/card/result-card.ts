@@ -1,8 +1,8 @@
 import type { Href } from "expo-router";
+import { gltaFixtureParams } from "@/draw-matches/glta-fixture";
+import { gehoertZuDisziplin } from "@/federation/discipline";
 import { fmtItnDelta, itnRechnung } from "@/federation/rating/itn";
-import { gltaFixtureParams } from "@/recording/fixtures/glta-fixture";
 import { dossierZiel } from "@/ui/view-kit/navigation";
-import { gehoertZuDisziplin } from "../discipline";
 import { gegnerMitNummer, type MyMatch } from "../history/my-match";
 import {
   type CardPerson,

@@ -1,9 +1,9 @@
 import { compareText } from "@/common/compare-text";
+import type { Disziplin, Verfuegbarkeit } from "@/federation/discipline";
 import { istEinzelDraw, partieDatum } from "@/federation/glta/draw-matches";
 import { istConsolationDraw } from "@/federation/glta/draws";
 import { gltaDisziplinAusKategorie } from "@/federation/glta/points";
 import type { GltaDrawMatchRow, GltaRankingRow, GltaTournamentRow } from "@/federation/types";
-import type { Disziplin, Verfuegbarkeit } from "../discipline";
 import {
   jahresSchluessel,
   type MonthGroup,

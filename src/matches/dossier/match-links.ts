@@ -1,5 +1,5 @@
+import { tagPlus } from "@/common/days";
 import { groupBy } from "@/common/group-by";
-import { tagPlus } from "@/federation/days";
 import type { OetvPlayerMatchRow, OetvTournamentRow } from "@/federation/types";
 
 // Matches name their tournament only by its name. Together with the day that mostly leaves one tournament.

@@ -1,7 +1,7 @@
+import { type Disziplin, gehoertZuDisziplin } from "@/federation/discipline";
+import { ordneFremdePartien, type RatedMatchRow } from "@/federation/rating/foreign-itn";
 import { istKampflos } from "@/federation/rating/itn";
 import type { OetvPlayerMatchRow, OetvPlayerStatsRow } from "@/federation/types";
-import { type Disziplin, gehoertZuDisziplin } from "../discipline";
-import { ordneFremdePartien, type RatedMatchRow } from "../foreign-itn";
 import { jahresSchluessel } from "../tour-stats/by-month";
 import {
   type Balance,

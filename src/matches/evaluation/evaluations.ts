@@ -3,9 +3,9 @@ import { reduce } from "@/engine/replay";
 import { deriveStats } from "@/engine/stats";
 import type { EngineConfig } from "@/engine/types";
 import { eventStaende, getEventsVieler, inBloecken } from "@/store/events";
+import { fetchLogs } from "@/store/logs/fetch-logs";
 import { configFromRow } from "@/store/match-config";
 import type { EventStand, MatchRow, StoredEventRow } from "@/store/types";
-import { fetchLogs } from "@/sync/fetch-logs";
 import type { MatchEvaluation } from "./types";
 
 // A log only grows, so its length and its rules tell whether an evaluation still holds.

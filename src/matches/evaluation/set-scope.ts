@@ -1,6 +1,6 @@
 import type { BySlot, MatchStats, PlayerStatCounters } from "@/engine/types";
 import type { Translate } from "@/i18n/translate";
-import type { StatsSnapshot } from "@/social/stats-snapshot";
+import type { StatsSnapshot } from "@/store/stats-snapshot";
 import type { MatchRow } from "@/store/types";
 import type { SetScope } from "./types";
 

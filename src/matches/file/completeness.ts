@@ -1,5 +1,5 @@
+import { laeuftNoch } from "@/draw-matches/own-recording";
 import type { MatchStats } from "@/engine/types";
-import { laeuftNoch } from "@/recording/fixtures/own-recording";
 import type { MatchRow } from "@/store/types";
 import { ergebnisSaetze, gleicheSaetze, seenFrom } from "../history/set-text";
 import type { CompletenessFinding, CompletenessReason } from "./types";

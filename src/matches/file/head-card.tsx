@@ -1,10 +1,10 @@
 import { dotted } from "@/common/dotted";
 import type { OetvMatchRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
+import { gespieltAm } from "@/store/local-matches";
 import type { MatchRow } from "@/store/types";
 import { GTxt } from "@/ui/glass/glass-text";
 import { PartieKopf } from "@/ui/match-header/match-header";
-import { gespieltAm } from "../local-matches";
 import type { FileFinding } from "./completeness";
 import { formatText } from "./format-text";
 import { useAkteTexte } from "./frame/use-akte-texte";

@@ -1,11 +1,11 @@
 import { useFocusEffect, useLocalSearchParams, useRouter } from "expo-router";
 import { useState, useSyncExternalStore } from "react";
 import { useT } from "@/i18n/provider";
-import { LoadError } from "@/loading/load-error";
 import { useBackOnline } from "@/loading/use-back-online";
-import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { useWeltTor } from "@/session/world/use-welt-tor";
 import { Button } from "@/ui/kit/button";
 import { EmptyState } from "@/ui/kit/states";
+import { LoadError } from "@/ui/loading/load-error";
 import { backOr } from "@/ui/view-kit/navigation";
 import { WeltGesperrt } from "@/ui/world/world-locked";
 import { useMatchesChanged } from "../history/use-matches-changed";

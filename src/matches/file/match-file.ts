@@ -1,5 +1,6 @@
 import { Shown } from "@/common/shown";
 import type { Annotation } from "@/engine/types";
+import { fetchLogs } from "@/store/logs/fetch-logs";
 import { missingLogs } from "@/store/logs/missing-logs";
 import { deleteMatchPhoto, persistMatchPhoto, resolveMatchPhoto } from "@/store/match-photos";
 import { appendValidated } from "@/store/match-service";
@@ -8,7 +9,6 @@ import { withNotedPatch } from "@/store/noted-patch";
 import { syncPeopleFromPatch } from "@/store/people";
 import { getTournament } from "@/store/tournaments";
 import type { MatchRow, RatingSystemId } from "@/store/types";
-import { fetchLogs } from "@/sync/fetch-logs";
 import { firstRestoreEnded } from "@/sync/first-restore";
 import { finalizeMatch } from "@/sync/push";
 import { evaluationOf, type LocalRecordEvaluation, werteLokaleAus } from "./resolve";

@@ -1,10 +1,10 @@
 import { foldName } from "@/backend/fold-name";
+import { paarungAusAuslosung } from "@/draw-matches/pairing";
 import { drawMatchByKey, imTagesfenster, passtDisziplin, seiteHatNamen } from "@/federation/draw-matches";
 import { DAY_MATCHES_MAX, getMyOetvLink, loadOetvMatchesOn } from "@/federation/oetv/mirror";
 import type { OetvDrawMatchRow, OetvLinkRow, OetvMatchRow } from "@/federation/types";
-import { paarungAusAuslosung } from "@/recording/fixtures/pairing";
+import { gespieltAm, lokalerTag } from "@/store/local-matches";
 import type { MatchRow } from "@/store/types";
-import { gespieltAm, lokalerTag } from "../local-matches";
 import { gehoertZurAuslosung } from "./own-record";
 
 // The ÖTV keeps a player's results and the draws of tournaments apart. Players, day and discipline bring them together.

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { paarungAusMatch } from "@/recording/fixtures/pairing";
+import { paarungAusMatch } from "@/draw-matches/pairing";
 import { aMatch, aPlayer } from "@/store/match-builder";
 import type { MatchRow } from "@/store/types";
 import { akteHinweisPasst, eigeneLokaleZeile } from "./own-record";

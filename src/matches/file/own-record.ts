@@ -1,15 +1,15 @@
 import { foldName } from "@/backend/fold-name";
 import { compareText } from "@/common/compare-text";
-import type { OetvMatchRecordingRow } from "@/federation/types";
-import { type FixtureAnchor, isBoundTo } from "@/recording/fixtures/own-recording";
+import { type FixtureAnchor, isBoundTo } from "@/draw-matches/own-recording";
 import {
   gehoertZurFrueherenPaarung,
   type Pairing,
   paarungAusAufzeichnung,
   paarungAusMatch,
-} from "@/recording/fixtures/pairing";
+} from "@/draw-matches/pairing";
+import type { OetvMatchRecordingRow } from "@/federation/types";
+import { gespieltAm, lokalerTag } from "@/store/local-matches";
 import type { MatchRow, MatchStatus } from "@/store/types";
-import { gespieltAm, lokalerTag } from "../local-matches";
 
 // Which recording is the user's own of a federation match.
 

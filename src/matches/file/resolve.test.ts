@@ -1,6 +1,6 @@
 import { afterAll, beforeEach, describe, expect, test } from "vitest";
+import { startSignedIn } from "@/backend/test-backend";
 import { shortLog } from "@/engine/test-log";
-import { startSignedIn } from "@/federation/test-backend";
 import type { OetvDrawMatchRow } from "@/federation/types";
 import { aMatch, anEvent, aPlayer } from "@/store/match-builder";
 

@@ -1,14 +1,18 @@
+import type { FixtureAnchor } from "@/draw-matches/own-recording";
+import { type Pairing, paarungAusAuslosung, paarungAusGlta } from "@/draw-matches/pairing";
 import { derivePersonStats } from "@/engine/person-stats";
 import { reduce } from "@/engine/replay";
 import { formatScore } from "@/engine/score-text";
 import { deriveStats } from "@/engine/stats";
 import type { MatchStats, PersonStats } from "@/engine/types";
 import { drawMatchByKey } from "@/federation/draw-matches";
+import {
+  aufzeichnungAusZeile,
+  type RecordingSummary,
+  waehleAufzeichnung,
+} from "@/federation/recording-summary";
 import { recordingsFor } from "@/federation/recordings";
 import type { GltaDrawMatchRow, OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
-import type { FixtureAnchor } from "@/recording/fixtures/own-recording";
-import { type Pairing, paarungAusAuslosung, paarungAusGlta } from "@/recording/fixtures/pairing";
-import { aufzeichnungAusZeile, type RecordingSummary, waehleAufzeichnung } from "@/social/recording-summary";
 import { eventStaende, getEvents, hatEvents } from "@/store/events";
 import { LogMissingError } from "@/store/logs/packed-logs";
 import { configFromRow } from "@/store/match-config";

@@ -2,7 +2,7 @@ import { foldName } from "@/backend/fold-name";
 import type { MatchStats } from "@/engine/types";
 import { itnRechnung } from "@/federation/rating/itn";
 import { type ItnOutlookEntry, itnAusblick, type OutlookPlayer } from "@/federation/rating/itn-history";
-import { type StatsSnapshot, snapshotOf } from "@/social/stats-snapshot";
+import { type StatsSnapshot, snapshotOf } from "@/store/stats-snapshot";
 import type { MatchRow, Side } from "@/store/types";
 import { seenFrom } from "../history/set-text";
 import type { PlayerForecast } from "./types";

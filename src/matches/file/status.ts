@@ -1,10 +1,10 @@
 import { einParam, type RouteParam } from "@/common/route-param";
+import { laeuftNoch } from "@/draw-matches/own-recording";
 import { istKampflos } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
-import { laeuftNoch } from "@/recording/fixtures/own-recording";
-import type { AppWorld } from "@/shell/types";
+import type { AppWorld } from "@/session/types";
+import { isItnMatch } from "@/store/rating-systems";
 import type { MatchRow } from "@/store/types";
-import { isItnMatch } from "../rating-systems";
 import type { MatchFileSource, MatchFileState, MatchFileStatus, MatchFileTab } from "./types";
 
 // --- What became of a match ---

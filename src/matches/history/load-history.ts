@@ -2,7 +2,7 @@ import { eigeneKontoId } from "@/backend/account";
 import { inTime } from "@/backend/in-time";
 import { hasSameItems } from "@/common/same-items";
 import { mapInSlices } from "@/common/slices";
-import type { MatchSource } from "@/shell/types";
+import type { MatchSource } from "@/session/types";
 import { listMatches, matchCacheStand } from "@/store/matches";
 import type { MatchRow } from "@/store/types";
 import { loadTourStats } from "../tour-stats/load-tour-stats";

@@ -1,6 +1,6 @@
 import { foldName } from "@/backend/fold-name";
 import { groupBy } from "@/common/group-by";
-import { gehoertZuDisziplin } from "../discipline";
+import { gehoertZuDisziplin } from "@/federation/discipline";
 import { kindOf, type MyMatch } from "./my-match";
 import { chronologisch } from "./order";
 import {

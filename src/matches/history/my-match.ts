@@ -1,8 +1,8 @@
 import { istKampflos } from "@/federation/rating/itn";
 import { partieErwartung } from "@/federation/rating/win-chance";
-import type { MatchSource } from "@/shell/types";
+import type { MatchSource } from "@/session/types";
+import { gespieltAm, isDoubles, isFinished, lokalerTag } from "@/store/local-matches";
 import type { GltaFixtureRef, MatchRow, RatingSystemId } from "@/store/types";
-import { gespieltAm, isDoubles, isFinished, lokalerTag } from "../local-matches";
 import type { TourMatch } from "../tour-stats/types";
 import { ergebnisSaetze, seenFrom } from "./set-text";
 

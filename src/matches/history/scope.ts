@@ -1,7 +1,7 @@
 import { foldName } from "@/backend/fold-name";
-import type { MatchScope, MatchSource } from "@/shell/types";
-import { gehoertZuDisziplin } from "../discipline";
-import type { OpponentRecord, WinLossRecord } from "../local-matches";
+import { gehoertZuDisziplin } from "@/federation/discipline";
+import type { MatchScope, MatchSource } from "@/session/types";
+import type { OpponentRecord, WinLossRecord } from "@/store/local-matches";
 import { kindOf, type MyMatch } from "./my-match";
 
 function isInScope(match: MyMatch, { sources, kinds, localRatingSystems }: MatchScope): boolean {

@@ -1,10 +1,10 @@
 import { View } from "react-native";
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
-import { itnDeltaStil } from "@/federation/result-display";
 import { useT } from "@/i18n/provider";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { Txt } from "@/ui/kit/text";
+import { itnDeltaStil } from "@/ui/result-display";
 import { useSemantik } from "@/ui/theme/theme";
 import type { ForecastLine, ForecastOutcome } from "./forecast";
 

@@ -2,7 +2,7 @@ import { useRef, useState } from "react";
 import { View } from "react-native";
 import { parseItnInput } from "@/federation/rating/itn";
 import { useT } from "@/i18n/provider";
-import { useBeforeLeaving } from "@/shell/use-before-leaving";
+import { useBeforeLeaving } from "@/loading/use-before-leaving";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { FormField } from "@/ui/kit/form-field";
 import { Input } from "@/ui/kit/input";

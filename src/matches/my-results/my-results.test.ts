@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import type { DecidedDrawRow } from "@/federation/finals";
 import { ankerSchluessel } from "@/federation/recordings";
 import { translate } from "@/i18n/translate";
-import { scopeFuerWelt } from "@/shell/world/stat-scope";
+import { scopeFuerWelt } from "@/session/world/stat-scope";
 import type { MyMatch } from "../history/my-match";
 import { myResultCard } from "./my-result-card";
 import { mySelection } from "./selection";

@@ -1,6 +1,4 @@
-import { jahreAus } from "@/recording/fixtures/match-origins";
-import type { StatScope } from "@/shell/types";
-import { toMatchScope } from "@/shell/world/stat-scope";
+import { jahreAus } from "@/draw-matches/match-origins";
 import {
   type Disziplin,
   type DisziplinWahl,
@@ -9,7 +7,9 @@ import {
   nachDisziplin,
   nurDisziplin,
   type Verfuegbarkeit,
-} from "../discipline";
+} from "@/federation/discipline";
+import type { StatScope } from "@/session/types";
+import { toMatchScope } from "@/session/world/stat-scope";
 import type { MyMatch } from "../history/my-match";
 import { filterMatches } from "../history/scope";
 

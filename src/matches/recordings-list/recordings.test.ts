@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
 import { translate } from "@/i18n/translate";
 import { aMatch, aPlayer } from "@/store/match-builder";
+import type { Tournament } from "@/store/tournament";
 import type { MatchRow } from "@/store/types";
-import type { Tournament } from "@/tournaments/tournament";
 import { aufzeichnungen, type RecordingFilter, recordingCard } from "./recordings";
 
 const finished = (id: string, fields: Partial<MatchRow> = {}) =>

@@ -1,16 +1,16 @@
 import { foldName } from "@/backend/fold-name";
 import { compareText } from "@/common/compare-text";
+import { teileAufzeichnungen } from "@/draw-matches/match-origins";
 import type { Translate } from "@/i18n/translate";
-import { teileAufzeichnungen } from "@/recording/fixtures/match-origins";
 import { hatEvents } from "@/store/events";
+import { gespieltAm, isFinished } from "@/store/local-matches";
 import { listMatches } from "@/store/matches";
+import type { Tournament } from "@/store/tournament";
 import { listTournaments } from "@/store/tournaments";
 import type { MatchRow } from "@/store/types";
-import type { Tournament } from "@/tournaments/tournament";
 import type { MatchCardModel } from "../card/card-model";
 import { ausEigenerPartie } from "../card/recording-card";
 import { joined } from "../card/result-texts";
-import { gespieltAm, isFinished } from "../local-matches";
 import { rundeText } from "../round-labels";
 
 /** Whose matches: all, those that the user played, or those that the user kept the score of. */

@@ -1,4 +1,4 @@
-import { lokalerKalendertag } from "@/federation/dates";
+import { lokalerKalendertag } from "@/i18n/dates";
 
 type DateValue = string | null | undefined;
 

@@ -1,5 +1,5 @@
 import { afterAll, expect, test } from "vitest";
-import { startDemo } from "@/federation/test-backend";
+import { startDemo } from "@/backend/test-backend";
 
 const { server, signIn } = await startDemo();
 const { loadOfficialRecord } = await import("@/oetv/me/load-official");

@@ -4,7 +4,7 @@ import { keepLast } from "@/common/keep-last";
 import { mapInSlices } from "@/common/slices";
 import { ladeGltaDraws, ladeGltaTurniere, turnierKarte } from "@/federation/glta/cached-loaders";
 import { getMyGltaPerson } from "@/federation/glta/link";
-import { getOetvStanding, listOetvMatches } from "@/federation/oetv/mirror";
+import { getOetvStanding, listOetvMatches, ownRowsRenewed } from "@/federation/oetv/mirror";
 import type { OetvMatchRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
 import { type Language, loadLang } from "@/i18n/language";
@@ -131,3 +131,4 @@ export const loadTourStats = memo(
   },
   30_000,
 );
+ownRowsRenewed.subscribe(loadTourStats.verwerfen);

@@ -1,4 +1,4 @@
-import { gehoertZuDisziplin } from "../discipline";
+import { gehoertZuDisziplin } from "@/federation/discipline";
 import { isLoss, isWin } from "./balance";
 import type { Nemesis, OpponentBalance, TourMatch, TourStats } from "./types";
 

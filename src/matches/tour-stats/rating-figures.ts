@@ -1,12 +1,12 @@
 import { compareText } from "@/common/compare-text";
+import { tagPlus } from "@/common/days";
 import { lazily } from "@/common/lazily";
 import { mean, sum } from "@/common/numbers";
-import { tagPlus } from "@/federation/days";
+import { gehoertZuDisziplin } from "@/federation/discipline";
 import { formVerlauf, formWert, kurveGlaetten, spieltWieAusAnzeige } from "@/federation/rating/form";
 import type { FormMatch } from "@/federation/rating/form-match";
 import { round3 } from "@/federation/rating/itn";
 import { type ItnHistoryRow, itnVerlauf } from "@/federation/rating/itn-history";
-import { gehoertZuDisziplin } from "../discipline";
 import { isWin } from "./balance";
 import type { FormRatingPoint, TourMatch, TourStats } from "./types";
 

@@ -2,7 +2,7 @@ import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
 import { lazily } from "@/common/lazily";
 import { sum } from "@/common/numbers";
-import { nachDisziplin } from "../discipline";
+import { nachDisziplin } from "@/federation/discipline";
 import { balanceOf, streaks } from "./balance";
 import { groupEvents } from "./events";
 import { opponentFigures } from "./opponents";

@@ -1,6 +1,6 @@
-import { kalendertageBis } from "@/federation/dates";
-import { todayUtc } from "@/federation/days";
+import { todayUtc } from "@/common/days";
 import type { OetvTournamentRow } from "@/federation/types";
+import { kalendertageBis } from "@/i18n/dates";
 import type { Language } from "@/i18n/language";
 import { translate } from "@/i18n/translate";
 

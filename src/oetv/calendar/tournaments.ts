@@ -1,7 +1,7 @@
 import { backend } from "@/backend/client";
 import { containsPattern, quoteValue } from "@/backend/filters";
 import { alleSeiten } from "@/backend/pages";
-import { todayUtc } from "@/federation/days";
+import { todayUtc } from "@/common/days";
 import type { OetvCompetitionRow, OetvTournamentRow } from "@/federation/types";
 import type { ClassPrefs } from "./preferences";
 import { massenSpiegelungsTage, NEU_FENSTER_MS } from "./tournament-filter";

@@ -1,7 +1,7 @@
 import { type Href, useLocalSearchParams, useRouter } from "expo-router";
+import { NoMatch } from "@/draw-matches/planned-match";
 import { useT } from "@/i18n/provider";
-import { NoMatch } from "@/recording/fixtures/planned-match";
-import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { useWeltTor } from "@/session/world/use-welt-tor";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { WeltGesperrt } from "@/ui/world/world-locked";
 import { DrawMatch } from "./draw-match";

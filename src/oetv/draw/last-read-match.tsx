@@ -1,10 +1,10 @@
-import { unterzeile } from "@/federation/dates";
+import { drawMatchKey } from "@/draw-matches/known-match";
+import { MatchEssentials } from "@/draw-matches/match-essentials";
+import { fixtureTimeText } from "@/draw-matches/termin-text";
 import type { OetvDrawMatchRow } from "@/federation/types";
+import { unterzeile } from "@/i18n/dates";
 import { useT } from "@/i18n/provider";
-import { LastRead } from "@/loading/last-read";
-import { MatchEssentials } from "@/recording/fixtures/match-essentials";
-import { fixtureTimeText } from "@/recording/fixtures/termin-text";
-import { drawMatchKey } from "./known-match";
+import { LastRead } from "@/ui/loading/last-read";
 
 /** A match of a draw, as far as the device remembers. */
 export function LastReadDrawMatch({ tournamentId, matchKey }: { tournamentId: string; matchKey: string }) {

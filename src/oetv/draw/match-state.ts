@@ -1,9 +1,9 @@
-import { lokalerKalendertag } from "@/federation/dates";
+import { completeSides } from "@/draw-matches/glta-fixture";
 import type { OetvDrawMatchRow } from "@/federation/types";
+import { lokalerKalendertag } from "@/i18n/dates";
 import { satzSpalten, siegerZeile } from "@/matches/card/card-model";
 import { statusVerband, zustandDerAkte } from "@/matches/file/status";
 import { spiegle } from "@/matches/history/set-text";
-import { completeSides } from "@/recording/fixtures/glta-fixture";
 import type { ScoreRow } from "@/ui/display";
 import type { MatchViewState } from "@/ui/match-header/types";
 

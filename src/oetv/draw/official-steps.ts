@@ -1,9 +1,9 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
-import { lokalerKalendertag } from "@/federation/dates";
 import { type ItnCalculation, itnRechnung } from "@/federation/rating/itn";
 import { flach } from "@/federation/side-matching";
 import type { OetvDrawMatchRow, OetvPlayerMatchRow } from "@/federation/types";
+import { lokalerKalendertag } from "@/i18n/dates";
 import { idsOf, namesOf, otherSide } from "./match-state";
 import { spielerIds } from "./ratings";
 

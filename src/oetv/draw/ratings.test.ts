@@ -1,5 +1,5 @@
 import { afterAll, expect, test } from "vitest";
-import { startDemo } from "@/federation/test-backend";
+import { startDemo } from "@/backend/test-backend";
 import type { OetvDrawMatchRow } from "@/federation/types";
 
 const { server, signIn } = await startDemo();

@@ -1,10 +1,10 @@
-import { lokalerKalendertag } from "@/federation/dates";
+import { itnFuerPartie } from "@/draw-matches/match-itn";
+import { headToHead } from "@/federation/oetv/head-to-head";
 import { getMyOetvLink, listOetvMatches } from "@/federation/oetv/mirror";
 import { formTagFuer, ladeFormZeilen, ladeJahrgaenge } from "@/federation/rating/load-profiles";
 import { type PlayerModelProfile, profileAusZeilen } from "@/federation/rating/profiles";
 import type { OetvDrawMatchRow } from "@/federation/types";
-import { headToHead } from "@/players/opponents/head-to-head";
-import { itnFuerPartie } from "../match-itn";
+import { lokalerKalendertag } from "@/i18n/dates";
 import { eigeneSeiteItn, idsOf, isDoublesMatch, namesOf, otherSide } from "./match-state";
 
 interface Duels {

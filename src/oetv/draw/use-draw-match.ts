@@ -1,11 +1,11 @@
 import { useCallback, useState } from "react";
+import { loadDrawMatch } from "@/draw-matches/known-match";
+import { ladeTurnierModus } from "@/draw-matches/load-draw-tie";
 import type { TournamentMatchFormat } from "@/federation/match-format";
 import { recordingsFor } from "@/federation/recordings";
 import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
 import { useBackOnline } from "@/loading/use-back-online";
-import { ladeTurnierModus } from "../load-draw-tie";
 import { type IsCurrent, useWatched } from "../use-watched";
-import { loadDrawMatch } from "./known-match";
 import { personenZahl } from "./match-state";
 
 const REFRESH_MS = 20_000;

@@ -1,20 +1,20 @@
 import { useRouter } from "expo-router";
 import { dotted } from "@/common/dotted";
-import { deleteRecording, isLive } from "@/federation/recordings";
-import { satzLuft } from "@/federation/result-display";
-import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
-import { useT } from "@/i18n/provider";
-import { ausSichtDerAuslosung } from "@/matches/history/set-text";
-import { confirm, tell } from "@/platform/dialogs";
 import {
   gehoertZurFrueherenPaarung,
   paarungAusAufzeichnung,
   paarungAusAuslosung,
-} from "@/recording/fixtures/pairing";
-import { useAuth } from "@/shell/session";
-import { useAction } from "@/shell/use-action";
-import { kennungenAus } from "@/social/recording-summary";
+} from "@/draw-matches/pairing";
+import { kennungenAus } from "@/federation/recording-summary";
+import { deleteRecording, isLive } from "@/federation/recordings";
+import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
+import { useT } from "@/i18n/provider";
+import { useAction } from "@/loading/use-action";
+import { ausSichtDerAuslosung } from "@/matches/history/set-text";
+import { confirm, tell } from "@/platform/dialogs";
+import { useAuth } from "@/session/use-auth";
 import { OHNE_WERT } from "@/ui/display";
+import { satzLuft } from "@/ui/result-display";
 import type { RecordingListEntry } from "./recordings";
 
 export interface RecordingsOfMatch {

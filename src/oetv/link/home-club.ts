@@ -1,7 +1,7 @@
+import { getMyProfile, updateMyProfile } from "@/backend/profiles";
 import { type ClubRef, merkvereinDazu, merkvereine, vereineSuchen } from "@/championship/clubs/clubs";
 import { meineMannschaften } from "@/championship/league/teams";
 import type { OetvPlayerHit } from "@/federation/oetv/player-service";
-import { getMyProfile, updateMyProfile } from "@/shell/account/profiles";
 import { vereinTreffer } from "./club-match";
 
 const CLUBS_MAX = 10;

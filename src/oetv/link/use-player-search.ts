@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { type OetvPlayerSearchResult, searchOetvPlayers } from "@/federation/oetv/player-service";
-import { useAction } from "@/shell/use-action";
+import { useAction } from "@/loading/use-action";
 
 /** The shortest name that the federation can look for. */
 const MIN_LETTERS = 2;

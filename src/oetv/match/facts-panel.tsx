@@ -1,11 +1,11 @@
 import type { ReactNode } from "react";
 import { type TextStyle, View } from "react-native";
-import { STREICH_SATZSTAND } from "@/federation/result-display";
 import type { Translate } from "@/i18n/translate";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { PlainText } from "@/ui/primitives/plain-text";
 import { Spoken } from "@/ui/primitives/spoken";
+import { STREICH_SATZSTAND } from "@/ui/result-display";
 import { Panel } from "@/ui/view-kit/panel";
 import { type ListedMatch, setsAndGames } from "./match-facts";
 

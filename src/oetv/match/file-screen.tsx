@@ -1,11 +1,11 @@
 import type { ReactNode } from "react";
 import { useT } from "@/i18n/provider";
-import { DataScreen } from "@/loading/data-screen";
 import type { Load } from "@/loading/use-load";
 import { MatchakteSkelett, useMatchFileFrame } from "@/matches/file/frame/frame";
 import { useAkteTexte } from "@/matches/file/frame/use-akte-texte";
-import type { WorldGate } from "@/shell/world/use-welt-tor";
+import type { WorldGate } from "@/session/world/use-welt-tor";
 import { EmptyState } from "@/ui/kit/states";
+import { DataScreen } from "@/ui/loading/data-screen";
 import type { SheetActions } from "@/ui/view-kit/actions";
 
 export interface FileScreenProps<Found> {

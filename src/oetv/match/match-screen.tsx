@@ -1,6 +1,6 @@
 import { useLocalSearchParams } from "expo-router";
 import { reiterAusParams } from "@/matches/file/status";
-import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { useWeltTor } from "@/session/world/use-welt-tor";
 import { MirroredMatch } from "./mirrored-match";
 import { OwnMatch } from "./own-match";
 

@@ -1,9 +1,9 @@
+import { istSicherEinzel } from "@/federation/discipline";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
-import { istSicherEinzel } from "@/matches/discipline";
 import { useAkteTexte } from "@/matches/file/frame/use-akte-texte";
 import { ladeSpielerName, loadOetvPlayerMatchDetail } from "@/matches/file/oetv-match-detail";
-import type { WorldGate } from "@/shell/world/use-welt-tor";
+import type { WorldGate } from "@/session/world/use-welt-tor";
 import { GTxt } from "@/ui/glass/glass-text";
 import { FactsPanel, resultFacts } from "./facts-panel";
 import { FileScreen } from "./file-screen";

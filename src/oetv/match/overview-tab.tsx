@@ -1,7 +1,6 @@
 import { useRouter } from "expo-router";
 import { finishAus } from "@/federation/finals";
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
-import { itnDeltaStil } from "@/federation/result-display";
 import type { OetvMatchRow } from "@/federation/types";
 import { useI18n, useT } from "@/i18n/provider";
 import { ZeilenGruppe } from "@/matches/file/frame/row-group";
@@ -11,6 +10,7 @@ import { oetvRoundText } from "@/matches/round-labels";
 import { openLink } from "@/platform/links";
 import { FinishBadge } from "@/social/card/finish-badge";
 import { GTxt } from "@/ui/glass/glass-text";
+import { itnDeltaStil } from "@/ui/result-display";
 import { useSemantik } from "@/ui/theme/theme";
 import { shortTimeText } from "../tournament/scheduled";
 import { type FactRowProps, FactsPanel, resultFacts } from "./facts-panel";

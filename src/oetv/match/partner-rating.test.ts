@@ -1,5 +1,5 @@
 import { afterAll, beforeEach, expect, test } from "vitest";
-import { startSignedIn } from "@/federation/test-backend";
+import { startSignedIn } from "@/backend/test-backend";
 import type { OetvDrawMatchRow } from "@/federation/types";
 
 const { server, insert } = await startSignedIn();

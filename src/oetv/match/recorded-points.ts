@@ -2,7 +2,7 @@ import { befundDerAkte, type FileFinding } from "@/matches/file/completeness";
 import type { OetvMatchDetail } from "@/matches/file/oetv-match-detail";
 import type { MatchFileResolution } from "@/matches/file/resolve";
 import { schnappschussEigen } from "@/matches/file/sides";
-import { drehenAuf, type StatsSnapshot } from "@/social/stats-snapshot";
+import { drehenAuf, type StatsSnapshot } from "@/store/stats-snapshot";
 
 /** What the user's own recording of a federation match tells, wherever it lies. */
 export interface RecordedOfMatch {

@@ -1,4 +1,4 @@
-import { tageZwischen } from "@/federation/days";
+import { tageZwischen } from "@/common/days";
 import { myEntries, type PlayerEntry } from "@/federation/oetv/entries";
 import { getMyOetvLink, listOetvRegistrations } from "@/federation/oetv/mirror";
 import type { OetvRegistrationRow, OetvTournamentRow } from "@/federation/types";

@@ -1,12 +1,12 @@
 import { useRouter } from "expo-router";
 import { useT } from "@/i18n/provider";
-import { LoadError } from "@/loading/load-error";
 import { alleWidgetsNeuLaden } from "@/loading/use-focus-reload";
 import { useLoad } from "@/loading/use-load";
-import { useZiehen } from "@/loading/use-ziehen";
-import { useAppWorld } from "@/shell/app-world";
-import { verbandsSchluessel } from "@/shell/world/availability";
-import { oetvKalenderZiel } from "@/shell/world/world-access";
+import { useAppWorld } from "@/session/app-world";
+import { verbandsSchluessel } from "@/session/world/availability";
+import { oetvKalenderZiel } from "@/session/world/world-access";
+import { LoadError } from "@/ui/loading/load-error";
+import { useZiehen } from "@/ui/loading/use-ziehen";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { ListCard } from "@/ui/view-kit/list-card";

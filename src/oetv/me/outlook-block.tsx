@@ -2,7 +2,7 @@ import { View } from "react-native";
 import { fmtItn } from "@/federation/rating/itn";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
-import { useAppWorld } from "@/shell/app-world";
+import { useAppWorld } from "@/session/app-world";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Spoken } from "@/ui/primitives/spoken";

@@ -1,6 +1,6 @@
+import { loadRatedMatches } from "@/draw-matches/rated-matches";
 import { erwarteterStand, itnDoublesOutcome, itnOutcome, round3 } from "@/federation/rating/itn";
 import { baueBloecke, gewichtDesBlocks, type UpcomingInput } from "@/federation/upcoming-blocks";
-import { loadRatedMatches } from "@/home/next-match/rated-matches";
 
 /** A match to come, as far as the ITN is concerned. */
 export interface AusblickPartie {

@@ -1,13 +1,13 @@
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
-import { CHANGE, ItnChangeText } from "@/federation/form-view/itn-change-text";
 import { fmtItn } from "@/federation/rating/itn";
-import { satzLuft } from "@/federation/result-display";
 import type { OetvMatchRow } from "@/federation/types";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { OHNE_WERT } from "@/ui/display";
+import { CHANGE, ItnChangeText } from "@/ui/form-view/itn-change-text";
 import { GTxt } from "@/ui/glass/glass-text";
+import { satzLuft } from "@/ui/result-display";
 import { Panel } from "@/ui/view-kit/panel";
 import { ItnCurve } from "./itn-curve";
 import type { OfficialRecord } from "./load-official";

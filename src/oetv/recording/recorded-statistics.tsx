@@ -1,10 +1,10 @@
 import type { ReactNode } from "react";
+import { statistikAus } from "@/federation/published-stats";
 import { useT } from "@/i18n/provider";
 import type { FinalSetSource } from "@/matches/evaluation/set-scope";
 import { MatchStatistics } from "@/matches/statistics/match-statistics";
-import type { StatsSnapshot } from "@/social/stats-snapshot";
+import type { StatsSnapshot } from "@/store/stats-snapshot";
 import { GTxt } from "@/ui/glass/glass-text";
-import { statistikAus } from "./published-stats";
 
 export interface RecordedStatisticsProps {
   stats: StatsSnapshot;

@@ -1,9 +1,9 @@
 import { useRouter } from "expo-router";
 import type { ReactNode } from "react";
 import { View } from "react-native";
-import { unterzeile } from "@/federation/dates";
 import type { CompetitionEntries } from "@/federation/oetv/entries";
 import type { OetvCompetitionRow } from "@/federation/types";
+import { unterzeile } from "@/i18n/dates";
 import { fmtDezimal } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";

@@ -1,10 +1,10 @@
 import { View } from "react-native";
-import { unterzeile } from "@/federation/dates";
-import { FormPille } from "@/federation/form-view/form-pill";
 import { type CompetitionEntries, entryName, type TournamentEntry } from "@/federation/oetv/entries";
 import type { FormValue } from "@/federation/rating/form";
 import { fmtItn } from "@/federation/rating/itn";
+import { unterzeile } from "@/i18n/dates";
 import { useT } from "@/i18n/provider";
+import { FormPille } from "@/ui/form-view/form-pill";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { textLink } from "@/ui/primitives/key-press";

@@ -1,7 +1,7 @@
-import { datumVersalien } from "@/federation/dates";
+import { datumVersalien } from "@/i18n/dates";
 import { useT } from "@/i18n/provider";
-import { LastRead } from "@/loading/last-read";
 import { TurnierHero } from "@/tournaments/page/tournament-hero";
+import { LastRead } from "@/ui/loading/last-read";
 import { type KnownTournament, tournamentKey } from "./known-tournament";
 import { address, ortItn } from "./place";
 

@@ -1,7 +1,7 @@
 import { foldName } from "@/backend/fold-name";
 import { surfaceText } from "@/federation/court-surface";
-import { unterzeile } from "@/federation/dates";
 import type { OetvTournamentRow } from "@/federation/types";
+import { unterzeile } from "@/i18n/dates";
 import type { Translate } from "@/i18n/translate";
 import { istDoppelName } from "@/tournaments/competition-names";
 

@@ -1,5 +1,5 @@
-import { unterzeile } from "@/federation/dates";
 import type { OetvTournamentRow } from "@/federation/types";
+import { unterzeile } from "@/i18n/dates";
 import { fmtDateTime } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import { openLink } from "@/platform/links";

@@ -1,4 +1,4 @@
-import { verbandsPlatzhalter, wienerKalendertag } from "@/federation/dates";
+import { verbandsPlatzhalter, wienerKalendertag } from "@/i18n/dates";
 import { fmtDate, fmtDateTime, fmtWeekdayShort, fmtWeekdayTime } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 

@@ -1,4 +1,4 @@
-import { unterzeile } from "@/federation/dates";
+import { unterzeile } from "@/i18n/dates";
 import type { TextParams } from "@/i18n/translate";
 import { settings } from "@/platform/settings";
 

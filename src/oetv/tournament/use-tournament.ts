@@ -1,12 +1,12 @@
 import { foldName } from "@/backend/fold-name";
 import { type CompetitionEntries, entryName, listTournamentEntries } from "@/federation/oetv/entries";
+import { headToHead } from "@/federation/oetv/head-to-head";
 import { getMyOetvLink, getOetvStanding, listOetvMatches } from "@/federation/oetv/mirror";
 import { ladeFormen } from "@/federation/rating/load-profiles";
 import type { OetvMatchRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
 import { useBackOnline } from "@/loading/use-back-online";
 import { useLoad } from "@/loading/use-load";
-import { headToHead } from "@/players/opponents/head-to-head";
 import { listOetvCompetitions } from "../calendar/tournaments";
 import { listFavoriteTournamentIds } from "../calendar/watch-list";
 import { ladeAuslosungsStand } from "./draw-publication";

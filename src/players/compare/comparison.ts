@@ -1,11 +1,11 @@
-import { type WinChance, winChance } from "@/federation/rating/win-chance";
 import {
   type Disziplin,
   type DisziplinWahl,
   geltendeWahl,
   nurDisziplin,
   type Verfuegbarkeit,
-} from "@/matches/discipline";
+} from "@/federation/discipline";
+import { type WinChance, winChance } from "@/federation/rating/win-chance";
 import { alsCommonGround, type CommonGround, gemeinsameGegner } from "../opponents/common-ground";
 import { type DuelRecord, direkteDuelle } from "../opponents/duels";
 import type { OpponentSummary } from "../opponents/load-player";

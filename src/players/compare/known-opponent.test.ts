@@ -1,5 +1,5 @@
 import { afterAll, expect, test } from "vitest";
-import { startSignedIn } from "@/federation/test-backend";
+import { startSignedIn } from "@/backend/test-backend";
 import { mergeAll } from "@/matches/history/merge";
 import type { MyMatch } from "@/matches/history/my-match";
 import { recordOf } from "@/matches/history/scope";

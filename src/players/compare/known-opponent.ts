@@ -1,11 +1,11 @@
 import { foldName } from "@/backend/fold-name";
 import { resolvePlayer } from "@/backend/identity";
+import { nachDisziplin } from "@/federation/discipline";
 import { getMyGltaPerson } from "@/federation/glta/link";
 import type { GltaPerson } from "@/federation/glta/person";
 import { gltaEntryRankings, identified } from "@/federation/glta/players";
 import { getOetvStanding } from "@/federation/oetv/mirror";
 import { type WinChance, winChance } from "@/federation/rating/win-chance";
-import { nachDisziplin } from "@/matches/discipline";
 import { besteKategorie } from "@/matches/dossier/glta-figures";
 import { gegnerMitNummer, type MyMatch } from "@/matches/history/my-match";
 import { recordOf } from "@/matches/history/scope";

@@ -1,5 +1,5 @@
+import { istSicherEinzel } from "@/federation/discipline";
 import type { OetvMatchRow } from "@/federation/types";
-import { istSicherEinzel } from "@/matches/discipline";
 import type { Favorite } from "@/social/favorites/favorite";
 
 /** An ÖTV player who was chosen. */

@@ -1,4 +1,4 @@
-import type { AppWorld } from "@/shell/types";
+import type { AppWorld } from "@/session/types";
 
 // The last dossiers, so that a screen opened from one has its data at once.
 

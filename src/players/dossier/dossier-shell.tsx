@@ -11,7 +11,8 @@ import {
   kopfBilanz,
   umschaltbar,
 } from "@/matches/dossier/figures";
-import { usePrefs } from "@/shell/use-prefs";
+import { usePrefs } from "@/session/use-prefs";
+import type { FavoriteState } from "@/social/favorites/use-favorit";
 import { GTxt } from "@/ui/glass/glass-text";
 import { AktionenKnopf, type SheetActions } from "@/ui/view-kit/actions";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
@@ -21,7 +22,6 @@ import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { Skelett, SkelettBalken } from "@/ui/view-kit/skeleton";
 import { KleinerUmschalter, TabsLine } from "@/ui/view-kit/switches";
 import { ReiterInhalt } from "@/ui/view-kit/tab-contents";
-import type { FavoriteState } from "../use-favorit";
 import { DOSSIER_REITER, type DossierTab } from "./dossier-tab";
 
 interface Figure {

@@ -1,5 +1,5 @@
 import { afterAll, expect, test } from "vitest";
-import { startSignedIn } from "@/federation/test-backend";
+import { startSignedIn } from "@/backend/test-backend";
 import type { Translate } from "@/i18n/translate";
 
 const { server, insert, account } = await startSignedIn();

@@ -1,6 +1,7 @@
 import { compareText } from "@/common/compare-text";
 import { dotted } from "@/common/dotted";
 import { groupBy } from "@/common/group-by";
+import type { Disziplin } from "@/federation/discipline";
 import { isBetween, istEinzelDraw } from "@/federation/glta/draw-matches";
 import { divisionAusDrawLabel, istConsolationDraw } from "@/federation/glta/draws";
 import type { GltaPerson } from "@/federation/glta/person";
@@ -9,7 +10,6 @@ import type { GltaDrawMatchRow } from "@/federation/types";
 import type { Translate } from "@/i18n/translate";
 import type { MatchCardModel } from "@/matches/card/card-model";
 import { ausGltaPartie } from "@/matches/card/glta-card";
-import type { Disziplin } from "@/matches/discipline";
 import type { Balance } from "@/matches/dossier/figures";
 import {
   bilanzAus,
@@ -18,7 +18,7 @@ import {
   gltaPartie,
   neuesteZuerst,
 } from "@/matches/dossier/glta-figures";
-import { type GltaMatchLine, matchLine } from "../history/glta-match-line";
+import { type GltaMatchLine, matchLine } from "@/matches/history/glta-match-line";
 import type { GltaDossier } from "./load-glta-player";
 
 /** A match with its card, seen from one player. */

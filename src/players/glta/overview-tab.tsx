@@ -1,10 +1,10 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
+import type { Disziplin } from "@/federation/discipline";
 import { vorname } from "@/federation/first-names";
 import { useT } from "@/i18n/provider";
 import { PartieKarte } from "@/matches/card/match-card";
-import type { Disziplin } from "@/matches/discipline";
 import { DisziplinUmschalter } from "@/matches/discipline-switch";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { DuellePanel } from "@/ui/view-kit/duels";

@@ -1,15 +1,15 @@
 import { useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
+import type { Disziplin } from "@/federation/discipline";
 import type { GltaPerson } from "@/federation/glta/person";
 import { useT } from "@/i18n/provider";
-import { LastRead } from "@/loading/last-read";
-import type { Disziplin } from "@/matches/discipline";
 import { DisziplinUmschalter } from "@/matches/discipline-switch";
 import { siegquote } from "@/matches/dossier/figures";
 import { rankingZeileFuer } from "@/matches/dossier/glta-figures";
 import { GltaRankingKachel } from "@/ui/charts/glta-ranking-tile";
 import { GTxt } from "@/ui/glass/glass-text";
+import { LastRead } from "@/ui/loading/last-read";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { Panel } from "@/ui/view-kit/panel";
 import { type GltaStanding, standingKey } from "./standing";

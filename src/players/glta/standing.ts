@@ -1,3 +1,4 @@
+import type { Disziplin } from "@/federation/discipline";
 import {
   type GltaTournamentShort,
   ladeGltaDraws,
@@ -10,11 +11,10 @@ import { identified } from "@/federation/glta/players";
 import type { GltaDrawMatchRow, GltaRankingRow } from "@/federation/types";
 import { overTheWeekend } from "@/glta/draw/known-draw";
 import { loadAndKeep } from "@/loading/last-known";
-import type { Disziplin } from "@/matches/discipline";
 import type { Balance } from "@/matches/dossier/figures";
 import { type GltaDossierMatch, gltaBilanzImJahr, gltaPartie } from "@/matches/dossier/glta-figures";
+import { matchLine } from "@/matches/history/glta-match-line";
 import { jahresSchluessel } from "@/matches/tour-stats/by-month";
-import { matchLine } from "../history/glta-match-line";
 
 interface YearRecord {
   jahr: string;

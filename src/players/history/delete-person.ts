@@ -1,7 +1,7 @@
 import { foldName } from "@/backend/fold-name";
 import type { Translate } from "@/i18n/translate";
-import { istSelbePerson } from "@/matches/local-matches";
 import { confirm } from "@/platform/dialogs";
+import { istSelbePerson } from "@/store/local-matches";
 import { listMatches } from "@/store/matches";
 import { deletePerson } from "@/store/people";
 import type { MatchRow } from "@/store/types";

@@ -1,6 +1,6 @@
 import { foldName } from "@/backend/fold-name";
 import { auswertungen, withoutPoints } from "@/matches/evaluation/evaluations";
-import { headToHead, istSelbePerson, matchesOfPlayer, matchesOfPlayerDoubles } from "@/matches/local-matches";
+import { headToHead, istSelbePerson, matchesOfPlayer, matchesOfPlayerDoubles } from "@/store/local-matches";
 import { missingLogs } from "@/store/logs/missing-logs";
 import { listMatches } from "@/store/matches";
 import type { MatchRow } from "@/store/types";

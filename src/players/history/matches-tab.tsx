@@ -1,10 +1,10 @@
 import { View } from "react-native";
+import type { Disziplin } from "@/federation/discipline";
 import { fmtProzent } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import type { MatchCardModel } from "@/matches/card/card-model";
 import { PartieKarte } from "@/matches/card/match-card";
 import { ausEigenerPartie } from "@/matches/card/recording-card";
-import type { Disziplin } from "@/matches/discipline";
 import { nachMonat } from "@/matches/tour-stats/by-month";
 import { MonatsKopf } from "@/matches/tour-stats/month-heading";
 import { OHNE_WERT } from "@/ui/display";

@@ -1,22 +1,21 @@
 import { useRouter } from "expo-router";
 import { useEffect, useState } from "react";
 import { View } from "react-native";
-import { ladeGltaTurniere, turnierKarte } from "@/federation/glta/cached-loaders";
-import { gltaMatchesOf } from "@/federation/glta/draw-matches";
-import type { GltaPerson } from "@/federation/glta/person";
-import { gltaEntryRankings } from "@/federation/glta/players";
-import { useI18n, useT } from "@/i18n/provider";
-import { LoadError } from "@/loading/load-error";
-import { useLoad } from "@/loading/use-load";
-import { gltaSpielerZiel } from "@/matches/card/glta-card";
-import { PartieKarte } from "@/matches/card/match-card";
 import {
   type Disziplin,
   geltendeDisziplin,
   nurDisziplin,
   umschalterLohnt,
   type Verfuegbarkeit,
-} from "@/matches/discipline";
+} from "@/federation/discipline";
+import { ladeGltaTurniere, turnierKarte } from "@/federation/glta/cached-loaders";
+import { gltaMatchesOf } from "@/federation/glta/draw-matches";
+import type { GltaPerson } from "@/federation/glta/person";
+import { gltaEntryRankings } from "@/federation/glta/players";
+import { useI18n, useT } from "@/i18n/provider";
+import { useLoad } from "@/loading/use-load";
+import { gltaSpielerZiel } from "@/matches/card/glta-card";
+import { PartieKarte } from "@/matches/card/match-card";
 import {
   bilanzAus,
   disziplinenAus,
@@ -32,6 +31,7 @@ import { OHNE_WERT } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Button } from "@/ui/kit/button";
 import { LoadingState } from "@/ui/kit/states";
+import { LoadError } from "@/ui/loading/load-error";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { StatInline } from "@/ui/view-kit/figures";
 import { FoldRow } from "@/ui/view-kit/fold-row";

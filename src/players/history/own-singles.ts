@@ -2,8 +2,8 @@ import { mean } from "@/common/numbers";
 import { totalUnforced, totalWinners } from "@/engine/stats";
 import type { PlayerStatCounters, ScoreState, SetScore } from "@/engine/types";
 import type { MatchEvaluation } from "@/matches/evaluation/types";
-import { istSelbePerson } from "@/matches/local-matches";
 import { pct } from "@/matches/statistics/comparison";
+import { istSelbePerson } from "@/store/local-matches";
 import { sideToPlayer } from "@/store/match-config";
 import type { MatchRow } from "@/store/types";
 

@@ -1,10 +1,10 @@
-import { isFederationMissing } from "@/home/missing-source";
+import { gehoertZuDisziplin } from "@/federation/discipline";
 import { useBackOnline } from "@/loading/use-back-online";
 import { useFocusReload } from "@/loading/use-focus-reload";
-import { gehoertZuDisziplin } from "@/matches/discipline";
+import { isFederationMissing } from "@/matches/history/missing-source";
 import type { MyMatch } from "@/matches/history/my-match";
 import { useMatchHistory } from "@/matches/history/use-match-history";
-import { useAppWorld } from "@/shell/app-world";
+import { useAppWorld } from "@/session/app-world";
 import { matchesAgainst } from "../compare/known-opponent";
 
 /** The user's federation singles against one person. */

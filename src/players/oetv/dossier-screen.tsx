@@ -1,9 +1,9 @@
 import type { ReactNode } from "react";
 import { useT } from "@/i18n/provider";
-import { LoadError } from "@/loading/load-error";
 import { useBackOnline } from "@/loading/use-back-online";
-import { useWeltTor } from "@/shell/world/use-welt-tor";
+import { useWeltTor } from "@/session/world/use-welt-tor";
 import { EmptyState } from "@/ui/kit/states";
+import { LoadError } from "@/ui/loading/load-error";
 import { useDrawn } from "@/ui/primitives/use-soon";
 import { DetailScreen, type DetailScreenProps } from "@/ui/view-kit/detail-screen";
 import { WeltGesperrt } from "@/ui/world/world-locked";

@@ -1,7 +1,7 @@
 import { compareText } from "@/common/compare-text";
+import type { HeadToHeadRecord } from "@/federation/oetv/head-to-head";
 import { fmtItn } from "@/federation/rating/itn";
 import type { Translate } from "@/i18n/translate";
-import type { HeadToHeadRecord } from "../opponents/head-to-head";
 
 const RIVALS_FROM = 3;
 const MOVED_FROM = 0.001;

@@ -1,8 +1,8 @@
 import { View } from "react-native";
+import { gehoertZuDisziplin, nurDisziplin } from "@/federation/discipline";
+import { ordneFremdePartien } from "@/federation/rating/foreign-itn";
 import { useT } from "@/i18n/provider";
-import { gehoertZuDisziplin, nurDisziplin } from "@/matches/discipline";
 import { DisziplinUmschalter } from "@/matches/discipline-switch";
-import { ordneFremdePartien } from "@/matches/foreign-itn";
 import { useDisziplin } from "@/matches/use-disziplin";
 import { GTxt } from "@/ui/glass/glass-text";
 import { WhenNear } from "@/ui/primitives/when-near";

@@ -1,10 +1,10 @@
 import { foldName } from "@/backend/fold-name";
 import { compareText } from "@/common/compare-text";
 import { mean, sum } from "@/common/numbers";
+import type { Disziplin } from "@/federation/discipline";
 import { istKampflos } from "@/federation/rating/itn";
 import { itnChance } from "@/federation/rating/win-chance";
 import type { OetvMatchRow, OetvPlayerMatchRow } from "@/federation/types";
-import type { Disziplin } from "@/matches/discipline";
 import type { MyMatch } from "@/matches/history/my-match";
 import type { TourMatch } from "@/matches/tour-stats/types";
 

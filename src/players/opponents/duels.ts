@@ -1,10 +1,10 @@
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
+import type { Disziplin } from "@/federation/discipline";
+import { isPlayer } from "@/federation/oetv/head-to-head";
 import { istKampflos } from "@/federation/rating/itn";
 import type { OetvPlayerMatchRow } from "@/federation/types";
-import type { Disziplin } from "@/matches/discipline";
 import { ergebnisSaetze, tiebreakArtig } from "@/matches/history/set-text";
-import { isPlayer } from "./head-to-head";
 
 type Rows = readonly OetvPlayerMatchRow[];
 

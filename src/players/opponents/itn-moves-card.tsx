@@ -1,9 +1,9 @@
 import { View } from "react-native";
 import { fmtItn, fmtItnDelta, itnOutcome, wirksameAenderung } from "@/federation/rating/itn";
 import { PROGNOSE_GEWICHT } from "@/federation/rating/itn-history";
-import { itnDeltaStil } from "@/federation/result-display";
 import { useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
+import { itnDeltaStil } from "@/ui/result-display";
 import { useSemantik } from "@/ui/theme/theme";
 
 export interface ItnSeite {

@@ -1,6 +1,6 @@
 import { afterAll, beforeEach, expect, test } from "vitest";
+import { startSignedIn } from "@/backend/test-backend";
 import type { PlayerEntry } from "@/federation/oetv/entries";
-import { startSignedIn } from "@/federation/test-backend";
 import type { OetvMatchRow, OetvPlayerStatsRow } from "@/federation/types";
 import type { MyMatch } from "@/matches/history/my-match";
 

@@ -1,9 +1,10 @@
 import { foldName } from "@/backend/fold-name";
 import { spanne } from "@/backend/measure";
+import { todayUtc } from "@/common/days";
 import { keepLast } from "@/common/keep-last";
 import { yieldToScreen } from "@/common/slices";
-import { todayUtc } from "@/federation/days";
 import { type GltaProfile, gltaProfileForName } from "@/federation/glta/players";
+import { doppelGegen, type HeadToHeadRecord, headToHead } from "@/federation/oetv/head-to-head";
 import { getMyOetvLink, listOetvMatches } from "@/federation/oetv/mirror";
 import { type FormValue, formWert } from "@/federation/rating/form";
 import { eigeneAlsFormPartie } from "@/federation/rating/form-match";
@@ -17,7 +18,6 @@ import {
   ownEncounters,
   recordedEncounters,
 } from "./common-ground";
-import { doppelGegen, type HeadToHeadRecord, headToHead } from "./head-to-head";
 import { loadOpponentKurz, nachziehen, type OpponentSummary } from "./load-player";
 
 /** An ÖTV player, and everything that the user has to do with them. */

@@ -1,7 +1,7 @@
 import { backend } from "@/backend/client";
 import { spanne } from "@/backend/measure";
 import { compareText } from "@/common/compare-text";
-import { todayUtc } from "@/federation/days";
+import { todayUtc } from "@/common/days";
 import { gltaMatchesOf } from "@/federation/glta/draw-matches";
 import { identified } from "@/federation/glta/players";
 import { entriesOfPlayer, entryName, type PlayerEntry } from "@/federation/oetv/entries";

@@ -1,13 +1,13 @@
 import { useRouter } from "expo-router";
 import { ActivityIndicator, View } from "react-native";
 import { dotted } from "@/common/dotted";
-import { FormPille } from "@/federation/form-view/form-pill";
 import { type FormValue, formWertungText } from "@/federation/rating/form";
 import type { WinChance, WinChanceTerm } from "@/federation/rating/win-chance";
 import { fmtDezimal, fmtProzent } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { FormPille } from "@/ui/form-view/form-pill";
 import { GTxt } from "@/ui/glass/glass-text";
 import { useGlas } from "@/ui/theme/theme";
 import { ActionRow } from "@/ui/view-kit/action-row";

@@ -1,7 +1,7 @@
 import { View } from "react-native";
-import { bilanzAusZeilen, type DiscardBalance, istGestrichen } from "@/analysis/discards/discard-balance";
 import { useT } from "@/i18n/provider";
 import type { EventTournamentRef } from "@/matches/dossier/match-links";
+import { bilanzAusZeilen, type DiscardBalance, istGestrichen } from "@/matches/history/discard-balance";
 import { GTxt } from "@/ui/glass/glass-text";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { Panel } from "@/ui/view-kit/panel";

@@ -3,8 +3,8 @@ import { inTurn } from "@/common/in-turn";
 import { Listeners } from "@/common/listeners";
 import { list, number, record, text } from "@/common/values";
 import { keyValue } from "@/platform/key-value";
-import type { AppWorld } from "@/shell/types";
-import { GUEST } from "@/shell/world/availability";
+import type { AppWorld } from "@/session/types";
+import { GUEST } from "@/session/world/availability";
 
 /** A player whose dossier the user opened. */
 export interface RecentlyViewedPlayer {

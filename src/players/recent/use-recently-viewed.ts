@@ -1,8 +1,8 @@
 import { useEffect } from "react";
 import { useLoad } from "@/loading/use-load";
-import { useAuth } from "@/shell/session";
-import type { AppWorld } from "@/shell/types";
-import { GUEST } from "@/shell/world/availability";
+import type { AppWorld } from "@/session/types";
+import { useAuth } from "@/session/use-auth";
+import { GUEST } from "@/session/world/availability";
 import { abonniereAngesehen, ladeAngesehen, type RecentlyViewedPlayer } from "./recently-viewed";
 
 /** The players whom the account looked at last in a world, newest first; null until they are read. */

@@ -4,7 +4,6 @@ import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
 import { istKampflos } from "@/federation/rating/itn";
-import { itnDeltaStil, satzLuft } from "@/federation/result-display";
 import { fmtDate, zusammen } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import { oetvRoundText } from "@/matches/round-labels";
@@ -15,6 +14,7 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { SILENT } from "@/ui/primitives/spoken";
 import { Touchable } from "@/ui/primitives/touchable";
+import { itnDeltaStil, satzLuft } from "@/ui/result-display";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { ResultBadge } from "@/ui/view-kit/results";
 

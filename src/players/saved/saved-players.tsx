@@ -2,16 +2,16 @@ import { useRouter } from "expo-router";
 import { useState } from "react";
 import { ScrollView, View } from "react-native";
 import { useT } from "@/i18n/provider";
-import { LoadError } from "@/loading/load-error";
-import type { AppWorld } from "@/shell/types";
+import type { AppWorld } from "@/session/types";
 import { openFavorite } from "@/social/favorites/open-favorite";
+import { OtherPlayers } from "@/social/favorites/other-players";
 import { type RememberedPlayers, useRemembered } from "@/social/favorites/use-remembered";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
+import { LoadError } from "@/ui/loading/load-error";
 import { ListCard } from "@/ui/view-kit/list-card";
+import { REMEMBERED_HEIGHT, SpielerSkelett } from "@/ui/view-kit/players-skeleton";
 import { TextLink } from "@/ui/view-kit/text-link";
-import { REMEMBERED_HEIGHT, SpielerSkelett } from "../players-skeleton";
-import { OtherPlayers } from "./other-players";
 import { GemerktZeile } from "./saved-row";
 
 /** How many matches of a kind an open row lists. */

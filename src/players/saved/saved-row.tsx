@@ -4,6 +4,7 @@ import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-gro
 import { useI18n } from "@/i18n/provider";
 import { oetvRoundText } from "@/matches/round-labels";
 import { FavoriteFigure, FavoriteLines, favoriteSpoken, OutcomeBar } from "@/social/favorites/favorite-row";
+import { FavoriteStar } from "@/social/favorites/favorite-star";
 import { opponentsText, timeText } from "@/social/favorites/match-texts";
 import type { FavoritePlayer } from "@/social/favorites/pulse";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -11,7 +12,6 @@ import { textLink } from "@/ui/primitives/key-press";
 import { BETWEEN, Through } from "@/ui/primitives/press-layer";
 import { SILENT } from "@/ui/primitives/spoken";
 import { FoldArrow } from "@/ui/view-kit/fold-row";
-import { FavoriteStar } from "../favorite-star";
 import { AngesetztZeile, ErgebnisZeile } from "./activity-rows";
 
 /** The action by which a screen reader opens the player instead of the row. */

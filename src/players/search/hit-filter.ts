@@ -1,4 +1,4 @@
-import type { AppWorld } from "@/shell/types";
+import type { AppWorld } from "@/session/types";
 import type { PlayerSearchHit } from "./player-hit";
 
 export type FilterField = "verband" | "itnBereich" | "verein";

@@ -4,7 +4,7 @@ import { gltaDivisionAusLevel } from "@/federation/glta/points";
 import { entryRankingRows } from "@/federation/glta/rankings";
 import type { OetvPlayerHit } from "@/federation/oetv/player-service";
 import type { GltaRankingRow } from "@/federation/types";
-import type { AppWorld } from "@/shell/types";
+import type { AppWorld } from "@/session/types";
 import type { GltaDivision } from "@/store/types";
 import { landFlagge, landMitFlagge } from "./country-flags";
 

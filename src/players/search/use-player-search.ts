@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from "react";
-import type { AppWorld } from "@/shell/types";
+import type { AppWorld } from "@/session/types";
 import {
   findGltaPlayers,
   findOetvPlayers,

@@ -3,7 +3,7 @@ import { other } from "@/engine/player-slot";
 import type { OutcomeAction, PlayerSlot } from "@/engine/types";
 import { pairByFirstNames } from "@/federation/first-names";
 import type { TextKey, Translate } from "@/i18n/translate";
-import { sideName } from "@/matches/side-names";
+import { sideName } from "@/store/side-names";
 import type { MatchRow } from "@/store/types";
 import type { Outcome } from "./live-entries";
 import type { LiveMatch } from "./live-match";

@@ -1,4 +1,4 @@
-import { gltaFixtureParams } from "@/recording/fixtures/glta-fixture";
+import { gltaFixtureParams } from "@/draw-matches/glta-fixture";
 import type { MatchRow } from "@/store/types";
 
 type Params = Record<string, string>;

@@ -4,10 +4,10 @@ import { deriveStats } from "@/engine/stats";
 import type { MatchEvent, PlayerSlot } from "@/engine/types";
 import { useT } from "@/i18n/provider";
 import { type ItnPatch, ItnPrognose } from "@/matches/itn-forecast/itn-forecast-card";
-import { isItnMatch } from "@/matches/rating-systems";
-import { namenDerSeite } from "@/matches/side-names";
 import { MatchStatistics } from "@/matches/statistics/match-statistics";
 import { configFromRow } from "@/store/match-config";
+import { isItnMatch } from "@/store/rating-systems";
+import { namenDerSeite } from "@/store/side-names";
 import type { MatchRow } from "@/store/types";
 import { LoadingState } from "@/ui/kit/states";
 

@@ -1,8 +1,8 @@
 import { useEffect, useState, useSyncExternalStore } from "react";
 import { legalActions } from "@/engine/replay";
 import type { PlayerSlot } from "@/engine/types";
-import { sideName } from "@/matches/side-names";
 import { configFromRow } from "@/store/match-config";
+import { sideName } from "@/store/side-names";
 import { LiveMatch } from "./live-match";
 
 /** The match that the screen records. A screen for another match has to be a new one. */

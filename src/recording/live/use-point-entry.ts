@@ -2,7 +2,7 @@ import { useEffect, useState, useSyncExternalStore } from "react";
 import { useT } from "@/i18n/provider";
 import { onAppPhase } from "@/platform/app-state";
 import { haptics } from "@/platform/haptics";
-import type { Prefs } from "@/shell/types";
+import type { Prefs } from "@/session/types";
 import type { LiveMatch } from "./live-match";
 import { PointEntry } from "./point-entry";
 

@@ -6,7 +6,7 @@ import { pairByFirstNames } from "@/federation/first-names";
 import { useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
 import { satzReiterOptionen, scopedStats, wirksamerScope } from "@/matches/evaluation/set-scope";
-import { sideName } from "@/matches/side-names";
+import { sideName } from "@/store/side-names";
 import type { MatchRow } from "@/store/types";
 import { Kpi } from "@/ui/kit/kpi";
 import { Segment } from "@/ui/kit/segment";

@@ -1,12 +1,12 @@
+import type { DrawTie } from "@/draw-matches/draw-tie";
+import { canRecordGlta, type GltaSetupSides, parseGltaFixture } from "@/draw-matches/glta-fixture";
+import { ladeTie } from "@/draw-matches/load-draw-tie";
+import { loadGltaFixture } from "@/draw-matches/load-glta-fixture";
+import { itnFuerPartie } from "@/draw-matches/match-itn";
 import { getMyGltaLink } from "@/federation/glta/link";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { heuteLokal } from "@/i18n/formats";
 import { orLastKnown } from "@/loading/last-known";
-import type { DrawTie } from "@/oetv/draw-tie";
-import { ladeTie } from "@/oetv/load-draw-tie";
-import { itnFuerPartie } from "@/oetv/match-itn";
-import { canRecordGlta, type GltaSetupSides, parseGltaFixture } from "@/recording/fixtures/glta-fixture";
-import { loadGltaFixture } from "@/recording/fixtures/load-glta-fixture";
 import type { Side } from "@/store/types";
 import type { GltaSetupContext } from "./match-draft";
 import { gltaLineup } from "./players/own-side";

@@ -1,6 +1,6 @@
 import { describe, expect, test } from "vitest";
+import type { DrawTie } from "@/draw-matches/draw-tie";
 import { modusFuerTurnier } from "@/federation/match-format";
-import type { DrawTie } from "@/oetv/draw-tie";
 import { aMatch, aPlayer } from "@/store/match-builder";
 import type { MatchRow } from "@/store/types";
 import {

@@ -1,9 +1,9 @@
 import { foldName } from "@/backend/fold-name";
+import { type DrawTie, istDoppel } from "@/draw-matches/draw-tie";
 import type { ItnDraft, ItnDrafts } from "@/matches/itn-forecast/itn-live-preview";
-import { istSelbePerson } from "@/matches/local-matches";
-import { ratedIn } from "@/matches/rating-systems";
-import { type DrawTie, istDoppel } from "@/oetv/draw-tie";
 import { ITN_SLOTS } from "@/store/itn-slots";
+import { istSelbePerson } from "@/store/local-matches";
+import { ratedIn } from "@/store/rating-systems";
 import type { Discipline, MatchRow, RatingSystemId, Side } from "@/store/types";
 import { winnerByScore } from "./format/entered-score";
 import { DEFAULT_CFG, type SetupConfig } from "./format/setup-config";

@@ -1,6 +1,6 @@
+import { type DrawTie, istDoppel } from "@/draw-matches/draw-tie";
 import { kurzform } from "@/federation/match-format";
 import { useT } from "@/i18n/provider";
-import { type DrawTie, istDoppel } from "@/oetv/draw-tie";
 import { GTxt } from "@/ui/glass/glass-text";
 
 /** Where the format of a draw match was read. */

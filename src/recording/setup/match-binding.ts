@@ -1,8 +1,8 @@
 import type { Href } from "expo-router";
-import type { DrawTie } from "@/oetv/draw-tie";
-import { gltaFixtureParams } from "@/recording/fixtures/glta-fixture";
-import { type Pairing, paarungAusAuslosung } from "@/recording/fixtures/pairing";
-import { featureAktiv } from "@/shell/prefs";
+import type { DrawTie } from "@/draw-matches/draw-tie";
+import { gltaFixtureParams } from "@/draw-matches/glta-fixture";
+import { type Pairing, paarungAusAuslosung } from "@/draw-matches/pairing";
+import { featureAktiv } from "@/session/prefs";
 import type { GltaFixtureRef, MatchBinding, TournamentRoundCode } from "@/store/types";
 import type { SetupParams } from "./setup-params";
 import type { SourceKind } from "./setup-source";

@@ -1,7 +1,7 @@
+import type { DrawTie } from "@/draw-matches/draw-tie";
+import type { GltaFixtureContext } from "@/draw-matches/load-glta-fixture";
 import { divisionAusDrawLabel } from "@/federation/glta/draws";
-import type { DrawTie } from "@/oetv/draw-tie";
 import { newId } from "@/platform/ids";
-import type { GltaFixtureContext } from "@/recording/fixtures/load-glta-fixture";
 import { ITN_SLOTS } from "@/store/itn-slots";
 import type { NewMatchInput, QuickMatchInput } from "@/store/match-service";
 import type {

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import type { DrawTie } from "@/oetv/draw-tie";
+import type { DrawTie } from "@/draw-matches/draw-tie";
 import { bindungFuer, rueckZiel } from "./match-binding";
 import {
   aufschlagAusWahl,

@@ -1,11 +1,11 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { useRef, useState } from "react";
 import { ScrollView, View } from "react-native";
+import { parseGltaFixture } from "@/draw-matches/glta-fixture";
 import { useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
 import { useLocalMatches } from "@/matches/use-local-matches";
 import { confirm, tell } from "@/platform/dialogs";
-import { parseGltaFixture } from "@/recording/fixtures/glta-fixture";
 import { useFavorites } from "@/social/favorites/use-favorites";
 import { createQuickMatch } from "@/store/match-service";
 import { GTxt } from "@/ui/glass/glass-text";

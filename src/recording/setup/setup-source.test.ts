@@ -1,6 +1,6 @@
 import { describe, expect, test } from "vitest";
+import type { Tournament, TournamentEvent } from "@/store/tournament";
 import type { RatingSystemId } from "@/store/types";
-import type { Tournament, TournamentEvent } from "@/tournaments/tournament";
 import { resultParams, setupParams } from "./setup-params";
 import {
   aufzeichnungsRegel,

@@ -1,7 +1,7 @@
-import { ALL_RATING_SYSTEMS } from "@/matches/rating-systems";
-import type { AppWorldContextValue } from "@/shell/types";
+import type { AppWorldContextValue } from "@/session/types";
+import { ALL_RATING_SYSTEMS } from "@/store/rating-systems";
+import type { Tournament } from "@/store/tournament";
 import type { RatingSystemId } from "@/store/types";
-import type { Tournament } from "@/tournaments/tournament";
 import { leer, type SetupParams } from "./setup-params";
 
 export type SourceKind = "frei" | "turnier" | "oetv" | "glta";

@@ -1,6 +1,6 @@
 import { kurzform, type MatchFormat } from "@/federation/match-format";
 import type { TextKey, Translate } from "@/i18n/translate";
-import { RATING_SYSTEMS } from "@/matches/rating-systems";
+import { RATING_SYSTEMS } from "@/store/rating-systems";
 import type { Side } from "@/store/types";
 import type { Choice } from "@/ui/primitives/choice";
 import type { SetupForm } from "./form-state";

@@ -1,5 +1,5 @@
 import { afterAll, beforeEach, describe, expect, test, vi } from "vitest";
-import { startSignedIn } from "@/federation/test-backend";
+import { startSignedIn } from "@/backend/test-backend";
 import { heuteLokal } from "@/i18n/formats";
 import { aMatch, aPlayer } from "@/store/match-builder";
 import { configFromRow } from "@/store/match-config";
@@ -14,8 +14,8 @@ vi.mock("@/recording/live/approx-location", () => ({ captureApproxLocation: asyn
 const { server, insert, account } = await startSignedIn();
 const app = {
   ...(await import("./start-match")),
-  ...(await import("@/oetv/load-draw-tie")),
-  ...(await import("@/recording/fixtures/load-glta-fixture")),
+  ...(await import("@/draw-matches/load-draw-tie")),
+  ...(await import("@/draw-matches/load-glta-fixture")),
   ...(await import("@/store/match-service")),
   ...(await import("@/store/matches")),
   ...(await import("@/store/database")),

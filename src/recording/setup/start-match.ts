@@ -1,13 +1,13 @@
 import type { Href } from "expo-router";
 import { inTime } from "@/backend/in-time";
+import { canRecordGlta, parseGltaFixture } from "@/draw-matches/glta-fixture";
+import { ladeTie } from "@/draw-matches/load-draw-tie";
+import { loadGltaFixture } from "@/draw-matches/load-glta-fixture";
+import { existingRecording, type FixtureAnchor, laeuftNoch } from "@/draw-matches/own-recording";
+import { type Pairing, paarungAusGlta, vergleichePaarung } from "@/draw-matches/pairing";
 import { validateConfig } from "@/engine/config";
 import { heuteLokal } from "@/i18n/formats";
 import type { TextKey } from "@/i18n/translate";
-import { ladeTie } from "@/oetv/load-draw-tie";
-import { canRecordGlta, parseGltaFixture } from "@/recording/fixtures/glta-fixture";
-import { loadGltaFixture } from "@/recording/fixtures/load-glta-fixture";
-import { existingRecording, type FixtureAnchor, laeuftNoch } from "@/recording/fixtures/own-recording";
-import { type Pairing, paarungAusGlta, vergleichePaarung } from "@/recording/fixtures/pairing";
 import { captureApproxLocation } from "@/recording/live/approx-location";
 import { configFromRow } from "@/store/match-config";
 import { createMatch } from "@/store/match-service";

@@ -1,7 +1,7 @@
+import { loadDrawMatch } from "@/draw-matches/known-match";
+import type { FixtureAnchor } from "@/draw-matches/own-recording";
+import { anchorParams } from "@/draw-matches/suggestions";
 import { useLoad } from "@/loading/use-load";
-import { loadDrawMatch } from "@/oetv/draw/known-match";
-import type { FixtureAnchor } from "@/recording/fixtures/own-recording";
-import { anchorParams } from "@/recording/fixtures/suggestions";
 
 async function fetchDraw(anchor: FixtureAnchor): Promise<void> {
   const { loadGltaContext, loadItnOf, loadOetvContext } = await import("./draw-context");

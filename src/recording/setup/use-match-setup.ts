@@ -1,14 +1,14 @@
 import { useReducer } from "react";
 import { useLoad } from "@/loading/use-load";
 import type { ItnDraft } from "@/matches/itn-forecast/itn-live-preview";
-import { useAppWorld } from "@/shell/app-world";
-import { featureAktiv } from "@/shell/prefs";
-import { useAuth } from "@/shell/session";
-import { usePrefs } from "@/shell/use-prefs";
+import { useAppWorld } from "@/session/app-world";
+import { featureAktiv } from "@/session/prefs";
+import { useAuth } from "@/session/use-auth";
+import { usePrefs } from "@/session/use-prefs";
 import { getPerson } from "@/store/people";
+import type { Tournament } from "@/store/tournament";
 import { listTournaments } from "@/store/tournaments";
 import type { TournamentRoundCode } from "@/store/types";
-import type { Tournament } from "@/tournaments/tournament";
 import {
   type ChangeForm,
   changeForm,

@@ -1,7 +1,7 @@
-import { useMyOetvId } from "@/federation/oetv/use-my-oetv-id";
 import { type Load, useLoad } from "@/loading/use-load";
+import { useMyOetvId } from "@/loading/use-my-oetv-id";
 import type { ItnDraft } from "@/matches/itn-forecast/itn-live-preview";
-import { useAppWorld } from "@/shell/app-world";
+import { useAppWorld } from "@/session/app-world";
 import { getMatch } from "@/store/matches";
 import { getTournament } from "@/store/tournaments";
 import { loadGltaContext, loadItnOf, loadOetvContext, type OetvSetupContext } from "./draw-context";

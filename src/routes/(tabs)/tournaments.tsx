@@ -1,1 +1,1 @@
-export { Tournaments as default } from "@/tournaments/tab/tournaments";
+export { Tournaments as default } from "@/home/tournaments/tournaments";

@@ -1,8 +1,8 @@
 import { Redirect, useLocalSearchParams, useRouter } from "expo-router";
 import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
-import { useAppWorld } from "@/shell/app-world";
-import { featureAktiv } from "@/shell/prefs";
+import { useAppWorld } from "@/session/app-world";
+import { featureAktiv } from "@/session/prefs";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { AppBar } from "@/ui/kit/app-bar";

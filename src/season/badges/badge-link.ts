@@ -1,8 +1,8 @@
 import type { Href } from "expo-router";
 import type { RouteParam } from "@/common/route-param";
 import type { Translate } from "@/i18n/translate";
-import type { WorldAvailability } from "@/shell/types";
-import { gepruefteWelt } from "@/shell/world/world-access";
+import type { WorldAvailability } from "@/session/types";
+import { gepruefteWelt } from "@/session/world/world-access";
 import { OHNE_WERT } from "@/ui/display";
 import { titelSchluessel } from "./badge-texts";
 import { type BadgeFamily, istAbzeichenKey } from "./badges";

@@ -1,11 +1,11 @@
-import { saetzeVon } from "@/analysis/counting";
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
+import { nachDisziplin } from "@/federation/discipline";
 import { FORM_BAND_STARK, formAlsItnPunkte } from "@/federation/rating/form";
 import { fmtFormAnteil, istKampflos } from "@/federation/rating/itn";
 import { partieErwartung } from "@/federation/rating/win-chance";
 import type { OetvMatchRow } from "@/federation/types";
-import { nachDisziplin } from "@/matches/discipline";
+import { saetzeVon } from "@/matches/history/counting";
 import { OHNE_WERT } from "@/ui/display";
 import { SELTENHEIT } from "../report/awards";
 import type { AwardKey } from "../report/types";

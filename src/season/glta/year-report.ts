@@ -2,7 +2,7 @@ import { foldName } from "@/backend/fold-name";
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
 import { sum } from "@/common/numbers";
-import { gehoertZuDisziplin, nachDisziplin } from "@/matches/discipline";
+import { gehoertZuDisziplin, nachDisziplin } from "@/federation/discipline";
 import { balanceOf } from "@/matches/tour-stats/balance";
 import { zaehlt } from "@/matches/tour-stats/tour-match";
 import type { GltaTitle, TourMatch } from "@/matches/tour-stats/types";

@@ -1,6 +1,6 @@
 import type { OetvMatchRow } from "@/federation/types";
 import type { Translate } from "@/i18n/translate";
-import type { WinLossRecord } from "@/matches/local-matches";
+import type { WinLossRecord } from "@/store/local-matches";
 import type { SeasonContents, SeasonEvidence, SeasonGroup } from "../report/types";
 
 /** One part of a season with its record, and the matches that prove it. */

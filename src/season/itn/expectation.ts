@@ -1,9 +1,9 @@
 import { sum } from "@/common/numbers";
+import { gehoertZuDisziplin } from "@/federation/discipline";
 import { formAlsItnPunkte, formWert, formZeigtZahl } from "@/federation/rating/form";
 import { eigeneAlsFormPartie } from "@/federation/rating/form-match";
 import { partieErwartung } from "@/federation/rating/win-chance";
 import type { OetvMatchRow } from "@/federation/types";
-import { gehoertZuDisziplin } from "@/matches/discipline";
 
 const ACCOUNT_FROM = 10;
 

@@ -1,13 +1,13 @@
 import { View } from "react-native";
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
 import type { ItnSeries } from "@/federation/rating/itn-history";
-import { itnDeltaStil } from "@/federation/result-display";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { ZahlKachel } from "@/ui/charts/number-tile";
 import { ZonenChart } from "@/ui/charts/zone-chart";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Spoken } from "@/ui/primitives/spoken";
+import { itnDeltaStil } from "@/ui/result-display";
 import { useSemantik } from "@/ui/theme/theme";
 import { Panel } from "@/ui/view-kit/panel";
 import { saisonWertung } from "../report/rating-curve";

@@ -1,8 +1,8 @@
 import { lazily } from "@/common/lazily";
+import type { Disziplin } from "@/federation/discipline";
 import { type ItnSeries, itnVerlauf } from "@/federation/rating/itn-history";
 import type { OetvMatchRow } from "@/federation/types";
 import { isTextKey, type Translate } from "@/i18n/translate";
-import type { Disziplin } from "@/matches/discipline";
 import { vergleichszustand } from "../report/comparison";
 import { NOTEN } from "../report/grade";
 import { notenleiste } from "../report/grade-bar";

@@ -1,9 +1,9 @@
 import { useLocalSearchParams } from "expo-router";
 import { useState } from "react";
 import { einParam } from "@/common/route-param";
+import { type Disziplin, geltendeWahl, nurDisziplin, type Verfuegbarkeit } from "@/federation/discipline";
 import type { OetvMatchRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
-import { type Disziplin, geltendeWahl, nurDisziplin, type Verfuegbarkeit } from "@/matches/discipline";
 import { useDisziplin } from "@/matches/use-disziplin";
 import { ausOetvZeilen, disziplinenImJahr, jahresliste, startJahr } from "../report/rows";
 

@@ -1,6 +1,6 @@
+import { tageZwischen } from "@/common/days";
 import { groupBy } from "@/common/group-by";
 import { lowest } from "@/common/lowest";
-import { tageZwischen } from "@/federation/days";
 import { istKampflos } from "@/federation/rating/itn";
 import type { TextParams } from "@/i18n/translate";
 import { comebacks, gegnerWerte, ratedWins } from "./moments";

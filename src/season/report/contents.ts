@@ -1,7 +1,7 @@
-import { zaehlt } from "@/analysis/counting";
+import { type Disziplin, gehoertZuDisziplin } from "@/federation/discipline";
 import type { OetvMatchRow } from "@/federation/types";
 import type { Language } from "@/i18n/language";
-import { type Disziplin, gehoertZuDisziplin } from "@/matches/discipline";
+import { zaehlt } from "@/matches/history/counting";
 import { fromTour, type MyMatch } from "@/matches/history/my-match";
 import { turnierSchluessel } from "@/matches/history/order";
 import { recordOf } from "@/matches/history/scope";

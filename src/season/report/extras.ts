@@ -1,8 +1,8 @@
-import { saetzeVon } from "@/analysis/counting";
 import { mean, sum } from "@/common/numbers";
+import { gehoertZuDisziplin } from "@/federation/discipline";
 import { istKampflos } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
-import { gehoertZuDisziplin } from "@/matches/discipline";
+import { saetzeVon } from "@/matches/history/counting";
 import { ergebnisSaetze } from "@/matches/history/set-text";
 import { setFigures } from "@/matches/tour-stats/tour-match";
 import type { SeasonExtras, SetRecord } from "./types";

@@ -1,8 +1,8 @@
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
 import { sum } from "@/common/numbers";
+import type { Disziplin } from "@/federation/discipline";
 import { istKampflos } from "@/federation/rating/itn";
-import type { Disziplin } from "@/matches/discipline";
 import { achsenVon, rowExpectation } from "./axes";
 import { noteAus, rund1, skalenfenster } from "./grade";
 import {

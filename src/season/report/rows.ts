@@ -1,9 +1,9 @@
 import { compareText } from "@/common/compare-text";
 import { keepLast } from "@/common/keep-last";
+import type { Disziplin, Verfuegbarkeit } from "@/federation/discipline";
 import { personName } from "@/federation/person-name";
 import { istKampflos } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
-import type { Disziplin, Verfuegbarkeit } from "@/matches/discipline";
 import { ergebnisSaetze } from "@/matches/history/set-text";
 import { setFigures } from "@/matches/tour-stats/tour-match";
 import type { SeasonRow } from "./types";

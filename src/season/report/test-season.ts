@@ -1,4 +1,4 @@
-import { tagPlus } from "@/federation/days";
+import { tagPlus } from "@/common/days";
 import type { SeasonRow } from "./types";
 
 /** A singles match that was won. */

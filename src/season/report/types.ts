@@ -1,7 +1,7 @@
+import type { Disziplin } from "@/federation/discipline";
 import type { OetvMatchRow } from "@/federation/types";
 import type { TextKey, TextParams } from "@/i18n/translate";
-import type { Disziplin } from "@/matches/discipline";
-import type { WinLossRecord } from "@/matches/local-matches";
+import type { WinLossRecord } from "@/store/local-matches";
 
 /** One ÖTV match of the user as the season review reads it. */
 export interface SeasonRow {

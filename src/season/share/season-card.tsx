@@ -1,8 +1,8 @@
 import { createContext, type ReactNode, type Ref, use } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
+import type { Disziplin } from "@/federation/discipline";
 import { useT } from "@/i18n/provider";
-import type { Disziplin } from "@/matches/discipline";
 import { Wordmark } from "@/ui/kit/wordmark";
 import { FitText } from "@/ui/primitives/fit-text";
 import { FixedTextSize, PlainText, type PlainTextProps } from "@/ui/primitives/plain-text";

@@ -1,14 +1,14 @@
 import { compareText } from "@/common/compare-text";
+import { type Disziplin, nachDisziplin } from "@/federation/discipline";
 import { type FormValue, spieltWie } from "@/federation/rating/form";
 import { itnVerlauf } from "@/federation/rating/itn-history";
 import type { OetvMatchRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
-import { type Disziplin, nachDisziplin } from "@/matches/discipline";
 import { jahresSchluessel } from "@/matches/tour-stats/by-month";
 import { type FormFigures, formFigures } from "@/matches/tour-stats/rating-figures";
 import { computeTourStats } from "@/matches/tour-stats/tour-stats";
 import type { GltaTitle, TourEvent, TourMatch, TourStats, TourStatsLoad } from "@/matches/tour-stats/types";
-import type { AppWorld } from "@/shell/types";
+import type { AppWorld } from "@/session/types";
 import { istMannschaft } from "../report/words";
 
 const SOURCES = { itn: "oetv", glta: "glta" } as const;

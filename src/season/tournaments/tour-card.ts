@@ -1,6 +1,6 @@
 import type { Href } from "expo-router";
 import { dotted } from "@/common/dotted";
-import { satzKette } from "@/federation/result-display";
+import { gltaFixtureParams } from "@/draw-matches/glta-fixture";
 import type { Translate } from "@/i18n/translate";
 import type { MatchCardModel } from "@/matches/card/card-model";
 import { ausErgebniszeile } from "@/matches/card/result-card";
@@ -8,7 +8,7 @@ import { fromTour, gltaAdresseAus } from "@/matches/history/my-match";
 import { consolationKey } from "@/matches/round-labels";
 import type { TourMatch } from "@/matches/tour-stats/types";
 import type { OwnPlayerRef } from "@/matches/use-own-identity";
-import { gltaFixtureParams } from "@/recording/fixtures/glta-fixture";
+import { satzKette } from "@/ui/result-display";
 
 /** The page of a GLTA match; null for a match of the ÖTV. */
 export function gltaZiel(match: TourMatch, gltaName: string | null): Href | null {

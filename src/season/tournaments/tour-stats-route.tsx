@@ -1,6 +1,6 @@
 import { Redirect } from "expo-router";
 import { heuteLokal } from "@/i18n/formats";
-import { useAppWorld } from "@/shell/app-world";
+import { useAppWorld } from "@/session/app-world";
 
 /** Leads to the current year's review, which holds the tournament record. */
 export function TourStatsRoute() {

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { setAppPhase } from "@/platform/app-state.node";
 import { setNetworkOnline } from "@/platform/network.node";
+import { pushRest, startPush } from "@/sync/push-runner";
 import { keepPresent } from "./heartbeat";
 import { copyOfficialItn } from "./official-itn";
-import { pushRest, startPush } from "./push-runner";
 import { keepSynced } from "./sync-trigger";
 
 const log: string[] = [];

@@ -1,7 +1,7 @@
 import { onAppPhase } from "@/platform/app-state";
 import { whenIdle } from "@/platform/idle";
 import { onNetworkChange } from "@/platform/network";
-import { startPush } from "./push-runner";
+import { startPush } from "@/sync/push-runner";
 
 const RETRY_AFTER_MS = [5_000, 15_000, 45_000];
 

@@ -1,5 +1,5 @@
 import { useEffect } from "react";
-import { useAuth } from "../session";
+import { useAuth } from "@/session/use-auth";
 import { keepPresent } from "./heartbeat";
 import { copyOfficialItn } from "./official-itn";
 import { keepSynced } from "./sync-trigger";

@@ -8,8 +8,8 @@ async function start() {
   vi.resetModules();
   vi.stubEnv("LOBBIT_BACKEND_URL", server.url);
   const [federations, purpose, sync, code, out, state, { keyValue }, { leereAlleMemos }] = await Promise.all([
-    import("./federations"),
-    import("./purpose"),
+    import("@/session/federations"),
+    import("@/session/purpose"),
     import("./interest-sync"),
     import("../sign-in/email-code"),
     import("../sign-in/sign-out"),

@@ -8,7 +8,7 @@ import {
   ladeVerbaende,
   ONLY_COUNTING_KEY,
   PENDING_KEY,
-} from "./federations";
+} from "@/session/federations";
 
 /** The account that the device's choice belongs to. */
 const OWNER_KEY = "lobbit.verbaende.syncUid";

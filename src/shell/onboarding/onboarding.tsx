@@ -2,14 +2,14 @@ import { useRouter } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
+import { speichereNurZaehlen, speichereVerbaende } from "@/session/federations";
+import { speichereZweck, zweckAus } from "@/session/purpose";
+import { useAuth } from "@/session/use-auth";
 import { AppBar } from "@/ui/kit/app-bar";
 import { Screen } from "@/ui/kit/screen";
 import { Txt } from "@/ui/kit/text";
 import { FormFooter } from "@/ui/view-kit/form";
 import { PrimaryButtonVA } from "@/ui/view-kit/primary-button";
-import { useAuth } from "../session";
-import { speichereNurZaehlen, speichereVerbaende } from "./federations";
-import { speichereZweck, zweckAus } from "./purpose";
 import {
   funHinweisSichtbar,
   nurZaehlenWaehlen,

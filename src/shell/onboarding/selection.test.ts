@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { interesseDiff, type VerbandKey } from "./federations";
-import { type OnboardingPurpose, zweckAus } from "./purpose";
+import { interesseDiff, type VerbandKey } from "@/session/federations";
+import { type OnboardingPurpose, zweckAus } from "@/session/purpose";
 import { funHinweisSichtbar, nurZaehlenWaehlen, verbandUmschalten } from "./selection";
 
 test("who only records matches has no federation, also after changing their mind", () => {

@@ -1,4 +1,4 @@
-import type { VerbandKey } from "./federations";
+import type { VerbandKey } from "@/session/federations";
 
 /** Where someone plays, in the order of choosing. Who only records matches has no federation. */
 export interface OnboardingSelection {

@@ -1,6 +1,6 @@
 import { inTime } from "@/backend/in-time";
+import { getSetupCompletedAt, markSetupCompletedCloud } from "@/backend/profiles";
 import { keyValue } from "@/platform/key-value";
-import { getSetupCompletedAt, markSetupCompletedCloud } from "../account/profiles";
 
 export const PROFILE_SETUP_FLAG = "lb.profileSetupDone";
 

@@ -7,9 +7,9 @@ import {
   speichereNurZaehlen,
   speichereVerbaende,
   type VerbandKey,
-} from "./federations";
+} from "@/session/federations";
+import { ergaenzeZweck, type LinkingStep, ladeVerbaendeMitVerknuepfung } from "@/session/purpose";
 import { syncVerbandInteresse } from "./interest-sync";
-import { ergaenzeZweck, type LinkingStep, ladeVerbaendeMitVerknuepfung } from "./purpose";
 import { toggled } from "./selection";
 
 const isStep = (key: VerbandKey): key is LinkingStep => ANGEBUNDEN.includes(key);

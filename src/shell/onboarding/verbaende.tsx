@@ -1,9 +1,9 @@
 import { useRouter } from "expo-router";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { useT } from "@/i18n/provider";
+import { useGltaLinked } from "@/loading/use-glta-linked";
 import { useLoad } from "@/loading/use-load";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
-import { useGltaLinked } from "../world/use-glta-linked";
 import { useFederationChoice } from "./use-federation-choice";
 import { VerbandsListe } from "./verbands-liste";
 

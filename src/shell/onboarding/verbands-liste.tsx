@@ -1,12 +1,12 @@
 import { Text, View } from "react-native";
 import { useT } from "@/i18n/provider";
+import { ANGEBUNDEN, VERBAENDE, type Verband, type VerbandKey } from "@/session/federations";
+import type { LinkingStep } from "@/session/purpose";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Divider } from "@/ui/kit/surfaces";
 import { TextLink } from "@/ui/view-kit/text-link";
 import { CheckRow } from "./check-row";
-import { ANGEBUNDEN, VERBAENDE, type Verband, type VerbandKey } from "./federations";
-import type { LinkingStep } from "./purpose";
 
 export interface FederationListProps {
   gewaehlt: readonly VerbandKey[];

@@ -1,7 +1,7 @@
 import { text } from "@/common/values";
 import { loadLang } from "@/i18n/language";
 import { type Presentation, type PushMessage, postNotification } from "@/platform/notifications";
-import { notificationText } from "./notification-text";
+import { notificationText } from "@/social/notifications/notification-text";
 
 /**
  * Shows a push that arrives while the app is open. The backend writes in one language; for readers of the other, a

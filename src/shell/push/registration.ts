@@ -7,7 +7,7 @@ import {
   presentForegroundPushes,
   pushToken,
 } from "@/platform/notifications";
-import { loadStoredPrefs } from "../prefs";
+import { loadStoredPrefs } from "@/session/prefs";
 import { sessionState } from "../sign-in/session-state";
 import { isSigningOut } from "../sign-in/sign-out";
 import { presentPush } from "./foreground";

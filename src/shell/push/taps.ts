@@ -1,6 +1,6 @@
 import { text } from "@/common/values";
 import type { PushTap } from "@/platform/notifications";
-import { notificationTarget } from "./notification-target";
+import { notificationTarget } from "@/social/notifications/notification-target";
 import { merkeZiel } from "./pending-target";
 
 const REMEMBERED = 50;

@@ -1,5 +1,5 @@
 import { useEffect } from "react";
-import { useAuth } from "../session";
+import { useAuth } from "@/session/use-auth";
 import { keepRegistered } from "./registration";
 
 /** Keeps this device registered for the signed-in account, again with every renewed session. */

@@ -56,7 +56,7 @@ async function adoptPicture(user: User): Promise<void> {
   const profile = backend.from("profiles").select("avatar_url").eq("id", user.id);
   const { data, error } = await profile.maybeSingle<{ avatar_url: string | null }>();
   if (error || data?.avatar_url) return;
-  const { uploadAvatar } = await import("@/social/pictures");
+  const { uploadAvatar } = await import("@/backend/pictures");
   showAvatar(user.id, await uploadAvatar(picture.replace(/=s\d+(-c)?$/, "=s400-c")));
 }
 

@@ -1,12 +1,12 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
 import { useT } from "@/i18n/provider";
+import { useAction } from "@/loading/use-action";
+import { useAuth } from "@/session/use-auth";
 import { Button } from "@/ui/kit/button";
 import { FormField } from "@/ui/kit/form-field";
 import { Input } from "@/ui/kit/input";
 import { firstScreen } from "../onboarding/setup-done";
-import { useAuth } from "../session";
-import { useAction } from "../use-action";
 import { NO_NAME } from "./names";
 import { SignInStep } from "./sign-in-step";
 

@@ -2,7 +2,7 @@ import { endSession } from "@/backend/account";
 import { leereIdentitaetsCache } from "@/backend/identity";
 import { inTime } from "@/backend/in-time";
 import { keyValue } from "@/platform/key-value";
-import { pushRest } from "../duties/push-runner";
+import { pushRest } from "@/sync/push-runner";
 import { verwirfZiel } from "../push/pending-target";
 import { meldePushAb } from "../push/push-token";
 import { changeSessionState, GUEST_KEY } from "./session-state";

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { useMmPunkt } from "@/championship/days/use-mm-punkt";
 import { useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
+import { useAppWorld } from "@/session/app-world";
 import { useBookingAttention } from "@/tournaments/use-own-tournaments";
 import { Icon, type IconName } from "@/ui/kit/icon";
 import { FitText } from "@/ui/primitives/fit-text";
@@ -11,7 +12,6 @@ import { TAB_LEISTE, tabLeistenMasse } from "@/ui/tab-bar-measures";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useThema } from "@/ui/theme/theme";
 import { colors, glassFonts } from "@/ui/theme/tokens";
-import { useAppWorld } from "../app-world";
 
 type BottomTabBadge = { tabBarBadge?: string; tabBarBadgeStyle?: StyleProp<TextStyle> };
 

@@ -1,10 +1,10 @@
 import { useRouter, useSegments } from "expo-router";
 import { useEffect, useRef } from "react";
+import { naechsterSchritt } from "@/session/purpose";
+import { useAuth } from "@/session/use-auth";
 import { sammleVerlorenesFoto } from "@/store/match-photos";
 import { syncVerbandInteresse } from "../onboarding/interest-sync";
-import { naechsterSchritt } from "../onboarding/purpose";
 import { firstScreen } from "../onboarding/setup-done";
-import { useAuth } from "../session";
 import { requiredRoute } from "./guard-rules";
 
 type Place = readonly (string | undefined)[];

@@ -1,10 +1,10 @@
 import { type Href, usePathname, useRouter, useSegments } from "expo-router";
 import { useEffect } from "react";
-import { useAppWorld } from "../app-world";
-import { markNotificationRead } from "../inbox";
+import { useAppWorld } from "@/session/app-world";
+import { markNotificationRead } from "@/session/inbox";
+import { useAuth } from "@/session/use-auth";
+import { weltAusZiel } from "@/social/notifications/target-world";
 import { lugZiel, verbrauchZiel } from "../push/pending-target";
-import { weltAusZiel } from "../push/target-world";
-import { useAuth } from "../session";
 import { mayOpenTarget } from "./guard-rules";
 
 // Groups like "(tabs)" are part of a route but not of the path on show.

@@ -1,8 +1,8 @@
 import { Redirect, useLocalSearchParams } from "expo-router";
 import { useEffect, useState } from "react";
 import { View } from "react-native";
-import { useAuth } from "@/shell/session";
-import { saveDeferredClaimCode } from "@/shell/sign-in/deferred";
+import { saveDeferredClaimCode } from "@/session/deferred";
+import { useAuth } from "@/session/use-auth";
 
 /**
  * Where a claim link leads. Someone without an account is asked for one first, so the code is kept before anything

@@ -1,6 +1,6 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { useT } from "@/i18n/provider";
-import { useAuth } from "@/shell/session";
+import { useAuth } from "@/session/use-auth";
 import { Button } from "@/ui/kit/button";
 import { Card } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";

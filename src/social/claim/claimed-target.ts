@@ -1,5 +1,5 @@
-import { listMatchIdsForPlayer } from "@/shell/account/claims";
 import { getMatch } from "@/store/matches";
+import { listMatchIdsForPlayer } from "./claims";
 
 /** What opens after a claim: the guest's match when there is just one and this device has it, else all matches. */
 export async function claimedTarget(guestId?: string | null): Promise<`/match/${string}` | "/matches"> {

@@ -2,20 +2,20 @@ import { useLocalSearchParams } from "expo-router";
 import { useState } from "react";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { tellFailure } from "@/loading/tell-failure";
+import { useAction } from "@/loading/use-action";
 import { useLoad } from "@/loading/use-load";
 import { tell } from "@/platform/dialogs";
-import { pushRest } from "@/shell/duties/push-runner";
-import { InviteCode } from "@/shell/invite-code";
-import { useAuth } from "@/shell/session";
-import { tellFailure } from "@/shell/tell-failure";
-import { useAction } from "@/shell/use-action";
+import { useAuth } from "@/session/use-auth";
 import { getMatch } from "@/store/matches";
 import { inviteFrom, isUnknownGuest } from "@/sync/invite";
+import { pushRest } from "@/sync/push-runner";
 import { Button } from "@/ui/kit/button";
 import { LoadingState } from "@/ui/kit/states";
 import { Card } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { InviteCode } from "@/ui/view-kit/invite-code";
 
 const nameIn = async (matchId: string | undefined, playerId: string): Promise<string> => {
   const match = matchId ? await getMatch(matchId) : null;

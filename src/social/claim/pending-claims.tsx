@@ -1,12 +1,12 @@
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
-import { LoadError } from "@/loading/load-error";
+import { useAction } from "@/loading/use-action";
 import { useLoad } from "@/loading/use-load";
-import { confirmClaim, listPendingClaimsForTracker, rejectClaim } from "@/shell/account/claims";
-import { useAction } from "@/shell/use-action";
 import { Button } from "@/ui/kit/button";
 import { Card } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
+import { LoadError } from "@/ui/loading/load-error";
+import { confirmClaim, listPendingClaimsForTracker, rejectClaim } from "./claims";
 
 /** The people who say that they are a guest whom this account recorded. */
 export function PendingClaims() {

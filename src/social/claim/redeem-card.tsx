@@ -1,6 +1,5 @@
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
-import type { ClaimPreview } from "@/shell/account/claims";
 import { Avatar } from "@/ui/kit/avatar";
 import { Button } from "@/ui/kit/button";
 import { FormField } from "@/ui/kit/form-field";
@@ -8,6 +7,7 @@ import { Input } from "@/ui/kit/input";
 import { Kpi } from "@/ui/kit/kpi";
 import { Card } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
+import type { ClaimPreview } from "./claims";
 import { useClaim } from "./use-claim";
 
 const LONGEST_CODE = 12;

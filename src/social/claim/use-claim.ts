@@ -1,12 +1,12 @@
 import { useRouter } from "expo-router";
 import { useEffect, useRef, useState } from "react";
 import { useT } from "@/i18n/provider";
+import { useAction } from "@/loading/use-action";
 import { tell } from "@/platform/dialogs";
-import { type ClaimPreview, previewClaim, requestClaim } from "@/shell/account/claims";
-import { useAction } from "@/shell/use-action";
 import { backOr } from "@/ui/view-kit/navigation";
 import { useStillHere } from "@/ui/view-kit/use-still-here";
 import { claimedTarget } from "./claimed-target";
+import { type ClaimPreview, previewClaim, requestClaim } from "./claims";
 
 const SHORTEST_CODE = 4;
 

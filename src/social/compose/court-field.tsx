@@ -2,7 +2,7 @@ import { useState } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
-import { useOneAction } from "@/shell/use-one-action";
+import { useOneAction } from "@/loading/use-one-action";
 import { Button } from "@/ui/kit/button";
 import { FormField } from "@/ui/kit/form-field";
 import { IconButton } from "@/ui/kit/icon-button";

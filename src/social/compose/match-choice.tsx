@@ -1,13 +1,13 @@
 import type { ReactNode } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
-import { satzLuft } from "@/federation/result-display";
 import { relativeTime } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import type { MyMatch } from "@/matches/history/my-match";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { Touchable } from "@/ui/primitives/touchable";
+import { satzLuft } from "@/ui/result-display";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { SectionRow } from "@/ui/view-kit/section-header";

@@ -1,5 +1,5 @@
+import { gehoertZuDisziplin } from "@/federation/discipline";
 import { istCoup } from "@/federation/rating/win-chance";
-import { gehoertZuDisziplin } from "@/matches/discipline";
 import type { ItnMove, MyMatch } from "@/matches/history/my-match";
 import { resultKeyOf } from "../result-key";
 

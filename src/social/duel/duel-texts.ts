@@ -1,8 +1,8 @@
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
-import { SATZ_ABSTAND, satzKette } from "@/federation/result-display";
 import { zusammen } from "@/i18n/formats";
 import type { Translate } from "@/i18n/translate";
 import { vorlese } from "@/ui/display";
+import { SATZ_ABSTAND, satzKette } from "@/ui/result-display";
 import { parseScoreSummary, type ScoreColumn } from "@/ui/score/score-summary";
 import type { CardDuel } from "./card-duel";
 

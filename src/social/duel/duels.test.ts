@@ -1,5 +1,5 @@
 import { afterAll, expect, test, vi } from "vitest";
-import { startSignedIn } from "@/federation/test-backend";
+import { startSignedIn } from "@/backend/test-backend";
 import type { FeedPost } from "../posts/types";
 
 const { server, account, insert } = await startSignedIn();

@@ -1,8 +1,8 @@
 import { backend } from "@/backend/client";
 import { foldName } from "@/backend/fold-name";
+import { gehoertZuDisziplin } from "@/federation/discipline";
 import { doppelChance, itnChance, mannschaftsStaerke } from "@/federation/rating/win-chance";
 import type { OetvPlayerMatchRow } from "@/federation/types";
-import { gehoertZuDisziplin } from "@/matches/discipline";
 import { ergebnisSaetze, hasIdenticalSets } from "@/matches/history/set-text";
 import type { FeedPost } from "../posts/types";
 import { type CardDuel, mitCoup, nameUndPartner } from "./card-duel";

@@ -1,18 +1,18 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
-import { LoadError } from "@/loading/load-error";
-import { FavoriteStar } from "@/players/favorite-star";
-import { REMEMBERED_HEIGHT, SpielerSkelett } from "@/players/players-skeleton";
-import { OtherPlayers } from "@/players/saved/other-players";
-import { useLinkedWorld } from "@/shell/world/use-linked-world";
+import { useLinkedWorld } from "@/session/world/use-linked-world";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState, LoadingState } from "@/ui/kit/states";
+import { LoadError } from "@/ui/loading/load-error";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { ListCard } from "@/ui/view-kit/list-card";
+import { REMEMBERED_HEIGHT, SpielerSkelett } from "@/ui/view-kit/players-skeleton";
 import { TextLink } from "@/ui/view-kit/text-link";
 import { FavoriteRow } from "./favorite-row";
+import { FavoriteStar } from "./favorite-star";
 import { openFavorite, openUpcoming } from "./open-favorite";
+import { OtherPlayers } from "./other-players";
 import type { FavoritePlayer } from "./pulse";
 import { type RememberedPlayers, useRemembered } from "./use-remembered";
 

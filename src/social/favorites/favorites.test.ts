@@ -1,5 +1,5 @@
 import { afterAll, beforeEach, describe, expect, test, vi } from "vitest";
-import { startSignedIn } from "@/federation/test-backend";
+import { startSignedIn } from "@/backend/test-backend";
 
 const { server, account, insert } = await startSignedIn();
 const app = { ...(await import("./favorites")), ...(await import("@/store/meta")) };

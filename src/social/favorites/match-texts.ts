@@ -1,7 +1,7 @@
 import { dotted } from "@/common/dotted";
-import { istTagesmarker } from "@/federation/dates";
 import type { FavoriteResult } from "@/federation/favorite-groups";
 import { fmtItnDelta, istKampflos } from "@/federation/rating/itn";
+import { istTagesmarker } from "@/i18n/dates";
 import { fmtDate, fmtDateTime } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import type { Translate } from "@/i18n/translate";

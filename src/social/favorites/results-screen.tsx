@@ -2,20 +2,18 @@ import { type Href, useRouter } from "expo-router";
 import { Fragment } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
-import { lokalerKalendertag } from "@/federation/dates";
 import type {
   FavoriteFriendLine,
   FavoriteMatchEntry,
   FavoriteTournamentGroup,
 } from "@/federation/favorite-groups";
 import { istKampflos } from "@/federation/rating/itn";
-import { itnDeltaStil, satzLuft } from "@/federation/result-display";
 import type { LabelRef } from "@/federation/rounds";
+import { lokalerKalendertag } from "@/i18n/dates";
 import { fmtDateRange, fmtDayShort, fmtWeekdayTime, heuteLokal, NBSP } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
-import { DataScreen } from "@/loading/data-screen";
 import { useLoad } from "@/loading/use-load";
 import { gltaSpielerZiel } from "@/matches/card/glta-card";
 import {
@@ -24,14 +22,16 @@ import {
   ortNebenNamen,
   rundenBeschriftung,
 } from "@/matches/round-labels";
-import { useLinkedWorld } from "@/shell/world/use-linked-world";
+import { useLinkedWorld } from "@/session/world/use-linked-world";
 import { ergebnisSchluessel, OHNE_WERT, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
+import { DataScreen } from "@/ui/loading/data-screen";
 import { textLink } from "@/ui/primitives/key-press";
 import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
 import { Touchable } from "@/ui/primitives/touchable";
 import { WhenNear } from "@/ui/primitives/when-near";
+import { itnDeltaStil, satzLuft } from "@/ui/result-display";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { dossierZiel } from "@/ui/view-kit/navigation";
 import {

@@ -1,6 +1,6 @@
 import { afterAll, expect, test } from "vitest";
+import { startSignedIn } from "@/backend/test-backend";
 import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
-import { startSignedIn } from "@/federation/test-backend";
 
 const { server, insert } = await startSignedIn();
 const { favoritenSeiten } = await import("./sides");

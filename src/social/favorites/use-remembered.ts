@@ -2,7 +2,7 @@ import { useEffect } from "react";
 import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
 import { useBackOnline } from "@/loading/use-back-online";
 import { type Load, useLoad } from "@/loading/use-load";
-import type { AppWorld } from "@/shell/types";
+import type { AppWorld } from "@/session/types";
 import type { Favorite } from "./favorite";
 import { cachedFavorites } from "./favorites";
 import { type FavoritePlayer, FENSTER, favoritePlayers, favoriteResults, favoriteUpcoming } from "./pulse";

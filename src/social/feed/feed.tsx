@@ -1,15 +1,15 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
-import { LoadError } from "@/loading/load-error";
 import { useBackOnline } from "@/loading/use-back-online";
 import { useLoad } from "@/loading/use-load";
-import { useZiehen } from "@/loading/use-ziehen";
-import { useAuth } from "@/shell/session";
+import { useAuth } from "@/session/use-auth";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Button } from "@/ui/kit/button";
 import { IconButton } from "@/ui/kit/icon-button";
 import { EmptyState, LoadingState } from "@/ui/kit/states";
+import { LoadError } from "@/ui/loading/load-error";
+import { useZiehen } from "@/ui/loading/use-ziehen";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { LongList } from "@/ui/view-kit/long-list";
 import { ungepostete } from "../posts/unposted";

@@ -1,6 +1,7 @@
 import { useRouter } from "expo-router";
 import type { ReactNode } from "react";
 import { Text, View } from "react-native";
+import { photoUrl } from "@/backend/pictures";
 import { dotted } from "@/common/dotted";
 import { relativeTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
@@ -22,7 +23,6 @@ import { TagLinks } from "../card/tag-links";
 import { visibilityOf } from "../card/visibility";
 import { DuellTile } from "../duel/duel-tile";
 import { MentionText } from "../mentions/mention-text";
-import { photoUrl } from "../pictures";
 import { turnLike } from "../posts/likes";
 import type { FeedPost } from "../posts/types";
 import type { ModerationTarget } from "../use-moderation";

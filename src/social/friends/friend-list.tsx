@@ -1,20 +1,20 @@
 import { useRouter } from "expo-router";
 import { Pressable, View } from "react-native";
 import { useT } from "@/i18n/provider";
-import { LoadError } from "@/loading/load-error";
-import { FavoriteStar } from "@/players/favorite-star";
-import type { FriendEntry } from "@/shell/inbox";
-import { useGltaAccess } from "@/shell/world/use-glta-access";
+import { useGltaAccess } from "@/loading/use-glta-access";
+import type { FriendEntry } from "@/session/inbox";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Avatar } from "@/ui/kit/avatar";
 import { Chip } from "@/ui/kit/chip";
 import { Icon } from "@/ui/kit/icon";
 import { EmptyState, LoadingState } from "@/ui/kit/states";
+import { LoadError } from "@/ui/loading/load-error";
 import { SILENT } from "@/ui/primitives/spoken";
 import { useGlas } from "@/ui/theme/theme";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { PlayerRow } from "@/ui/view-kit/player-row";
 import { SectionRow } from "@/ui/view-kit/section-header";
+import { FavoriteStar } from "../favorites/favorite-star";
 
 interface FriendListProps {
   friends: FriendEntry[];

@@ -1,5 +1,5 @@
-import type { FriendEntry } from "@/shell/inbox";
-import type { AppWorld } from "@/shell/types";
+import type { FriendEntry } from "@/session/inbox";
+import type { AppWorld } from "@/session/types";
 
 export interface FriendLists {
   incoming: FriendEntry[];

@@ -1,15 +1,15 @@
 import { View } from "react-native";
+import type { Profile } from "@/backend/profiles";
 import { useT } from "@/i18n/provider";
-import { LoadError } from "@/loading/load-error";
-import { FavoriteStar } from "@/players/favorite-star";
-import type { Profile } from "@/shell/account/profiles";
-import type { FriendEntry } from "@/shell/inbox";
+import type { FriendEntry } from "@/session/inbox";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Avatar } from "@/ui/kit/avatar";
 import { Button } from "@/ui/kit/button";
 import { Chip } from "@/ui/kit/chip";
 import { FormField } from "@/ui/kit/form-field";
 import { Input } from "@/ui/kit/input";
+import { LoadError } from "@/ui/loading/load-error";
+import { FavoriteStar } from "../favorites/favorite-star";
 import { useProfileSearch } from "./use-profile-search";
 
 interface AddProps {

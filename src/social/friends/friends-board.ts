@@ -2,7 +2,7 @@ import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { getOetvStanding } from "@/federation/oetv/mirror";
 import { ensureOetvPlayer } from "@/federation/oetv/player-service";
-import { listFriends } from "@/shell/inbox";
+import { listFriends } from "@/session/inbox";
 
 /** The user or a friend with an official ITN, where lower is better. */
 export interface FriendsBoardRow {

@@ -1,6 +1,6 @@
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
-import type { FriendEntry } from "@/shell/inbox";
+import type { FriendEntry } from "@/session/inbox";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Avatar } from "@/ui/kit/avatar";
 import { Button } from "@/ui/kit/button";

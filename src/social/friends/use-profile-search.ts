@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from "react";
-import { type Profile, searchProfiles } from "@/shell/account/profiles";
+import { type Profile, searchProfiles } from "@/backend/profiles";
 
 const TYPING_PAUSE_MS = 300;
 const MIN_LENGTH = 2;

@@ -1,5 +1,5 @@
 import { useLoad } from "@/loading/use-load";
-import { listFriends } from "@/shell/inbox";
+import { listFriends } from "@/session/inbox";
 import type { MentionCandidate } from "./mentions";
 
 const NOBODY: MentionCandidate[] = [];

@@ -3,22 +3,22 @@ import { useRef } from "react";
 import { View } from "react-native";
 import { relativeTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
-import { DataScreen } from "@/loading/data-screen";
 import { useLoad } from "@/loading/use-load";
-import { useAppWorld } from "@/shell/app-world";
-import { getNotifications, markAllNotificationsRead, type NotificationRow } from "@/shell/inbox";
-import { notificationTarget } from "@/shell/push/notification-target";
-import { notificationText } from "@/shell/push/notification-text";
-import { weltAusZiel } from "@/shell/push/target-world";
+import { useAppWorld } from "@/session/app-world";
+import { getNotifications, markAllNotificationsRead, type NotificationRow } from "@/session/inbox";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { EmptyState, LoadingState } from "@/ui/kit/states";
+import { DataScreen } from "@/ui/loading/data-screen";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useGlas } from "@/ui/theme/theme";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { tippDurchlassen } from "./double-tap";
 import { notificationIcon } from "./notification-icons";
+import { notificationTarget } from "./notification-target";
+import { notificationText } from "./notification-text";
+import { weltAusZiel } from "./target-world";
 
 /**
  * The latest notifications. Loading them marks them as read; on the screen they stay new until it closes. Whoever comes

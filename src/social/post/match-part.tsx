@@ -1,13 +1,13 @@
 import { useState } from "react";
 import { View } from "react-native";
+import { statistikAus } from "@/federation/published-stats";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { MatchStatistics } from "@/matches/statistics/match-statistics";
-import { statistikAus } from "@/oetv/recording/published-stats";
+import type { StatsSnapshot } from "@/store/stats-snapshot";
 import { Txt } from "@/ui/kit/text";
 import { SegmentsVA } from "@/ui/view-kit/switches";
 import type { FeedPost } from "../posts/types";
-import type { StatsSnapshot } from "../stats-snapshot";
 import { hasOverview, Overview, type OverviewProps } from "./overview";
 import { recordedStats } from "./recorded-stats";
 

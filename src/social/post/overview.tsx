@@ -1,4 +1,5 @@
 import { View } from "react-native";
+import { photoUrl } from "@/backend/pictures";
 import { relativeTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { Button } from "@/ui/kit/button";
@@ -10,7 +11,6 @@ import { Person } from "../card/person";
 import { PostPicture } from "../card/picture";
 import { TagLinks } from "../card/tag-links";
 import { MentionText } from "../mentions/mention-text";
-import { photoUrl } from "../pictures";
 import type { Contribution, FeedPost } from "../posts/types";
 
 export interface OverviewProps {

@@ -1,10 +1,10 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { useT } from "@/i18n/provider";
-import { LoadError } from "@/loading/load-error";
 import { useLoad } from "@/loading/use-load";
-import { useAuth } from "@/shell/session";
+import { useAuth } from "@/session/use-auth";
 import { Button } from "@/ui/kit/button";
 import { EmptyState, LoadingState } from "@/ui/kit/states";
+import { LoadError } from "@/ui/loading/load-error";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { withChanges } from "../posts/changes";
 import { getPost } from "../posts/feed";

@@ -1,7 +1,7 @@
+import { fremdeAufzeichnung } from "@/federation/recording-summary";
+import { drehenAuf, type StatsSnapshot } from "@/store/stats-snapshot";
 import { loadStatsSnapshot } from "../posts/posts";
 import type { FeedPost } from "../posts/types";
-import { fremdeAufzeichnung } from "../recording-summary";
-import { drehenAuf, type StatsSnapshot } from "../stats-snapshot";
 
 export interface RecordedStats {
   /** With the post's author on side a. */

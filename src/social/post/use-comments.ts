@@ -1,9 +1,9 @@
 import { useRef } from "react";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
+import type { OneAction } from "@/loading/use-one-action";
 import { confirm } from "@/platform/dialogs";
 import { newId } from "@/platform/ids";
-import type { OneAction } from "@/shell/use-one-action";
 import type { Mention } from "../mentions/mentions";
 import { changePost } from "../posts/changes";
 import { addComment, deleteComment, getComments, type PostComment } from "../posts/reactions";

@@ -1,8 +1,8 @@
 import { useRouter } from "expo-router";
 import { useT } from "@/i18n/provider";
+import { tellFailure } from "@/loading/tell-failure";
+import { useOneAction } from "@/loading/use-one-action";
 import { confirm } from "@/platform/dialogs";
-import { tellFailure } from "@/shell/tell-failure";
-import { useOneAction } from "@/shell/use-one-action";
 import { backOr } from "@/ui/view-kit/navigation";
 import { useStillHere } from "@/ui/view-kit/use-still-here";
 import { changePost } from "../posts/changes";

@@ -1,6 +1,6 @@
 import { backend } from "@/backend/client";
+import { requireUser } from "@/backend/own-user";
 import { type Mention, mentionsFrom, nachTrim } from "../mentions/mentions";
-import { requireUser } from "../own-user";
 import { check, rowsOrNone } from "./failure";
 import type { Contribution } from "./types";
 

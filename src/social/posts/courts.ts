@@ -1,6 +1,6 @@
 import { backend } from "@/backend/client";
 import { containsPattern } from "@/backend/filters";
-import { requireUser } from "../own-user";
+import { requireUser } from "@/backend/own-user";
 import { check } from "./failure";
 
 /** A place where matches are played. */

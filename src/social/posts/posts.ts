@@ -1,10 +1,10 @@
 import { backend } from "@/backend/client";
-import { snapshotFrom } from "@/oetv/recording/published-stats";
+import { requireUser } from "@/backend/own-user";
+import { removePhoto } from "@/backend/pictures";
+import { snapshotFrom } from "@/federation/published-stats";
 import { newId } from "@/platform/ids";
+import type { StatsSnapshot } from "@/store/stats-snapshot";
 import { nachTrim } from "../mentions/mentions";
-import { requireUser } from "../own-user";
-import { removePhoto } from "../pictures";
-import type { StatsSnapshot } from "../stats-snapshot";
 import { check } from "./failure";
 import type { PostContent, PostVisibility } from "./types";
 

@@ -1,8 +1,8 @@
 import { backend } from "@/backend/client";
+import { requireUser } from "@/backend/own-user";
 import { newId } from "@/platform/ids";
 import { getBlockedIds } from "../blocks";
 import { type Mention, mentionsFrom, nachTrim } from "../mentions/mentions";
-import { requireUser } from "../own-user";
 import { check, rowsOrNone } from "./failure";
 
 // --- Likes ---

@@ -4,14 +4,14 @@ import { foldName } from "@/backend/fold-name";
 import { ladeMeinProfil } from "@/backend/my-profile";
 import { drawMatchForMe } from "@/federation/draw-matches";
 import { meineNuNummer } from "@/federation/finals";
+import { fremdeAufzeichnung } from "@/federation/recording-summary";
 import type { OetvDrawMatchRow } from "@/federation/types";
 import type { MyMatch } from "@/matches/history/my-match";
-import { listFriends } from "@/shell/inbox";
+import { listFriends } from "@/session/inbox";
 import { getMatch } from "@/store/matches";
+import { type StatsSnapshot, snapshotFor } from "@/store/stats-snapshot";
 import type { MatchRow } from "@/store/types";
-import { fremdeAufzeichnung } from "../recording-summary";
 import { resultKeyOf, schluesselFuer } from "../result-key";
-import { type StatsSnapshot, snapshotFor } from "../stats-snapshot";
 import { contentColumns, tagProfiles } from "./posts";
 import type { PostContent } from "./types";
 

@@ -1,6 +1,6 @@
-import { isFinished } from "@/matches/local-matches";
+import { isFinished } from "@/store/local-matches";
+import type { Tournament, TournamentEvent, TournamentResult } from "@/store/tournament";
 import type { MatchRow, TournamentRoundCode } from "@/store/types";
-import type { Tournament, TournamentEvent, TournamentResult } from "../tournament";
 import { newResult } from "./event-changes";
 
 type BoundMatch = MatchRow & { tournament_round: TournamentRoundCode };

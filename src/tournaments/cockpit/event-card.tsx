@@ -1,4 +1,4 @@
-import { useOneAction } from "@/shell/use-one-action";
+import { useOneAction } from "@/loading/use-one-action";
 import type { EventCardProps, EventPartProps } from "./event-part";
 import { deriveEventState } from "./event-state";
 import { ResultsCard } from "./results-card";

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
+import type { TournamentEvent } from "@/store/tournament";
+import type { SharedResultRow } from "@/sync/shared-tournaments/sharing";
 import { aGroup, aKnockout } from "../event-builder";
-import type { SharedResultRow } from "../sharing";
-import type { TournamentEvent } from "../tournament";
 import { deriveEventState } from "./event-state";
 
 /** What the card asks of the user, the next round by its code. */

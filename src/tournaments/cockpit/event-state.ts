@@ -1,9 +1,9 @@
+import type { Tournament, TournamentEvent } from "@/store/tournament";
 import type { TournamentRoundCode } from "@/store/types";
+import type { SharedResultRow } from "@/sync/shared-tournaments/sharing";
 import { consolationEligible, eventFinished, rrState } from "../event-progress";
 import { naechsteRunde } from "../next-round";
 import { effectiveEvent, mergeSharedResults, type ResultConflict } from "../shared-results";
-import type { SharedResultRow } from "../sharing";
-import type { Tournament, TournamentEvent } from "../tournament";
 
 /** How an event of an own tournament stands, and what is to be done in it. */
 export interface EventState {

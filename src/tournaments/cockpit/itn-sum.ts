@@ -2,8 +2,8 @@ import { sum } from "@/common/numbers";
 import { itnChanges, itnWeight } from "@/federation/rating/itn";
 import { ratedPlayers } from "@/matches/rated-players";
 import { otherSide } from "@/store/match-config";
+import type { TournamentEvent } from "@/store/tournament";
 import type { MatchRow } from "@/store/types";
-import type { TournamentEvent } from "../tournament";
 
 /** What the match does to the user's ITN; null where that cannot be told. */
 function itnChange(match: MatchRow): number | null {

@@ -1,9 +1,9 @@
 import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
+import type { SharedTournamentCache } from "@/sync/shared-tournaments/sharing";
 import { OHNE_WERT } from "@/ui/display";
 import { Card } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
-import type { SharedTournamentCache } from "../sharing";
 
 /** How the other members of a shared tournament do in the events that they play alone. */
 export function OtherMembersEvents({ cache, myId }: { cache: SharedTournamentCache; myId: string | null }) {

@@ -1,8 +1,8 @@
 import { aggregatePlayerStats } from "@/engine/stats";
 import type { PlayerStatCounters } from "@/engine/types";
 import { auswertungen } from "@/matches/evaluation/evaluations";
+import type { Tournament } from "@/store/tournament";
 import type { MatchRow } from "@/store/types";
-import type { Tournament } from "../tournament";
 
 const boundIds = ({ events }: Tournament): Set<string> =>
   new Set(events.flatMap(({ results }) => results.flatMap(({ match_id }) => match_id ?? [])));

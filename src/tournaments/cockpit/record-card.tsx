@@ -3,11 +3,11 @@ import type { PlayerStatCounters } from "@/engine/types";
 import { fmtProzent } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
+import type { Tournament } from "@/store/tournament";
 import type { MatchRow } from "@/store/types";
 import { OHNE_WERT } from "@/ui/display";
 import { Card } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
-import type { Tournament } from "../tournament";
 import { aggregateOf, countedMatches, recordOf } from "./own-record";
 
 /** Adds up what was counted in the tournament's recordings, again when one of them has changed. */

@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
 import { aMatch, aPlayer } from "@/store/match-builder";
+import type { Tournament, TournamentEvent } from "@/store/tournament";
 import type { MatchRow } from "@/store/types";
 import { aGroup } from "../event-builder";
-import type { Tournament, TournamentEvent } from "../tournament";
 import { adoptFinishedMatches } from "./adopt-matches";
 import { itnSum } from "./itn-sum";
 

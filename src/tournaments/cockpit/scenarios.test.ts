@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
+import type { TournamentEvent } from "@/store/tournament";
 import { aGroup, aKnockout } from "../event-builder";
-import type { TournamentEvent } from "../tournament";
 import { eventScenarios } from "./scenarios";
 
 const told = (event: TournamentEvent) =>

@@ -1,4 +1,5 @@
 import { GLTA_BASE_POINTS, gltaTournamentPoints } from "@/federation/glta/points";
+import type { TournamentEvent } from "@/store/tournament";
 import type { GltaDivision, TournamentRoundCode } from "@/store/types";
 import {
   consolationEligible,
@@ -11,7 +12,6 @@ import {
   rrPoints,
   rrState,
 } from "../event-progress";
-import type { TournamentEvent } from "../tournament";
 
 /** What happens in a scenario. */
 export type ScenarioKind =

@@ -2,18 +2,23 @@ import { useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
+import { useOneAction } from "@/loading/use-one-action";
 import { confirm, tell } from "@/platform/dialogs";
 import { shareText } from "@/platform/share";
-import { InviteCode } from "@/shell/invite-code";
-import { useOneAction } from "@/shell/use-one-action";
+import type { Tournament } from "@/store/tournament";
+import {
+  leaveShared,
+  rotateInvite,
+  type SharedMember,
+  shareTournament,
+} from "@/sync/shared-tournaments/sharing";
 import { OHNE_WERT } from "@/ui/display";
 import { Button } from "@/ui/kit/button";
 import { Chip } from "@/ui/kit/chip";
 import { Sheet } from "@/ui/kit/sheet";
 import { Card } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
-import { leaveShared, rotateInvite, type SharedMember, shareTournament } from "../sharing";
-import type { Tournament } from "../tournament";
+import { InviteCode } from "@/ui/view-kit/invite-code";
 
 export interface SharingCardProps {
   tournament: Tournament;

@@ -1,7 +1,7 @@
 import type { Translate } from "@/i18n/translate";
 import { consolationKey, rundeText } from "@/matches/round-labels";
+import type { TournamentEvent } from "@/store/tournament";
 import { koProgress, rrState } from "../event-progress";
-import type { TournamentEvent } from "../tournament";
 
 /** How far the user has come in an event. */
 export function statusLine(event: TournamentEvent, t: Translate): string {

@@ -1,11 +1,11 @@
 import { listMatches } from "@/store/matches";
+import type { Tournament } from "@/store/tournament";
 import { getTournament, updateTournament } from "@/store/tournaments";
 import type { MatchRow } from "@/store/types";
 import { firstRestoreEnded } from "@/sync/first-restore";
+import { getSharedCache, type SharedTournamentCache } from "@/sync/shared-tournaments/sharing";
 import { tournamentFinished } from "../event-progress";
 import { effectiveTournament } from "../shared-results";
-import { getSharedCache, type SharedTournamentCache } from "../sharing";
-import type { Tournament } from "../tournament";
 import { adoptFinishedMatches } from "./adopt-matches";
 
 /** An own tournament as this device knows it. */

@@ -2,14 +2,14 @@ import type { Ref } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { useI18n } from "@/i18n/provider";
+import type { Tournament, TournamentEvent } from "@/store/tournament";
+import type { SharedResultRow } from "@/sync/shared-tournaments/sharing";
 import { fmtPts } from "@/ui/charts/glta-ranking";
 import { ShareSurface } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { eventPointsSoFar, tournamentFinished } from "../event-progress";
 import { effectiveTournament } from "../shared-results";
-import type { SharedResultRow } from "../sharing";
-import type { Tournament, TournamentEvent } from "../tournament";
 import { statusLine } from "./status-line";
 
 export interface TournamentHeadProps {

@@ -1,9 +1,9 @@
 import { useT } from "@/i18n/provider";
+import { useOneAction } from "@/loading/use-one-action";
 import { confirm, tell } from "@/platform/dialogs";
-import { useOneAction } from "@/shell/use-one-action";
+import type { Tournament } from "@/store/tournament";
 import { discardTournament } from "@/sync/discard";
-import { leaveShared } from "../sharing";
-import type { Tournament } from "../tournament";
+import { leaveShared } from "@/sync/shared-tournaments/sharing";
 
 /** Asks and deletes a tournament. One that is shared has to be left first, so that it does not come back. */
 export function useDeletion(onDeleted: () => void): (tournament: Tournament) => Promise<void> {

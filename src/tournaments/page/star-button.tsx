@@ -1,6 +1,6 @@
 import { useRouter } from "expo-router";
 import { useT } from "@/i18n/provider";
-import { useAuth } from "@/shell/session";
+import { useAuth } from "@/session/use-auth";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 
 export interface StarButtonProps {

@@ -1,4 +1,4 @@
-import { lokalerKalendertag } from "@/federation/dates";
+import { lokalerKalendertag } from "@/i18n/dates";
 
 export type TournamentDayStatus = "demnaechst" | "laeuft" | "beendet";
 

@@ -1,5 +1,5 @@
 import { clamp } from "@/common/numbers";
-import { wienerKalendertag } from "@/federation/dates";
+import { wienerKalendertag } from "@/i18n/dates";
 import { monatAusListe } from "@/ui/display";
 
 /** Insets between a line chart's outer box and its plot area, in px. */

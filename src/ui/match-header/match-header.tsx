@@ -4,7 +4,7 @@ import { View, type ViewProps } from "react-native";
 import { dotted } from "@/common/dotted";
 import { ausblickSichtbar, itnAusblick, saetzeSichtbar, zustandPill } from "@/federation/rating/itn-history";
 import { useT } from "@/i18n/provider";
-import type { AppWorld } from "@/shell/types";
+import type { AppWorld } from "@/session/types";
 import { type ScoreRow, satzReihen, scoreboardVorlese } from "@/ui/display";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";

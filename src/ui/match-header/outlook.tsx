@@ -1,10 +1,10 @@
 import { View } from "react-native";
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
 import type { ItnOutlook, ItnOutlookEntry } from "@/federation/rating/itn-history";
-import { itnDeltaStil } from "@/federation/result-display";
 import { useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
 import { useSemantik } from "@/ui/theme/theme";
+import { itnDeltaStil } from "../result-display";
 import type { MatchHeaderSide } from "./types";
 
 interface Sides {

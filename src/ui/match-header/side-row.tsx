@@ -1,10 +1,8 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
-import { FormPille } from "@/federation/form-view/form-pill";
 import { fmtItn, type ItnCalculation, rechnungText } from "@/federation/rating/itn";
-import { itnDeltaStil, satzstandStil } from "@/federation/result-display";
 import { useT } from "@/i18n/provider";
-import type { AppWorld } from "@/shell/types";
+import type { AppWorld } from "@/session/types";
 import { type ScoreRow, scoreZeilenStil } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { FitText } from "@/ui/primitives/fit-text";
@@ -15,6 +13,8 @@ import { useTextInk } from "@/ui/theme/readable-colours";
 import { useSemantik } from "@/ui/theme/theme";
 import { VA_RADIUS, VA_SIEGERPUNKT } from "@/ui/view-kit/constants";
 import { SkelettBalken } from "@/ui/view-kit/skeleton";
+import { FormPille } from "../form-view/form-pill";
+import { itnDeltaStil, satzstandStil } from "../result-display";
 import type { MatchHeaderPlayer } from "./types";
 
 const TABULAR = { fontVariant: ["tabular-nums" as const] };

@@ -3,8 +3,8 @@ import { useCallback, useState } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { useRefreshTeilnahme } from "@/loading/use-focus-reload";
-import { ladeInboxStand } from "@/shell/inbox";
-import { useAuth } from "@/shell/session";
+import { ladeInboxStand } from "@/session/inbox";
+import { useAuth } from "@/session/use-auth";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { IconButton } from "@/ui/kit/icon-button";
 

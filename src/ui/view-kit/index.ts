@@ -4,6 +4,7 @@
 // biome-ignore-start lint/performance/noBarrelFile: screens take many small blocks at once
 export { formSkala } from "@/federation/rating/form";
 export { ausblickSichtbar, itnAusblick, saetzeSichtbar, zustandPill } from "@/federation/rating/itn-history";
+export { WELT_BEREIT_NOTAUSGANG_MS, weltZustandLeeren } from "@/session/world/world-state";
 export {
   achsenAuswahl,
   achsenEinzug,
@@ -33,7 +34,6 @@ export { PartieKopf } from "@/ui/match-header/match-header";
 export { TAB_LEISTE, tabLeistenMasse } from "@/ui/tab-bar-measures";
 export { WeltGesperrt } from "@/ui/world/world-locked";
 export { WeltBereit } from "@/ui/world/world-ready";
-export { WELT_BEREIT_NOTAUSGANG_MS, weltZustandLeeren } from "@/ui/world/world-state";
 export { ActionRow } from "./action-row";
 export { AktionenKnopf, AktionenSheet } from "./actions";
 export { BackHeader } from "./back-header";

@@ -1,10 +1,10 @@
 import { type ReactNode, useEffect, useState } from "react";
 import { View } from "react-native";
-import { useAppWorld } from "@/shell/app-world";
-import type { AppWorld } from "@/shell/types";
+import { useAppWorld } from "@/session/app-world";
+import type { AppWorld } from "@/session/types";
+import { WELT_BEREIT_NOTAUSGANG_MS, weltBereitZeigen } from "@/session/world/world-state";
 import { useSoon } from "@/ui/primitives/use-soon";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
-import { WELT_BEREIT_NOTAUSGANG_MS, weltBereitZeigen } from "./world-state";
 
 export interface WorldReadyProps {
   children: (welt: AppWorld) => ReactNode;

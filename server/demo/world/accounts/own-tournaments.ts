@@ -1,6 +1,6 @@
 import { gltaTournamentPoints } from "@/federation/glta/points";
+import type { Tournament, TournamentEvent, TournamentResult } from "@/store/tournament";
 import type { MatchBinding } from "@/store/types";
-import type { Tournament, TournamentEvent, TournamentResult } from "@/tournaments/tournament";
 import { DEMO_ACCOUNTS } from "../../accounts";
 import { atClock, inDays } from "../days";
 import type { Random } from "../random";

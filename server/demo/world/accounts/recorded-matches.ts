@@ -1,6 +1,6 @@
 import { modusFuerTurnier, STANDARD } from "@/federation/match-format";
 import type { OetvDrawMatchRow, OetvTournamentRow } from "@/federation/types";
-import type { StatsSnapshot } from "@/social/stats-snapshot";
+import type { StatsSnapshot } from "@/store/stats-snapshot";
 import type { MatchBinding, MatchPlayerRow, MatchRow, Side } from "@/store/types";
 import { DEMO_ACCOUNTS, type DemoName } from "../../accounts";
 import { atClock, inDays, TODAY } from "../days";

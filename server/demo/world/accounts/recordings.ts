@@ -1,7 +1,7 @@
 import { deriveStats } from "@/engine/stats";
 import type { MatchFormat } from "@/federation/match-format";
-import type { StatsSnapshot } from "@/social/stats-snapshot";
 import { configFromRow } from "@/store/match-config";
+import type { StatsSnapshot } from "@/store/stats-snapshot";
 import type { MatchBinding, MatchPlayerRow, MatchRow, MatchRules, Side, StoredEventRow } from "@/store/types";
 import { mapEvents } from "@/sync/point-events";
 import { type Outcome, resultText } from "../match-play";

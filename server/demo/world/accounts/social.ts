@@ -1,5 +1,5 @@
 import type { OetvPlayerMatchRow } from "@/federation/types";
-import { lokalerResultKey } from "@/social/result-key";
+import { lokalerResultKey } from "@/store/result-key";
 import { DEMO_ACCOUNTS, type DemoName } from "../../accounts";
 import { atClock, inDays, TODAY } from "../days";
 import { castPlayer, type Player } from "../players";

@@ -1,6 +1,6 @@
-import { kalendertageBis, lokalerKalendertag } from "@/federation/dates";
-import { tagPlus } from "@/federation/days";
+import { tagPlus } from "@/common/days";
 import { personName } from "@/federation/person-name";
+import { kalendertageBis, lokalerKalendertag } from "@/i18n/dates";
 import { ausSicht, eigeneBegegnungen, gespielt } from "../../league/meeting-view";
 import type { ListRow, MeetingId, MeetingRow, PlayerNr, TeamId } from "../../league/rows";
 import type { DayAnswer, MatchDayAnswer } from "../match-days";

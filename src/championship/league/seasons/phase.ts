@@ -1,5 +1,5 @@
 import type { Href } from "expo-router";
-import { kalendertageBis, lokalerKalendertag } from "@/federation/dates";
+import { kalendertageBis, lokalerKalendertag } from "@/i18n/dates";
 import { heuteLokal } from "@/i18n/formats";
 import { begegnungZiel } from "../../links";
 import { eigeneBegegnungen, naechsteBegegnung } from "../meeting-view";

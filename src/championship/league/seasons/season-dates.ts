@@ -1,5 +1,5 @@
 import { backend } from "@/backend/client";
-import { tageZwischen, tagPlus } from "@/federation/days";
+import { tageZwischen, tagPlus } from "@/common/days";
 import type { SeasonDate } from "../rows";
 
 /** A federation's coming dates. */

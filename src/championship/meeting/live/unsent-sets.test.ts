@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
-import { startSignedIn } from "@/federation/test-backend";
+import { startSignedIn } from "@/backend/test-backend";
 import type { SetScore } from "../../league/rows";
 
 let world: Awaited<ReturnType<typeof startSignedIn>>;

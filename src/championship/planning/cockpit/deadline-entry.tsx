@@ -4,7 +4,7 @@ import { failureText } from "@/backend/failure-text";
 import { dotted } from "@/common/dotted";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
-import { useAction } from "@/shell/use-action";
+import { useAction } from "@/loading/use-action";
 import { GTxt } from "@/ui/glass/glass-text";
 import { FormField } from "@/ui/kit/form-field";
 import { Input } from "@/ui/kit/input";

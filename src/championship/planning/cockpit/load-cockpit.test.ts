@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
-import { startDemo } from "@/federation/test-backend";
+import { startDemo } from "@/backend/test-backend";
 import { translate } from "@/i18n/translate";
 import type { MyTeamRow } from "../../league/teams";
 

@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
-import { startDemo } from "@/federation/test-backend";
+import { startDemo } from "@/backend/test-backend";
 import { placesOf } from "../../league/competition";
 import { naechsteSaison } from "../../league/seasons/season-names";
 import type { MyTeamRow } from "../../league/teams";

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
-import { startSignedIn } from "@/federation/test-backend";
+import { startSignedIn } from "@/backend/test-backend";
 
 let app: Awaited<ReturnType<typeof startSignedIn>>;
 let store: typeof import("./role-store");

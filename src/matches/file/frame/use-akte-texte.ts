@@ -1,5 +1,5 @@
 import { dotted } from "@/common/dotted";
-import { tagVersalien } from "@/federation/dates";
+import { tagVersalien } from "@/i18n/dates";
 import { useT } from "@/i18n/provider";
 import type { Choice } from "@/ui/primitives/choice";
 import type { MatchFileSource, MatchFileStatus, MatchFileTab } from "../types";

@@ -1,6 +1,6 @@
 import { useRef, useState } from "react";
 import { useT } from "@/i18n/provider";
-import { useBeforeLeaving } from "@/shell/use-before-leaving";
+import { useBeforeLeaving } from "@/loading/use-before-leaving";
 import { FormField } from "@/ui/kit/form-field";
 import { Input } from "@/ui/kit/input";
 import { Card } from "@/ui/kit/surfaces";

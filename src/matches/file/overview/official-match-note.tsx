@@ -1,16 +1,16 @@
 import { View } from "react-native";
+import { nachDisziplin } from "@/federation/discipline";
 import { listOetvMatches } from "@/federation/oetv/mirror";
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
-import { itnDeltaStil } from "@/federation/result-display";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
+import { gespieltAm, isDoubles } from "@/store/local-matches";
+import { namenDerSeite } from "@/store/side-names";
 import type { MatchRow } from "@/store/types";
 import { Card } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
+import { itnDeltaStil } from "@/ui/result-display";
 import { useSemantik } from "@/ui/theme/theme";
-import { nachDisziplin } from "../../discipline";
-import { gespieltAm, isDoubles } from "../../local-matches";
-import { namenDerSeite } from "../../side-names";
 import { officialFor } from "./official-for";
 
 /** Says that the ÖTV has a result of the user against the same opponent on the same day. */

@@ -1,5 +1,4 @@
 import { View } from "react-native";
-import { unterzeile } from "@/federation/dates";
 import {
   aussagekraeftigeSpalten,
   type DrawOddsRow,
@@ -10,6 +9,7 @@ import {
 } from "@/federation/rating/draw-odds";
 import { fmtItn } from "@/federation/rating/itn";
 import type { OetvDrawMatchRow } from "@/federation/types";
+import { unterzeile } from "@/i18n/dates";
 import { fmtProzent } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import { useI18n, useT } from "@/i18n/provider";

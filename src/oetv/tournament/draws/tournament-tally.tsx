@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { View } from "react-native";
-import { unterzeile } from "@/federation/dates";
+import { unterzeile } from "@/i18n/dates";
 import { useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";

@@ -3,21 +3,21 @@ import { useRef, useState } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
+import { useOneAction } from "@/loading/use-one-action";
 import { auswertungen } from "@/matches/evaluation/evaluations";
 import { satzReiterOptionen, scopedStats, wirksamerScope } from "@/matches/evaluation/set-scope";
 import { MatchFile } from "@/matches/file/match-file";
 import type { PhotoSource } from "@/platform/photos";
-import { askForPhoto } from "@/shell/ask-for-photo";
-import { useAuth } from "@/shell/session";
-import { sharePicture } from "@/shell/share-picture";
-import { useOneAction } from "@/shell/use-one-action";
-import { usePrefs } from "@/shell/use-prefs";
+import { useAuth } from "@/session/use-auth";
+import { usePrefs } from "@/session/use-prefs";
 import type { MatchRow } from "@/store/types";
+import { askForPhoto } from "@/ui/ask-for-photo";
 import { Button } from "@/ui/kit/button";
 import { Segment } from "@/ui/kit/segment";
 import { Sheet } from "@/ui/kit/sheet";
 import { Txt } from "@/ui/kit/text";
 import { HintergrundKarussell } from "@/ui/share-card/background-picker";
+import { sharePicture } from "@/ui/share-card/share-picture";
 import { SharedPicture } from "./shared-picture";
 
 export interface SharedMatch {

@@ -1,10 +1,10 @@
 import { Redirect, useLocalSearchParams } from "expo-router";
 import { useT } from "@/i18n/provider";
-import { LoadError } from "@/loading/load-error";
 import { useLoad } from "@/loading/use-load";
 import { resolveMatchPhoto } from "@/store/match-photos";
 import { getMatch } from "@/store/matches";
 import { LoadingState } from "@/ui/kit/states";
+import { LoadError } from "@/ui/loading/load-error";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { PictureDesk, type SharedMatch } from "./picture-desk";
 

@@ -2,7 +2,7 @@ import { dotted } from "@/common/dotted";
 import { fmtDayMonth } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import type { Translate } from "@/i18n/translate";
-import { matchSystemLabel } from "@/matches/rating-systems";
+import { matchSystemLabel } from "@/store/rating-systems";
 import type { MatchRow, Side } from "@/store/types";
 import { parseScoreSummary } from "@/ui/score/score-summary";
 

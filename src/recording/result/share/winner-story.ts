@@ -1,9 +1,9 @@
 import { istKampflos, itnChanges, itnWeight, meanItn, wirksameAenderung } from "@/federation/rating/itn";
 import { itnChance } from "@/federation/rating/win-chance";
-import { isDoubles } from "@/matches/local-matches";
 import { ratedPlayers } from "@/matches/rated-players";
-import { isItnMatch } from "@/matches/rating-systems";
+import { isDoubles } from "@/store/local-matches";
 import { otherSide } from "@/store/match-config";
+import { isItnMatch } from "@/store/rating-systems";
 import type { MatchRow } from "@/store/types";
 
 /** What the ratings make of a win. */

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
+import type { Tournament } from "@/store/tournament";
 import { aGroup } from "@/tournaments/event-builder";
-import type { Tournament } from "@/tournaments/tournament";
 import { turnierOptionen } from "./tournament-options";
 
 test("matches can belong to the open events of the user's tournaments", () => {

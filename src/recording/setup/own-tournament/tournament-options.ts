@@ -1,7 +1,7 @@
 import { belongsToAccount } from "@/recording/setup/setup-source";
+import type { Tournament, TournamentEvent } from "@/store/tournament";
 import type { Discipline, TournamentRoundCode } from "@/store/types";
 import { naechsteRunde } from "@/tournaments/next-round";
-import type { Tournament, TournamentEvent } from "@/tournaments/tournament";
 
 /** An event of an own tournament to which a new match can belong. */
 export interface TurnierOption {

@@ -1,6 +1,6 @@
 import { foldName } from "@/backend/fold-name";
-import { trackedPlayers } from "@/matches/local-matches";
 import type { Favorite } from "@/social/favorites/favorite";
+import { trackedPlayers } from "@/store/local-matches";
 import type { MatchRow } from "@/store/types";
 
 type Remembered = Pick<Favorite, "ref_type" | "ref_key" | "display_name">;

@@ -1,8 +1,8 @@
 import { foldName } from "@/backend/fold-name";
+import { type GltaSetupSides, gltaSetupSides, movedToFront } from "@/draw-matches/glta-fixture";
+import { normId } from "@/draw-matches/pairing";
 import type { GltaLink } from "@/federation/glta/link";
 import type { GltaDrawMatchRow, GltaDrawSide } from "@/federation/types";
-import { type GltaSetupSides, gltaSetupSides, movedToFront } from "@/recording/fixtures/glta-fixture";
-import { normId } from "@/recording/fixtures/pairing";
 import type { SourceKind } from "@/recording/setup/setup-source";
 import type { Side } from "@/store/types";
 

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { useT } from "@/i18n/provider";
-import { parseRatingInput, RATING_SYSTEMS } from "@/matches/rating-systems";
+import { parseRatingInput, RATING_SYSTEMS } from "@/store/rating-systems";
 import { FormField } from "@/ui/kit/form-field";
 import { Input } from "@/ui/kit/input";
 

@@ -1,9 +1,9 @@
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { ItnField } from "@/matches/itn-forecast/itn-field";
-import { RATING_SYSTEMS } from "@/matches/rating-systems";
 import { liveConfig, resultConfig } from "@/recording/setup/match-draft";
 import type { MatchSetup } from "@/recording/setup/use-match-setup";
+import { RATING_SYSTEMS } from "@/store/rating-systems";
 import type { RatingSystemId } from "@/store/types";
 import { GTxt } from "@/ui/glass/glass-text";
 import { SelectChip } from "@/ui/kit/select-chip";

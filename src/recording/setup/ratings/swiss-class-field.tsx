@@ -1,5 +1,5 @@
 import { View } from "react-native";
-import { SWISS_CLASSES } from "@/matches/rating-systems";
+import { SWISS_CLASSES } from "@/store/rating-systems";
 import { SelectChip } from "@/ui/kit/select-chip";
 import { Txt } from "@/ui/kit/text";
 

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import type { Translate } from "@/i18n/translate";
+import { teilenText } from "@/ui/share-card/share-text";
 import { versionWithBuild } from "./app-version";
-import { teilenText } from "./share-text";
 
 test("an invitation names every step with its address", () => {
   const t: Translate = (key) => key;

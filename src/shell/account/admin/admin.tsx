@@ -1,9 +1,9 @@
 import { View } from "react-native";
 import { fmtDateTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
-import { LoadError } from "@/loading/load-error";
 import { GTxt } from "@/ui/glass/glass-text";
 import { LoadingState } from "@/ui/kit/states";
+import { LoadError } from "@/ui/loading/load-error";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { LongList } from "@/ui/view-kit/long-list";
 import { AccountEntry } from "./account-entry";

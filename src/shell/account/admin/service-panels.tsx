@@ -2,9 +2,9 @@ import { View } from "react-native";
 import type { MirrorStatus } from "@/championship/league/mirror-status";
 import { fmtDateTime, fmtTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { istVerbandKey, verband } from "@/session/federations";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Spoken } from "@/ui/primitives/spoken";
-import { istVerbandKey, verband } from "../../onboarding/federations";
 import {
   type AdminCockpitData,
   COUNTERS,

@@ -3,7 +3,7 @@ import { type ClubRoleRequest, offeneVereinsrollen } from "@/championship/clubs/
 import { type MirrorStatus, spiegelStand } from "@/championship/league/mirror-status";
 import { type CaptainRequest, kapitaensAntraege } from "@/championship/team/captains";
 import { useFocusReload } from "@/loading/use-focus-reload";
-import { useOneAction } from "@/shell/use-one-action";
+import { useOneAction } from "@/loading/use-one-action";
 import { type AdminCockpitData, loadCockpit } from "./cockpit";
 
 export interface Cockpit {

@@ -1,9 +1,9 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
+import { useAppWorld } from "@/session/app-world";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { SectionRow } from "@/ui/view-kit/section-header";
-import { useAppWorld } from "../../app-world";
 
 /** The federation profiles, which are looked after on screens of their own. */
 export function FederationRows() {

@@ -1,13 +1,13 @@
 import { useRouter } from "expo-router";
+import { getMyProfile } from "@/backend/profiles";
 import { getOetvStanding } from "@/federation/oetv/mirror";
 import { useT } from "@/i18n/provider";
-import { LoadError } from "@/loading/load-error";
 import { useLoad } from "@/loading/use-load";
+import { useAuth } from "@/session/use-auth";
 import { Button } from "@/ui/kit/button";
 import { EmptyState, LoadingState } from "@/ui/kit/states";
+import { LoadError } from "@/ui/loading/load-error";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
-import { useAuth } from "../../session";
-import { getMyProfile } from "../profiles";
 import { ProfileForm } from "./profile-form";
 
 async function loadProfile() {

@@ -1,8 +1,8 @@
-import { uploadAvatar } from "@/social/pictures";
+import { uploadAvatar } from "@/backend/pictures";
+import { updateMyProfile } from "@/backend/profiles";
 import { upsertPerson } from "@/store/people";
 import { setDisplayName } from "../../sign-in/names";
 import { refreshAvatar } from "../../sign-in/session-state";
-import { updateMyProfile } from "../profiles";
 import { renameSelfInLocalData } from "./rename-self";
 
 export interface ProfileChange {

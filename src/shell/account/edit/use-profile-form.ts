@@ -1,10 +1,10 @@
 import { useState } from "react";
+import type { Profile } from "@/backend/profiles";
 import { useT } from "@/i18n/provider";
+import { tellFailure } from "@/loading/tell-failure";
 import type { PhotoSource } from "@/platform/photos";
-import { askForPhoto } from "../../ask-for-photo";
-import { useAuth } from "../../session";
-import { tellFailure } from "../../tell-failure";
-import type { Profile } from "../profiles";
+import { useAuth } from "@/session/use-auth";
+import { askForPhoto } from "@/ui/ask-for-photo";
 import { saveProfile } from "./save-profile";
 
 export interface ProfileFields {

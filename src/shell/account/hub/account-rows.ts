@@ -1,5 +1,5 @@
 import { dotted } from "@/common/dotted";
-import type { WorldAvailability } from "../../types";
+import type { WorldAvailability } from "@/session/types";
 
 /** A federation that the account is or can be linked to, and where its row leads. */
 export type LinkRow =

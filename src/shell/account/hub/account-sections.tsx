@@ -4,13 +4,13 @@ import { ActivityIndicator, View } from "react-native";
 import { useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
 import { shareText } from "@/platform/share";
+import type { WorldAvailability } from "@/session/types";
 import { Icon, type IconName } from "@/ui/kit/icon";
+import { teilenText } from "@/ui/share-card/share-text";
 import { useGlas } from "@/ui/theme/theme";
 import { ActionRow, type ActionRowProps } from "@/ui/view-kit/action-row";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { Skelett, SkelettBalken } from "@/ui/view-kit/skeleton";
-import type { WorldAvailability } from "../../types";
-import { teilenText } from "../about/share-text";
 import {
   aufzeichnungsZeilen,
   type ContactState,

@@ -1,12 +1,12 @@
 import { useRouter } from "expo-router";
 import { useT } from "@/i18n/provider";
+import { useAppWorld } from "@/session/app-world";
+import { useAuth } from "@/session/use-auth";
 import { GTxt } from "@/ui/glass/glass-text";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { Identitaet } from "@/ui/view-kit/identity";
 import { Panel } from "@/ui/view-kit/panel";
 import { PrimaryButtonVA } from "@/ui/view-kit/primary-button";
-import { useAppWorld } from "../../app-world";
-import { useAuth } from "../../session";
 import { identitaetsUnterzeile } from "./account-rows";
 import {
   AufzeichnungenAbschnitt,

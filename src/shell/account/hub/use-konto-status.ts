@@ -1,8 +1,8 @@
 import { backend } from "@/backend/client";
+import { getMyProfile, type Profile } from "@/backend/profiles";
 import { useLoad } from "@/loading/use-load";
+import { useAuth } from "@/session/use-auth";
 import { useInboxAttention } from "@/ui/view-kit/inbox-bell";
-import { useAuth } from "../../session";
-import { getMyProfile, type Profile } from "../profiles";
 
 export interface AccountStatus {
   profil: Profile | null;

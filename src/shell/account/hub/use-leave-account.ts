@@ -1,10 +1,10 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
 import { useT } from "@/i18n/provider";
+import { tellFailure } from "@/loading/tell-failure";
 import { confirm } from "@/platform/dialogs";
+import { useAuth } from "@/session/use-auth";
 import { deleteAccount } from "@/social/delete-account";
-import { useAuth } from "../../session";
-import { tellFailure } from "../../tell-failure";
 import type { ManagementRow } from "./account-rows";
 
 /** The two ways out of an account. Each asks first. */

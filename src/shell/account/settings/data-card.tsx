@@ -1,10 +1,10 @@
 import { useState } from "react";
 import { useT } from "@/i18n/provider";
+import { tellFailure } from "@/loading/tell-failure";
 import { tell } from "@/platform/dialogs";
 import { shareFile } from "@/platform/share";
 import { exportRecords } from "@/store/ownership";
 import { Button } from "@/ui/kit/button";
-import { tellFailure } from "../../tell-failure";
 import { SettingsCard } from "./settings-card";
 
 /** Lets the user take everything along that this device keeps. */

@@ -1,7 +1,7 @@
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
-import { useAppWorld } from "../../app-world";
+import { useAppWorld } from "@/session/app-world";
 import { getGltaAlertAbo, setGltaAlertEuropa } from "./glta-alerts";
 import { SettingsCard, SwitchRow } from "./settings-card";
 

@@ -1,4 +1,4 @@
-import { ALL_RATING_SYSTEMS } from "@/matches/rating-systems";
+import { ALL_RATING_SYSTEMS } from "@/store/rating-systems";
 import type { RatingSystemId } from "@/store/types";
 
 type Systems = readonly RatingSystemId[];

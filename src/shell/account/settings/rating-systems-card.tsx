@@ -1,7 +1,7 @@
 import { useT } from "@/i18n/provider";
-import { RATING_SYSTEMS } from "@/matches/rating-systems";
-import { useAppWorld } from "../../app-world";
-import type { PrefsAccess } from "../../use-prefs";
+import { useAppWorld } from "@/session/app-world";
+import type { PrefsAccess } from "@/session/use-prefs";
+import { RATING_SYSTEMS } from "@/store/rating-systems";
 import { isLastActive, offeredSystems, switchedSystems } from "./rating-choice";
 import { SettingsCard, SwitchRow } from "./settings-card";
 

@@ -1,13 +1,13 @@
 import { useRouter } from "expo-router";
 import { useI18n, useT } from "@/i18n/provider";
+import { useAuth } from "@/session/use-auth";
+import { type PrefsAccess, usePrefs } from "@/session/use-prefs";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Segment } from "@/ui/kit/segment";
 import { Touchable } from "@/ui/primitives/touchable";
 import { useThema } from "@/ui/theme/theme";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { backOr } from "@/ui/view-kit/navigation";
-import { useAuth } from "../../session";
-import { type PrefsAccess, usePrefs } from "../../use-prefs";
 import { appVersion } from "../about/app-version";
 import { DataCard } from "./data-card";
 import { GltaAlertsCard } from "./glta-alerts-card";

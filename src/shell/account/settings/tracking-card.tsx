@@ -3,9 +3,9 @@ import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { keyValue } from "@/platform/key-value";
 import { openSystemSettings } from "@/platform/links";
+import type { PrefsAccess } from "@/session/use-prefs";
 import { meldePushAb } from "../../push/push-token";
 import { holePushToken, PUSH_BLOCKED_KEY } from "../../push/registration";
-import type { PrefsAccess } from "../../use-prefs";
 import { pushGrundAnzeige } from "./push-caption";
 import { SettingsCard, SwitchRow } from "./settings-card";
 

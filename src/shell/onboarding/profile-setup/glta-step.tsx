@@ -1,11 +1,11 @@
 import { View } from "react-native";
 import { GltaLinkForm } from "@/glta/link/glta-link-form";
 import { useT } from "@/i18n/provider";
+import { useAuth } from "@/session/use-auth";
 import { Icon } from "@/ui/kit/icon";
 import { Card } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
 import { useSemantik } from "@/ui/theme/theme";
-import { useAuth } from "../../session";
 import { Question } from "./question";
 
 /** What became of the player's profile on the tour: linked under this name, or left until there is an account. */

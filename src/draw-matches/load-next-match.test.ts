@@ -1,0 +1,98 @@
+import { afterAll, beforeEach, expect, test } from "vitest";
+import { startSignedIn } from "@/backend/test-backend";
+
+const { server, account, insert } = await startSignedIn();
+const { leereAlleMemos } = await import("@/backend/memo");
+const { loadOutlook } = await import("./load-next-match");
+afterAll(() => server.close());
+
+/** A day from today, on this device's calendar. */
+const inDays = (days: number) => {
+  const date = new Date();
+  date.setDate(date.getDate() + days);
+  return date;
+};
+const day = (days: number) => inDays(days).toLocaleDateString("sv-SE");
+
+beforeEach(async () => {
+  server.faults.clear();
+  leereAlleMemos();
+  await server.db.exec(
+    "truncate oetv_links, oetv_tournaments, oetv_draw_matches, glta_tournaments, glta_draw_matches cascade",
+  );
+  await insert("oetv_links", { user_id: account, nu_intern_nr: "NU1" });
+  await insert("oetv_tournaments", {
+    tournament_id: "t",
+    name: "Stadtcup",
+    start_date: day(-1),
+    end_date: day(3),
+  });
+});
+
+const draw = (match_key: string, more = {}) => ({
+  tournament_id: "t",
+  match_key,
+  side1_ids: ["NU1"],
+  side1_names: ["Lena"],
+  side2_ids: ["NU2"],
+  side2_names: ["Berta"],
+  ...more,
+});
+
+test("the next ÖTV match is the first that is still to be played", async () => {
+  const midnight = inDays(0);
+  midnight.setHours(0, 5, 0, 0);
+  await insert(
+    "oetv_draw_matches",
+    draw("unscheduled", { side2_names: ["Carla"] }),
+    draw("just after midnight", { scheduled: midnight.toISOString() }),
+    draw("replaced", { scheduled: midnight.toISOString(), superseded_at: day(-1) }),
+    draw("played", { scheduled: midnight.toISOString(), winner_side: 1 }),
+    draw("of others", { side1_ids: ["NU3"] }),
+  );
+  const { naechstes, vorschlaege } = await loadOutlook.itn();
+  expect(naechstes).toMatchObject({ tag: day(0), ich: "Lena", gegner: "Berta" });
+  expect(vorschlaege.map(({ kontext, tag }) => [kontext, tag])).toMatchObject([
+    [{ matchKey: "just after midnight" }, day(0)],
+    [{ matchKey: "unscheduled" }, null],
+  ]);
+});
+
+test("without an answer there is none, which is not the same as no match", async () => {
+  server.faults.set("oetv_draw_matches", { status: 503 });
+  await expect(loadOutlook.itn()).rejects.toBeTruthy();
+  server.faults.set("oetv_draw_matches.superseded_at", { missing: true });
+  server.faults.clear("oetv_draw_matches");
+  await insert("oetv_draw_matches", draw("m"));
+  expect((await loadOutlook.itn()).vorschlaege).toHaveLength(1);
+});
+
+test("the next GLTA match leads to the match itself where the draw tells which it is", async () => {
+  await server.db.exec("update profiles set glta_player_name = 'Zoë Maier', glta_player_ref = 'g1'");
+  await insert("glta_tournaments", {
+    guid: "g",
+    kind: "tournament",
+    title: "Vienna Open",
+    date_from: day(-1),
+    date_to: day(2),
+  });
+  const match = { tournament_guid: "g", draw_no: 1, round: 1, sets: [] };
+  const side = (name: string) => ({ names: [name] });
+  await insert("glta_draw_matches", {
+    ...match,
+    match_idx: 4,
+    side_top: side("Zoe Maier"),
+    side_bottom: side("Anna"),
+  });
+  const { naechstes, vorschlaege } = await loadOutlook.glta();
+  expect(naechstes).toEqual({
+    tag: null,
+    ich: "Zoë Maier",
+    gegner: "Anna",
+    ziel: {
+      pathname: "/gltaworld/fixture",
+      params: { gltaGuid: "g", gltaDraw: "1", gltaRound: "1", gltaMatch: "4" },
+    },
+  });
+  expect(vorschlaege[0]).toMatchObject({ startbar: true, turnier: "Vienna Open" });
+});

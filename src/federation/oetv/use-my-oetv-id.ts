@@ -1,6 +1,0 @@
-import { useLoad } from "@/loading/use-load";
-import { getMyOetvLink } from "./mirror";
-
-/** The account's player number at the ÖTV; null until known, and for everybody without a link. */
-export const useMyOetvId = (): string | null =>
-  useLoad("link", getMyOetvLink, "once").data?.nu_intern_nr ?? null;
