@@ -1,3 +1,8 @@
+-- A project gives new tables no rights. Row-level security decides about the rows, and some files take rights back, so
+-- don't grant on all tables later.
+alter default privileges in schema public
+  grant select, insert, update, delete on tables to anon, authenticated, service_role;
+
 -- Helpers of the access rules live here, out of reach of requests. Those that look into protected tables
 -- run with their owner's rights, because a rule that asks another protected table would ask itself again.
 create schema private;
