@@ -182,6 +182,27 @@ test("Google leads to the same place, and a closed window says nothing", async (
   await phone.switchOff();
 });
 
+test("Google also leads back from another address, however long it takes there", async () => {
+  const phone = await club.phone();
+  const { page } = phone;
+  await phone.open();
+  await throughOnboarding(phone);
+  // As with a hosted backend: an isolated page takes such a window for closed.
+  await page.evaluate(() => {
+    const open = window.open;
+    window.open = (url, ...rest) => open(String(url).replace("127.0.0.1", "localhost"), ...rest);
+  });
+  const [popup] = await Promise.all([page.waitForEvent("popup"), phone.tap("Mit Google anmelden")]);
+  await page.getByRole("button", { name: "Mit Google anmelden", disabled: false }).waitFor();
+  await page.waitForTimeout(6_000);
+  await popup.locator("[name=email]").fill("fern@example.org");
+  await popup.locator("[name=name]").fill("Fritz Fern");
+  await Promise.all([popup.waitForEvent("close"), popup.locator("[name=email]").press("Enter")]);
+  await phone.sees("Welche Matches spielst du?");
+  expect(phone.complaints).toEqual([]);
+  await phone.switchOff();
+});
+
 test("a guest may go back to the app, and keeps the name with an account", async () => {
   const email = "gast@example.org";
   const phone = await club.phone();

@@ -1,4 +1,5 @@
 export const authReturnUrl = (): string => "lobbit://auth-callback";
+export const LATE_ANSWER_MS = 5_000;
 
 let visit: (url: string) => Promise<string | null> = async () => null;
 

@@ -13,7 +13,14 @@ export const openSystemSettings = async (): Promise<void> => undefined;
 // In the browser an address is a route and reaches the router by itself.
 export const launchLink = async (): Promise<string | null> => null;
 
-export const onLink =
-  (_listener: (url: string) => void): (() => void) =>
-  () =>
-    undefined;
+// One for both directions: a channel does not hear what it says itself.
+const windows = new BroadcastChannel("lobbit-auth");
+
+/** Hands a link to the app's other windows. */
+export const passLink = (url: string): void => windows.postMessage(url);
+
+export function onLink(listener: (url: string) => void): () => void {
+  const hear = ({ data }: MessageEvent<string>) => listener(data);
+  windows.addEventListener("message", hear);
+  return () => windows.removeEventListener("message", hear);
+}

@@ -2,7 +2,7 @@ import type { User } from "@supabase/auth-js";
 import { backend } from "@/backend/client";
 import { gemerkteSprache } from "@/i18n/language";
 import { translate } from "@/i18n/translate";
-import { authReturnUrl, openSignInPage } from "@/platform/auth-browser";
+import { authReturnUrl, LATE_ANSWER_MS, openSignInPage } from "@/platform/auth-browser";
 import { keyValue } from "@/platform/key-value";
 import { launchLink, onLink } from "@/platform/links";
 import { reportGoogleFailure } from "../start/crash-reports";
@@ -13,8 +13,6 @@ import { showAvatar } from "./session-state";
 // the app while the browser is in front.
 const OPEN_UNTIL_KEY = "lb.googleSignIn";
 const OPEN_MS = 10 * 60_000;
-// Some systems report the browser as closed just before they deliver its link.
-const CLOSED_MS = 5_000;
 
 const RETURN_LINK = /^lobbit:\/\/auth-callback(?=[/?#]|$)/;
 
@@ -87,7 +85,7 @@ export async function signInWithGoogle(): Promise<boolean> {
   await openFor(OPEN_MS);
   const link = await openSignInPage(data.url);
   if (!link) {
-    await openFor(CLOSED_MS);
+    await openFor(LATE_ANSWER_MS);
     return false;
   }
   await keyValue.remove(OPEN_UNTIL_KEY);
