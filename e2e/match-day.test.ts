@@ -65,6 +65,44 @@ test("a captain plans the doubles against the pairs to expect, and takes them in
   expect(after).not.toEqual(before);
 });
 
+test("the doubles of a captain don't bring back a player whom the other one has taken out", async () => {
+  const [{ meeting, team }] = (await rows<Place>(
+    "select meeting_id as meeting, team_id as team from mm_begegnung_info",
+  )) as [Place];
+  const singles = async () =>
+    (
+      await rows<{ player_id: string }>(
+        "select player_id from mm_lineups where meeting_id = $1 and team_id = $2 and rolle = 'einzel' order by position",
+        meeting,
+        team,
+      )
+    ).map(({ player_id }) => player_id);
+  const [planner, other] = [await phoneOf("lena"), await phoneOf("nora")];
+  await planner.open(`/mm/doppel/${meeting}?team=${team}`);
+  await planner.sees("Doppel übernehmen");
+  const [first] = await singles();
+  await other.open(`/mm/begegnung/${meeting}?team=${team}`);
+  const label = await other.page
+    .getByRole("button", { name: /Einzel 1$/, pressed: true })
+    .getAttribute("aria-label");
+  // In, a reserve, out.
+  const [best = ""] = label?.match(/^\d+, [^,]+/) ?? [];
+  for (const _ of "12") await other.tap(new RegExp(`^${best}`));
+  await other.tap("Aufstellen");
+  await other.sees("Aufstellung gespeichert");
+  const stored = await singles();
+  expect(stored).not.toContain(first);
+
+  await planner.tap("Doppel übernehmen");
+  await planner.sees(/^Inzwischen wurde anders aufgestellt/);
+  expect(await singles()).toEqual(stored);
+  for (const _ of "12") {
+    await planner.tap(/^Doppel (übernehmen|stehen)$/);
+    await planner.sees("Doppel stehen");
+  }
+  expect(await singles()).toEqual(stored);
+});
+
 test("two captains enter sets at once, and what is typed without a connection follows", async () => {
   const [{ meeting, team }] = (await rows<Place>(`
     select meeting_id as meeting, team_id as team from mm_lineups

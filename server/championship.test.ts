@@ -155,6 +155,28 @@ test("a line-up and a season plan are replaced whole or not at all, by captains 
   }
 });
 
+test("a captain never replaces a line-up that they have not seen, and hears whom no list names any more", async () => {
+  const rows = (...players: string[]) =>
+    players.map((player_id, n) => ({ player_id, rolle: "einzel", position: n + 1, doppel_brett: null }));
+  const lineUp = async (players: string[], seen?: string[]) => {
+    const { error } = await captain.client.rpc("mm_aufstellung_ersetzen", {
+      p_meeting_id: "m1",
+      p_team_id: "10",
+      p_zeilen: rows(...players),
+      p_gesehen: seen && rows(...seen),
+    });
+    const { data } = await captain.client.from("mm_lineups").select("player_id").order("position");
+    return [error && [error.hint, error.details], data?.map(({ player_id }) => player_id).join()];
+  };
+  expect(await lineUp(["NU1"], [])).toEqual([null, "NU1"]);
+  expect(await lineUp(["NU2"], [])).toEqual([["lineupChanged", null], "NU1"]);
+  // Sent again because no answer came.
+  expect(await lineUp(["NU1"], [])).toEqual([null, "NU1"]);
+  expect(await lineUp(["NU2", "NU1"], ["NU1"])).toEqual([null, "NU2,NU1"]);
+  expect(await lineUp(["NU1", "NU9"])).toEqual([["notOnClubLists", "NU9"], "NU2,NU1"]);
+  expect(await lineUp([])).toEqual([null, ""]);
+});
+
 test("captains are appointed by captains, or granted on request", async () => {
   const request = { team_id: "10", player_id: "NU2", quelle: "beantragt", status: "offen" };
   const captains = ({ client }: Account) => client.from("mm_captains");

@@ -104,13 +104,42 @@ create policy "read by everybody" on public.mm_live_matches for select to anon, 
 create policy "entered by both teams" on public.mm_live_matches for all to authenticated
   using (private.plays_in_meeting(meeting_id)) with check (private.plays_in_meeting(meeting_id));
 
+create function private.is_lineup(p_meeting text, p_team text, p_rows jsonb) returns boolean
+language sql stable set search_path = '' as $$
+  with given as (
+    select * from jsonb_to_recordset(p_rows) _ (player_id text, rolle text, position int, doppel_brett int)
+  ), stored as (
+    select player_id, rolle, position, doppel_brett from public.mm_lineups
+    where meeting_id = p_meeting and team_id = p_team
+  )
+  select not exists (table given except table stored) and not exists (table stored except table given)
+$$;
+
 -- Replaces a team's line-up of a meeting, or leaves the old one when the new one is refused. Whoever leads no team
--- would delete nothing and take that for success, so the right is asked for first.
-create function public.mm_aufstellung_ersetzen(p_meeting_id text, p_team_id text, p_zeilen jsonb) returns void
-language plpgsql set search_path = '' as $$
+-- would delete nothing and take that for success, so the right is asked for first. With the rows that a captain has
+-- seen, it also refuses to undo unseen what another one has stored since.
+create function public.mm_aufstellung_ersetzen(
+  p_meeting_id text, p_team_id text, p_zeilen jsonb, p_gesehen jsonb default null
+) returns void language plpgsql set search_path = '' as $$
+declare
+  strangers text;
 begin
   if p_team_id not in (select private.managed_teams()) then
     perform private.reject('captainsOnly', '42501');
+  end if;
+  select string_agg(private.player_name(player_id), ', ') into strangers
+  from jsonb_to_recordset(p_zeilen) _ (player_id text) where not private.may_line_up(p_team_id, player_id);
+  if strangers is not null then
+    raise exception 'notOnClubLists' using errcode = '42501', hint = 'notOnClubLists', detail = strangers;
+  end if;
+  -- Of two captains who save at the same moment, the second waits for the first.
+  perform pg_advisory_xact_lock(hashtextextended(format('mm_lineups %s %s', p_meeting_id, p_team_id), 0));
+  if p_gesehen is not null and not private.is_lineup(p_meeting_id, p_team_id, p_gesehen) then
+    -- This very line-up is there when it arrives for the second time.
+    if private.is_lineup(p_meeting_id, p_team_id, p_zeilen) then
+      return;
+    end if;
+    perform private.reject('lineupChanged', 'P0001');
   end if;
   delete from public.mm_lineups where meeting_id = p_meeting_id and team_id = p_team_id;
   insert into public.mm_lineups (meeting_id, team_id, player_id, rolle, position, doppel_brett)

@@ -1192,7 +1192,7 @@ export interface Database {
       join_shared_tournament: { Args: { p_code: string | null }; Returns: unknown };
       mein_profil_links: { Args: never; Returns: Database["public"]["Tables"]["profiles"]["Row"][] };
       mm_antwort_einholen: { Args: { p_team_id: string | null; p_spieltag: string | null }; Returns: number };
-      mm_aufstellung_ersetzen: { Args: { p_meeting_id: string | null; p_team_id: string | null; p_zeilen: unknown }; Returns: undefined };
+      mm_aufstellung_ersetzen: { Args: { p_meeting_id: string | null; p_team_id: string | null; p_zeilen: unknown; p_gesehen?: unknown }; Returns: undefined };
       mm_bereitschaft_einholen: { Args: { p_fed: string | null; p_club_nr: string | null; p_mannschaft: string | null; p_saison: string | null }; Returns: number };
       mm_bereitschaft_stand: { Args: { p_fed: string | null; p_club_nr: string | null; p_mannschaft: string | null; p_saison: string | null }; Returns: unknown };
       mm_frist_setzen: { Args: { p_fed: string | null; p_saison: string | null; p_meldeschluss: string | null; p_nachmeldefrist: string | null; p_quelle: string | null }; Returns: undefined };

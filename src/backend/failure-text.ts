@@ -11,6 +11,8 @@ interface Refusal {
   code?: unknown;
   /** The backend's own reason, when it is one of those that the app has a text for. */
   hint?: unknown;
+  /** Whom or what that reason is about. */
+  details?: unknown;
   status?: unknown;
 }
 
@@ -26,9 +28,9 @@ export function isConnectionFailure(error: unknown): boolean {
 /** Why something did not work, where the app can say it in the person's language. */
 export function failureReason(error: unknown, t: Translate): string | null {
   if (isConnectionFailure(error)) return t("common.offline");
-  const { code, hint, status } = refusalIn(error);
+  const { code, hint, details, status } = refusalIn(error);
   const reason = `refusal.${hint}`;
-  if (isTextKey(reason)) return t(reason);
+  if (isTextKey(reason)) return t(reason, { details: String(details) });
   return code === "PT429" || status === 429 ? t("refusal.tooOften") : null;
 }
 

@@ -429,6 +429,8 @@ export const mm = {
     uebernehmen: "übernehmen",
     uebernehmenKnopf: "Doppel übernehmen",
     gesendet: "Doppel stehen",
+    overtaken:
+      "Inzwischen wurde anders aufgestellt. Das sind die Vorschläge für diese Aufstellung: Schau sie durch und tipp noch einmal auf „Doppel übernehmen“.",
     draussen: "Schaut zu: {namen}",
     nurBetrachtet: "Gerechnet mit {n} der {aus} Nominierten.",
     regel: {

@@ -19,6 +19,9 @@ export const refusal = {
   captainsDecide: "Darüber entscheiden nur die Kapitäne der Mannschaft.",
   federationCaptainsOnly: "Nur Kapitäne dieses Verbands können Fristen eintragen.",
   entryMoved: "Eine Meldung bleibt bei ihrem Verein und Bewerb.",
+  notOnClubLists:
+    "Auf keiner Liste deines Vereins mehr: {details}. Nimm diese Namen heraus, dann kannst du aufstellen.",
+  lineupChanged: "Inzwischen wurde anders aufgestellt.",
   noMeeting: "An diesem Tag spielt die Mannschaft nicht.",
   malformed: "Das ist zu lang, liegt zu weit in der Zukunft oder hat nicht die erwartete Form.",
   popupBlocked:

@@ -424,6 +424,8 @@ export const mm: typeof de = {
     uebernehmen: "apply",
     uebernehmenKnopf: "Apply doubles",
     gesendet: "Doubles set",
+    overtaken:
+      "The line-up was changed meanwhile. These are the pairings for the new one: look them over and tap “Apply doubles” again.",
     draussen: "Sitting out: {namen}",
     nurBetrachtet: "Calculated with {n} of the {aus} named players.",
     regel: {

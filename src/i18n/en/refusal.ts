@@ -19,6 +19,9 @@ export const refusal: typeof de = {
   captainsDecide: "Only the team’s captains decide on this.",
   federationCaptainsOnly: "Only captains in this federation can enter deadlines.",
   entryMoved: "An entry stays with its club and event.",
+  notOnClubLists:
+    "No longer on any of your club’s lists: {details}. Take these names out, then you can save the line-up.",
+  lineupChanged: "Somebody has changed the line-up in the meantime.",
   noMeeting: "The team doesn’t play on that day.",
   malformed: "This is too long, too far in the future or not in the expected form.",
   popupBlocked:

@@ -93,16 +93,14 @@ test("a plan changes the doubles of the stored lineup and nothing else", () => {
   const [a, b, c, d] = squad;
   const board = (nr: number, pair: DoublesPair) => ({ nr, paar: pair, gegner: null, p: null });
   const plan = { bretter: [board(1, paar(a!, c!))] };
-  const before = [place("A", "einzel", 1), place("B", "einzel", 2, 1), place("D", "einzel", 4)];
-  // Since then D has been taken out, and E has come in as a reserve.
-  const stored = [place("A", "einzel", 1), place("B", "einzel", 2, 1), place("E", "ersatz")];
-  expect(withDoubles(stored, before, squad, plan)).toEqual([
+  const lineup = [place("A", "einzel", 1), place("B", "einzel", 2, 1), place("E", "ersatz")];
+  expect(withDoubles(lineup, squad.slice(0, 3), plan)).toEqual([
     place("A", "einzel", 1, 1),
     place("B", "einzel", 2),
     place("E", "ersatz"),
     place("C", "einzel", 3, 1),
   ]);
-  expect(
-    withDoubles([], [], [{ ...b!, tagesPosition: null }], { bretter: [board(2, paar(b!, d!))] }),
-  ).toEqual([place("B", "doppel", null, 2)]);
+  expect(withDoubles([], [{ ...b!, tagesPosition: null }], { bretter: [board(2, paar(b!, d!))] })).toEqual([
+    place("B", "doppel", null, 2),
+  ]);
 });

@@ -179,30 +179,24 @@ export function adviceFor(day: DoublesDay, eigene: number): DoublesAdvice {
   return { ...plans, muster };
 }
 
-/**
- * The stored lineup with a plan's doubles. Players of the plan's squad who are not in it join it, but not those who have
- * been taken out since the squad was read: `before` is the lineup as it was then.
- */
+/** A lineup with a plan's doubles. Players of the plan's squad who are not in it join it. */
 export function withDoubles(
-  stored: readonly LineupPlace[],
-  before: readonly LineupPlace[],
+  lineup: readonly LineupPlace[],
   squad: readonly DoublesPlayer[],
   { bretter }: Pick<DoublesPlan, "bretter">,
 ): LineupPlace[] {
   const boardOf = new Map(
     bretter.flatMap((board) => board.paar.spieler.map((one) => [one.playerId, board.nr])),
   );
-  const isIn = (lineup: readonly LineupPlace[], id: PlayerNr) =>
-    lineup.some(({ player_id }) => player_id === id);
-  const joining = squad.filter(
-    ({ playerId }) => !isIn(stored, playerId) && (boardOf.has(playerId) || !isIn(before, playerId)),
-  );
+  const linedUp = new Set(lineup.map(({ player_id }) => player_id));
   return [
-    ...stored.map(({ player_id, rolle, position }) => ({ player_id, rolle, position })),
-    ...joining.map(({ playerId, tagesPosition }) => ({
-      player_id: playerId,
-      rolle: tagesPosition === null ? ("doppel" as const) : ("einzel" as const),
-      position: tagesPosition,
-    })),
+    ...lineup.map(({ player_id, rolle, position }) => ({ player_id, rolle, position })),
+    ...squad
+      .filter(({ playerId }) => !linedUp.has(playerId))
+      .map(({ playerId, tagesPosition }) => ({
+        player_id: playerId,
+        rolle: tagesPosition === null ? ("doppel" as const) : ("einzel" as const),
+        position: tagesPosition,
+      })),
   ].map((place) => ({ ...place, doppel_brett: boardOf.get(place.player_id) ?? null }));
 }

@@ -6,7 +6,8 @@ import type { MeetingId, TeamId } from "../../league/rows";
 import { kaderAnalyse } from "../../league/strength/squad-analysis";
 import { liste, mannschaft, meineMannschaften } from "../../league/teams";
 import { kapitaene, leadsTeam } from "../../team/captains";
-import { aufstellung, aufstellungSetzen, type LineupRow } from "../lineup/lineups";
+import { saveOver } from "../lineup/lineup-draft";
+import { aufstellung, type LineupPlace } from "../lineup/lineups";
 import { meetingChanges } from "../meeting-changes";
 import {
   type DoublesDay,
@@ -26,7 +27,7 @@ export interface Planner {
   teamId: TeamId | null;
   binKapitaen: boolean;
   /** Our stored lineup; null when it could not be read. */
-  gesetzt: LineupRow[] | null;
+  gesetzt: readonly LineupPlace[] | null;
   /** Null for a competition whose format is not known. */
   day: DoublesDay | null;
 }
@@ -82,13 +83,19 @@ export async function loadPlanner(meetingId: MeetingId, team: TeamId | null): Pr
   return { ...planner, day };
 }
 
-/** Writes a plan into the lineup as it is stored by now: somebody else may have changed it. */
+/**
+ * Writes a plan into the lineup, and gives the planner with what is stored then. Null when another captain has stored
+ * other players meanwhile.
+ */
 export async function savePlan(
-  { meetingId, teamId, gesetzt, day }: Planner,
+  planner: Planner,
   plan: Pick<DoublesPlan, "bretter">,
-): Promise<void> {
-  if (!teamId || !gesetzt || !day) return;
-  const stored = (await aufstellung(meetingId)).filter(({ team_id }) => team_id === teamId);
-  await aufstellungSetzen(meetingId, teamId, withDoubles(stored, gesetzt, day.kader, plan));
+): Promise<Planner | null> {
+  const { meetingId, teamId, gesetzt, day } = planner;
+  if (!teamId || !gesetzt || !day) return planner;
+  const saved = await saveOver({ meetingId, teamId, places: gesetzt }, (now) =>
+    withDoubles(now, day.kader, plan),
+  );
   meetingChanges.tell(meetingId);
+  return saved && { ...planner, gesetzt: saved.places };
 }

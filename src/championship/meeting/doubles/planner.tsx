@@ -13,6 +13,7 @@ import { GStepper } from "@/ui/glass/g-stepper";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
 import { DataScreen } from "@/ui/loading/data-screen";
+import { LoadError } from "@/ui/loading/load-error";
 import { Touchable } from "@/ui/primitives/touchable";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { ListCard } from "@/ui/view-kit/list-card";
@@ -31,11 +32,8 @@ export function MmDoppelScreen() {
   const params = useLocalSearchParams<{ meetingId?: string; team?: string }>();
   const [meetingId, team] = [einParam(params.meetingId), einParam(params.team)];
   const gate = useWeltTor("itn");
-  const load = useLoad(
-    gate.bereit ? [meetingId, team] : null,
-    async () => (meetingId ? loadPlanner(meetingId, team) : null),
-    "once",
-  );
+  const read = async () => (meetingId ? loadPlanner(meetingId, team) : null);
+  const load = useLoad(gate.bereit ? [meetingId, team] : null, read, "once");
   const teams = load.data?.teams ?? [];
   return (
     <DataScreen
@@ -50,7 +48,16 @@ export function MmDoppelScreen() {
     >
       {(planner) =>
         planner?.day ? (
-          <DoppelInhalt planner={planner} day={planner.day} />
+          <DoppelInhalt
+            planner={planner}
+            day={planner.day}
+            reload={load.reload}
+            onSaved={(saved) => load.change(() => saved)}
+            readAgain={async () => {
+              const fresh = await read();
+              load.change(() => fresh);
+            }}
+          />
         ) : (
           <EmptyState inline icon="tennis" title={t("mm.aufgebot.regel.ohneKatalog")} />
         )
@@ -65,7 +72,16 @@ function useAdvice(day: DoublesDay, eigene: number): DoublesAdvice {
   return adviceFor(day, shown);
 }
 
-function DoppelInhalt({ planner, day }: { planner: Planner; day: DoublesDay }) {
+interface ContentProps {
+  planner: Planner;
+  day: DoublesDay;
+  reload: () => unknown;
+  onSaved: (planner: Planner) => void;
+  /** Unlike `reload`, it leaves the screen as it is meanwhile. */
+  readAgain: () => Promise<void>;
+}
+
+function DoppelInhalt({ planner, day, reload, onSaved, readAgain }: ContentProps) {
   const t = useT();
   const [eigene, setEigene] = useState(day.standStart);
   const [selected, setSelected] = useState(0);
@@ -99,7 +115,18 @@ function DoppelInhalt({ planner, day }: { planner: Planner; day: DoublesDay }) {
       {plan ? (
         <>
           <PlanSection plan={plan} />
-          {planner.binKapitaen ? <ApplyButton planner={planner} plan={plan} /> : null}
+          {planner.binKapitaen ? (
+            <ApplyButton
+              planner={planner}
+              plan={plan}
+              reload={reload}
+              onSaved={onSaved}
+              onOvertaken={async () => {
+                await readAgain();
+                setSelected(0);
+              }}
+            />
+          ) : null}
           {plaene.length > 1 ? (
             <View>
               <SectionRow title={t("mm.doppel.alternativen")} />
@@ -205,16 +232,30 @@ function PlanSection({ plan: { bretter, zielChance, erwartet, regel, draussen } 
   );
 }
 
-function ApplyButton({ planner, plan }: { planner: Planner; plan: DoublesPlan }) {
+interface ApplyProps extends Pick<ContentProps, "planner" | "reload" | "onSaved"> {
+  plan: DoublesPlan;
+  /** Another captain has changed the lineup that was planned with. */
+  onOvertaken: () => Promise<void>;
+}
+
+function ApplyButton({ planner, plan, reload, onSaved, onOvertaken }: ApplyProps) {
   const t = useT();
   const [isSaved, setSaved] = useState(false);
-  const { busy, error, run } = useAction((failure) => failureText(failure, t, "va.gemeinsam.fehler"));
+  const { busy, error, setError, run } = useAction((failure) =>
+    failureText(failure, t, "va.gemeinsam.fehler"),
+  );
   // Whoever does not know the lineup must not write over it.
-  if (!planner.gesetzt) return <InfoNote tone="error" text={t("va.gemeinsam.fehler")} />;
+  if (!planner.gesetzt) return <LoadError inline title={t("va.gemeinsam.fehler")} onRetry={reload} />;
   const save = () =>
     run(async () => {
-      await savePlan(planner, plan);
-      setSaved(true);
+      const saved = await savePlan(planner, plan);
+      setSaved(saved !== null);
+      if (saved) {
+        onSaved(saved);
+        return;
+      }
+      await onOvertaken();
+      setError(t("mm.doppel.overtaken"));
     });
   return (
     <>

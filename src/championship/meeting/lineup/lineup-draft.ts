@@ -45,26 +45,32 @@ const playersIn = (places: readonly LineupPlace[]): string =>
   JSON.stringify(places.map(({ player_id, rolle }) => `${player_id} ${rolle}`).sort(compareText));
 
 /**
- * Stores a lineup. Its players keep the doubles boards that are stored by now: the doubles are planned elsewhere. Null
- * when another captain has stored another lineup meanwhile, which this one would undo unseen.
+ * Stores what `next` makes of a lineup, whose doubles may have been planned meanwhile. Null when another captain has
+ * stored other players, which this would undo unseen.
  */
-export async function saveLineup(
+export async function saveOver(
   { meetingId, teamId, places: before }: StoredLineup,
-  rows: readonly LineupRow[],
+  next: (stored: readonly LineupPlace[]) => LineupPlace[],
 ): Promise<StoredLineup | null> {
   const now = await aufstellung(meetingId).then(
     (stored) => stored.filter(({ team_id }) => team_id === teamId),
     () => before,
   );
-  const boards = new Map(now.map(({ player_id, doppel_brett }) => [player_id, doppel_brett]));
-  const places = rows.map(({ playerId, rolle, position }) => ({
-    player_id: playerId,
-    rolle,
-    position,
-    doppel_brett: boards.get(playerId) ?? null,
-  }));
   // This very lineup may be there because only the answer got lost.
-  if (![before, places].map(playersIn).includes(playersIn(now))) return null;
-  await aufstellungSetzen(meetingId, teamId, places);
-  return { meetingId, teamId, places };
+  if (![before, next(before)].map(playersIn).includes(playersIn(now))) return null;
+  const places = next(now);
+  const isStored = await aufstellungSetzen(meetingId, teamId, places, now);
+  return isStored ? { meetingId, teamId, places } : null;
 }
+
+/** Stores who plays. The doubles are planned elsewhere, so everybody keeps their board. */
+export const saveLineup = (stored: StoredLineup, rows: readonly LineupRow[]): Promise<StoredLineup | null> =>
+  saveOver(stored, (now) => {
+    const boards = new Map(now.map(({ player_id, doppel_brett }) => [player_id, doppel_brett]));
+    return rows.map(({ playerId, rolle, position }) => ({
+      player_id: playerId,
+      rolle,
+      position,
+      doppel_brett: boards.get(playerId) ?? null,
+    }));
+  });

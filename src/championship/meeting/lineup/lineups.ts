@@ -49,17 +49,23 @@ export const aufstellung = (meetingId: string): Promise<LineupRow[]> =>
     return data;
   });
 
-/** Replaces a team's lineup of a meeting. One that is refused leaves the old one in place. */
+/**
+ * Replaces a team's lineup of a meeting. One that is refused leaves the old one in place. False when the lineup is not
+ * the one that was `seen` any more.
+ */
 export const aufstellungSetzen = (
   meetingId: string,
   teamId: string,
   places: readonly LineupPlace[],
-): Promise<void> =>
+  seen?: readonly LineupPlace[],
+): Promise<boolean> =>
   inTurn(turnOf(meetingId), async () => {
-    const lineup = { p_meeting_id: meetingId, p_team_id: teamId, p_zeilen: places };
+    const lineup = { p_meeting_id: meetingId, p_team_id: teamId, p_zeilen: places, p_gesehen: seen };
     const { error } = await backend.rpc("mm_aufstellung_ersetzen", lineup);
     loadOwnLineups.verwerfen();
+    if (error?.hint === "lineupChanged") return false;
     if (error) throw error;
+    return true;
   });
 
 export async function aufstellungenAmTag(spieltag: string): Promise<DayLineupRow[]> {
