@@ -284,8 +284,10 @@ test("nobody writes for others, or into another team", async () => {
     { fed: "TTV", club_nr: "2" },
   ];
   const signUp = { user_id: player.id, bewerb: "damen:ak", zielsaison: "Sommer 2029", player_id: "" };
-  const signedUp = await player.client.from("mm_interesse").insert({ ...signUp, ...mine });
-  expect(signedUp.error).toBeNull();
+  for (const { client, id } of [player, captain]) {
+    const { error } = await client.from("mm_interesse").insert({ ...signUp, ...mine, user_id: id });
+    expect(error).toBeNull();
+  }
 
   const role = { ...mine, mannschaft: "Damen 1", player_id: "NU2", rolle: "ruhend" };
   const plan = { ...mine, bewerb: "damen:ak", zielsaison: "Sommer 2028" };
@@ -296,6 +298,11 @@ test("nobody writes for others, or into another team", async () => {
       .from("mm_interesse")
       .update(theirs)
       .eq("zielsaison", "Sommer 2029"),
+    "a captain hands her own sign-up over to a player": captain.client
+      .from("mm_interesse")
+      .update({ user_id: second.id })
+      .eq("zielsaison", "Sommer 2029")
+      .eq("user_id", captain.id),
     "a captain lines up a player of another club": captain.client
       .from("mm_lineups")
       .insert({ ...place, player_id: "NU9" }),

@@ -40,8 +40,9 @@ begin
   if old.user_id <> auth.uid() then
     new := old;
   end if;
-  -- The club's answer would move along.
-  if (new.fed, new.club_nr, new.bewerb, new.zielsaison) <> (old.fed, old.club_nr, old.bewerb, old.zielsaison) then
+  -- The club's answer would move along, and nobody signs up somebody else.
+  if (new.user_id, new.fed, new.club_nr, new.bewerb, new.zielsaison)
+    <> (old.user_id, old.fed, old.club_nr, old.bewerb, old.zielsaison) then
     perform private.reject('entryMoved', '42501');
   end if;
   new.antwort := old.antwort;
