@@ -60,6 +60,41 @@ test("an answer that breaks off in the middle does not hold up its reader for ev
   expect((await asked).error?.message).toContain("AbortError");
 });
 
+test("a silent backend is given up after a minute, whatever the device calls that", async () => {
+  const { backend } = await load();
+  vi.useFakeTimers();
+  const ask = vi.fn((_request: string, { signal }: RequestInit) => {
+    const aborted = (_: unknown, reject: (error: Error) => void) =>
+      signal?.addEventListener("abort", () => reject(new Error("fetch failed: Canceled")));
+    return new Promise<Response>(aborted);
+  });
+  vi.stubGlobal("fetch", ask);
+  const asked = [
+    backend.from("players").select("id"),
+    backend.from("profiles").update({ bio: "" }).eq("id", "a"),
+  ];
+  const answers = Promise.all(asked);
+  await vi.advanceTimersByTimeAsync(61_000);
+  vi.useRealTimers();
+  expect((await answers).map(({ error }) => error?.message)).toEqual(Array(2).fill("AbortError: offline"));
+  expect(ask).toHaveBeenCalledTimes(2);
+});
+
+test("an answer without a word is a failed read, but a write may be answered so", async () => {
+  const { backend } = await load();
+  vi.stubGlobal("fetch", async () => new Response(""));
+  const likes = () => backend.from("post_likes");
+  const like = { post_id: "p", profile_id: "a" };
+  const answers = [
+    likes().select("post_id"),
+    likes().upsert(like).select("post_id").maybeSingle(),
+    backend.rpc("resolve_player_identity", { p_name: "Ida" }),
+    likes().upsert(like),
+  ];
+  const errors = await Promise.all(answers.map(async (answer) => (await answer).error?.code));
+  expect(errors).toEqual(["", "", "", undefined]);
+});
+
 test("a write whose answer gets lost is sent again, unless that would add a second row", async () => {
   const { backend } = await load();
   const ask = fetch;

@@ -32,8 +32,8 @@ async function fetchInTime(request: RequestInfo | URL, options?: RequestInit): P
     return answer;
   } catch (error) {
     // The client repeats a failed read for seven seconds unless it was aborted. That helps on a shaky connection;
-    // without any, the screen should hear at once.
-    if (await networkOnline()) throw error;
+    // without any, or after a minute of silence, the screen should hear at once. Phones have no name for being aborted.
+    if (!giveUp.signal.aborted && (await networkOnline())) throw error;
     // Renewals are repeated as long as there is no connection, and the client prints every failure it catches.
     if (isRenewal(request)) return new Response(null, { status: 503 });
     throw Object.assign(new Error("offline"), { name: "AbortError" });
@@ -109,10 +109,13 @@ const signedIn = async (): Promise<string | undefined> => (await storedSession()
 
 const REPEATED_AFTER_MS = [1_000, 2_000, 4_000];
 
+const prefers = ({ headers }: RequestInit, wish: string): boolean =>
+  !!new Headers(headers).get("Prefer")?.includes(wish);
+
 /** Whether it is all the same if a write arrives twice. A plain insert would add another row. */
-function mayArriveTwice(request: RequestInfo | URL, { method, headers }: RequestInit): boolean {
-  if (method !== "POST") return method === "PATCH" || method === "DELETE";
-  return String(request).includes("/rpc/") || !!new Headers(headers).get("Prefer")?.includes("resolution=");
+function mayArriveTwice(request: RequestInfo | URL, options: RequestInit): boolean {
+  if (options.method !== "POST") return options.method === "PATCH" || options.method === "DELETE";
+  return String(request).includes("/rpc/") || prefers(options, "resolution=");
 }
 
 /**
@@ -135,9 +138,29 @@ async function fetchTables(request: RequestInfo | URL, options: RequestInit = {}
   return fetchAsAccount(request, options);
 }
 
+/**
+ * On Android an answer that breaks off seems to have come to its end. The client takes an empty one for "nothing
+ * there", although whoever asks for rows hears at least that there are none.
+ */
+async function fetchRows(request: RequestInfo | URL, options: RequestInit = {}): Promise<Response> {
+  const answer = await fetchTables(request, options);
+  const asksForRows =
+    options.method === "GET" ||
+    String(request).includes("/rpc/") ||
+    prefers(options, "return=representation");
+  if (!answer.ok || answer.status === 204 || !asksForRows) return answer;
+  const readText = answer.text.bind(answer);
+  answer.text = async () => {
+    const text = await readText();
+    if (text === "") throw new TypeError("fetch failed: the answer broke off");
+    return text;
+  };
+  return answer;
+}
+
 const tables = new PostgrestClient<Database>(`${backendUrl}/rest/v1`, {
   schema: "public",
-  fetch: fetchTables,
+  fetch: fetchRows,
 });
 
 /** The one way to the backend: tables, procedures and who is signed in. */

@@ -3,7 +3,7 @@ const PAGE = 1000;
 
 type Answer<Row> = { data: Row[] | null; error: { message: string; code?: string } | null };
 
-/** Why a list could not be read. The code is empty when no answer came at all. */
+/** Why a list could not be read. There is no code when no answer came, or only a part of it. */
 export class ReadError extends Error {
   constructor(
     message: string,

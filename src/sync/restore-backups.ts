@@ -26,7 +26,7 @@ export async function grabsteineFuer(account: string): Promise<Set<string>> {
     for (const row of rows) deleted.add(row.match_id);
   } catch (error) {
     // A lost connection is no reason to bring back what another device has deleted: the next start tries again.
-    if (error instanceof ReadError && error.code === "") throw error;
+    if (error instanceof ReadError && !error.code) throw error;
   }
   return deleted;
 }
