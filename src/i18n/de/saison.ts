@@ -27,7 +27,7 @@ export const saison = {
     "Das Beste zuerst: Du hast gegen ein stärkeres Feld gespielt, im Schnitt {roh}\u00a0ITN besser gewertet als du.",
   einstieg_ausbeute:
     "Das Beste zuerst: Von allen Spielen, die du gespielt hast, gingen {pct}\u00a0Prozent an dich.",
-  einstieg_fortschritt: "Das Beste zuerst: Deine Wertung ist von {von} auf {bis} gegangen.",
+  einstieg_fortschritt: "Das Beste zuerst: Deine {partien} haben deine Wertung um {roh}\u00a0ITN verbessert.",
   einstiegLeer:
     "Für die Saison {jahr} steht noch keine gewertete Partie. Der Verband zählt nur, was gespielt wurde.",
   notePol: "{hoch} hat die Note nach oben gezogen, {tief} nach unten.",
@@ -43,9 +43,11 @@ export const saison = {
   achseKalSchwach: "Kaliber: Dein Feld war im Schnitt {roh}\u00a0ITN schwächer gewertet als du.",
   achseKalGleich: "Kaliber: Dein Feld war im Schnitt genau so stark gewertet wie du selbst.",
   achseAusbeute: "Ausbeute: {gewonnen} von {gesamt} Spielen geholt, also {pct}\u00a0Prozent.",
-  achseFortPlus: "Fortschritt: Deine Wertung ging von {von} auf {bis}, das sind {roh}\u00a0ITN nach vorne.",
-  achseFortMinus: "Fortschritt: Deine Wertung ging von {von} auf {bis}, das sind {roh}\u00a0ITN zurück.",
-  achseFortGleich: "Fortschritt: Deine Wertung steht am Ende praktisch dort, wo sie begonnen hat ({von}).",
+  achseFortPlus: "Fortschritt: Deine {partien} haben deine Wertung um {roh}\u00a0ITN verbessert.",
+  achseFortMinus: "Fortschritt: Deine {partien} haben deine Wertung um {roh}\u00a0ITN verschlechtert.",
+  achseFortGleich: "Fortschritt: Deine {partien} haben deine Wertung kaum verändert.",
+  partien_einzel: "Einzel",
+  partien_doppel: "Doppel",
   achseFehlt:
     "{achse}: Dafür fehlen in dieser Saison die Daten. Das Gewicht ist auf die anderen Achsen verteilt, nicht als Null gewertet.",
   momentBesterSieg: "Bester Sieg: {gegner}, ITN\u00a0{itn}, {ergebnis}.",

@@ -28,7 +28,7 @@ export const saison: typeof de = {
   einstieg_kaliber:
     "Best thing first: you played a stronger field, on average {roh}\u00a0ITN better rated than you.",
   einstieg_ausbeute: "Best thing first: of every game you played, {pct}\u00a0per cent went your way.",
-  einstieg_fortschritt: "Best thing first: your rating went from {von} to {bis}.",
+  einstieg_fortschritt: "Best thing first: your {partien} improved your rating by {roh}\u00a0ITN.",
   einstiegLeer: "The {jahr} season has no rated match yet. The federation counts only what was played.",
   notePol: "{hoch} pulled the grade up, {tief} pulled it down.",
   noteEng: "None of your axes stands out. The grade comes from the mix, not from a single strength.",
@@ -42,9 +42,11 @@ export const saison: typeof de = {
   achseKalSchwach: "Calibre: your field was on average {roh}\u00a0ITN weaker rated than you.",
   achseKalGleich: "Calibre: your field was on average rated exactly as strong as you.",
   achseAusbeute: "Games won: {gewonnen} of {gesamt}, which is {pct}\u00a0per cent.",
-  achseFortPlus: "Progress: your rating went from {von} to {bis}, that is {roh}\u00a0ITN forward.",
-  achseFortMinus: "Progress: your rating went from {von} to {bis}, that is {roh}\u00a0ITN back.",
-  achseFortGleich: "Progress: your rating ends practically where it started ({von}).",
+  achseFortPlus: "Progress: your {partien} improved your rating by {roh}\u00a0ITN.",
+  achseFortMinus: "Progress: your {partien} worsened your rating by {roh}\u00a0ITN.",
+  achseFortGleich: "Progress: your {partien} barely moved your rating.",
+  partien_einzel: "singles",
+  partien_doppel: "doubles",
   achseFehlt:
     "{achse}: no data for it this season. Its weight went to the other axes, it was not counted as zero.",
   momentBesterSieg: "Best win: {gegner}, ITN\u00a0{itn}, {ergebnis}.",

@@ -2,15 +2,7 @@ import { clamp, mean, sum } from "@/common/numbers";
 import { istKampflos, zaehltAlsSieg } from "@/federation/rating/itn";
 import { sigmoid } from "@/federation/rating/win-chance";
 import { hasRatings, setsOf } from "./rows";
-import type {
-  AxisKey,
-  Commitment,
-  CommitmentAxis,
-  ProgressAxis,
-  SeasonAxes,
-  SeasonAxis,
-  SeasonRow,
-} from "./types";
+import type { AxisKey, Commitment, CommitmentAxis, SeasonAxes, SeasonAxis, SeasonRow } from "./types";
 
 /** In the order in which they are shown and named. */
 export const ACHSEN: readonly AxisKey[] = ["siegqualitaet", "kaliber", "einsatz", "ausbeute", "fortschritt"];
@@ -120,27 +112,12 @@ export function ausbeute(rows: readonly SeasonRow[]): SeasonAxis | null {
   return { score: klemme(50 + AUS_SKALA * (roh - 0.5)), roh, n };
 }
 
-/** How far the ITN has come; a lower one is better. */
-export function fortschritt(rows: readonly SeasonRow[]): ProgressAxis | null {
+/** How far the matches have moved the ITN; a lower one is better. */
+export function fortschritt(rows: readonly SeasonRow[]): SeasonAxis | null {
   const rated = rows.filter(({ itnVor, gestrichen }) => itnVor !== null && !gestrichen);
-  const first = rated[0];
-  if (!first || rated.length < 2) return null;
-  const von = tagesanfang(rated.filter(({ datum }) => datum === first.datum));
-  if (von === null) return null;
-  const movement = sum(rated.map(({ itnVor, itnNach }) => (itnNach === null ? 0 : itnNach - itnVor!)));
-  const roh = 0 - movement;
-  return { score: klemme(50 + FORT_SKALA * roh), roh, n: rated.length, von, bis: von + movement };
-}
-
-const wertungsschluessel = (itn: number) => Math.round(itn * 1000);
-
-/** The ITN before a day's first match. The rows of one day come in any order, so it is the one no match led to. */
-export function tagesanfang(rows: readonly SeasonRow[]): number | null {
-  const results = new Set(
-    rows.flatMap(({ itnNach }) => (itnNach === null ? [] : wertungsschluessel(itnNach))),
-  );
-  const starts = rows.flatMap(({ itnVor }) => itnVor ?? []);
-  return starts.find((itn) => !results.has(wertungsschluessel(itn))) ?? starts[0] ?? null;
+  if (rated.length < 2) return null;
+  const roh = sum(rated.map(({ itnVor, itnNach }) => (itnNach === null ? 0 : itnVor! - itnNach)));
+  return { score: klemme(50 + FORT_SKALA * roh), roh, n: rated.length };
 }
 
 export const achsenVon = (rows: readonly SeasonRow[]): SeasonAxes => ({

@@ -79,25 +79,33 @@ const axes = (scores: Partial<Record<keyof SeasonAxes, number>>) =>
   Object.fromEntries(
     ["siegqualitaet", "kaliber", "einsatz", "ausbeute", "fortschritt"].map((key) => {
       const score = scores[key as keyof SeasonAxes] ?? 50;
-      return [key, { score, roh: 0.02, n: 20, von: 5, bis: 4.98, zaehler: {} }];
+      return [key, { score, roh: 0.02, n: 20, zaehler: {} }];
     }),
   ) as unknown as SeasonAxes;
 
 test("two axes that say the same are never set against each other", () => {
   const weak = { siegqualitaet: 75, ausbeute: 40, fortschritt: 35 };
-  expect(noteRoh(axes({ ...weak, kaliber: 52 }), [])[0]).toMatchObject({
+  expect(noteRoh(axes({ ...weak, kaliber: 52 }), [], "einzel")[0]).toMatchObject({
     schluessel: "saison.notePol",
     werte: { tiefKey: "saison.achse_einsatz" },
   });
-  expect(noteRoh(axes({ ...weak, kaliber: 60, einsatz: 56 }), [])[0]?.schluessel).toBe("saison.noteEng");
+  const even = noteRoh(axes({ ...weak, kaliber: 60, einsatz: 56 }), [], "einzel");
+  expect(even[0]?.schluessel).toBe("saison.noteEng");
+});
+
+test("a discipline's matches move a rating that belongs to both", () => {
   const progress = (roh: number) => {
-    const all = axes({});
-    return noteRoh({ ...all, fortschritt: { ...all.fortschritt!, roh } }, []).at(-1)?.schluessel;
+    const both = [rated(5, 5), rated(5, 5, false)];
+    const doubles = both.map((match) => ({ ...match, itnNach: 5 - roh / 12, einzel: false }));
+    const rows = daily("2025-05-01", times(6, doubles).flat());
+    const { saetze } = saisonErzaehlung(rows, saisonvergleich(rows, 2025, TODAY, "doppel"), german);
+    return saetze.find(({ achse }) => achse === "fortschritt")?.text.replaceAll("\u00a0", " ");
   };
-  expect([progress(0.02), progress(0.019), progress(-0.3)]).toEqual([
-    "saison.achseFortPlus",
-    "saison.achseFortGleich",
-    "saison.achseFortMinus",
+  expect([0.02, 0.018, -0.3, 0.858].map(progress)).toEqual([
+    "Fortschritt: Deine Doppel haben deine Wertung um 0,020 ITN verbessert.",
+    "Fortschritt: Deine Doppel haben deine Wertung kaum verändert.",
+    "Fortschritt: Deine Doppel haben deine Wertung um 0,300 ITN verschlechtert.",
+    "Das Beste zuerst: Deine Doppel haben deine Wertung um 0,858 ITN verbessert.",
   ]);
 });
 

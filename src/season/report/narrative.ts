@@ -138,7 +138,7 @@ export function saisonErzaehlung(
   const momentDrafts = momenteRoh(moments);
   const candidates = [
     opening,
-    ...(note ? noteRoh(achsen, note.fehlend).filter((draft) => !repeats(draft, opening)) : []),
+    ...(note ? noteRoh(achsen, note.fehlend, disziplin).filter((draft) => !repeats(draft, opening)) : []),
     ...momentDrafts.filter((draft) => !isTold(draft, opening)),
     ...einordnungRoh(vergleich, achsen),
   ];

@@ -77,15 +77,10 @@ test("games won need twelve games, and a set that went to a tiebreak has its gam
   expect(share("7:6(5) 6:0")?.n).toBe(19);
 });
 
-test("progress begins with the day's first match, in whatever order the day's rows come", () => {
+test("progress is what the matches did to the rating, in whatever order the day's rows come", () => {
   const second = played("2025-05-01", { itnVor: 4.9, itnNach: 4.85 });
   const first = played("2025-05-01", { itnVor: 5, itnNach: 4.9 });
-  const progress = achsenVon([second, first]).fortschritt;
-  expect([progress?.von, progress?.bis, progress?.roh].map((value) => value?.toFixed(2))).toEqual([
-    "5.00",
-    "4.85",
-    "0.15",
-  ]);
+  expect(achsenVon([second, first]).fortschritt?.roh.toFixed(2)).toBe("0.15");
   expect(achsenVon([first]).fortschritt).toBeNull();
 });
 

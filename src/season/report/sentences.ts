@@ -1,3 +1,4 @@
+import type { Disziplin } from "@/federation/discipline";
 import type { TextKey, TextParams } from "@/i18n/translate";
 import { RIESE_DIFF, UEBERRASCHUNG_ERWARTUNG } from "./awards";
 import { ACHSEN, darfNebeneinander, GEWICHTE } from "./axes";
@@ -70,18 +71,29 @@ const datumsWerte = (prefix: string, day: string): TextParams => ({
 
 // --- Axes ---
 
-type ForEachAxis<Result> = { [Key in AxisKey]: (axis: NonNullable<SeasonAxes[Key]>) => Result };
+type ForEachAxis<Result> = {
+  [Key in AxisKey]: (axis: NonNullable<SeasonAxes[Key]>, disziplin: Disziplin) => Result;
+};
+
+/** What one discipline did to the rating, which belongs to both. */
+const ratingChange = (roh: number, disziplin: Disziplin): TextParams => ({
+  partienKey: `saison.partien_${disziplin}`,
+  roh: betrag(roh, 3),
+});
 
 const OPENING_VALUES: ForEachAxis<TextParams> = {
   siegqualitaet: ({ roh }) => ({ roh: betrag(roh, 1) }),
   kaliber: ({ roh }) => ({ roh: betrag(roh) }),
   einsatz: ({ zaehler: { partien, spieltage } }) => ({ partien, spieltage }),
   ausbeute: ({ roh }) => ({ pct: prozent(roh) }),
-  fortschritt: ({ von, bis }) => ({ von: zahl(von, 3), bis: zahl(bis, 3) }),
+  fortschritt: ({ roh }, disziplin) => ratingChange(roh, disziplin),
 };
 
-const einstiegWerte = <Key extends AxisKey>(key: Key, axis: NonNullable<SeasonAxes[Key]>) =>
-  OPENING_VALUES[key](axis);
+const einstiegWerte = <Key extends AxisKey>(
+  key: Key,
+  axis: NonNullable<SeasonAxes[Key]>,
+  disziplin: Disziplin,
+) => OPENING_VALUES[key](axis, disziplin);
 
 type Wording = readonly [schluessel: TextKey, werte?: TextParams];
 
@@ -99,15 +111,18 @@ const AXIS_SENTENCES: ForEachAxis<Wording> = {
     "saison.achseAusbeute",
     { pct: prozent(roh), gewonnen: Math.round(roh * n), gesamt: n },
   ],
-  fortschritt: ({ roh, von, bis }) => {
-    if (Math.abs(roh) < FORT_RAUSCHEN) return ["saison.achseFortGleich", { von: zahl(von, 3) }];
-    const werte = { von: zahl(von, 3), bis: zahl(bis, 3), roh: betrag(roh, 3) };
+  fortschritt: ({ roh }, disziplin) => {
+    const werte = ratingChange(roh, disziplin);
+    if (Math.abs(roh) < FORT_RAUSCHEN) return ["saison.achseFortGleich", werte];
     return [roh > 0 ? "saison.achseFortPlus" : "saison.achseFortMinus", werte];
   },
 };
 
-const achsenSatz = <Key extends AxisKey>(key: Key, axis: NonNullable<SeasonAxes[Key]>) =>
-  AXIS_SENTENCES[key](axis);
+const achsenSatz = <Key extends AxisKey>(
+  key: Key,
+  axis: NonNullable<SeasonAxes[Key]>,
+  disziplin: Disziplin,
+) => AXIS_SENTENCES[key](axis, disziplin);
 
 const presentAxes = (achsen: SeasonAxes) =>
   ACHSEN.flatMap((key) => {
@@ -139,7 +154,7 @@ export function einstiegRoh(
   const strongest = presentAxes(achsen).sort((a, b) => b.score - a.score)[0];
   if (strongest && strongest.score >= EINSTIEG_ACHSE) {
     const { key, axis } = strongest;
-    return { ...opening(`saison.einstieg_${key}`, einstiegWerte(key, axis)), achse: key };
+    return { ...opening(`saison.einstieg_${key}`, einstiegWerte(key, axis, bericht.disziplin)), achse: key };
   }
   if (besterSieg && besterSieg.diff >= LEAST_DIFF) return winOpening("besterSieg", besterSieg);
   if (besterMonat) {
@@ -170,7 +185,11 @@ function winOpening(moment: "wertvollsterSieg" | "besterSieg", { partie, diff }:
 
 // --- Grade ---
 
-export function noteRoh(achsen: SeasonAxes, fehlend: readonly AxisKey[]): SentenceDraft[] {
+export function noteRoh(
+  achsen: SeasonAxes,
+  fehlend: readonly AxisKey[],
+  disziplin: Disziplin,
+): SentenceDraft[] {
   const pair = poles(achsen);
   const names = pair && { hochKey: `saison.achse_${pair.high}`, tiefKey: `saison.achse_${pair.low}` };
   return [
@@ -180,7 +199,7 @@ export function noteRoh(achsen: SeasonAxes, fehlend: readonly AxisKey[]): Senten
     ...presentAxes(achsen).map(({ key, axis, score }) => {
       const share = GEWICHTE[key] / GEWICHTE.siegqualitaet;
       const weight = 50 + Math.abs(score - 50) * 0.6 * share;
-      return { ...draft("note", weight, ...achsenSatz(key, axis)), achse: key };
+      return { ...draft("note", weight, ...achsenSatz(key, axis, disziplin)), achse: key };
     }),
     ...fehlend.map((key) => draft("note", 45, "saison.achseFehlt", { achseKey: `saison.achse_${key}` })),
   ];

@@ -42,19 +42,13 @@ export interface CommitmentAxis extends SeasonAxis {
   zaehler: Commitment;
 }
 
-export interface ProgressAxis extends SeasonAxis {
-  /** The ITN at the start and at the end of the season. */
-  von: number;
-  bis: number;
-}
-
 /** Null: the season has no data for the axis. */
 export interface SeasonAxes {
   siegqualitaet: SeasonAxis | null;
   kaliber: SeasonAxis | null;
   einsatz: CommitmentAxis;
   ausbeute: SeasonAxis | null;
-  fortschritt: ProgressAxis | null;
+  fortschritt: SeasonAxis | null;
 }
 
 /** Grades by their index, both ends included. */
