@@ -79,7 +79,7 @@ test("a draw address that two results claim is nobody's", () => {
 test("a line takes the best name there is, and side information by match", () => {
   const options = {
     namen: new Map([["NU3", "Mia (ich)"]]),
-    seiten: new Map([[partieSchluessel("ansetzung", "NU1", "m1"), { partner: ["Ida"], bewerb: "Doppel" }]]),
+    seiten: new Map([[partieSchluessel(fixture({})), { partner: ["Ida"], bewerb: "Doppel" }]]),
   };
   const fixtures = [fixture({}), fixture({ refKey: "NU3" }), fixture({ refKey: "NU4" })];
   const [group] = nachTurnierUndFreund([result({ tournament: "Other" })], fixtures, options).filter(

@@ -109,12 +109,11 @@ export interface GroupOptions {
   seiten?: ReadonlyMap<string, FavoriteSideInfo>;
 }
 
-export function partieSchluessel(
-  art: FavoriteMatchEntry["art"],
-  refKey: string,
-  matchRef: string | null | undefined,
-): string {
-  return `${art}|${refKey}|${matchRef ?? ""}`;
+/** Names a match. The tournament belongs to it: the GLTA numbers the places of every tournament's draws alike. */
+export function partieSchluessel(match: FavoriteResult | FavoriteUpcoming): string {
+  const [art, place] =
+    "matchRef" in match ? ["ergebnis", match.matchRef] : ["ansetzung", match.matchKey ?? match.roundInfo];
+  return [art, match.refKey, match.tournamentRef, place].join("|");
 }
 
 /** An ÖTV draw key begins with competition, field and round. */
@@ -224,7 +223,7 @@ function ergebnisZuPartie(
   index: number,
   seiten: GroupOptions["seiten"],
 ): FavoriteMatchEntry {
-  const key = partieSchluessel("ergebnis", result.refKey, result.matchRef);
+  const key = partieSchluessel(result);
   const info = seiten?.get(key);
   const draw = drawKeyTeile(result.source === "oetv" ? result.drawKey : null);
   return {
@@ -258,7 +257,7 @@ function ansetzungZuPartie(
   index: number,
   seiten: GroupOptions["seiten"],
 ): FavoriteMatchEntry {
-  const key = partieSchluessel("ansetzung", fixture.refKey, fixture.matchKey ?? fixture.roundInfo);
+  const key = partieSchluessel(fixture);
   const info = seiten?.get(key);
   return {
     key: `${key}#${index}`,

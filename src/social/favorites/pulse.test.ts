@@ -60,16 +60,17 @@ test("the backend's rows of the account's own favourites, also of one starred ju
   await insert(
     "oetv_player_matches",
     { ...match, match_key: "1", played_on: "2026-05-01" },
-    { ...match, match_key: "2", played_on: "2026-05-02", won: false },
-    { ...match, match_key: "3", played_on: "2026-05-03", player_id: "NU2" },
+    { ...match, match_key: "2", played_on: "2026-05-02" },
+    { ...match, match_key: "3", played_on: "2026-05-02", won: false },
+    { ...match, match_key: "4", played_on: "2026-05-03", player_id: "NU2" },
   );
   await addFavorite("oetv", "NU1");
   expect(await favoritePlayers([favorite("NU1"), favorite("Ida", "local")])).toMatchObject([
     {
       name: "Ida Egger",
       standing: "ITN 4,200",
-      last: { won: false, opponents: ["Eva Huber"], matchRef: "2" },
-      eventRecord: { won: 1, lost: 1 },
+      last: { won: false, opponents: ["Eva Huber"], matchRef: "3" },
+      eventRecord: { won: 2, lost: 1 },
     },
   ]);
 });

@@ -57,6 +57,7 @@ export async function favoriteResults(limit = 6): Promise<FavoriteResult[]> {
     )
     .order("played_on", { ascending: false, nullsFirst: false })
     .order("round_no", { ascending: false, nullsFirst: false })
+    .order("match_ref", { ascending: false })
     .limit(limit);
   if (error) throw error;
   return data.map((row) => ({

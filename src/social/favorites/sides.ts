@@ -56,19 +56,19 @@ async function oetvErgebnisSeiten(results: readonly FavoriteResult[]): Promise<F
       .range(from, to),
   );
   const rows = new Map(found.map((row) => [`${row.player_id}|${row.match_key}`, row]));
-  return played.flatMap(({ refKey, matchRef, opponents }): Found => {
-    const row = rows.get(`${refKey}|${matchRef}`);
+  return played.flatMap((result): Found => {
+    const row = rows.get(`${result.refKey}|${result.matchRef}`);
     if (!row) return [];
     const partner = row.partner_name?.trim();
     const info = {
       ...(partner ? { partner: [partner] } : {}),
       ...numbersOf(
-        opponents,
+        result.opponents,
         [row.opponent_name, row.opponent_partner_name],
         [row.opponent_id, row.opponent_partner_id],
       ),
     };
-    return [[partieSchluessel("ergebnis", refKey, matchRef), info]];
+    return [[partieSchluessel(result), info]];
   });
 }
 
@@ -97,7 +97,8 @@ async function oetvAnsetzungSeiten(upcoming: readonly FavoriteUpcoming[]): Promi
     .filter("match_key", "in", inList(distinct(planned.map(({ matchKey }) => matchKey!))));
   if (error) throw error;
   const rows = new Map(data.map((row) => [`${row.tournament_id}|${row.match_key}`, row]));
-  return planned.flatMap(({ refKey, matchKey, tournamentRef, opponents }): Found => {
+  return planned.flatMap((match): Found => {
+    const { refKey, matchKey, tournamentRef, opponents } = match;
     const row = rows.get(`${tournamentRef}|${matchKey}`);
     const sides = row && beideSeiten(row, refKey);
     if (!sides) return [];
@@ -111,7 +112,7 @@ async function oetvAnsetzungSeiten(upcoming: readonly FavoriteUpcoming[]): Promi
         : {}),
       ...numbersOf(opponents, other.names, other.ids),
     };
-    return [[partieSchluessel("ansetzung", refKey, matchKey), info]];
+    return [[partieSchluessel(match), info]];
   });
 }
 
@@ -176,9 +177,9 @@ async function gltaErgebnisSeiten(results: readonly FavoriteResult[]): Promise<F
   const byRef = new Map(
     rows.map((row) => [`${row.tournament_guid}|${row.draw_no}/${row.round}/${row.match_idx}`, row]),
   );
-  return played.flatMap(({ refKey, matchRef, tournamentRef, playerName }): Found => {
-    const row = byRef.get(`${tournamentRef}|${matchRef}`);
-    return row ? [[partieSchluessel("ergebnis", refKey, matchRef), gltaInfo(row, playerName)]] : [];
+  return played.flatMap((result): Found => {
+    const row = byRef.get(`${result.tournamentRef}|${result.matchRef}`);
+    return row ? [[partieSchluessel(result), gltaInfo(row, result.playerName)]] : [];
   });
 }
 
@@ -190,17 +191,16 @@ async function gltaAnsetzungSeiten(upcoming: readonly FavoriteUpcoming[]): Promi
   });
   const rows = groupBy(await gltaRows("round", planned), (row) => `${row.tournament_guid}|${row.round}`);
   return planned.flatMap(({ match, guid, player, number }): Found => {
-    const { opponents, refKey, matchKey, roundInfo } = match;
     const candidates = (rows.get(`${guid}|${number}`) ?? []).filter(({ side_top, side_bottom }) => {
       const [top, bottom] = [side_top.names, side_bottom?.names];
       return (
-        (seiteHat(top, player) && gleicheSeite(bottom, opponents)) ||
-        (seiteHat(bottom, player) && gleicheSeite(top, opponents))
+        (seiteHat(top, player) && gleicheSeite(bottom, match.opponents)) ||
+        (seiteHat(bottom, player) && gleicheSeite(top, match.opponents))
       );
     });
     const [only, ...more] = candidates;
     if (!only || more.length > 0) return [];
-    return [[partieSchluessel("ansetzung", refKey, matchKey ?? roundInfo), gltaInfo(only, player)]];
+    return [[partieSchluessel(match), gltaInfo(only, player)]];
   });
 }
 
