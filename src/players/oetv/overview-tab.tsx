@@ -18,6 +18,7 @@ import { ActionRow } from "@/ui/view-kit/action-row";
 import { DuellePanel } from "@/ui/view-kit/duels";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { SkelettKarte } from "@/ui/view-kit/skeleton";
+import { TextLink } from "@/ui/view-kit/text-link";
 import { siegchanceProzent } from "@/ui/view-kit/win-chance";
 import { SiegchanceZeile } from "@/ui/view-kit/win-chance-row";
 import { DuellePartien } from "../opponents/duel-matches";
@@ -91,7 +92,7 @@ function Duels({ d, stand }: OetvTabProps) {
     verknuepft: eigeneNu !== null && eigeneNu !== d.playerId,
     amtlich: doppel ? d.doppel : d.h2h,
     lokal: doppel ? null : d.h2hLocal,
-    fehler: false,
+    fehler: !stand.nachziehenLaeuft,
   });
   // Nobody plays against themselves.
   if (eigeneNu === d.playerId) return null;
@@ -99,6 +100,7 @@ function Duels({ d, stand }: OetvTabProps) {
   if (duelle.art === "aus") return chance;
   const { selbstGezaehlt } = duelle;
   const bilanz = duelle.art === "bilanz" ? duelle : { siege: 0, niederlagen: 0 };
+  const offen = duelle.art === "unbekannt" ? duelle.grund : null;
   return (
     <DuellePanel
       ich={{ name: vorname(displayName) || t("va.gemeinsam.du"), siege: bilanz.siege }}
@@ -109,8 +111,10 @@ function Duels({ d, stand }: OetvTabProps) {
         t("va.dossier.duelle.selbstGezaehlt", { w: selbstGezaehlt.wins, l: selbstGezaehlt.losses })
       }
       leerText={t(doppel ? "va.dossier.duelle.keineDoppel" : "va.dossier.duelle.keineEinzel")}
+      offen={offen}
       kopfRechts={<DisziplinUmschalter disziplin={disziplin} onDisziplin={setDisziplin} />}
     >
+      {offen === "fehler" ? <TextLink label={t("va.gemeinsam.erneut")} onPress={stand.berechnen} /> : null}
       <DuelMatches d={d} doppel={doppel} />
       {chance}
     </DuellePanel>
@@ -125,11 +129,13 @@ function noteOn(duelle: DuelState, doppel: boolean, t: ReturnType<typeof useT>):
 function DuelMatches({ d, doppel }: { d: OpponentDossier; doppel: boolean }) {
   const { t, lang } = useI18n();
   const ich = { name: t("common.you"), itn: null };
-  const karten = (doppel ? d.doppel : d.h2h).list.map((row) => ({
+  const duels = doppel ? d.doppel : d.h2h;
+  if (!duels) return null;
+  const karten = duels.list.map((row) => ({
     key: row.match_key,
     karte: ausErgebniszeile(fromTour(oetvToTourMatch(row, lang)), ich),
   }));
-  return <DuellePartien karten={karten} saetze={doppel ? [] : duelSentences(d.h2h, t)} />;
+  return <DuellePartien karten={karten} saetze={doppel ? [] : duelSentences(duels, t)} />;
 }
 
 function ChancePart({ d, stand }: OetvTabProps) {

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState } from "react";
 import { dotted } from "@/common/dotted";
 import { getMyOetvLink, getOetvStanding } from "@/federation/oetv/mirror";
 import { type WinChance, winChance } from "@/federation/rating/win-chance";
+import { useBackOnline } from "@/loading/use-back-online";
 import { type EventTournamentRef, turnierNamen, turnierVerweise } from "@/matches/dossier/match-links";
 import { benenneFavorit } from "@/social/favorites/favorites";
 import { dossierAusCache, merkeDossier } from "../dossier/dossier-cache";
@@ -33,21 +34,23 @@ function merkeSpieler(playerId: string, { name, club, federation }: OpponentDoss
 
 /** The user's own side: their number at the federation and their ITN. */
 interface Own {
-  nu: string | null;
+  /** Null without a linked account, undefined when that cannot be read. */
+  nu: string | null | undefined;
   itn: number | null;
 }
 
 async function loadOwn(): Promise<Own> {
   const [link, standing] = await Promise.all([
-    getMyOetvLink().catch(() => null),
+    getMyOetvLink().catch(() => undefined),
     getOetvStanding().catch(() => null),
   ]);
-  return { nu: link?.nu_intern_nr ?? null, itn: standing?.itn ?? null };
+  return { nu: link === undefined ? undefined : (link?.nu_intern_nr ?? null), itn: standing?.itn ?? null };
 }
 
-/** The estimate of the user beating the player, from everything the dossier knows. */
+/** The estimate of the user beating the player, from everything the dossier knows. Null while a part is missing. */
 function chanceAgainst(dossier: OpponentDossier, myItn: number | null): WinChance | null {
   const { h2h, h2hLocal, form, myForm } = dossier;
+  if (!h2h) return null;
   return winChance({
     myItn,
     theirItn: dossier.itn,
@@ -120,19 +123,22 @@ export function useOetvDossier(playerId: string, { takesRecent = false } = {}) {
   }, [load, playerId, takesRecent]);
 
   const { d, nachziehenLaeuft } = state;
-  const gerechnet = d !== null && own !== null && !nachziehenLaeuft;
+  const lacksDuels = d !== null && d.h2h === null;
+  const gerechnet = d !== null && !lacksDuels && own !== null && !nachziehenLaeuft;
+  const berechnen = () =>
+    run(
+      async () => d,
+      async (shown) => (await loadOpponentDeep(playerId)) ?? shown,
+    );
+  useBackOnline(lacksDuels, berechnen);
   return {
     ...state,
     load,
-    eigeneNu: own?.nu ?? null,
+    eigeneNu: own ? own.nu : null,
     meineWertung: own?.itn ?? null,
     gerechnet,
     chance: gerechnet ? chanceAgainst(d, own.itn) : null,
-    berechnen: () =>
-      run(
-        async () => d,
-        async (shown) => (await loadOpponentDeep(playerId)) ?? shown,
-      ),
+    berechnen,
     turnierZiele: useTournamentLinks(d),
   };
 }

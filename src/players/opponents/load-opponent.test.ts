@@ -5,6 +5,7 @@ import type { OetvMatchRow, OetvPlayerStatsRow } from "@/federation/types";
 import type { MyMatch } from "@/matches/history/my-match";
 
 const { server, insert, account } = await startSignedIn();
+const { discardOwnRows } = await import("@/federation/oetv/mirror");
 const { loadOpponent, recordedOnly } = await import("./load-opponent");
 const { loadOpponentVergleich, spiegelVeraltet, stammdaten, vergleichNachziehen } = await import(
   "./load-player"
@@ -44,6 +45,10 @@ test("a player with everything the user has to do with them", async () => {
     common: { list: [{ pid: "NU3" }] },
     h2hLocal: null,
   });
+
+  discardOwnRows();
+  server.faults.set("oetv_matches", { status: 500 });
+  expect(await loadOpponent("NU1")).toMatchObject({ name: "Ida Egger", h2h: null, doppel: null });
 });
 
 test("a player who cannot be asked for is not one who does not exist", async () => {

@@ -22,8 +22,9 @@ import { loadOpponentKurz, nachziehen, type OpponentSummary } from "./load-playe
 
 /** An ÖTV player, and everything that the user has to do with them. */
 export interface OpponentDossier extends OpponentSummary {
-  h2h: HeadToHeadRecord;
-  doppel: HeadToHeadRecord;
+  /** Null while the user's own matches cannot be read; so is `doppel`. */
+  h2h: HeadToHeadRecord | null;
+  doppel: HeadToHeadRecord | null;
   /** Singles that only the user's own recordings know. */
   h2hLocal: { wins: number; losses: number } | null;
   common: CommonGround;
@@ -53,7 +54,8 @@ export function recordedOnly(recorded: readonly MyMatch[], official: readonly Oe
 
 /** What the user brings to a comparison with any player. */
 export interface OwnSide {
-  official: OetvMatchRow[];
+  /** Null when they cannot be read. */
+  official: OetvMatchRow[] | null;
   /** The singles that the federation does not list. */
   recorded: MyMatch[];
   myForm: FormValue | null;
@@ -68,16 +70,16 @@ const ownForm = keepLast((official: readonly OetvMatchRow[], stichtag: string) =
 
 export async function loadOwnSide(stichtag = todayUtc()): Promise<OwnSide> {
   const [official, recordings, link] = await Promise.all([
-    listOetvMatches().catch(() => []),
+    listOetvMatches().catch(() => null),
     listMatches().catch(() => []),
     getMyOetvLink().catch(() => null),
   ]);
   const recorded = recordings.flatMap((row) => fromLocalRow(row) ?? []);
   return {
     official,
-    recorded: recordedOnly(recorded, official),
-    myForm: ownForm(official, stichtag),
-    myFormUnbekannt: official.length === 0,
+    recorded: recordedOnly(recorded, official ?? []),
+    myForm: official && ownForm(official, stichtag),
+    myFormUnbekannt: !official?.length,
     myBirthyear: jahrgangAusDatum(link?.birthdate),
   };
 }
@@ -88,7 +90,7 @@ export const commonWith = (
   history: readonly OetvPlayerMatchRow[],
 ): CommonGround =>
   commonOpponents(
-    [...official.flatMap(ownEncounters), ...recorded.flatMap(recordedEncounters)],
+    [...(official ?? []).flatMap(ownEncounters), ...recorded.flatMap(recordedEncounters)],
     history.flatMap(historyEncounters),
   );
 
@@ -111,9 +113,9 @@ export const loadOpponent = (playerId: string, stichtag = todayUtc()): Promise<O
     await yieldToScreen();
     return {
       ...player,
-      h2h: headToHead(official, player.name, playerId),
-      doppel: doppelGegen(official, player.name, playerId),
-      h2hLocal: recordAgainst(recorded, player.name),
+      h2h: official && headToHead(official, player.name, playerId),
+      doppel: official && doppelGegen(official, player.name, playerId),
+      h2hLocal: official && recordAgainst(recorded, player.name),
       common: commonWith(own, player.history),
       myForm,
       myFormUnbekannt,
