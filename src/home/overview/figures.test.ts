@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { turnierZiel, type UpcomingEvent } from "@/federation/upcoming-event";
 import type { MyMatch } from "@/matches/history/my-match";
 import { rundenTiefe } from "@/matches/history/order";
+import { aMatch } from "@/store/match-builder";
 import {
   deltaTon,
   fmtItnDeltaKarte,
@@ -10,6 +11,7 @@ import {
   lokalesDatum,
   naechstesTurnier,
   rundeKarte,
+  runningMatch,
 } from "./figures";
 
 const match = (playedOn: string, fields: Partial<MyMatch> = {}): MyMatch => ({
@@ -81,6 +83,16 @@ test("the next tournament is one of the world that is shown", () => {
   expect(naechstesTurnier(events, "itn")).toBe(events[0]);
   expect(naechstesTurnier([events[0]!], "glta")).toBeNull();
   expect(events.map(turnierZiel)).toEqual([{ pathname: "/oetv/[id]", params: { id: "t" } }, null]);
+});
+
+test("a running match is found again in every world that has no better place for it", () => {
+  const places = (fields: Parameters<typeof aMatch>[0], available = { itn: true, glta: true }) =>
+    (["itn", "glta"] as const).filter((world) => runningMatch([aMatch(fields)], world, available));
+  expect(places({ match_kind: "itn" })).toEqual(["itn"]);
+  expect(places({ match_kind: "itn", rating_system: "glta" })).toEqual(["glta"]);
+  expect(places({ match_kind: "fun" })).toEqual(["itn", "glta"]);
+  expect(places({ match_kind: "itn" }, { itn: false, glta: true })).toEqual(["itn", "glta"]);
+  expect(places({ status: "finished" })).toEqual([]);
 });
 
 test("a day is that day in every time zone", () => {

@@ -1,10 +1,11 @@
 import { type Disziplin, nachDisziplin } from "@/federation/discipline";
 import { type FormValue, formAlsWertung } from "@/federation/rating/form";
 import type { UpcomingEvent } from "@/federation/upcoming-event";
+import { weltDerAkte } from "@/matches/file/status";
 import type { MyMatch } from "@/matches/history/my-match";
 import { chronologisch } from "@/matches/history/order";
 import { recordOf, siegquote } from "@/matches/history/scope";
-import type { AppWorld } from "@/session/types";
+import type { AppWorld, WorldAvailability } from "@/session/types";
 import type { MatchRow } from "@/store/types";
 import type { PillTone } from "@/ui/view-kit/pill";
 
@@ -58,12 +59,16 @@ export function letzteMatches(
 export const naechstesTurnier = (events: readonly UpcomingEvent[], world: AppWorld): UpcomingEvent | null =>
   events.find(({ quelle }) => (quelle === "glta") === (world === "glta")) ?? null;
 
-/** The federation whose matches a recording counts among. */
-export const aufzeichnungsWelt = ({
-  rating_system,
-  glta_fixture,
-}: Pick<MatchRow, "rating_system" | "glta_fixture">): AppWorld =>
-  rating_system === "glta" || glta_fixture ? "glta" : "itn";
+/** The match to go on recording. One that the other world shows is left to it. */
+export const runningMatch = (
+  matches: readonly MatchRow[],
+  world: AppWorld,
+  available: WorldAvailability,
+): MatchRow | undefined =>
+  matches.find((match) => {
+    const welt = weltDerAkte(match);
+    return match.status === "live" && (!welt || welt === world || !available[welt]);
+  });
 
 /** A day without a time is noon, so that no time zone moves it. */
 export function lokalesDatum(text: string | null | undefined): Date | null {

@@ -22,7 +22,7 @@ import { PageHeader } from "@/ui/view-kit/page-header";
 import { TodaysDraws } from "../next-match/todays-draws";
 import { ProTennisWidget } from "../pro/pro-widget";
 import { ExtraBlocks } from "../widgets/extra-widgets";
-import { aufzeichnungsWelt, jahresBilanz, letzteMatches } from "./figures";
+import { jahresBilanz, letzteMatches, runningMatch } from "./figures";
 import { PostponedOffer } from "./glta-link-offer";
 import { MeineMannschaftBlock } from "./my-team";
 import { NaechstesTurnierBlock } from "./next-tournament";
@@ -47,9 +47,7 @@ export function Ueberblick() {
   const pull = useZiehen(() => Promise.allSettled([alleWidgetsNeuLaden(), refresh()]));
 
   const jahr = currentYear();
-  const laufend = lokal.matches.find(
-    (match) => match.status === "live" && aufzeichnungsWelt(match) === world,
-  );
+  const laufend = runningMatch(lokal.matches, world, available);
   return (
     <Screen glass>
       <View className="px-4 pt-2">
