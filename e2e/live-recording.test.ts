@@ -96,6 +96,18 @@ it("of two taps in one moment one counts, and the screen says so", async () => {
   await annaHas("0, 15").waitFor();
 });
 
+it("the keyboard reaches no key under the changeover, and the same one after it", async () => {
+  await phone.open("/setup?opponent=Eva%20Huber");
+  await phone.tap("Match starten");
+  await pointsToForty(0);
+  await point(overlay("Seitenwechsel"));
+  await phone.page.keyboard.press("Enter");
+  await annaHas("1, 0").waitFor();
+  await phone.page.waitForTimeout(500);
+  await phone.page.keyboard.press("Enter");
+  await annaHas("1, 15").waitFor();
+});
+
 it("a finger that slides on its key enters one point, and none when it slides off", async () => {
   await phone.open("/setup?opponent=Eva%20Huber");
   await phone.tap("Match starten");

@@ -1,2 +1,7 @@
-/** A phone's screen reader finds its way back by itself. */
+// A phone's screen reader finds its way by itself.
+
 export const holdFocus = (): (() => void) => () => undefined;
+export const moveFocusInto =
+  (_layer: unknown): (() => void) =>
+  () =>
+    undefined;

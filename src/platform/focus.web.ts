@@ -5,3 +5,10 @@ export function holdFocus(): () => void {
     if (holder instanceof HTMLElement && document.activeElement === document.body) holder.focus();
   };
 }
+
+/** Moves the focus to the first button of what covers the screen; the answer gives it back once that has gone. */
+export function moveFocusInto(layer: unknown): () => void {
+  const giveBack = holdFocus();
+  (layer as HTMLElement).querySelector<HTMLElement>("[role=button]")?.focus();
+  return giveBack;
+}

@@ -100,6 +100,7 @@ function Recording({ live, match, state, events, canUndo, nameOf, prefs, isCorre
   const undo = { canUndo, onUndo: entry.undo };
   const isChangeover = state.changeoverPending && changeoverSeenAt !== state.lastEventSeq;
   const isEnd = state.phase === "finished" && state.finishedReason !== "abandon";
+  const isCovered = isChangeover || isEnd || isPaused || isDiscarding;
   const isLow = useIsLow();
   const score = vorlese(setLine(state), `${state.gameDisplay.P1}:${state.gameDisplay.P2}`);
   const message = (
@@ -108,8 +109,8 @@ function Recording({ live, match, state, events, canUndo, nameOf, prefs, isCorre
 
   return (
     <>
-      {/* What lies under an overlay is no more to be reached by a screen reader than by a finger. */}
-      <View aria-hidden={isChangeover || isEnd || isPaused} className="flex-1 gap-1.5 px-3 pt-1 pb-1">
+      {/* What lies under an overlay is no more to be reached by a key or a screen reader than by a finger. */}
+      <View aria-hidden={isCovered} {...{ inert: isCovered }} className="flex-1 gap-1.5 px-3 pt-1 pb-1">
         <TopBar
           clock={{
             startedAt: match.started_at,

@@ -1,9 +1,10 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useEffect, useLayoutEffect, useRef } from "react";
 import { StyleSheet, Text, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { formatScore } from "@/engine/score-text";
 import type { EngineConfig, PlayerSlot, ScoreState } from "@/engine/types";
 import { useT } from "@/i18n/provider";
+import { moveFocusInto } from "@/platform/focus";
 import { GlassCTA } from "@/ui/glass/glass-cta";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
@@ -21,8 +22,16 @@ interface OverlayProps {
 
 function Overlay({ icon, title, children, actions }: OverlayProps) {
   const insets = useSafeAreaInsets();
+  const dialog = useRef<View>(null);
+  const returnFocus = useRef<() => void>(undefined);
+  // Before the browser takes the focus from the key that is covered now.
+  useLayoutEffect(() => {
+    returnFocus.current = moveFocusInto(dialog.current);
+  }, []);
+  useEffect(() => () => returnFocus.current?.(), []);
   return (
     <View
+      ref={dialog}
       accessibilityViewIsModal
       role="dialog"
       aria-label={title}
