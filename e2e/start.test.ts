@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from "vitest";
-import { Club, type Phone } from "./app";
+import { Club, Phone } from "./app";
 
 const WHO = "lena@lobbit.example";
 
@@ -105,6 +105,21 @@ test("a match can be recorded although the very first start was broken off", asy
   await phone.page.waitForURL(/\/live\//);
   expect(phone.complaints).toEqual([]);
   await phone.switchOff();
+});
+
+test("a second tab of the browser says that the app is open already, and goes on once it is not", async () => {
+  const phone = await club.phone({ as: WHO });
+  await phone.open("/setup?opponent=Eva%20Huber");
+  await phone.tap("Match starten");
+  await phone.page.waitForURL(/\/live\//);
+  const second = await Phone.switchOn(phone.page.context(), club.backend);
+  await second.open("/match-center");
+  await second.sees("Lobbit ist schon in einem anderen Tab offen.");
+  await phone.page.close();
+  await second.tap("Erneut versuchen");
+  await second.page.getByRole("button", { name: "Match aufzeichnen oder Ergebnis nachtragen" }).waitFor();
+  expect(second.complaints).toEqual([]);
+  await second.switchOff();
 });
 
 test("a screen that cannot be drawn leaves the others alone, and can be tried again", async () => {

@@ -1,4 +1,6 @@
 import { newQueue } from "@/common/in-turn";
+import { Listeners } from "@/common/listeners";
+import { DatabaseInUseError } from "@/platform/database-in-use";
 import { openDatabase, type SqlConnection, type SqlStatements } from "@/platform/sqlite";
 import { forgetNotedEntry, storeNotedEntry } from "./logs/noted-entry";
 import { forgetNotedPatch, storeNotedPatch } from "./noted-patch";
@@ -138,12 +140,16 @@ async function open(): Promise<Database> {
   return oneAtATime(connection);
 }
 
+/** Tells that another tab of the browser has the database. */
+export const databaseInUse = new Listeners();
+
 let opened: Promise<Database> | null = null;
 
 /** The one connection, opened by the first call. After a failed opening the next call tries again. */
 export function getDb(): Promise<Database> {
   opened ??= open().catch((error) => {
     opened = null;
+    if (error instanceof DatabaseInUseError) databaseInUse.tell();
     throw error;
   });
   return opened;

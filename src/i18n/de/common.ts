@@ -31,4 +31,6 @@ export const common = {
   noTournament: "Ohne Turnierangabe",
   gltaTournament: "GLTA-Turnier",
   noSuchPage: "Diese Seite gibt es nicht.",
+  openElsewhere: "Lobbit ist schon in einem anderen Tab offen.",
+  openElsewhereBody: "Mach dort weiter, oder schließ den anderen Tab und versuch es hier erneut.",
 };

@@ -33,4 +33,6 @@ export const common: typeof de = {
   noTournament: "No tournament",
   gltaTournament: "GLTA tournament",
   noSuchPage: "There is no such page.",
+  openElsewhere: "Lobbit is already open in another tab.",
+  openElsewhereBody: "Carry on there, or close the other tab and try again here.",
 };

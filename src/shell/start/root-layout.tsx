@@ -10,12 +10,14 @@ import { whenIdle } from "@/platform/idle";
 import { hideSplash, holdSplash } from "@/platform/splash";
 import { AppWorldProvider, useAppWorld } from "@/session/app-world";
 import { useAuth } from "@/session/use-auth";
+import { databaseInUse } from "@/store/database";
 import { ThemeProvider, useThema } from "@/ui/theme/theme";
 import { usePushListeners } from "../push/use-push-listeners";
 import { AuthProvider } from "../sign-in/auth-provider";
 import { Background } from "./background";
 import { ErrorBoundary } from "./error-boundary";
 import { MessOverlay } from "./measuring-overlay";
+import { OpenElsewhere } from "./open-elsewhere";
 import { useFirstFiles } from "./use-first-files";
 import { useProtectedRoute, useRequiredRoute } from "./use-route-guards";
 import { useZielFlush } from "./use-target-flush";
@@ -65,6 +67,7 @@ export function RootNavigator() {
   const { bereit: themeReady, thema, glas } = useThema();
   const path = usePathname();
   const [settled, setSettled] = useState(false);
+  const [isElsewhere, setElsewhere] = useState(false);
   const ready = sessionReady && hasLooked && languageReady && themeReady && filesReady;
 
   useProtectedRoute(ready);
@@ -75,6 +78,7 @@ export function RootNavigator() {
     hideSplash();
     return whenIdle(() => setSettled(true));
   }, [ready]);
+  useEffect(() => databaseInUse.subscribe(() => setElsewhere(true)), []);
   useEffect(() => {
     if (ready) setzeSchirm(schirmVonPfad(path));
   }, [ready, path]);
@@ -96,6 +100,8 @@ export function RootNavigator() {
         ))}
         <Stack.Screen name="live/[id]" options={{ gestureEnabled: false }} />
       </Stack>
+      {/* The pop-up of a sign-in still has to hand over its answer. */}
+      {isElsewhere && path !== "/auth-callback" ? <OpenElsewhere /> : null}
       <MessOverlay />
       {settled ? <Background /> : null}
     </>
