@@ -79,6 +79,7 @@ function Content({ children, scroll, contentClassName, padded, refreshControl, s
       <ScrollView
         ref={scrollRef}
         onScroll={news.moved}
+        onContentSizeChange={news.moved}
         scrollEventThrottle={100}
         className="flex-1"
         contentContainerClassName={mergeClasses("gap-4 px-4 pt-2", contentClassName)}

@@ -10,7 +10,7 @@ import {
 } from "react";
 import { useWindowDimensions, View } from "react-native";
 
-/** Tells those who wait for it that the reader has moved on. */
+/** Tells those who wait for it that the reader, or what lies between, has moved. */
 export interface ScrollNews {
   moved: () => void;
   listen: (listener: () => void) => () => void;
