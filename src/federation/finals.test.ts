@@ -90,6 +90,7 @@ describe("finals", () => {
     const rows = [
       { ...row, gegner: ["Eva"] },
       { ...row, matchKey: "d", gegner: ["Eva", "Mia"], spielerJeSeite: 2 },
+      { ...row, matchKey: "semi", gegner: ["Ida", "Mia"], spielerJeSeite: 2 },
     ];
     const match = { tag: "2024-05-06", gegner: ["eva"], turnier: "CUP", einzel: null };
     const key = (more: object) => app.auslosungsZeileZu(rows, { ...match, ...more })?.matchKey;

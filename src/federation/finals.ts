@@ -102,8 +102,11 @@ export function auslosungsZeileZu(
       (match.einzel === null || match.einzel === (row.spielerJeSeite === 1)),
   );
   if (candidates.length <= 1) return candidates[0] ?? null;
-  const exact = candidates.filter((row) => row.gegner.length === gegner.length);
-  return exact.length === 1 ? exact[0]! : null;
+  const alike = candidates.filter((row) => row.gegner.length === gegner.length);
+  // One of a pair may have been met again that weekend, beside somebody else.
+  const exact = alike.filter((row) => gegner.every((name) => seiteHatNamen(row.gegner, [name])));
+  const [found, another] = alike.length > 1 ? exact : alike;
+  return found && !another ? found : null;
 }
 
 export function findeFinale(rows: readonly DecidedDrawRow[], match: PlayedMatch): DecidedDrawRow | null {
