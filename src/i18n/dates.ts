@@ -91,12 +91,18 @@ export function verbandsPlatzhalter(text: Text): boolean {
 /** The same for players who are remembered: the backend marks the days of both federations in one way. */
 export const istTagesmarker = verbandsPlatzhalter;
 
+const writtenDay = (day: CalendarDay | null): string | null =>
+  day && `${String(day.jahr).padStart(4, "0")}-${two(day.monat)}-${two(day.tag)}`;
+
 export function lokalerKalendertag(text: Text): string | null {
   // A long career asks for thousands of days, and nearly all are written as such.
-  if (text && WRITTEN_DAY.test(text)) return text;
-  const day = kalendertagAus(text);
-  return day && `${String(day.jahr).padStart(4, "0")}-${two(day.monat)}-${two(day.tag)}`;
+  return text && WRITTEN_DAY.test(text) ? text : writtenDay(kalendertagAus(text));
 }
+
+/** The day on which the federation plays: its matches and meetings have Vienna's days and times, wherever the phone is. */
+export const viennaDay = (text: Text): string | null => writtenDay(wienerKalendertag(text));
+
+export const viennaToday = (now: Date = new Date()): string => viennaDay(now.toISOString()) ?? "";
 
 /** How many days from today; the time of day does not matter. */
 export function kalendertageBis(datum: Text, jetzt: Date = new Date()): number | null {

@@ -1,11 +1,14 @@
 import { useFocusEffect } from "expo-router";
 import { useCallback, useEffect, useRef } from "react";
 import { leereAlleMemos } from "@/backend/memo";
-import { FRISCHE_DROSSEL_MS, sollNeuLaden } from "@/backend/reload";
-import { onAppPhase } from "@/platform/app-state";
+import { FRISCHE_DROSSEL_MS, isOtherDay, sollNeuLaden } from "@/backend/reload";
+import { onNewDay } from "@/i18n/use-today";
 
-/** Loads something. Whoever answers `false` could not, and is asked again at the next focus. */
-type Loader = () => unknown;
+/**
+ * Loads something. Whoever answers `false` could not, and is asked again at the next focus. `isNewDay` says that
+ * nothing but the date asks for it.
+ */
+type Loader = (isNewDay?: boolean) => unknown;
 
 interface Participant {
   laden: Loader;
@@ -25,60 +28,62 @@ function useParticipation(laden: Loader, isFocused: () => boolean): void {
 
 /**
  * Runs `laden` when the screen gains the focus, at most once in `minIntervalMs`, and with every pull-to-refresh.
- * Another function counts as other data and runs whatever the time.
+ * Another function counts as other data and runs whatever the time; so does another day.
  */
 export function useFocusReload(laden: Loader, minIntervalMs = FRISCHE_DROSSEL_MS): void {
   const stand = useRef<{ zuletzt: number | null; geladen: Loader | null }>({ zuletzt: null, geladen: null });
   const focused = useRef(false);
 
-  const neuLaden = useCallback(async () => {
-    const run = { zuletzt: Date.now() as number | null, geladen: laden };
-    stand.current = run;
-    if ((await laden()) === false) run.zuletzt = null;
-  }, [laden]);
+  const neuLaden = useCallback(
+    async (isNewDay = false) => {
+      const before = stand.current.zuletzt;
+      const run = { zuletzt: Date.now() as number | null, geladen: laden };
+      stand.current = run;
+      // What stays on the screen is still as old as it was.
+      if ((await laden(isNewDay)) === false) run.zuletzt = isNewDay ? before : null;
+    },
+    [laden],
+  );
 
   useFocusEffect(
     useCallback(() => {
       focused.current = true;
-      // The tap that led here is answered first: what is known already would be worked out at once.
-      const start = setTimeout(() => {
+      const loadIfOld = () => {
         const { zuletzt, geladen } = stand.current;
-        if (sollNeuLaden(zuletzt, Date.now(), geladen !== laden, minIntervalMs)) void neuLaden();
-      }, 0);
+        const jetzt = Date.now();
+        const isOther = geladen !== laden;
+        if (!sollNeuLaden(zuletzt, jetzt, isOther, minIntervalMs)) return;
+        void neuLaden(!isOther && zuletzt !== null && isOtherDay(zuletzt, jetzt));
+      };
+      // The tap that led here is answered first: what is known already would be worked out at once.
+      let start = setTimeout(loadIfOld, 0);
+      const stop = onNewDay(() => {
+        start = setTimeout(loadIfOld, 0);
+      });
       return () => {
         focused.current = false;
         clearTimeout(start);
+        stop();
       };
     }, [neuLaden, minIntervalMs]),
   );
   useParticipation(neuLaden, () => focused.current);
 }
 
-/** Runs `laden` with every pull-to-refresh while the screen has the focus, and at no other time. */
+/** Runs `laden` with every pull-to-refresh and every new day while the screen has the focus, and at no other time. */
 export function useRefreshTeilnahme(laden: Loader): void {
   const focused = useRef(false);
   useFocusEffect(
     useCallback(() => {
       focused.current = true;
+      const stop = onNewDay(() => void laden(true));
       return () => {
         focused.current = false;
+        stop();
       };
-    }, []),
+    }, [laden]),
   );
   useParticipation(laden, () => focused.current);
-}
-
-/** On the first return to the app on another day, what is on the screen is still yesterday's. */
-export function useNewDay(): void {
-  useEffect(() => {
-    let day = new Date().toDateString();
-    return onAppPhase((phase) => {
-      const today = new Date().toDateString();
-      if (phase !== "active" || today === day) return;
-      day = today;
-      void alleWidgetsNeuLaden();
-    });
-  }, []);
 }
 
 /** Pull-to-refresh: loads everything on the focused screen afresh. One failure does not stop the others. */

@@ -23,16 +23,21 @@ export interface Load<T> {
   change: (next: (before: T) => T) => void;
 }
 
-interface State<T> extends Pick<Load<T>, "data" | "failed" | "loading"> {
+interface State<T> extends Pick<Load<T>, "data" | "loading"> {
   name: string | null;
+  /** The last load failed. */
+  isMissed: boolean;
+  /** Nobody asked for that load: if it fails, what was known stays, and nothing is said. */
+  isQuiet: boolean;
 }
 
-const NOTHING = { data: undefined, failed: false, loading: false };
+const NOTHING = { data: undefined, isMissed: false, isQuiet: false, loading: false };
 
 /**
  * What a screen, or a part of one, shows. It is loaded when the screen has the focus, again when the key or the
  * account is another, when the device is back online after a failure, and with every pull-to-refresh. With another key
- * the old data are gone at once; an answer that was overtaken is dropped.
+ * the old data are gone at once; an answer that was overtaken is dropped. A new day asks for new data too, but on a
+ * court without a connection yesterday's stay.
  */
 export function useLoad<T>(key: LoadKey, load: () => Promise<T>, freshness: Freshness = "minute"): Load<T> {
   const account = use(AuthContext)?.session?.user.id;
@@ -41,33 +46,41 @@ export function useLoad<T>(key: LoadKey, load: () => Promise<T>, freshness: Fres
   const run = useRef({ latest: 0, isOpen: false, end: Promise.resolve(true) });
   const ask = useEffectEvent(load);
 
-  const start = useCallback(async () => {
-    run.current.latest += 1;
-    const own = run.current.latest;
-    run.current.isOpen = name !== null;
-    if (name === null) return true;
-    // Both drawn in slices: much may hang on them, and the phone goes on answering taps.
-    startTransition(() =>
-      setState((before) => ({
-        name,
-        data: before.name === name ? before.data : undefined,
-        failed: false,
-        loading: true,
-      })),
-    );
-    const answer = await ask().then(
-      (data) => ({ data, failed: false }),
-      () => ({ failed: true }),
-    );
-    if (own !== run.current.latest) return run.current.end;
-    run.current.isOpen = false;
-    startTransition(() => setState((before) => ({ ...before, ...answer, loading: false })));
-    return !answer.failed;
-  }, [name]);
-  const reload = useCallback(() => {
-    run.current.end = start();
-    return run.current.end;
-  }, [start]);
+  const start = useCallback(
+    async (isQuiet: boolean) => {
+      run.current.latest += 1;
+      const own = run.current.latest;
+      run.current.isOpen = name !== null;
+      if (name === null) return true;
+      // Both drawn in slices: much may hang on them, and the phone goes on answering taps.
+      startTransition(() =>
+        setState((before) => ({
+          name,
+          data: before.name === name ? before.data : undefined,
+          isMissed: false,
+          isQuiet,
+          loading: true,
+        })),
+      );
+      const answer = await ask().then(
+        (data) => ({ data, isMissed: false }),
+        () => ({ isMissed: true }),
+      );
+      if (own !== run.current.latest) return run.current.end;
+      run.current.isOpen = false;
+      startTransition(() => setState((before) => ({ ...before, ...answer, loading: false })));
+      return !answer.isMissed;
+    },
+    [name],
+  );
+  const renew = useCallback(
+    (isQuiet = true) => {
+      run.current.end = start(isQuiet);
+      return run.current.end;
+    },
+    [start],
+  );
+  const reload = useCallback(() => renew(false), [renew]);
 
   const change = useCallback(
     (next: (before: T) => T) => {
@@ -81,9 +94,10 @@ export function useLoad<T>(key: LoadKey, load: () => Promise<T>, freshness: Fres
   );
 
   const isKnown = state.name === name;
-  const { data, failed } = isKnown ? state : NOTHING;
-  useFocusReload(reload, FRESH_MS[freshness]);
+  const { data, isMissed, isQuiet } = isKnown ? state : NOTHING;
+  const failed = isMissed && !(isQuiet && data !== undefined);
+  useFocusReload(renew, FRESH_MS[freshness]);
   // What was asked before the connection came back may still fail after it.
-  useBackOnline(failed || state.loading, reload);
+  useBackOnline(isMissed || state.loading, renew);
   return { data, failed, loading: name !== null && (!isKnown || state.loading), reload, change };
 }

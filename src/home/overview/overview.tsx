@@ -1,6 +1,7 @@
 import { View } from "react-native";
 import { upNextEvents } from "@/federation/upcoming-events";
 import { useT } from "@/i18n/provider";
+import { useToday } from "@/i18n/use-today";
 import { orLastKnown } from "@/loading/last-known";
 import { useBackOnline } from "@/loading/use-back-online";
 import { alleWidgetsNeuLaden, useRefreshTeilnahme } from "@/loading/use-focus-reload";
@@ -29,7 +30,6 @@ import { NaechstesTurnierBlock } from "./next-tournament";
 import { LetzteMatchesBlock } from "./recent-matches";
 import { LaufendeAufzeichnung } from "./running-recording";
 import { AnalyseShortcuts, UeberblickFuss } from "./shortcuts";
-import { currentYear } from "./standing";
 import { WorldHero } from "./world-hero";
 
 /** The first screen: where the user stands, what was played last and what comes next. */
@@ -43,10 +43,10 @@ export function Ueberblick() {
   const events = useLoad(available.itn || available.glta ? "events" : null, () =>
     orLastKnown(["events"], upNextEvents),
   );
-  const { letzte, bilanz, fehlt, laden } = useWorldMatches();
+  const jahr = Number(useToday().slice(0, 4));
+  const { letzte, bilanz, fehlt, laden } = useWorldMatches(jahr);
   const pull = useZiehen(() => Promise.allSettled([alleWidgetsNeuLaden(), refresh()]));
 
-  const jahr = currentYear();
   const laufend = runningMatch(lokal.matches, world, available);
   return (
     <Screen glass>
@@ -73,7 +73,7 @@ export function Ueberblick() {
 }
 
 /** The matches that count in the world the app shows, and the year's record over them. */
-function useWorldMatches() {
+function useWorldMatches(jahr: number) {
   const { world, available } = useAppWorld();
   const { scope } = useAppStatScope();
   const history = useResults();
@@ -84,7 +84,7 @@ function useWorldMatches() {
   const partien = matches && filterMatches(matches, toMatchScope(scope));
   const bilanz =
     partien && !isFromDeviceOnly(partien, world, available, history)
-      ? jahresBilanz(partien, currentYear())
+      ? jahresBilanz(partien, jahr)
       : undefined;
   const auslosung = drawLookup(finale);
   // None on the device doesn't mean that the federations know of none.

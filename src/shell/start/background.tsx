@@ -1,5 +1,4 @@
 import { useEffect } from "react";
-import { useNewDay } from "@/loading/use-focus-reload";
 import { onNetworkChange } from "@/platform/network";
 import { useOfficialItn, usePraesenz, useSyncOnForeground } from "../duties/use-duties";
 import { usePushRegistration } from "../push/use-push-registration";
@@ -7,7 +6,6 @@ import { fetchOtherScreens } from "./screen-files";
 
 /** What the app does beside its screens, from the first idle moment on. */
 export function Background() {
-  useNewDay();
   usePushRegistration();
   useSyncOnForeground();
   usePraesenz();
