@@ -180,8 +180,11 @@ export class Phone {
     await this.page.getByRole("button", { name }).first().click();
   }
 
+  /** A blank stands for any, as in a string: many of those on the screen don't break. */
   async sees(text: string | RegExp): Promise<void> {
-    await this.page.getByText(text).first().waitFor({ state: "visible" });
+    const shown =
+      typeof text === "string" ? text : new RegExp(text.source.replaceAll(" ", "\\s"), text.flags);
+    await this.page.getByText(shown).first().waitFor({ state: "visible" });
   }
 
   async switchOff(): Promise<void> {

@@ -7,7 +7,12 @@ export const FixedTextSize = createContext(false);
 export type PlainTextProps = ComponentPropsWithRef<typeof Text>;
 
 /** What the texts of all components are written with. */
-export function PlainText(props: PlainTextProps) {
+export function PlainText({ children, ...props }: PlainTextProps) {
   // No last line of a single short word. Android does so by itself, a browser by the style sheet.
-  return <Text allowFontScaling={!use(FixedTextSize)} lineBreakStrategyIOS="push-out" {...props} />;
+  // A dot between two parts ends a full line, it never begins the next.
+  return (
+    <Text allowFontScaling={!use(FixedTextSize)} lineBreakStrategyIOS="push-out" {...props}>
+      {typeof children === "string" ? children.replaceAll(" · ", "\u00a0· ") : children}
+    </Text>
+  );
 }
