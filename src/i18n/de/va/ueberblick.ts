@@ -29,7 +29,7 @@ export const ueberblick = {
     eigeneBilanz: "Deine mitgeschriebenen Partien {jahr}",
   },
   laufend: {
-    stand: "{score} · seit {time}",
+    begonnen: "begonnen {time}",
   },
   leer: {
     letzteMatches: "Noch keine Matches in dieser Saison.",

@@ -31,7 +31,7 @@ export const ueberblick: typeof de = {
     eigeneBilanz: "Your recorded matches {jahr}",
   },
   laufend: {
-    stand: "{score} · since {time}",
+    begonnen: "started {time}",
   },
   leer: {
     letzteMatches: "No matches this season yet.",
