@@ -6,6 +6,8 @@ test.each([
   ["Valentin Oberhuber", "V. Oberhuber"],
   ["Anna Maria Wiesinger", "A. Wiesinger"],
   ["Langthalerhofer", "Langthalerhofer"],
+  ["Karl Huber jun.", "K. Huber jun."],
+  ["Hans von der Weiden", "H. von der Weiden"],
   ["Valentin Oberhuber / Mia Berger", "V. Oberhuber / Mia Berger"],
 ])("%s is %s on a small tile", (name, short) => {
   expect(kurzName(name)).toBe(short);

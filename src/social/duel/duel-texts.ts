@@ -1,3 +1,4 @@
+import { surname } from "@/common/surname";
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
 import { zusammen } from "@/i18n/formats";
 import type { Translate } from "@/i18n/translate";
@@ -13,7 +14,7 @@ export function kurzName(name: string): string {
   if (name.includes(" / ")) return name.split(" / ").map(kurzName).join(" / ");
   const words = name.trim().split(/\s+/);
   const isShort = name.trim().length <= LONGEST_NAME || words.length < 2;
-  return isShort ? name.trim() : `${[...words[0]!][0]}. ${words.at(-1)}`;
+  return isShort ? name.trim() : `${[...words[0]!][0]}. ${surname(name)}`;
 }
 
 function column({ a, b, supA, supB }: ScoreColumn): string {

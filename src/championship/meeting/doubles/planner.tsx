@@ -4,6 +4,7 @@ import { View } from "react-native";
 import { failureText } from "@/backend/failure-text";
 import { dotted } from "@/common/dotted";
 import { einParam } from "@/common/route-param";
+import { surname } from "@/common/surname";
 import { fmtDezimal, fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { useAction } from "@/loading/use-action";
@@ -200,8 +201,7 @@ function Situation({
 }
 
 /** "Huber/Gruber" */
-const lastNames = (names: readonly string[]): string =>
-  names.map((name) => name.trim().split(/\s+/).at(-1)).join("/");
+const lastNames = (names: readonly string[]): string => names.map(surname).join("/");
 
 // The average has a comma in English as well.
 const average = (wins: number): string => fmtDezimal(wins, 1, "de");
