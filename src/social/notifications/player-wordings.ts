@@ -1,4 +1,5 @@
 import { number, text } from "@/common/values";
+import { rundenName } from "@/federation/rounds";
 import type { TextKey, Translate } from "@/i18n/translate";
 import { line, names, type PushPayload, time } from "./payload";
 import type { Wording } from "./wording";
@@ -16,6 +17,13 @@ const like = about("notif.likeTitle", "notif.likeBody");
 function against({ opponents, opponent }: PushPayload, t: Translate): string | null {
   const name = names(opponents ?? opponent).join(" / ");
   return name ? t("notif.against", { name }) : null;
+}
+
+/** The federation's "¼ F" as every screen calls it. */
+function roundOf(value: unknown, t: Translate): string | null {
+  const round = text(value);
+  const label = rundenName(round);
+  return label ? t(label.key, label.params) : round;
 }
 
 /** Friends, favourites and the account's own matches. */
@@ -36,7 +44,7 @@ export const playerWordings: Record<string, Wording> = {
     const name = text(data.player);
     const start = time(data.scheduled);
     if (!name || !start) return null;
-    const round = text(data.round ?? data.round_info);
+    const round = roundOf(data.round ?? data.round_info, t);
     const court = text(data.court ?? data.court_name);
     return {
       title: t("notif.favSoonTitle", { name, time: start }),
@@ -72,7 +80,7 @@ export const playerWordings: Record<string, Wording> = {
     if (!start || typeof data.changed !== "boolean") return null;
     return {
       title: t(data.changed ? "notif.ownScheduleChangedTitle" : "notif.ownScheduleTitle", { time: start }),
-      body: line(against(data, t), text(data.round), text(data.court), text(data.tournament)),
+      body: line(against(data, t), roundOf(data.round, t), text(data.court), text(data.tournament)),
     };
   },
 
