@@ -37,7 +37,7 @@ it("a player takes a knock-out round by round, without a connection too, and inv
   await page.getByPlaceholder("Gegner (optional)").fill("Ida Lang");
   await page.getByPlaceholder(/^Ergebnis/).fill("6:4  7:5");
   await phone.tap("Sieg");
-  await phone.sees("Damen Einzel: nächste Runde: Halbfinale");
+  await phone.sees("Damen Einzel: als Nächstes Halbfinale");
   await phone.sees(/Viertelfinale · vs\. Ida Lang/);
 
   await phone.tap("Niederlage");
@@ -45,7 +45,7 @@ it("a player takes a knock-out round by round, without a connection too, and inv
   await page.getByRole("button", { name: "Löschen" }).last().click();
   await phone.sees("Ergebnis entfernen?");
   await page.getByRole("button", { name: "Löschen", exact: true }).last().click();
-  await phone.sees("Damen Einzel: nächste Runde: Halbfinale");
+  await phone.sees("Damen Einzel: als Nächstes Halbfinale");
 
   await phone.goOnline();
   await phone.tap("Team einladen");

@@ -76,7 +76,7 @@ it("a player of the tour is found by name alone, and who is not on the tour sees
   await phone.sees("Eure direkten Duelle");
   await phone.tap(/Partien anzeigen/);
   await page.getByRole("tab", { name: "Matches" }).last().click();
-  await phone.sees("Gegen wen er gespielt hat");
+  await phone.sees("Bisherige Gegner");
 
   // What was read of her stays at hand without a connection, and makes room for the rest once there is one.
   const address = page.url().slice(page.url().indexOf("/gltaworld"));

@@ -61,7 +61,7 @@ it("a player finds a tournament, saves another one and gets to their next match"
   await page.locator("[aria-expanded]").filter({ hasText: "Damen Einzel" }).click();
   await phone.sees(/du bist Nr\.\s2 von 2/);
   // Whoever cannot see the bold name hears who went through.
-  await page.getByRole("button", { name: /^Eva Huber · Mia Moser, Sieger · 7:6/ }).waitFor();
+  await page.getByRole("button", { name: /^Eva Huber · Mia Moser, gewonnen · 7:6/ }).waitFor();
   await page.getByRole("link", { name: /Nächstes Match/ }).click();
   await phone.sees("Dieses Match aufzeichnen");
 

@@ -1,6 +1,6 @@
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
-import { fmtDate } from "@/i18n/formats";
+import { fmtDate, fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { useWeltTor } from "@/session/world/use-welt-tor";
@@ -50,7 +50,7 @@ export function MmSaison() {
 }
 
 function Season({ season }: { season: MySeason }) {
-  const t = useT();
+  const { t, lang } = useI18n();
   const { einsaetze, einzel, doppel, kampflos, stammPosition } = season;
   const rate = quote({
     siege: einzel.siege + doppel.siege,
@@ -60,7 +60,9 @@ function Season({ season }: { season: MySeason }) {
     { value: String(einsaetze.length), label: t("mm.saison.einsaetze") },
     { value: bilanzText(einzel) ?? OHNE_WERT, label: t("mm.saison.einzel") },
     { value: bilanzText(doppel) ?? OHNE_WERT, label: t("mm.saison.doppel") },
-    ...(rate === null ? [] : [{ value: `${Math.round(rate * 100)} %`, label: t("mm.saison.quote") }]),
+    ...(rate === null
+      ? []
+      : [{ value: fmtProzent(Math.round(rate * 100), lang), label: t("mm.saison.quote") }]),
   ];
   return (
     <>

@@ -7,7 +7,7 @@ export const extras = {
   partners: "Deine Doppelpartner",
   partnerLine: "{q}\u00a0% aus {n}",
   partnersHint:
-    "Nach Anzahl gemeinsamer Partien, bei Gleichstand der jüngste zuerst. Kampflose Siege zählen nicht mit.",
+    "Nach Anzahl gemeinsamer Partien, bei Gleichstand zuerst, mit wem du zuletzt gespielt hast. Kampflose Siege zählen nicht mit.",
   discard: "Streichresultate",
   discardNow: "Streichbar jetzt: {v} — danach {p}",
   discardLocked: "Der Verband hat noch nichts freigegeben. Möglich wären {v} — dann {p}",

@@ -4,17 +4,17 @@ export const form = {
   tooFewBody:
     "Für eine Formangabe braucht es mindestens {n}\u00a0verwertbare Einzelpartien. Bis dahin rechnen wir mit Form null, und nur die Wertung zählt, auch beim dauerhaften Teil. Die Form der Gegenseite zählt trotzdem: Topform dort (ein Vorsprung von {v}\u00a0Wertungspunkten) senkt die Siegchance bei gleicher Wertung von 50 auf {p} von\u00a0100. Lieber keine Zahl als eine erfundene.",
   unknownYou: "Zu deinen Partien liegt uns nichts vor",
-  unknownThem: "Zu seinen Partien liegt uns nichts vor",
+  unknownThem: "Zu diesen Partien liegt uns nichts vor",
   unknownYouBody:
     "Deine Verbandspartien kennen wir noch nicht. Verknüpfe dein ÖTV-Konto, dann kommen sie täglich, und daraus ergibt sich deine Form. Bis dahin heißt das nur, dass uns Daten fehlen. Über dein Tennis sagt es nichts.",
   unknownThemBody:
     "Die Verbandspartien dieser Person kennen wir noch nicht. Der Verband gibt sie erst heraus, wenn jemand sie abruft, und das geschieht, sobald du die Chancen berechnest. Bis dahin heißt das nur, dass uns Daten fehlen. Über die Person sagt es nichts.",
   aheadYou: "Du spielst gerade um {v} Wertungspunkte besser, als deine Wertung erwarten lässt.",
-  aheadThem: "Spielt gerade um {v} Wertungspunkte besser, als seine Wertung erwarten lässt.",
+  aheadThem: "Spielt gerade um {v} Wertungspunkte besser, als die Wertung erwarten lässt.",
   behindYou: "Du spielst gerade um {v} Wertungspunkte schwächer, als deine Wertung erwarten lässt.",
-  behindThem: "Spielt gerade um {v} Wertungspunkte schwächer, als seine Wertung erwarten lässt.",
+  behindThem: "Spielt gerade um {v} Wertungspunkte schwächer, als die Wertung erwarten lässt.",
   inlineYou: "Du spielst so, wie es deine Wertung erwarten lässt.",
-  inlineThem: "Spielt so, wie es seine Wertung erwarten lässt.",
+  inlineThem: "Spielt so, wie es die Wertung erwarten lässt.",
   shiftBetter: "{v} besser als die Wertung",
   shiftWorse: "{v} schwächer als die Wertung",
   playsLikeLabel: "spielt wie",
@@ -25,9 +25,9 @@ export const form = {
   reliable: "nach Alter gewichtet zählt das wie {n}\u00a0frische Partien",
   thin: "nach Alter gewichtet zählt das wie {n}\u00a0frische Partien — mit Vorsicht lesen",
   lastingUpYou: "Das hält schon länger an: deine Wertung hinkt hinterher.",
-  lastingUpThem: "Das hält schon länger an: seine Wertung hinkt hinterher.",
+  lastingUpThem: "Das hält schon länger an: die Wertung hinkt hinterher.",
   lastingDownYou: "Das hält schon länger an: deine Wertung steht zu gut da.",
-  lastingDownThem: "Das hält schon länger an: seine Wertung steht zu gut da.",
+  lastingDownThem: "Das hält schon länger an: die Wertung steht zu gut da.",
   recent: "Das kommt vor allem aus den letzten Wochen.",
   band: {
     topform: "in Topform",

@@ -9,7 +9,8 @@ export const itnKlassen = {
   achse: "Wertung der Gegner",
   kipp: "Deine Grenze liegt bei {itn}",
   kippSub: "Ab hier gewinnst du seltener als die Hälfte.",
-  keineKipp: "In diesem Bereich gibt es keine Grenze — du gewinnst durchweg oder verlierst durchweg.",
+  keineKipp:
+    "In diesem Bereich gibt es keine Grenze: du gewinnst überall mindestens die Hälfte, oder überall weniger.",
   messung: {
     amtlich: "laut Verband",
     form: "deine Form",
@@ -18,6 +19,6 @@ export const itnKlassen = {
   vergleich: {
     unter: "Das ist besser, als deine {itn} erwarten lässt.",
     ueber: "Deine {itn} verspricht mehr, als zuletzt herauskam.",
-    deckt: "Das deckt sich mit deiner {itn}.",
+    deckt: "Das passt ungefähr zu deiner ITN {itn}.",
   },
 };

@@ -22,6 +22,6 @@ export const karriere = {
   schwaecher: "schwächer",
   faecherHint: "Stärker heißt: mindestens eine halbe ITN besser. Je Fach erst ab zehn Partien.",
   serie: "Längste Siegesserie",
-  serieAktuell: "gerade {n} in Folge",
+  serieAktuell: "gerade {n, ein Sieg, #\u00a0in Folge}",
   durststrecke: "Längste Durststrecke",
 };

@@ -16,7 +16,7 @@ export const mm = {
     titel: "Kapitäne setzen",
     knopf: "Kapitäne setzen",
     caption: "Für die Mannschaften, die du führst",
-    leer: "Du führst gerade keine Mannschaft. Wer die Rolle möchte, beantragt sie an der Begegnung.",
+    leer: "Du führst gerade keine Mannschaft. Wer die Rolle möchte, beantragt sie auf der Seite einer kommenden Begegnung.",
     hinweis:
       "Ernennen kann man nur, wer auf der Meldeliste dieser Mannschaft steht — so verlangt es der Verband.",
     ohneListe:
@@ -78,7 +78,7 @@ export const mm = {
       titel: "Kader {saison}",
       bestaetigt: "{n} bestätigt",
       vorschlag: "Vorschlag aus {saison}",
-      bereitschaft: "{geantwortet} von {gemeldet} haben ihre Bereitschaft gesagt",
+      bereitschaft: "Antworten: {geantwortet} von {gemeldet}",
       einholen: "Bereitschaft einholen",
       einholenCaption: "Fragt alle mit App, die noch nichts gesagt haben — höchstens einmal pro Woche",
       eingeholtKeine: "Niemand zu fragen: alle mit App haben geantwortet — oder diese Woche schon gefragt.",
@@ -113,7 +113,7 @@ export const mm = {
     },
     matrix: {
       knopf: "Verfügbarkeit",
-      caption: "Spieler × Sonntag — wer kann wann, wo es eng wird",
+      caption: "Spieler × Spieltag — wer kann wann, wo es eng wird",
     },
     einladung: {
       kopf: "{mannschaft} plant {saison}. Sag in Lobbit, ob du regelmäßig spielen, nur aushelfen oder diese Saison nicht spielen willst.",
@@ -123,7 +123,7 @@ export const mm = {
     titel: "Verfügbarkeit",
     tabelle: "Wer kann wann",
     spieler: "{n} auf der Liste",
-    sonntage: "Die Sonntage",
+    sonntage: "Die Spieltage",
     gegen: "{datum} gegen {gegner}",
     stand: "{zu} von {gesamt} können · {offen} offen",
     fristVorbei: "Frist {datum} vorbei",
@@ -142,9 +142,9 @@ export const mm = {
     angestupstFehler: "Anstupsen hat nicht geklappt",
     nurLesen: "Antworten für andere eintragen und anstupsen darf, wer die Mannschaft führt.",
     leer: "Noch keine Termine — der Spielplan kommt mit der Auslosung.",
-    spieltage: "{n, #\u00a0Sonntag, #\u00a0Sonntage}",
+    spieltage: "{n, #\u00a0Spieltag, #\u00a0Spieltage}",
     frist: "Frist {datum} (noch {n, #\u00a0Tag, #\u00a0Tage})",
-    eng: "Eng an {n, # Sonntag, # Sonntagen}: {tage} — weniger als {plaetze} Zusagen.",
+    eng: "Eng an {n, #\u00a0Spieltag, #\u00a0Spieltagen}: {tage} — weniger als {plaetze} Zusagen.",
     ruhend: "{n, #\u00a0Ruhender, #\u00a0Ruhende}",
     angestupst: "{n, # Meldung, # Meldungen} verschickt",
   },
@@ -204,7 +204,7 @@ export const mm = {
     doppel: "voraussichtlich Doppel",
     eingeplant: "eingeplant",
     nichtEingeplant: "nicht eingeplant",
-    leer: "Der Kapitän hat für {saison} noch nichts geplant.",
+    leer: "Für {saison} ist noch nichts geplant.",
     hinweis: "Der Plan ist die Absicht vor der Saison. Wer am Spieltag spielt, entscheidet das Aufgebot.",
   },
   akte: {
@@ -504,7 +504,7 @@ export const mm = {
     folge: "Ohne deine Angabe plant {name} ohne dich — auch für Runden, bei denen du eigentlich könntest.",
     folgePlan:
       "Ohne deine Angabe entsteht der Saisonplan ohne dich — auch für Runden, bei denen du eigentlich könntest.",
-    stand: "{geantwortet} von {gemeldet} haben geantwortet",
+    stand: "Antworten: {geantwortet} von {gemeldet}",
     fehler: "Nicht gesichert — bitte noch einmal.",
     wunsch: {
       stamm: "Regelmäßig spielen",
@@ -544,8 +544,8 @@ export const mm = {
     mindestens: "Jeder kommt mindestens {n}× dran.",
     niemand: "Noch niemand eingeplant.",
     gegnerkader: "Wer letztes Jahr antrat",
-    deineSechs: "Deine Sechs",
-    besteSechs: "Beste Sechs",
+    deineSechs: "Deine Aufstellung",
+    besteSechs: "Beste Aufstellung",
     besteMarke: "beste",
     tiefeVornDicht: "Vorn dicht, hinten dünner: Ø ITN\u00a0{spitze} vorn, {ende} hinten",
     tiefeDicht: "Ausgeglichen besetzt: Ø ITN\u00a0{spitze} vorn, {ende} hinten",
@@ -560,7 +560,7 @@ export const mm = {
     doppelKeinePaare: "Vom Gegner sind keine Doppelpaare bekannt.",
     kaderTitel: "Wer noch könnte",
     kaderHinweis:
-      "Antippen nimmt hinein oder heraus. Sind die Sechs voll, tauscht ein Tipp gegen den Genannten — von selbst rückt niemand nach.",
+      "Antippen nimmt hinein oder heraus. Ist die Aufstellung voll, tauscht ein Tipp gegen den Genannten — von selbst rückt niemand nach.",
     waereNr: "wäre Nr.\u00a0{n}",
     statt: "statt {k}",
     gegen: "gegen {name}",
@@ -583,14 +583,14 @@ export const mm = {
       nachrang: "{mannschaft} plant auch mit {namen}. Dein Plan hat Vorrang — sag es ihrem Kapitän.",
       marke: "vorgemerkt {m}",
       gesperrt:
-        "{mannschaft} plant mit {n, # deiner Leute, # deiner Leute}: {namen} — was die Erste einplant, ist für dich weg. Ob es derselbe Sonntag ist, zeigt der Spielplan.",
+        "{mannschaft} plant mit {n, #\u00a0deiner Leute, #\u00a0deiner Leute}: {namen} — was die Erste einplant, ist für dich weg. Ob es derselbe Tag ist, zeigt der Spielplan.",
     },
     uebernahme: {
       titel: "Zusammengeführt auf {saison}",
       verfallen: "Nicht mehr in der Gruppe: {namen}",
       neu: "Neu in der Gruppe, noch ohne Plan: {namen}",
       hinweis:
-        "Wer in der Gruppe bleibt, behält seine Aufstellung. Die Analyse rechnet mit den Sechs der Vorsaison {saison} — die neue hat noch keine.",
+        "Wer in der Gruppe bleibt, behält seine Aufstellung. Die Analyse rechnet mit den Aufstellungen der Vorsaison {saison} — die neue hat noch keine.",
       loeschen: "Verfallene Planungen löschen",
       stand: "{bleibt, # Gegner bleibt, # Gegner bleiben} · {verfallen} verfallen · {neu} neu",
     },
@@ -608,7 +608,7 @@ export const mm = {
     vorschlaegeCaption:
       "Was du schon entschieden hast, bleibt. Danach kennen Matrix und Aufgebot die Ruhenden.",
     ruhendVerbergen: "Ruhende verbergen",
-    fuerIhn: "Er sagt (für ihn eingetragen)",
+    fuerIhn: "Antwort (vom Kapitän eingetragen)",
     auch: "auch {teams}",
     vorschlag: "vorgeschlagen",
     ohneEinsatz: "kein Einsatz {saison}",

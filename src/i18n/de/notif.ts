@@ -60,7 +60,7 @@ export const notif = {
   mmBereitNeuAushilfe: "{name} will nur aushelfen",
   mmBereitNeuRuhend: "{name} spielt diese Saison nicht",
   mmInteresseNeuTitle: "Interesse: {name}",
-  mmInteresseNeuBody: "{name} will {saison} spielen.",
+  mmInteresseNeuBody: "{name} will mitspielen: {saison}.",
   mmInteresseAntwortTitle: "Antwort vom Kapitän",
   mmInteresseAufgenommen: "Du bist aufgenommen — willkommen.",
   mmInteresseZweier: "Für die Zweite vorgemerkt.",

@@ -15,7 +15,7 @@ export const streich = {
   gegnerTitel: "Bei Gegnern gestrichen",
   gegnerVon: "von {n, #\u00a0belegbaren Sieg, #\u00a0belegbaren Siegen}",
   gegner_nie:
-    "Noch kein Gegner hat einen Sieg gegen dich aus seiner Wertung genommen. Üblich sind {s}\u00a0von 100.",
+    "Noch kein Gegner hat eine Niederlage gegen dich aus seiner Wertung genommen. Üblich sind {s}\u00a0von 100.",
   gegner_selten:
     "Deine Siege werden seltener gestrichen als die der meisten — {p}\u00a0von 100 gegenüber {s}\u00a0im Schnitt.",
   gegner_ueblich: "Das entspricht dem Feld: {p}\u00a0von 100 gegenüber {s}\u00a0im Schnitt.",

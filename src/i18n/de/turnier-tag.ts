@@ -9,5 +9,5 @@ export const turnierTag = {
   duOffen: "{zeit} gegen {gegner}",
   heute: "heute",
   nichtsHeute: "Heute keine Partien in deinen Turnieren.",
-  keineTurniere: "Merk dir ein Turnier oder melde dich an, dann stehen die Tagesergebnisse hier.",
+  keineTurniere: "Merk dir ein Turnier oder melde dich für eines, dann stehen die Tagesergebnisse hier.",
 };

@@ -11,7 +11,7 @@ export const itnKlassen: typeof de = {
   achse: "Opponent rating",
   kipp: "Your limit sits at {itn}",
   kippSub: "From here you win less than half the time.",
-  keineKipp: "No limit in this range — you win throughout or lose throughout.",
+  keineKipp: "No limit in this range: you win at least half everywhere, or less than half everywhere.",
   messung: {
     amtlich: "official",
     form: "your form",
@@ -20,6 +20,6 @@ export const itnKlassen: typeof de = {
   vergleich: {
     unter: "That is better than your {itn} would suggest.",
     ueber: "Your {itn} promises more than came out lately.",
-    deckt: "That matches your {itn}.",
+    deckt: "That roughly matches your ITN of {itn}.",
   },
 };

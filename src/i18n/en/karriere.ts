@@ -23,6 +23,6 @@ export const karriere: typeof de = {
   schwaecher: "weaker",
   faecherHint: "Stronger means at least half an ITN better. Each bucket from ten matches.",
   serie: "Longest win streak",
-  serieAktuell: "currently {n} in a row",
+  serieAktuell: "currently {n, one win, #\u00a0in a row}",
   durststrecke: "Longest drought",
 };

@@ -17,12 +17,11 @@ export const opp: typeof de = {
   trendWorse: "Moved from ITN\u00a0{from} to {to} since you first met ({n}\u00a0matches).",
   common: "Common opponents",
   commonCount: "you have both played {n}",
-  commonTotals: "you {mw}:{ml} · them {tw}:{tl}",
+  commonTotals: "you {mw}:{ml} · {name} {tw}:{tl}",
   commonTap: "Tap a row to see the individual meetings.",
   commonShowAll: "Show all {n}\u00a0common opponents",
   pastYears: "Past years",
   commonBetterYou: "Against the same people, you come off better.",
-  commonBetterThem: "Against the same people, they come off better.",
   commonEven: "Against the same people, it is even.",
   commonLegend:
     "On the left your record against that player, on the right theirs. It shows where they stand even if you have barely played each other.",

@@ -9,12 +9,12 @@ export const psearch: typeof de = {
   phGlta: "Name",
   go: "Search",
   busy: "Searching …",
-  none: "No match",
+  none: "No player found",
   downTitle: "The federation is not responding",
   downBody:
     "The search runs directly at the federation, which cannot be reached right now. So we cannot say whether it knows this player. Please try again later.",
-  count: "{n, #\u00a0match, #\u00a0matches}",
-  capped: "{n}\u00a0matches — type more letters, this is probably not all of them",
+  count: "{n, #\u00a0player, #\u00a0players} found",
+  capped: "{n}\u00a0players found — type more letters, this is probably not all of them",
   hintOetv:
     "Searches the federation by surname — the first few letters are enough. Finds every registered player.",
   hintGlta: "Searches the mirrored world ranking, first and last names — results appear as you type.",

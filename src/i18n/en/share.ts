@@ -12,7 +12,7 @@ export const share: typeof de = {
   copy: "Copy code",
   photoHint: "The photo stays on this device until you share the card.",
   notAvailable: "Sharing is not available on this device.",
-  chanceVorher: "Win chance before {p}%",
+  chanceVorher: "Pre-match win chance {p}%",
   wertungBewegt: "{delta} ITN",
   postResult: "Post result",
   waitingConfirm: "Waiting for {name} to confirm",

@@ -45,7 +45,7 @@ export const tourStats: typeof de = {
   ratingSection: "Rating (ÖTV only)",
   itnNet: "ITN net",
   itnBetter: "improved",
-  itnWorse: "dropped",
+  itnWorse: "got worse",
   itnFlat: "unchanged",
   avgOpponent: "Avg. opponent",
   winsVsStronger: "Wins over stronger",

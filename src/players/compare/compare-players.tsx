@@ -76,8 +76,7 @@ export function H2hVergleich() {
           <EmptyState
             inline
             icon="account-question-outline"
-            title={t("oetv.noMyEntriesTitle")}
-            body={t("oetv.noPlayerEntries")}
+            title={t("va.dossier.nichtGefunden")}
             action={
               <>
                 <Button

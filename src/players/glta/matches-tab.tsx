@@ -74,7 +74,7 @@ export function GltaMatchesReiter({ d, turniere }: GltaTabProps) {
           )}
         </WhenNear>
       ))}
-      <CommonOpponents common={d.common} ofTour />
+      <CommonOpponents common={d.common} ofTour namen={{ theirs: d.name }} />
       {d.gegner.length > 0 ? <Opponents gegner={d.gegner} /> : null}
     </>
   );

@@ -38,7 +38,7 @@ export function OetvMatchesReiter({ d, stand }: OetvTabProps) {
         </GTxt>
       ) : null}
       <Matches d={d} stand={stand} doppel={shown === "doppel"} />
-      <CommonOpponents common={d.common} />
+      <CommonOpponents common={d.common} namen={{ theirs: d.name }} />
     </>
   );
 }

@@ -2,6 +2,7 @@ import { useRouter } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
+import { surname } from "@/common/surname";
 import { istKampflos } from "@/federation/rating/itn";
 import { fmtDate, fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
@@ -31,8 +32,8 @@ export interface CommonOpponentsProps {
   common: CommonGround | null;
   /** The opponents are players of the tour. */
   ofTour?: boolean;
-  /** Two players of whom neither is addressed. Without them the first one is the user. */
-  namen?: { mine: string; theirs: string };
+  /** Without `mine` the first of the two is the user. */
+  namen: { mine?: string; theirs: string };
 }
 
 /** How two players did against the same opponents. */
@@ -48,19 +49,18 @@ export function CommonOpponents({ common, ofTour = false, namen }: CommonOpponen
   const columns = columnsFor(namen, t);
   const [a, b] = columns;
   const totals = { mw: myTotal.wins, ml: myTotal.losses, tw: theirTotal.wins, tl: theirTotal.losses };
-  const legend = namen
-    ? t("opp.commonLegendNamed", { a: namen.mine, b: namen.theirs })
-    : t("opp.commonLegend");
+  const { mine, theirs } = namen;
+  const legend = mine ? t("opp.commonLegendNamed", { a: mine, b: theirs }) : t("opp.commonLegend");
   return (
     <View className="gap-2">
       <SectionRow title={t("opp.common")} />
       <Panel className="gap-3">
         <View className="flex-row flex-wrap justify-between gap-x-3">
-          <GTxt variant="vaSub">{t(namen ? "opp.commonCountNamed" : "opp.commonCount", { n })}</GTxt>
+          <GTxt variant="vaSub">{t(mine ? "opp.commonCountNamed" : "opp.commonCount", { n })}</GTxt>
           <GTxt variant="vaSub" style={DIGITS}>
-            {namen
+            {mine
               ? t("opp.commonTotalsNamed", { a: a.title, b: b.title, ...totals })
-              : t("opp.commonTotals", totals)}
+              : t("opp.commonTotals", { name: surname(theirs), ...totals })}
           </GTxt>
         </View>
         <Rates common={common} columns={columns} namen={namen} />
@@ -97,21 +97,19 @@ interface Column {
 
 type Columns = readonly [Column, Column];
 
-const lastName = (name: string) => name.trim().split(/\s+/).at(-1) || name;
-
-function columnsFor(namen: CommonOpponentsProps["namen"], t: Translate): Columns {
-  if (!namen) {
+function columnsFor({ mine, theirs }: CommonOpponentsProps["namen"], t: Translate): Columns {
+  const meetingsOf = (name: string) => t("chance.meetingsOf", { name });
+  if (!mine) {
     return [
       { title: t("chance.colMine"), width: "w-12", meetings: t("chance.yourMeetings") },
-      { title: t("chance.colTheirs"), width: "w-12", meetings: t("chance.theirMeetings") },
+      { title: t("chance.colTheirs"), width: "w-12", meetings: meetingsOf(theirs) },
     ];
   }
-  const { mine, theirs } = namen;
-  const isFamily = lastName(mine) === lastName(theirs);
+  const isFamily = surname(mine) === surname(theirs);
   const column = (name: string): Column => ({
-    title: isFamily ? name : lastName(name),
+    title: isFamily ? name : surname(name),
     width: "w-13",
-    meetings: t("chance.meetingsOf", { name }),
+    meetings: meetingsOf(name),
   });
   return [column(mine), column(theirs)];
 }
@@ -128,15 +126,17 @@ function Rates({ common: { myTotal, theirTotal }, columns: [a, b], namen }: Rate
   const theirs = anteil(theirTotal.wins, theirTotal.losses);
   if (mine === null || theirs === null) return null;
   const isFirst = mine > theirs;
-  const better = namen
-    ? t("opp.commonBetterNamed", { name: isFirst ? namen.mine : namen.theirs })
-    : t(isFirst ? "opp.commonBetterYou" : "opp.commonBetterThem");
+  const better = isFirst ? namen.mine : namen.theirs;
   return (
     <View className="gap-1.5">
       <Rate column={a} rate={mine} better={isFirst} />
       <Rate column={b} rate={theirs} better={theirs > mine} />
       <GTxt variant="vaSub" className="text-gink">
-        {mine === theirs ? t("opp.commonEven") : better}
+        {mine === theirs
+          ? t("opp.commonEven")
+          : better
+            ? t("opp.commonBetterNamed", { name: better })
+            : t("opp.commonBetterYou")}
       </GTxt>
     </View>
   );

@@ -167,7 +167,7 @@ function FormZeile({ label, form, itn, formUnbekannt = false, selbst = false }: 
   const unknown = selbst ? "form.unknownYou" : "form.unknownThem";
   return (
     <View className="flex-row gap-3">
-      <GTxt variant="vaSub" className="w-10">
+      <GTxt variant="vaSub" className="w-12">
         {label}
       </GTxt>
       {form ? (

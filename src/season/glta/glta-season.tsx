@@ -51,7 +51,6 @@ export function GltaSeason() {
       schliessen
       load={load}
       title={t("gltaSaison.titel", { jahr: String(load.data ? jahr : wanted || jahr) })}
-      errorTitle={t("common.error")}
       errorBody={t("tourStats.loadError")}
     >
       {() => (

@@ -35,12 +35,7 @@ export function SeasonScreen() {
   const t = useT();
   const load = useLoad("season", listOetvMatches, "once");
   return (
-    <DataScreen
-      load={load}
-      title={t("saison.navTitel")}
-      errorTitle={t("common.error")}
-      errorBody={t("tourStats.loadError")}
-    >
+    <DataScreen load={load} title={t("saison.navTitel")} errorBody={t("tourStats.loadError")}>
       {(partien) => (partien.length > 0 ? <Season partien={partien} /> : <NoMatches />)}
     </DataScreen>
   );

@@ -34,7 +34,6 @@ export function SaisonTeilen() {
       fallback={{ pathname: "/season/[jahr]", params: { jahr } }}
       load={load}
       placeholder={<LoadingState label={t("common.loading")} inline />}
-      errorTitle={t("common.error")}
       errorBody={t("tourStats.loadError")}
     >
       {(partien) => {

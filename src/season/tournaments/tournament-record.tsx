@@ -78,7 +78,7 @@ export function TurnierBilanzAbschnitt({ jahr, welt }: TournamentRecordProps) {
         <GTxt variant="vaSub">{t("va.analyse.saison.turnierBilanzText")}</GTxt>
       </View>
       {failed ? (
-        <LoadError inline title={t("common.error")} body={t("tourStats.loadError")} onRetry={reload} />
+        <LoadError inline body={t("tourStats.loadError")} onRetry={reload} />
       ) : data ? (
         <YearRecord load={data} jahr={year} welt={welt} />
       ) : (

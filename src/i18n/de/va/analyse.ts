@@ -54,7 +54,7 @@ export const analyse = {
     filterTitel: "Welche Aufzeichnungen",
     zuletzt: "zuletzt {v}",
     schnitt: "Ø {v}",
-    bester: "Best {v}",
+    bester: "Bestwert {v}",
     matches: "{n, #\u00a0Match, #\u00a0Matches}",
     trendHinweis: "Trend: zweite Hälfte deiner Matches gegen die erste.",
     punktVorlese: "{datum} gegen {gegner}: {wert}",

@@ -68,8 +68,8 @@ export const dossier = {
   matches: {
     alle: "Alle Matches",
     verbandGesamt: "Laut Verband, alle Jahre: Einzel {e} · Doppel {d}",
-    keineEinzel: "Keine Einzel in seiner Verbandshistorie.",
-    keineDoppel: "Keine Doppel in seiner Verbandshistorie.",
+    keineEinzel: "Keine Einzel in dieser Verbandshistorie.",
+    keineDoppel: "Keine Doppel in dieser Verbandshistorie.",
     keineEinzelGlta: "Keine Einzel in den Auslosungen der Tour.",
     keineDoppelGlta: "Keine Doppel in den Auslosungen der Tour.",
   },

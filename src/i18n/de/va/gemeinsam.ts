@@ -73,7 +73,7 @@ export const gemeinsam = {
     zuWenig: "Für einen Verlauf braucht es mindestens drei Werte.",
   },
   scoreboard: {
-    sieger: "Sieger",
+    sieger: "gewonnen",
   },
   aufzeichnung: {
     ansehen: "Aufzeichnung ansehen",

@@ -170,7 +170,7 @@ export const analyse: typeof de = {
     rangliste: "The current ranking has no row for you.",
     ranglisteFehler: "The ranking could not be loaded right now.",
     formFehler: "Your form could not be loaded right now.",
-    trophaeenItn: "No 1st or 2nd place in a main draw yet. Counted is what the ÖTV draw lists as a final.",
+    trophaeenItn: "No 1st or 2nd place in a main draw yet. We count what the ÖTV draw lists as a final.",
     trophaeenGlta: "No tournament win on the GLTA tour yet.",
     trophaeenGltaZweite:
       "The tour mirror does not report runner-up places yet — only tournament wins are shown here.",

@@ -60,7 +60,7 @@ export const gemeinsam: typeof de = {
   siegchance: {
     titel: "Win chance",
     hinweis: "Tap to expand or collapse",
-    fuer: "Win chance {name}",
+    fuer: "Win chance for {name}",
     vorlese: "Win chance {prozent}, {stufe}",
     stufen: {
       extrem: "Extreme challenge",
