@@ -1,7 +1,7 @@
-import { useDeferredValue, useState } from "react";
+import { useDeferredValue } from "react";
 import { keepLast } from "@/common/keep-last";
 import { disziplinenIn, geltendeWahl } from "@/federation/discipline";
-import { heuteLokal } from "@/i18n/formats";
+import { useToday } from "@/i18n/use-today";
 import { isFederationMissing } from "@/matches/history/missing-source";
 import type { MyMatch } from "@/matches/history/my-match";
 import { filterMatches } from "@/matches/history/scope";
@@ -17,7 +17,6 @@ import {
   analyseJahre,
   geltendesAnalyseJahr,
   imAnalyseJahr,
-  jahrAusTag,
   zaehlbasis,
 } from "./years";
 
@@ -41,10 +40,10 @@ export function useAnalyseFilter({
   alle,
   quellenFehler,
 }: Pick<AnalysisData, "alle" | "quellenFehler">): AnalysisFilter {
-  const [heute] = useState(() => heuteLokal());
+  const heute = useToday();
   const { world: welt, available } = useAppWorld();
   const world = matchesOf(welt, alle);
-  const [storedYear, setJahr] = useWeltZustand(ANALYSE_JAHR_FELD, jahrAusTag(heute));
+  const [storedYear, setJahr] = useWeltZustand<string | null>(ANALYSE_JAHR_FELD, null);
   const { disziplin: wahl, setDisziplin } = useDisziplin();
 
   const { weltPartien, jahre, dzVerfuegbar } = world;

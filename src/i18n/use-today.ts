@@ -1,41 +1,55 @@
 import { useSyncExternalStore } from "react";
+import { todayUtc } from "@/common/days";
 import { Listeners } from "@/common/listeners";
 import { onAppPhase } from "@/platform/app-state";
 import { viennaToday } from "./dates";
-import { heuteLokal } from "./formats";
+import { heuteLokal, relativeTime, type TimeValue } from "./formats";
+import { useI18n } from "./provider";
 
-const LOOK_MS = 60_000;
+// React keeps what a component once read from the clock. Whatever is drawn and depends on the time asks for it here.
 
-/** The day here and in Vienna: abroad, the two begin at different times. */
-const days = (): string => `${heuteLokal()} ${viennaToday()}`;
+const MINUTE_MS = 60_000;
 
-const changes = new Listeners();
-let known: string | null = null;
+const looks = new Listeners();
+let isWatching = false;
 
-function look(): void {
-  const now = days();
-  if (now === known) return;
-  known = now;
-  changes.tell();
+/** Calls back every minute, and when the app comes back to the front. */
+function onMinute(listener: () => void): () => void {
+  if (!isWatching) {
+    isWatching = true;
+    setInterval(() => looks.tell(), MINUTE_MS);
+    onAppPhase((phase) => void (phase === "active" && looks.tell()));
+  }
+  return looks.subscribe(listener);
 }
+
+/** The day here, in Vienna and in Greenwich, whose day the backend's calendar goes by. They begin at different times. */
+const days = (): string => [heuteLokal(), viennaToday(), todayUtc()].join();
 
 /** Calls back when a day begins, or when the app comes back on another day than it was left on. */
 export function onNewDay(listener: () => void): () => void {
-  if (known === null) {
-    known = days();
-    setInterval(look, LOOK_MS);
-    onAppPhase((phase) => void (phase === "active" && look()));
-  }
-  return changes.subscribe(listener);
+  let known = days();
+  return onMinute(() => {
+    const now = days();
+    if (now === known) return;
+    known = now;
+    listener();
+  });
 }
 
-/**
- * The calendar day on this device. Whatever is drawn and depends on the day asks for it here: React keeps what a
- * component once read from the clock.
- */
-export const useToday = (): string => useSyncExternalStore(onNewDay, heuteLokal);
+/** The calendar day on this device. */
+export const useToday = (): string => useSyncExternalStore(onMinute, heuteLokal);
 
-/** The moment for rules that take one; another with every new day. */
-export const useNow = (): Date => momentOn(useSyncExternalStore(onNewDay, days));
+/** The day that matches and meetings of the ÖTV are compared with. */
+export const useViennaToday = (): string => useSyncExternalStore(onMinute, viennaToday);
 
 const momentOn = (_days: string) => new Date();
+
+/** The moment for rules that take one; another with every new day. */
+export const useNow = (): Date => momentOn(useSyncExternalStore(onMinute, days));
+
+/** How long ago something was, as `relativeTime` says it. */
+export function useAge(time: TimeValue, isInSentence = false): string {
+  const { lang } = useI18n();
+  return useSyncExternalStore(onMinute, () => relativeTime(time, lang, isInSentence));
+}

@@ -1,7 +1,8 @@
 import { type Href, useRouter } from "expo-router";
 import { View } from "react-native";
-import { fmtWeekdayDate, relativeTime } from "@/i18n/formats";
+import { fmtWeekdayDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { useAge } from "@/i18n/use-today";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
@@ -39,8 +40,8 @@ export function SpieltagKarte({ tag, beschaeftigt = false, aufstellung, onWahl }
   const isOpen = tag.antwort === null;
   const date = fmtWeekdayDate(tag.spieltag, lang) || tag.spieltag;
   const lines = matchDayLines(tag, t);
-  const answered =
-    tag.antwort_am && t("mm.spieltage.gesetzt", { wann: relativeTime(tag.antwort_am, lang, true) });
+  const wann = useAge(tag.antwort_am, true);
+  const answered = wann && t("mm.spieltage.gesetzt", { wann });
   const spoken = [date, ...lines, aufstellung, isOpen ? t("mm.spieltage.offen") : answered];
   return (
     <GlassPanel

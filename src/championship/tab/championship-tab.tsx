@@ -4,6 +4,7 @@ import { ScrollView, View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { locale } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { useNow } from "@/i18n/use-today";
 import { alleWidgetsNeuLaden } from "@/loading/use-focus-reload";
 import { type Load, useLoad } from "@/loading/use-load";
 import { useNews } from "@/loading/use-news";
@@ -46,7 +47,8 @@ export function Meisterschaft() {
   const interests = useLoad(available.itn ? "mm.interest" : null, meinInteresse, "once");
   // People sign up on a team's page as well.
   useNews(onSignUp, interests.reload);
-  const view = data && tabView(data, chosen);
+  const now = useNow();
+  const view = data && tabView(data, chosen, now);
 
   const content = () => {
     if (!gate.bereit) return <WeltGesperrt laedt={!gate.gesperrt} fallback="/(tabs)" />;

@@ -11,9 +11,9 @@ import { type GltaPerson, gltaPeople, isSamePerson } from "@/federation/glta/per
 import { gltaH2h } from "@/federation/glta/players";
 import type { GltaDrawSide } from "@/federation/types";
 import { type FixtureTimeRequest, unterzeile } from "@/i18n/dates";
-import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { useToday } from "@/i18n/use-today";
 import { useLoad } from "@/loading/use-load";
 import { gltaSpielerZiel } from "@/matches/card/glta-card";
 import { ladeAkteZurGltaPartie } from "@/matches/file/resolve";
@@ -56,6 +56,7 @@ export const gltaTerminOf = (
 export function GltaMatch({ fixture, match, tournament, runde, me, onTurnier }: GltaMatchProps) {
   const t = useT();
   const router = useRouter();
+  const today = useToday();
   const isFinished = zustandGlta(match) === "beendet";
   const own = gltaEigeneSeite(match, me);
   const isTurned = own?.oben === false;
@@ -120,7 +121,7 @@ export function GltaMatch({ fixture, match, tournament, runde, me, onTurnier }: 
             <ContextRecordingAction
               context={{ world: "glta", ref: fixture }}
               aktuell={drawn}
-              canStart={canRecordGlta(match, tournament.date_to, heuteLokal())}
+              canStart={canRecordGlta(match, tournament.date_to, today)}
             />
           )
         }

@@ -1,5 +1,6 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
 import { useT } from "@/i18n/provider";
+import { useToday } from "@/i18n/use-today";
 import { useAppWorld } from "@/session/app-world";
 import { featureAktiv } from "@/session/prefs";
 import { schrittErledigt } from "@/session/purpose";
@@ -36,7 +37,7 @@ function TourLinks() {
   const t = useT();
   const router = useRouter();
   const { setWorld } = useAppWorld();
-  const jahr = String(new Date().getFullYear());
+  const jahr = useToday().slice(0, 4);
   return (
     <ListCard>
       <ActionRow

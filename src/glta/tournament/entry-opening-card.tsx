@@ -3,6 +3,7 @@ import type { GltaTournamentRow } from "@/federation/types";
 import { isPlainDay, unterzeile } from "@/i18n/dates";
 import { fmtWeekdayShort, fmtWeekdayTime } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
+import { useNow } from "@/i18n/use-today";
 import { useAction } from "@/loading/use-action";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Button } from "@/ui/kit/button";
@@ -15,7 +16,7 @@ const REMAINING = { tag: "gw.inDays", stunde: "gw.inHours", minute: "gw.inMinute
 
 /** When a tournament will take entries, and a reminder of it. */
 export function MeldebeginnKarte({ tournament }: { tournament: GltaTournamentRow }) {
-  const [now] = useState(Date.now);
+  const now = useNow().getTime();
   const lage = meldeLage(tournament, now);
   return lage.art === "oeffnet" ? <Opening tournament={tournament} lage={lage} /> : null;
 }

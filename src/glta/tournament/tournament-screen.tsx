@@ -2,8 +2,8 @@ import { useLocalSearchParams } from "expo-router";
 import type { ReactNode } from "react";
 import { View } from "react-native";
 import { einParam } from "@/common/route-param";
-import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
+import { useToday } from "@/i18n/use-today";
 import { useGltaAccess } from "@/loading/use-glta-access";
 import { useLoad } from "@/loading/use-load";
 import { useWeltTor } from "@/session/world/use-welt-tor";
@@ -90,6 +90,7 @@ interface OpenedTournamentProps {
 
 function OpenedTournament({ guid, event }: OpenedTournamentProps) {
   const t = useT();
+  const today = useToday();
   const access = useGltaAccess();
   const isAsking = access.status === "loading";
   const isMember = access.status === "granted";
@@ -112,7 +113,7 @@ function OpenedTournament({ guid, event }: OpenedTournamentProps) {
   const { tournament, events, draws, ownName } = data;
   const entries = isUnknown ? null : data.entries;
   if (!tournament) return <NotFound />;
-  const status = turnierStatus(tournament.date_from, tournament.date_to, heuteLokal());
+  const status = turnierStatus(tournament.date_from, tournament.date_to, today);
   const meldungen = entries ? meineMeldungenGlta(events, entries, ownName) : [];
   return (
     <Frame>

@@ -3,8 +3,8 @@ import { dotted } from "@/common/dotted";
 import { recordingHref } from "@/draw-matches/suggestions";
 import { reduce } from "@/engine/replay";
 import { formatScore } from "@/engine/score-text";
-import { relativeTime } from "@/i18n/formats";
-import { useI18n } from "@/i18n/provider";
+import { useT } from "@/i18n/provider";
+import { useAge } from "@/i18n/use-today";
 import { useLoad } from "@/loading/use-load";
 import { getEvents } from "@/store/events";
 import { configFromRow } from "@/store/match-config";
@@ -28,15 +28,14 @@ async function runningScore(match: MatchRow): Promise<string> {
 
 /** The way back to a match that is still being recorded. */
 export function LaufendeAufzeichnung({ match }: { match: MatchRow }) {
-  const { t, lang } = useI18n();
+  const t = useT();
   const router = useRouter();
   const { data: score = null } = useLoad(["running score", match.id], () => runningScore(match), "focus");
 
   const teams = (["A", "B"] as const).map((side) => namenDerSeite(match, side).join(" / "));
   const paarung = teams.filter(Boolean).join(` ${t("common.vs")} `);
-  const { started_at } = match;
-  const begun =
-    started_at && t("va.ueberblick.laufend.begonnen", { time: relativeTime(started_at, lang, true) });
+  const time = useAge(match.started_at, true);
+  const begun = time && t("va.ueberblick.laufend.begonnen", { time });
   return (
     <Panel className="py-1">
       <ActionRow

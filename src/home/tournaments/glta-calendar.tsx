@@ -8,6 +8,7 @@ import { meldeLage } from "@/glta/entry-window";
 import { gltaMerklisteAbonnieren, listGltaMerkliste, toggleGltaMerkliste } from "@/glta/watch-list";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
+import { useNow } from "@/i18n/use-today";
 import { useLoad } from "@/loading/use-load";
 import { useAuth } from "@/session/use-auth";
 import { useWeltScroll, useWeltZustand } from "@/session/world/use-world-state";
@@ -44,7 +45,7 @@ const PERIODS = ["demnaechst", "vergangen", "alle"] as const satisfies GltaPerio
 /** The GLTA's tournaments by month. The whole calendar is on the device, so every filter answers at once. */
 export function TurniereKalenderGlta({ kopf }: { kopf: ReactElement }) {
   const t = useT();
-  const [jetzt] = useState(() => new Date());
+  const jetzt = useNow();
   const [search, setSearch] = useWeltZustand<string>("turniere.glta.suche", "");
   const [period, setPeriod] = useWeltZustand<GltaPeriod>("turniere.glta.zeit", "demnaechst");
   const [continent, setContinent] = useWeltZustand<ContinentBucket | "alle">(

@@ -3,6 +3,7 @@ import { memo, type ReactElement } from "react";
 import { surfaceText } from "@/federation/court-surface";
 import type { OetvTournamentRow } from "@/federation/types";
 import { useI18n, useT } from "@/i18n/provider";
+import { useNow } from "@/i18n/use-today";
 import { nachMonat } from "@/matches/tour-stats/by-month";
 import { istTurnierVorbei, kalenderDatum, meldeschlussLabel } from "@/oetv/calendar/tournament-days";
 import { TURNIER_LIMIT } from "@/oetv/calendar/tournaments";
@@ -28,9 +29,10 @@ export function TurniereKalenderItn({ neuSignal = 0, kopf }: ItnCalendarProps) {
   const kalender = useItnCalendar(neuSignal);
   const scroll = useWeltScroll("turniere.itn.scroll");
   const { gemeldet, newIds, bewerbe, starred, toggle } = kalender;
+  const now = useNow();
   const bereit = !kalender.laedt && !kalender.fehler;
   const monate = nachMonat(kalender.sichtbar, (row) =>
-    kalender.vorbei ? (row.end_date ?? row.start_date) : kalenderDatum(row),
+    kalender.vorbei ? (row.end_date ?? row.start_date) : kalenderDatum(row, now),
   );
   return (
     <TournamentCalendar
@@ -74,13 +76,19 @@ interface CardProps {
 const Card = memo(function Card({ row, isEntered, isNew, bewerbe, starred, toggle }: CardProps) {
   const { t, lang } = useI18n();
   const router = useRouter();
+  const now = useNow();
   const isSignedIn = useAuth().session !== null;
   const id = row.tournament_id;
   const status = isEntered
     ? t("oetv.youEntered")
     : isNew
       ? t("oetv.isNew")
-      : meldeschlussLabel(row.registration_end, lang, istTurnierVorbei(row) ? "schweigen" : "sagen");
+      : meldeschlussLabel(
+          row.registration_end,
+          lang,
+          istTurnierVorbei(row, now) ? "schweigen" : "sagen",
+          now,
+        );
   return (
     <EventCard
       dateLabel={

@@ -14,6 +14,7 @@ import { heuteLokal } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { useNow } from "@/i18n/use-today";
 import { useLoad } from "@/loading/use-load";
 import { bewerbeJeTurnier } from "@/oetv/calendar/competition-briefs";
 import { istTurnierVorbei, meldeschlussLabel } from "@/oetv/calendar/tournament-days";
@@ -40,7 +41,7 @@ interface SavedTournamentCard {
   name: string | null;
   place: string | null;
   surface: string | null;
-  detail: (t: Translate, lang: Language) => string | null;
+  detail: (now: Date, t: Translate, lang: Language) => string | null;
   ziel: Href;
 }
 
@@ -81,8 +82,8 @@ const oetvCard = (row: OetvTournamentRow): SavedTournamentCard => ({
   name: row.name,
   place: row.location_city,
   surface: row.court_surface,
-  detail: (_t, lang) =>
-    meldeschlussLabel(row.registration_end, lang, istTurnierVorbei(row) ? "schweigen" : "sagen"),
+  detail: (now, _t, lang) =>
+    meldeschlussLabel(row.registration_end, lang, istTurnierVorbei(row, now) ? "schweigen" : "sagen", now),
   ziel: { pathname: "/oetv/[id]", params: { id: row.tournament_id } },
 });
 
@@ -93,8 +94,8 @@ const gltaCard = (row: GltaTournamentRow): SavedTournamentCard => ({
   name: row.title,
   place: zeile([row.city, row.country]),
   surface: null,
-  detail: (t) =>
-    meldeLage(row, Date.now()).art === "oeffnet" ? t("va.turniere.karte.meldungOeffnet") : null,
+  detail: (now, t) =>
+    meldeLage(row, now.getTime()).art === "oeffnet" ? t("va.turniere.karte.meldungOeffnet") : null,
   ziel: { pathname: "/gltaworld/[guid]", params: { guid: row.guid } },
 });
 
@@ -104,6 +105,7 @@ const NONE: ReadonlySet<string> = new Set();
 export function TurniereGemerkt({ welt, kopf }: { welt: AppWorld; kopf: ReactElement }) {
   const { t, lang } = useI18n();
   const router = useRouter();
+  const now = useNow();
   const account = useAuth().session?.user.id ?? null;
   const watchList = WATCH_LISTS[welt];
   const { data: cards, failed, reload } = useLoad(account && welt, () => watchList.load(account ?? ""));
@@ -147,7 +149,7 @@ export function TurniereGemerkt({ welt, kopf }: { welt: AppWorld; kopf: ReactEle
           name={card.name ?? t("oetv.tournament")}
           place={card.place}
           surface={surfaceText(card.surface, t)}
-          detail={zeile([competitionsText(bewerbe?.get(card.id), t, lang), card.detail(t, lang)])}
+          detail={zeile([competitionsText(bewerbe?.get(card.id), t, lang), card.detail(now, t, lang)])}
           starred={!removed.has(card.id)}
           onToggleStar={() => toggle(card.id)}
           onPress={() => router.push(card.ziel)}

@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { gemeldeteTurnierIds } from "@/federation/oetv/entries";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
+import { useNow } from "@/i18n/use-today";
 import { useBackOnline } from "@/loading/use-back-online";
 import { useLoad } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
@@ -105,12 +106,14 @@ export function useItnCalendar(neuSignal: number) {
   const nu = link?.nu_intern_nr ?? null;
   const gemeldet = new Set(useLoad(nu, () => gemeldeteTurnierIds(nu), "once").data);
 
+  const now = useNow();
   const filtered = filtereTurnierListe(rows, {
     isNewOnly: neu,
     zeigeClubTurniere: isClubShown,
     bulkDays,
     clubName: link?.club_name,
     ausnahmen: new Set([...gemeldet, ...starred]),
+    jetzt: now.getTime(),
   });
 
   return {

@@ -8,9 +8,10 @@ import { fmtItn } from "@/federation/rating/itn";
 import { type RoundLabel, rundeBeschriftung } from "@/federation/rounds";
 import type { UpcomingBlock, UpcomingEntry } from "@/federation/upcoming-blocks";
 import { lokalerKalendertag } from "@/i18n/dates";
-import { fmtDate, fmtDateRange, fmtDayShort, fmtTime, fmtWeekdayDate, heuteLokal } from "@/i18n/formats";
+import { fmtDate, fmtDateRange, fmtDayShort, fmtTime, fmtWeekdayDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { useToday } from "@/i18n/use-today";
 import { orLastKnown } from "@/loading/last-known";
 import { type Load, useLoad } from "@/loading/use-load";
 import { useAppWorld } from "@/session/app-world";
@@ -181,7 +182,8 @@ function GltaMatch({ fixture, vorschlag }: SuggestedGltaFixture) {
   const { t, lang } = useI18n();
   const router = useRouter();
   const { tag, round } = fixture;
-  const wann = !tag ? t("favPulse.noTime") : tag < heuteLokal() ? t("draw.laeuft") : fmtDate(tag, lang);
+  const today = useToday();
+  const wann = !tag ? t("favPulse.noTime") : tag < today ? t("draw.laeuft") : fmtDate(tag, lang);
   return (
     <NextMatchCard
       icon="calendar-blank-outline"

@@ -23,11 +23,12 @@ export function meldeschlussLabel(
   deadline: string | null,
   lang: Language,
   modus: "sagen" | "schweigen" = "sagen",
+  now: Date = new Date(),
 ): string | null {
-  const left = Date.parse(deadline ?? "") - Date.now();
+  const left = Date.parse(deadline ?? "") - now.getTime();
   if (Number.isNaN(left)) return null;
   if (left < 0) return modus === "schweigen" ? null : translate(lang, "oetv.deadlinePast");
-  const n = kalendertageBis(deadline);
+  const n = kalendertageBis(deadline, now);
   if (n === null) return null;
   if (n <= 0) return translate(lang, "oetv.deadlineToday");
   return n === 1 ? translate(lang, "oetv.deadlineTomorrow") : translate(lang, "oetv.deadlineIn", { n });

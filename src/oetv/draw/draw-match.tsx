@@ -10,9 +10,9 @@ import { isLive } from "@/federation/recordings";
 import { rundenName } from "@/federation/rounds";
 import type { OetvDrawMatchRow } from "@/federation/types";
 import { unterzeile } from "@/i18n/dates";
-import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { useViennaToday } from "@/i18n/use-today";
 import { useBackOnline } from "@/loading/use-back-online";
 import { useLoad } from "@/loading/use-load";
 import { useMyOetvId } from "@/loading/use-my-oetv-id";
@@ -42,6 +42,7 @@ export interface DrawMatchProps extends RecordingsOfMatch {
 /** A draw match with everything that is known of it and can be done with it. */
 export function DrawMatch({ modus, onTurnier, ...match }: DrawMatchProps) {
   const { row, recordings, now } = match;
+  const today = useViennaToday();
   const t = useT();
   const router = useRouter();
   const nu = useMyOetvId();
@@ -111,7 +112,7 @@ export function DrawMatch({ modus, onTurnier, ...match }: DrawMatchProps) {
             <ContextRecordingAction
               context={{ world: "itn", tournamentId: row.tournament_id, matchKey: row.match_key }}
               aktuell={drawn}
-              canStart={itnStartbar(row, heuteLokal())}
+              canStart={itnStartbar(row, today)}
               hint={t("draw.trackHint")}
             />
           )

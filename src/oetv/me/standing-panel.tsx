@@ -6,6 +6,7 @@ import type { FrozenItnDay } from "@/federation/rating/itn-history";
 import type { OetvLinkRow } from "@/federation/types";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { useNow } from "@/i18n/use-today";
 import { OHNE_WERT, vorlese } from "@/ui/display";
 import { FormKarte } from "@/ui/form-view/form-card";
 import { CHANGE, ItnChangeText, PendingItnText } from "@/ui/form-view/itn-change-text";
@@ -91,8 +92,9 @@ function FrozenDay({ matches, tag, ende, delta }: FrozenItnDay) {
 function LicenceWarning({ link }: { link: OetvLinkRow }) {
   const { t, lang } = useI18n();
   const { error } = useSemantik();
-  const n = licenceDaysLeft(link);
-  if (n === null || !licenceNeedsAttention(link)) return null;
+  const now = useNow().getTime();
+  const n = licenceDaysLeft(link, now);
+  if (n === null || !licenceNeedsAttention(link, now)) return null;
   const date = fmtDate(link.licence_expiry, lang);
   return (
     <GTxt variant="vaSub" style={{ color: error }}>

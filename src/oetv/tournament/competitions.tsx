@@ -3,6 +3,7 @@ import { useState } from "react";
 import { View } from "react-native";
 import type { OetvTournamentRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
+import { useNow } from "@/i18n/use-today";
 import { useFavorites } from "@/social/favorites/use-favorites";
 import { eigeneZuerst } from "@/tournaments/page/status";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -61,6 +62,7 @@ function useOpen(comp: string | null) {
 /** The competitions of a tournament with their entries, the user's own first. */
 export function Competitions({ tour, page, meldungen, comp, draws }: CompetitionsProps) {
   const t = useT();
+  const now = useNow();
   const { open, toggle } = useOpen(comp);
   const context = useFieldContext(page);
   const { bewerbe, blocks, zeilen, meinePlayerId, ich } = page;
@@ -90,7 +92,7 @@ export function Competitions({ tour, page, meldungen, comp, draws }: Competition
                   naechstes={
                     meldung && isDrawn ? meinNaechstesMatch(zeilen, bewerb, bewerbe, meinePlayerId) : null
                   }
-                  passt={bewerbPasst(bewerb, tour, ich)}
+                  passt={bewerbPasst(bewerb, tour, ich, now)}
                   open={open === id}
                   onToggle={() => toggle(id)}
                 >
@@ -128,11 +130,12 @@ function WhoEntered({
   context,
 }: Pick<CompetitionsProps, "tour" | "page"> & { context: FieldContext }) {
   const t = useT();
+  const now = useNow();
   const { blocks, bewerbe, entriesLoading, entriesFailed } = page;
   const left = unzugeordneteBloecke(blocks, bewerbe);
   if (blocks.length > 0 && left.length === 0) return null;
   const count = left.reduce((sum, { entries }) => sum + entries.length, 0);
-  const isOpen = tour.registration_end !== null && meldeWeg(tour).art !== "zu";
+  const isOpen = tour.registration_end !== null && meldeWeg(tour, now).art !== "zu";
   const noEntries = [t("oetv.noEntries"), isOpen && t("oetv.entriesGrow")];
   return (
     <View className="gap-2">

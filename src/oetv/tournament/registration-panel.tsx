@@ -2,6 +2,7 @@ import { View } from "react-native";
 import type { OetvTournamentRow } from "@/federation/types";
 import { fmtDateTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { useNow } from "@/i18n/use-today";
 import { openLink } from "@/platform/links";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Panel } from "@/ui/view-kit/panel";
@@ -18,7 +19,7 @@ const STATUS = {
 /** How to enter a tournament: at the federation's portal, or with the organiser. */
 export function MeldePanel({ tour }: { tour: OetvTournamentRow }) {
   const { t, lang } = useI18n();
-  const weg = meldeWeg(tour);
+  const weg = meldeWeg(tour, useNow());
   const deadline = tour.registration_end;
   const phones = weg.art === "online" ? [] : kontaktEintraege(tour.contact_phone);
   const mails = weg.art === "online" ? [] : kontaktEintraege(tour.contact_email);

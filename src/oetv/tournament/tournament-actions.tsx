@@ -2,6 +2,7 @@ import type { OetvCompetitionRow, OetvTournamentRow } from "@/federation/types";
 import { unterzeile } from "@/i18n/dates";
 import { fmtDate, fmtDateRange } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
+import { useNow } from "@/i18n/use-today";
 import { openLink } from "@/platform/links";
 import { openMap } from "@/platform/maps";
 import { shareText } from "@/platform/share";
@@ -21,7 +22,7 @@ export interface TournamentActionsProps {
 /** The buttons in the head of a tournament's page. */
 export function TournamentActions({ tour, bewerbe, isEntered }: TournamentActionsProps) {
   const { t, lang } = useI18n();
-  const weg = meldeWeg(tour);
+  const weg = meldeWeg(tour, useNow());
   const suche = mapQuery(tour);
 
   const teilen = () => {

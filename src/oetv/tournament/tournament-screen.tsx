@@ -4,8 +4,8 @@ import { View } from "react-native";
 import { einParam, type RouteParam } from "@/common/route-param";
 import type { OetvTournamentRow } from "@/federation/types";
 import { datumVersalien } from "@/i18n/dates";
-import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
+import { useViennaToday } from "@/i18n/use-today";
 import { useWeltTor } from "@/session/world/use-welt-tor";
 import { StarButton } from "@/tournaments/page/star-button";
 import { type TournamentDayStatus, turnierStatus } from "@/tournaments/page/status";
@@ -77,6 +77,7 @@ export function OetvTournamentDetail() {
 function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {
   const t = useT();
   const frame = useFrame();
+  const today = useViennaToday();
   const page = useTournament(id);
   const { tour, bewerbe, blocks, meinePlayerId } = page;
   const entered = { blocks, meinePlayerId, bereit: !page.entriesLoading, failed: page.entriesFailed };
@@ -109,7 +110,7 @@ function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {
     );
   }
   const meldungen = meineMeldungenItn(bewerbe, blocks, meinePlayerId);
-  const status = turnierStatus(tour.start_date, tour.end_date, heuteLokal());
+  const status = turnierStatus(tour.start_date, tour.end_date, today);
   return (
     <DetailScreen
       {...frame}

@@ -7,9 +7,10 @@ import { duellNamen } from "@/federation/first-names";
 import { formWertungText } from "@/federation/rating/form";
 import { fmtItn, fmtSpieltWie, ITN_MIN, ITN_SKALA_MAX } from "@/federation/rating/itn";
 import type { WinChance } from "@/federation/rating/win-chance";
-import { fmtProzent, heuteLokal } from "@/i18n/formats";
+import { fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { useToday } from "@/i18n/use-today";
 import { PartieKarte } from "@/matches/card/match-card";
 import { ausVerbandszeile } from "@/matches/card/player-match-card";
 import { DisziplinUmschalter } from "@/matches/discipline-switch";
@@ -283,7 +284,7 @@ const COURSE_HEIGHT = 200;
 
 function Courses({ l, r }: ComparedPair) {
   const t = useT();
-  const [today] = useState(heuteLokal);
+  const today = useToday();
   const ratings = [l, r].map((player) => ({ player, points: itnFenster(player.history).punkte }));
   const forms = [l, r].map((player) => ({ player, points: formFenster(player.history, today) }));
   const isCourse = ({ points }: { points: readonly unknown[] }) => points.length > 1;

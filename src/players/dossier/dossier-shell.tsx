@@ -1,8 +1,8 @@
 import type { ReactNode } from "react";
 import { View } from "react-native";
-import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { useToday } from "@/i18n/use-today";
 import {
   type DossierFigures,
   type DossierPeriod,
@@ -125,6 +125,7 @@ type FiguresProps = Pick<DossierShellProps, "ersteKennzahl" | "kennzahlItems"> &
 function Figures({ figures, ersteKennzahl, kennzahlItems }: FiguresProps) {
   const t = useT();
   const { prefs, set } = usePrefs();
+  const year = useToday().slice(0, 4);
   if (kennzahlItems) return <IdentityRating items={kennzahlItems} />;
   if (figures.art === "laedt") return <LoadingFigures erste={ersteKennzahl} />;
   const period = dossierZeitraum(figures, prefs.dossierZeitraum);
@@ -144,14 +145,14 @@ function Figures({ figures, ersteKennzahl, kennzahlItems }: FiguresProps) {
           />
         </View>
       ) : null}
-      <IdentityRating items={[ersteKennzahl, ...recordFigures(head, t)]} />
+      <IdentityRating items={[ersteKennzahl, ...recordFigures(head, year, t)]} />
     </View>
   );
 }
 
 /** The records in singles and in doubles, each with its win rate. */
-function recordFigures(head: HeadBalance | null, t: Translate): Figure[] {
-  const jahr = head ? head.jahr : heuteLokal().slice(0, 4);
+function recordFigures(head: HeadBalance | null, year: string, t: Translate): Figure[] {
+  const jahr = head ? head.jahr : year;
   const record = ({ siege: s, niederlagen: n }: HeadBalance["bilanz"]) =>
     t("va.dossier.kennzahl.bilanz", { s, n });
   const label = (art: "einzel" | "doppel", p: number | null | undefined) => {

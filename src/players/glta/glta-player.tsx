@@ -2,8 +2,8 @@ import { useLocalSearchParams, useRouter } from "expo-router";
 import { useEffect, useState } from "react";
 import type { GltaPerson } from "@/federation/glta/person";
 import { useMemberLoad } from "@/glta/use-member-load";
-import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
+import { useToday } from "@/i18n/use-today";
 import { besteKategorie, gltaDossierKennzahlen, gltaLetzteErgebnisse } from "@/matches/dossier/glta-figures";
 import { useAppWorld } from "@/session/app-world";
 import { useWeltTor } from "@/session/world/use-welt-tor";
@@ -148,6 +148,7 @@ function Dossier({ d, start, onBack }: { d: GltaDossier; start: DossierTab; onBa
   const router = useRouter();
   const { both } = useAppWorld();
   const [tab, setTab] = useState(start);
+  const heute = useToday();
   const { guid, name, oetvPlayerId } = d;
   const merken = useFavorit("glta", guid, name);
   const uri = useSpielerGesicht("glta", guid);
@@ -170,7 +171,7 @@ function Dossier({ d, start, onBack }: { d: GltaDossier; start: DossierTab; onBa
         wert: besteKategorie(d.rankings)?.level?.toUpperCase() ?? null,
         label: t("va.dossier.kennzahl.division"),
       }}
-      kennzahlen={gltaDossierKennzahlen({ partien, heute: heuteLokal() })}
+      kennzahlen={gltaDossierKennzahlen({ partien, heute })}
       letzteDoppel={gltaLetzteErgebnisse(partien, undefined, "doppel")}
       leerHinweis={t("gw.noMatchesBody")}
       merken={merken}

@@ -5,8 +5,8 @@ import { dotted } from "@/common/dotted";
 import { einParam, type RouteParam } from "@/common/route-param";
 import { formWertungText } from "@/federation/rating/form";
 import { fmtItn } from "@/federation/rating/itn";
-import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
+import { useToday } from "@/i18n/use-today";
 import { letzteErgebnisse, oetvDossierKennzahlen } from "@/matches/dossier/oetv-figures";
 import { useAppWorld } from "@/session/app-world";
 import { useSpielerGesicht } from "@/social/favorites/use-faces";
@@ -62,6 +62,7 @@ function Dossier({ d, stand, start }: DossierProps) {
   const router = useRouter();
   const { both } = useAppWorld();
   const [tab, setTab] = useState(start);
+  const heute = useToday();
   const { playerId, glta, history, stats } = d;
   const { eigeneNu, nachziehenLaeuft } = stand;
   const merken = useFavorit("oetv", playerId, d.name);
@@ -91,7 +92,7 @@ function Dossier({ d, stand, start }: DossierProps) {
         wert: d.itn === null ? null : fmtItn(d.itn),
         label: t("va.dossier.kennzahl.aktuelleItn"),
       }}
-      kennzahlen={oetvDossierKennzahlen({ history, stats, heute: heuteLokal(), nachziehenLaeuft })}
+      kennzahlen={oetvDossierKennzahlen({ history, stats, heute, nachziehenLaeuft })}
       kennzahlZusatz={<FormRow d={d} laedt={nachziehenLaeuft} />}
       letzteDoppel={letzteErgebnisse(history, undefined, "doppel")}
       leerHinweis={t("opp.noHistory")}

@@ -5,8 +5,8 @@ import { formVerlauf, kurveGlaetten } from "@/federation/rating/form";
 import { fremdeAlsFormPartie } from "@/federation/rating/form-match";
 import { fmtItn, ITN_MIN, ITN_SKALA_MAX } from "@/federation/rating/itn";
 import { pendingItn } from "@/federation/rating/pending-itn";
-import { heuteLokal } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { useToday } from "@/i18n/use-today";
 import { oetvDossierKennzahlen } from "@/matches/dossier/oetv-figures";
 import { ScaleBar } from "@/ui/charts/scale-bar";
 import { OHNE_WERT } from "@/ui/display";
@@ -65,7 +65,7 @@ export interface PlayerProps {
 
 function Record({ d: { history, stats, itn } }: PlayerProps) {
   const t = useT();
-  const figures = oetvDossierKennzahlen({ history, stats, heute: heuteLokal() });
+  const figures = oetvDossierKennzahlen({ history, stats, heute: useToday() });
   const known = figures.art === "jahr" || figures.art === "gesamt" ? figures : null;
   const { siege: s, niederlagen: n } = known?.bilanz ?? {};
   return (
@@ -94,9 +94,10 @@ function Record({ d: { history, stats, itn } }: PlayerProps) {
 
 function Rating({ d: { itn, history } }: PlayerProps) {
   const { t, lang } = useI18n();
+  const today = useToday();
   const others = fromItn(itn);
   if (itn === null || !others) return null;
-  const pending = pendingItn(itn, history, heuteLokal());
+  const pending = pendingItn(itn, history, today);
   return (
     <Panel className="gap-3">
       <GTxt variant="vaRow" accessibilityRole="header">

@@ -3,8 +3,9 @@ import { useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { einParam } from "@/common/route-param";
-import { fmtDezimal, fmtProzent, heuteLokal, locale } from "@/i18n/formats";
+import { fmtDezimal, fmtProzent, locale } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { useToday } from "@/i18n/use-today";
 import { useLoad } from "@/loading/use-load";
 import { loadTourStats } from "@/matches/tour-stats/load-tour-stats";
 import type { GltaTitle, TourStatsLoad } from "@/matches/tour-stats/types";
@@ -42,10 +43,11 @@ export function GltaSeason() {
   const t = useT();
   const load = useLoad("gltaSeason", loadTour, "once");
   const wanted = Number(einParam(useLocalSearchParams<{ jahr?: string }>().jahr));
+  const today = useToday();
   const tour = load.data?.stats.matches ?? [];
   const titel = load.data?.titel ?? [];
   const jahre = gltaJahre(tour, titel);
-  const jahr = jahre.includes(wanted) ? wanted : (jahre[0] ?? Number(heuteLokal().slice(0, 4)));
+  const jahr = jahre.includes(wanted) ? wanted : (jahre[0] ?? Number(today.slice(0, 4)));
   return (
     <DataScreen
       schliessen

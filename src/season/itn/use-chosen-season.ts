@@ -1,9 +1,8 @@
 import { useLocalSearchParams } from "expo-router";
-import { useState } from "react";
 import { einParam } from "@/common/route-param";
 import { type Disziplin, geltendeWahl, nurDisziplin, type Verfuegbarkeit } from "@/federation/discipline";
 import type { OetvMatchRow } from "@/federation/types";
-import { heuteLokal } from "@/i18n/formats";
+import { useToday } from "@/i18n/use-today";
 import { useDisziplin } from "@/matches/use-disziplin";
 import { ausOetvZeilen, disziplinenImJahr, jahresliste, startJahr } from "../report/rows";
 
@@ -18,7 +17,7 @@ export interface SeasonChoice {
 
 /** The year in the address, or the one to begin with, in the discipline that all statistics share. */
 export function useChosenSeason(partien: readonly OetvMatchRow[]): SeasonChoice {
-  const [heute] = useState(() => heuteLokal());
+  const heute = useToday();
   const wanted = Number(einParam(useLocalSearchParams().jahr));
   const { disziplin: choice, setDisziplin } = useDisziplin();
   const zeilen = ausOetvZeilen(partien);

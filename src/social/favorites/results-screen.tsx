@@ -10,10 +10,11 @@ import type {
 import { istKampflos } from "@/federation/rating/itn";
 import type { LabelRef } from "@/federation/rounds";
 import { lokalerKalendertag } from "@/i18n/dates";
-import { fmtDateRange, fmtDayShort, fmtWeekdayTime, heuteLokal, NBSP } from "@/i18n/formats";
+import { fmtDateRange, fmtDayShort, fmtWeekdayTime, NBSP } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
+import { useToday } from "@/i18n/use-today";
 import { useLoad } from "@/loading/use-load";
 import { gltaSpielerZiel } from "@/matches/card/glta-card";
 import {
@@ -89,12 +90,13 @@ function TurnierBlock({ tournament }: { tournament: FavoriteTournamentGroup }) {
   const { t, lang } = useI18n();
   const router = useRouter();
   const { turnier, source, tournamentRef, ort, von, bis, laeuft, freunde } = tournament;
+  const today = useToday();
   const name = turnier ?? t("favResults.ohneNamen");
   const details = dotted(
     fmtDateRange(von, bis, lang),
     ortNebenNamen(ort, turnier),
     // With only matches to come it may not have begun.
-    laeuft && (lokalerKalendertag(von) ?? "") <= heuteLokal() && t("favResults.laeuft"),
+    laeuft && (lokalerKalendertag(von) ?? "") <= today && t("favResults.laeuft"),
   );
   const head = (
     <>

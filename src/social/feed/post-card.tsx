@@ -3,8 +3,8 @@ import type { ReactNode } from "react";
 import { Text, View } from "react-native";
 import { photoUrl } from "@/backend/pictures";
 import { dotted } from "@/common/dotted";
-import { relativeTime } from "@/i18n/formats";
-import { useI18n, useT } from "@/i18n/provider";
+import { useT } from "@/i18n/provider";
+import { useAge } from "@/i18n/use-today";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { IconButton } from "@/ui/kit/icon-button";
@@ -78,10 +78,10 @@ interface HeadProps {
 }
 
 function Head({ post, onModerate, children }: HeadProps) {
-  const { t, lang } = useI18n();
+  const t = useT();
   const { tinte } = useGlas();
   const { id, authorId, authorName, authorAvatarUrl, eventName, playedOn, createdAt } = post;
-  const time = relativeTime(playedOn ? `${playedOn.slice(0, 10)}T12:00:00Z` : createdAt, lang);
+  const time = useAge(playedOn ? `${playedOn.slice(0, 10)}T12:00:00Z` : createdAt);
   const visibility = visibilityOf(post.visibility);
   return (
     <View className="flex-row items-center gap-2">

@@ -1,8 +1,8 @@
 import { type Href, useRouter } from "expo-router";
 import { useRef } from "react";
 import { View } from "react-native";
-import { relativeTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { useAge } from "@/i18n/use-today";
 import { useLoad } from "@/loading/use-load";
 import { useAppWorld } from "@/session/app-world";
 import { getNotifications, markAllNotificationsRead, type NotificationRow } from "@/session/inbox";
@@ -90,7 +90,7 @@ function Row({ row, isNew, onPress }: RowProps) {
   const { ink, tinte } = useGlas();
   const { kind, data, title, body, created_at } = row;
   const text = notificationText(lang, { kind, data, title: title ?? "", body: body ?? "" });
-  const age = relativeTime(created_at, lang);
+  const age = useAge(created_at);
   return (
     <Touchable
       className="flex-row items-center gap-3 px-4 py-3"

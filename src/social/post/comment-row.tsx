@@ -1,6 +1,6 @@
 import { View } from "react-native";
-import { relativeTime } from "@/i18n/formats";
-import { useI18n } from "@/i18n/provider";
+import { useT } from "@/i18n/provider";
+import { useAge } from "@/i18n/use-today";
 import { IconButton } from "@/ui/kit/icon-button";
 import { useGlas } from "@/ui/theme/theme";
 import { Person } from "../card/person";
@@ -15,18 +15,14 @@ export interface CommentRowProps {
 }
 
 export function CommentRow({ comment, onDelete, onModerate }: CommentRowProps) {
-  const { t, lang } = useI18n();
+  const t = useT();
   const { tinte } = useGlas();
   const { authorName, authorAvatarUrl, body, mentions, createdAt } = comment;
+  const age = useAge(createdAt);
   return (
     <View className="gap-1.5 px-4 py-3">
       <View className="flex-row items-center justify-between gap-2">
-        <Person
-          name={authorName}
-          avatarUrl={authorAvatarUrl}
-          size={32}
-          caption={relativeTime(createdAt, lang)}
-        />
+        <Person name={authorName} avatarUrl={authorAvatarUrl} size={32} caption={age} />
         <View className="-mr-2">
           <IconButton
             name={onDelete ? "delete-outline" : "dots-horizontal"}

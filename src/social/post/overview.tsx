@@ -1,7 +1,7 @@
 import { View } from "react-native";
 import { photoUrl } from "@/backend/pictures";
-import { relativeTime } from "@/i18n/formats";
-import { useI18n, useT } from "@/i18n/provider";
+import { useT } from "@/i18n/provider";
+import { useAge } from "@/i18n/use-today";
 import { Button } from "@/ui/kit/button";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { Panel } from "@/ui/view-kit/panel";
@@ -68,16 +68,11 @@ export function Overview({ post, trackerName, account, isHiding, onHide }: Overv
 }
 
 function Note({ authorName, authorAvatarUrl, body, imagePath, mentions, createdAt }: Contribution) {
-  const { lang } = useI18n();
   const uri = photoUrl(imagePath);
+  const age = useAge(createdAt);
   return (
     <Panel className="gap-2.5">
-      <Person
-        name={authorName}
-        avatarUrl={authorAvatarUrl}
-        size={32}
-        caption={relativeTime(createdAt, lang)}
-      />
+      <Person name={authorName} avatarUrl={authorAvatarUrl} size={32} caption={age} />
       {body ? <MentionText text={body} mentions={mentions} /> : null}
       {uri ? <PostPicture uri={uri} /> : null}
     </Panel>

@@ -2,8 +2,8 @@ import { useRouter } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
-import { relativeTime } from "@/i18n/formats";
-import { useI18n, useT } from "@/i18n/provider";
+import { useT } from "@/i18n/provider";
+import { useAge } from "@/i18n/use-today";
 import { useLoad } from "@/loading/use-load";
 import { Icon } from "@/ui/kit/icon";
 import { Sheet } from "@/ui/kit/sheet";
@@ -28,7 +28,6 @@ export interface PostHeadProps {
 
 /** What the author posted. */
 export function PostHead({ post, account, setVisibility }: PostHeadProps) {
-  const { lang } = useI18n();
   const router = useRouter();
   const facts = useLoad(
     post.kind === "result" ? post.id : null,
@@ -39,6 +38,7 @@ export function PostHead({ post, account, setVisibility }: PostHeadProps) {
   const grund = feedGrundFuerKarte(post, duell?.coup ?? false, finish);
   const isOwn = post.authorId === account;
   const { matchId } = post;
+  const age = useAge(post.createdAt);
   return (
     <View className="gap-4">
       {grund ? <Schlagzeile post={post} grund={grund} duell={duell} /> : null}
@@ -46,7 +46,7 @@ export function PostHead({ post, account, setVisibility }: PostHeadProps) {
         <Person
           name={post.authorName}
           avatarUrl={post.authorAvatarUrl}
-          caption={dotted(post.eventName, relativeTime(post.createdAt, lang))}
+          caption={dotted(post.eventName, age)}
         />
         {finish && !bandSagtDasAbzeichen(grund) ? <FinishBadge finish={finish} /> : null}
         {isOwn && post.kind !== "result" ? (

@@ -1,5 +1,6 @@
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
+import { useToday } from "@/i18n/use-today";
 import { openLink } from "@/platform/links";
 import { settings } from "@/platform/settings";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -39,7 +40,7 @@ export function About() {
       </ListCard>
       <View className="items-center gap-1 py-2">
         <GTxt variant="caption">{version}</GTxt>
-        <GTxt variant="caption">{t("about.copyrightJahr", { jahr: new Date().getFullYear() })}</GTxt>
+        <GTxt variant="caption">{t("about.copyrightJahr", { jahr: useToday().slice(0, 4) })}</GTxt>
       </View>
     </DetailScreen>
   );
