@@ -1,7 +1,7 @@
 import { Stack, usePathname } from "expo-router";
 import { StatusBar } from "expo-status-bar";
 import { type ReactElement, useEffect, useState } from "react";
-import { View } from "react-native";
+import { Platform, View } from "react-native";
 import { SafeAreaProvider } from "react-native-safe-area-context";
 import { schirmVonPfad, setzeSchirm } from "@/backend/measure";
 import { I18nProvider, useI18n } from "@/i18n/provider";
@@ -17,6 +17,7 @@ import { AuthProvider } from "../sign-in/auth-provider";
 import { Background } from "./background";
 import { ErrorBoundary } from "./error-boundary";
 import { MessOverlay } from "./measuring-overlay";
+import { ModalFrame } from "./modal-frame";
 import { OpenElsewhere } from "./open-elsewhere";
 import { useFirstFiles } from "./use-first-files";
 import { useProtectedRoute, useRequiredRoute } from "./use-route-guards";
@@ -53,9 +54,18 @@ export function RootLayout() {
   );
 }
 
+type Route = { key: string; name: string };
+
+/** An iPhone shows every screen after a modal one in the same way. */
+function isModal({ key }: Route, stack: readonly Route[]): boolean {
+  const first = stack.findIndex(({ name }) => MODALS.includes(name));
+  return Platform.OS === "ios" && first >= 0 && first <= stack.findIndex((route) => route.key === key);
+}
+
 /** A screen that the user has to leave at once is not even begun. */
-function GuardedScreen({ children }: { children: ReactElement }) {
-  return useRequiredRoute() ? <View /> : children;
+function GuardedScreen({ isModal, children }: { isModal: boolean; children: ReactElement }) {
+  if (useRequiredRoute()) return <View />;
+  return isModal ? <ModalFrame>{children}</ModalFrame> : children;
 }
 
 export function RootNavigator() {
@@ -89,7 +99,9 @@ export function RootNavigator() {
       <StatusBar style={thema === "hell" ? "dark" : "light"} />
       <Stack
         // Called as a plain function, which must not use hooks itself.
-        screenLayout={({ children }) => <GuardedScreen>{children}</GuardedScreen>}
+        screenLayout={({ children, route, navigation }) => (
+          <GuardedScreen isModal={isModal(route, navigation.getState().routes)}>{children}</GuardedScreen>
+        )}
         screenOptions={{ headerShown: false, contentStyle: { backgroundColor: glas.ground } }}
         unstable_screenErrorBoundary={ErrorBoundary}
       >

@@ -8,6 +8,11 @@ import {
   useRef,
 } from "react";
 import { Modal, type ModalProps, Platform } from "react-native";
+import {
+  initialWindowMetrics,
+  SafeAreaInsetsContext,
+  useSafeAreaInsets,
+} from "react-native-safe-area-context";
 import { holdBrowserBack } from "@/platform/browser-back";
 import { holdFocus } from "@/platform/focus";
 import { useReduceMotion } from "@/ui/primitives/use-device-wish";
@@ -26,6 +31,9 @@ export const useCloseThen = () => use(CloseThen);
 /** Lies over the whole screen until it is closed; the back button closes it. */
 export function Layer({ open = true, onClose, children, animationType = "slide", ...rest }: LayerProps) {
   const isCalm = useReduceMotion();
+  const insets = useSafeAreaInsets();
+  // An iPhone's modal screen begins below the bar with the clock, but a layer over it does not.
+  const top = Math.max(insets.top, initialWindowMetrics?.insets.top ?? 0);
   const next = useRef<(() => void) | null>(null);
   const returnFocus = useRef<(() => void) | null>(null);
   const proceed = () => {
@@ -64,7 +72,9 @@ export function Layer({ open = true, onClose, children, animationType = "slide",
       onRequestClose={onClose}
       onDismiss={dismissed}
     >
-      <CloseThen value={closeThen}>{children}</CloseThen>
+      <SafeAreaInsetsContext value={{ ...insets, top }}>
+        <CloseThen value={closeThen}>{children}</CloseThen>
+      </SafeAreaInsetsContext>
     </Modal>
   );
 }

@@ -1,6 +1,13 @@
 import { type ReactElement, type ReactNode, type Ref, useState } from "react";
-import { KeyboardAvoidingView, type RefreshControlProps, ScrollView, View } from "react-native";
-import { useSafeAreaInsets } from "react-native-safe-area-context";
+import {
+  KeyboardAvoidingView,
+  Platform,
+  type RefreshControlProps,
+  ScrollView,
+  useWindowDimensions,
+  View,
+} from "react-native";
+import { useSafeAreaFrame, useSafeAreaInsets } from "react-native-safe-area-context";
 import { GlassGround } from "@/ui/glass/glass-ground";
 import { GlassSkin, useGlassSkin } from "@/ui/glass/glass-skin";
 import { useSoon } from "@/ui/primitives/use-soon";
@@ -19,7 +26,6 @@ export interface ScreenProps {
   contentClassName?: string;
   padded?: boolean;
   keyboard?: boolean;
-  keyboardOffset?: number;
   glass?: boolean;
   refreshControl?: ReactElement<RefreshControlProps>;
   scrollRef?: Ref<ScrollView>;
@@ -28,14 +34,7 @@ export interface ScreenProps {
 const TOP: readonly Edge[] = ["top"];
 
 /** The frame of a screen. */
-export function Screen({
-  className,
-  edges = TOP,
-  keyboard = false,
-  keyboardOffset,
-  glass = false,
-  ...content
-}: ScreenProps) {
+export function Screen({ className, edges = TOP, keyboard = false, glass = false, ...content }: ScreenProps) {
   const insets = useSafeAreaInsets();
   const inset = (edge: Edge) => (edges.includes(edge) ? insets[edge] : undefined);
   const insideGlass = useGlassSkin();
@@ -53,16 +52,28 @@ export function Screen({
     >
       {glass && <GlassGround />}
       {keyboard ? (
-        // Neither phone system makes the window smaller for its keyboard.
-        <KeyboardAvoidingView className="flex-1" behavior="padding" keyboardVerticalOffset={keyboardOffset}>
+        <AboveKeyboard>
           <Content {...content} />
-        </KeyboardAvoidingView>
+        </AboveKeyboard>
       ) : (
         <Content {...content} />
       )}
     </View>
   );
   return glass ? <GlassSkin>{frame}</GlassSkin> : frame;
+}
+
+/** Neither phone system makes the window smaller for its keyboard. */
+function AboveKeyboard({ children }: { children: ReactNode }) {
+  const window = useWindowDimensions();
+  const frame = useSafeAreaFrame();
+  // An iPhone's modal screen begins further down than its window, which the keyboard's place is told in.
+  const top = Platform.OS === "ios" ? window.height - frame.height : 0;
+  return (
+    <KeyboardAvoidingView className="flex-1" behavior="padding" keyboardVerticalOffset={top}>
+      {children}
+    </KeyboardAvoidingView>
+  );
 }
 
 type ContentProps = Pick<

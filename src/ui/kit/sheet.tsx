@@ -30,7 +30,15 @@ export interface SheetProps {
   children?: ReactNode;
 }
 
-export function Sheet({ open, onClose, title, actions = [], children }: SheetProps) {
+export function Sheet({ open, ...panel }: SheetProps) {
+  return (
+    <Layer aria-label={panel.title} open={open} onClose={panel.onClose} transparent>
+      <Panel {...panel} />
+    </Layer>
+  );
+}
+
+function Panel({ onClose, title, actions = [], children }: Omit<SheetProps, "open">) {
   const t = useT();
   const glass = useGlassSkin();
   const insets = useSafeAreaInsets();
@@ -38,46 +46,44 @@ export function Sheet({ open, onClose, title, actions = [], children }: SheetPro
   const skin = glass ? "rounded-t-gbig border-gline-mid border-t bg-gsheet" : "rounded-t-board bg-card";
 
   return (
-    <Layer aria-label={title} open={open} onClose={onClose} transparent>
-      <KeyboardAvoidingView behavior="padding" className="flex-1 justify-end">
-        <View
-          accessibilityViewIsModal
-          className={`w-full max-w-[640px] shrink self-center px-2 pt-4 ${skin}`}
-          style={{
-            maxHeight: Math.max(240, height - insets.top - 24),
-            paddingBottom: Math.max(insets.bottom, 20),
-          }}
+    <KeyboardAvoidingView behavior="padding" className="flex-1 justify-end">
+      <View
+        accessibilityViewIsModal
+        className={`w-full max-w-[640px] shrink self-center px-2 pt-4 ${skin}`}
+        style={{
+          maxHeight: Math.max(240, height - insets.top - 24),
+          paddingBottom: Math.max(insets.bottom, 20),
+        }}
+      >
+        {title ? (
+          <View className="min-h-11 flex-row items-center justify-between gap-3 px-2 pb-2">
+            <Txt variant="title" accessibilityRole="header" className="min-w-0 flex-1">
+              {title}
+            </Txt>
+            <IconButton name="close" accessibilityLabel={t("common.close")} onPress={onClose} />
+          </View>
+        ) : null}
+        <ScrollView
+          className="grow-0"
+          contentContainerClassName="gap-1 px-2"
+          bounces={false}
+          keyboardShouldPersistTaps="handled"
+          showsVerticalScrollIndicator={actions.length > 6}
         >
-          {title ? (
-            <View className="min-h-11 flex-row items-center justify-between gap-3 px-2 pb-2">
-              <Txt variant="title" accessibilityRole="header" className="min-w-0 flex-1">
-                {title}
-              </Txt>
-              <IconButton name="close" accessibilityLabel={t("common.close")} onPress={onClose} />
-            </View>
-          ) : null}
-          <ScrollView
-            className="grow-0"
-            contentContainerClassName="gap-1 px-2"
-            bounces={false}
-            keyboardShouldPersistTaps="handled"
-            showsVerticalScrollIndicator={actions.length > 6}
-          >
-            {actions.map((action) => (
-              <ActionRow key={action.label} {...action} />
-            ))}
-            {children}
-          </ScrollView>
-        </View>
-        {/* Drawn behind the panel, but after it for the keyboard and screen readers. */}
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t("common.close")}
-          onPress={onClose}
-          className={`absolute inset-0 -z-10 ${glass ? "bg-gground/70" : "bg-court/70"}`}
-        />
-      </KeyboardAvoidingView>
-    </Layer>
+          {actions.map((action) => (
+            <ActionRow key={action.label} {...action} />
+          ))}
+          {children}
+        </ScrollView>
+      </View>
+      {/* Drawn behind the panel, but after it for the keyboard and screen readers. */}
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t("common.close")}
+        onPress={onClose}
+        className={`absolute inset-0 -z-10 ${glass ? "bg-gground/70" : "bg-court/70"}`}
+      />
+    </KeyboardAvoidingView>
   );
 }
 
