@@ -30,6 +30,7 @@ import { setLine } from "./score-lines";
 import { StatsTab } from "./stats-tab";
 import { useLiveMatch } from "./use-live-match";
 import { useLivePublish } from "./use-live-publish";
+import { useNoBack } from "./use-no-back";
 import { usePointEntry } from "./use-point-entry";
 
 const EDGES = ["top", "right", "bottom", "left"] as const;
@@ -86,6 +87,7 @@ function Recording({ live, match, state, events, canUndo, nameOf, prefs, isCorre
   const isLeaving = useRef(false);
   const publication = usePublication(match, state);
   useEffect(() => (prefs.wakeLock ? keepAwake("lb-live") : undefined), [prefs.wakeLock]);
+  useNoBack();
 
   const { withdraw } = publication;
   const desk: MatchDesk = { live, entry, match, nameOf, router, t, withdraw, setDiscarding };
