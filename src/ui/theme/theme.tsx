@@ -1,7 +1,7 @@
 import { createContext, type ReactNode, use, useEffect, useState } from "react";
 import { useColorScheme } from "react-native";
 import { Uniwind } from "uniwind";
-import { colourBrowserBar } from "@/platform/browser-bar";
+import { colourSurroundings } from "@/platform/surroundings";
 import { geltendesThema, loadModus, saveModus, THEMA_VORBELEGUNG, type ThemeMode } from "./mode";
 import { type GlassTokens, type SemanticColors, semantiken, type ThemeName, themen } from "./tokens";
 
@@ -38,7 +38,7 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
       .then(() => setReady(true));
   }, []);
 
-  useEffect(() => colourBrowserBar(themen[thema].ground), [thema]);
+  useEffect(() => colourSurroundings(themen[thema].ground, thema === "hell"), [thema]);
 
   const setModus = (mode: ThemeMode) => {
     apply(mode);

@@ -1,0 +1,3 @@
+export function colourSurroundings(ground: string, _isLight: boolean): void {
+  document.querySelector('meta[name="theme-color"]')?.setAttribute("content", ground);
+}
