@@ -8,6 +8,7 @@ const webDomain = setting("LOBBIT_WEB_DOMAIN", "lobbit.example");
 const androidPackage = setting("LOBBIT_ANDROID_ID", "app.lobbit");
 const pushProjectId = setting("LOBBIT_PUSH_PROJECT_ID", "");
 const updatesUrl = setting("LOBBIT_UPDATES_URL", "");
+const googleServicesFile = setting("LOBBIT_GOOGLE_SERVICES", "");
 
 // Read at run time too, where a browser is not told the settings of phones.
 const androidVersionCode = 100;
@@ -23,6 +24,16 @@ const CAMERA_TEXT =
 const PHOTOS_TEXT =
   "Lobbit öffnet deine Fotos nur, wenn du selbst ein Bild auswählst, zum Beispiel als Profilbild oder als Foto zu einem Match. Verwendet wird ausschließlich das eine Bild, das du auswählst; es wird an deinem Profil bzw. an diesem Match gespeichert.";
 
+const MOTION_TEXT = "Lobbit fragt nicht nach deinen Bewegungsdaten und verwendet sie nicht.";
+
+/** What Apple's privacy manifest says of one kind of data. */
+const collected = (kind: string, isLinked = true) => ({
+  NSPrivacyCollectedDataType: `NSPrivacyCollectedDataType${kind}`,
+  NSPrivacyCollectedDataTypeLinked: isLinked,
+  NSPrivacyCollectedDataTypeTracking: false,
+  NSPrivacyCollectedDataTypePurposes: ["NSPrivacyCollectedDataTypePurposeAppFunctionality"],
+});
+
 const config: ExpoConfig = {
   name: "Lobbit",
   slug: "lobbit",
@@ -35,6 +46,7 @@ const config: ExpoConfig = {
   orientation: "portrait",
   userInterfaceStyle: "automatic",
   icon: "./assets/images/icon.png",
+  backgroundColor: NIGHT,
   locales: { de: "./assets/locales/de.json", en: "./assets/locales/en.json" },
   ios: {
     bundleIdentifier: setting("LOBBIT_IOS_ID", "app.lobbit"),
@@ -43,10 +55,25 @@ const config: ExpoConfig = {
     usesAppleSignIn: true,
     associatedDomains: [`applinks:${webDomain}`],
     config: { usesNonExemptEncryption: false },
+    privacyManifests: {
+      NSPrivacyTracking: false,
+      NSPrivacyCollectedDataTypes: [
+        collected("Name"),
+        collected("EmailAddress"),
+        collected("UserID"),
+        collected("DeviceID"),
+        collected("CoarseLocation"),
+        collected("PhotosorVideos"),
+        collected("OtherUserContent"),
+        collected("ProductInteraction"),
+        collected("CrashData", false),
+      ],
+    },
   },
   android: {
     package: androidPackage,
     versionCode: androidVersionCode,
+    googleServicesFile: googleServicesFile || undefined,
     adaptiveIcon: { foregroundImage: "./assets/images/adaptive-icon.png", backgroundColor: NIGHT },
     permissions: ["android.permission.ACCESS_COARSE_LOCATION", "android.permission.CAMERA"],
     blockedPermissions: [
@@ -86,7 +113,7 @@ const config: ExpoConfig = {
     "expo-sqlite",
     "expo-localization",
     ["expo-splash-screen", { image: "./assets/images/splash.png", imageWidth: 76, backgroundColor: NIGHT }],
-    ["expo-notifications", { color: GOLD }],
+    ["expo-notifications", { icon: "./assets/images/notification-icon.png", color: GOLD }],
     [
       "expo-image-picker",
       { photosPermission: PHOTOS_TEXT, cameraPermission: CAMERA_TEXT, microphonePermission: false },
@@ -97,6 +124,7 @@ const config: ExpoConfig = {
         locationWhenInUsePermission: LOCATION_TEXT,
         locationAlwaysPermission: false,
         locationAlwaysAndWhenInUsePermission: false,
+        motionUsagePermission: MOTION_TEXT,
       },
     ],
     "expo-apple-authentication",
