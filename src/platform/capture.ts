@@ -1,5 +1,5 @@
 import type { RefObject } from "react";
-import type { View } from "react-native";
+import { PixelRatio, Platform, type View } from "react-native";
 import { captureRef } from "react-native-view-shot";
 
 /** Draws a view into a PNG that is so many pixels wide, and returns its address. */
@@ -7,11 +7,13 @@ export async function capturePng(view: RefObject<View | null>, width: number): P
   const ratio = await new Promise<number>((resolve) => {
     view.current?.measure((_x, _y, shownWidth, shownHeight) => resolve(shownHeight / shownWidth));
   });
+  // An iPhone counts in points, each of which is several pixels wide.
+  const size = Platform.OS === "ios" ? width / PixelRatio.get() : width;
   return captureRef(view, {
     format: "png",
     quality: 1,
     result: "tmpfile",
-    width,
-    height: Math.round(width * ratio),
+    width: size,
+    height: Math.round(size * ratio),
   });
 }

@@ -1,3 +1,4 @@
+import type { ImageManipulatorContext } from "expo-image-manipulator";
 import {
   getPendingResultAsync,
   type ImagePickerOptions,
@@ -6,6 +7,8 @@ import {
   requestCameraPermissionsAsync,
   requestMediaLibraryPermissionsAsync,
 } from "expo-image-picker";
+import { Platform } from "react-native";
+import { middle } from "./middle";
 
 export type PhotoSource = "camera" | "library";
 
@@ -14,10 +17,15 @@ export type Picture = { uri: string; width: number; height: number };
 /** With one side given the other follows, with none the size stays. */
 export type PictureSize = { width?: number; height?: number };
 
+const QUALITY = 0.8;
+
+/** An iPhone's own editing step cuts out squares, whatever it is asked for. */
+const cutsAsAsked = Platform.OS === "android";
+
 const OPTIONS: ImagePickerOptions = {
   mediaTypes: ["images"],
-  quality: 0.8,
-  allowsEditing: true,
+  quality: QUALITY,
+  allowsEditing: cutsAsAsked,
   aspect: [4, 3],
 };
 
@@ -30,7 +38,10 @@ export async function allowPhotos(source: PhotoSource): Promise<boolean> {
 /** Lets the person take or choose a picture and cut it to 4:3; null when they do not. */
 export async function choosePhoto(source: PhotoSource): Promise<Picture | null> {
   const launch = source === "camera" ? launchCameraAsync : launchImageLibraryAsync;
-  return (await launch(OPTIONS)).assets?.[0] ?? null;
+  const picture = (await launch(OPTIONS)).assets?.[0] ?? null;
+  if (!picture || cutsAsAsked) return picture;
+  const { x, y, ...size } = middle(picture);
+  return edit(picture.uri, (editor) => editor.crop({ originX: x, originY: y, ...size }), QUALITY);
 }
 
 /** A picture that was taken while the system had ended the app to make room for the camera. */
@@ -41,13 +52,24 @@ export async function lostPhoto(): Promise<Picture | null> {
 
 /** Saves a picture as a new JPEG file and gives its address. */
 export async function saveJpeg(uri: string, size: PictureSize, quality: number): Promise<string> {
+  const resize = (editor: ImageManipulatorContext) => {
+    if (size.width || size.height) editor.resize(size);
+  };
+  return (await edit(uri, resize, quality)).uri;
+}
+
+async function edit(
+  uri: string,
+  change: (editor: ImageManipulatorContext) => void,
+  quality: number,
+): Promise<Picture> {
   const { ImageManipulator, SaveFormat } = await import("expo-image-manipulator");
   const editor = ImageManipulator.manipulate(uri);
   try {
-    if (size.width || size.height) editor.resize(size);
+    change(editor);
     const image = await editor.renderAsync();
     try {
-      return (await image.saveAsync({ format: SaveFormat.JPEG, compress: quality })).uri;
+      return await image.saveAsync({ format: SaveFormat.JPEG, compress: quality });
     } finally {
       image.release();
     }

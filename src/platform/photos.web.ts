@@ -1,6 +1,5 @@
+import { middle } from "./middle";
 import type { PhotoSource, Picture, PictureSize } from "./photos";
-
-type Part = { x: number; y: number; width: number; height: number };
 
 /** The browser asks by itself when its camera opens. */
 export const allowPhotos = async (): Promise<boolean> => true;
@@ -17,16 +16,9 @@ function chooseFile(source: PhotoSource): Promise<File | null> {
   });
 }
 
-/** The largest 4:3 part in the middle, upright for an upright picture. */
-function middle({ width, height }: ImageBitmap): Part {
-  const ratio = width >= height ? 4 / 3 : 3 / 4;
-  const part = { width: Math.min(width, height * ratio), height: Math.min(height, width / ratio) };
-  return { ...part, x: (width - part.width) / 2, y: (height - part.height) / 2 };
-}
-
 async function draw(
   image: ImageBitmap,
-  part: Part,
+  part: ReturnType<typeof middle>,
   size: { width: number; height: number },
   quality: number,
 ): Promise<Picture> {

@@ -1,3 +1,4 @@
+import { File, Paths } from "expo-file-system";
 import { isAvailableAsync, shareAsync } from "expo-sharing";
 import { Share } from "react-native";
 
@@ -16,13 +17,17 @@ export async function shareText(text: string, title?: string): Promise<ShareOutc
 export type SharedFile = {
   uri: string;
   name: string;
-  mimeType: string /** Heads the share sheet. */;
+  mimeType: string;
+  /** Heads the share sheet. */
   title?: string;
 };
 
 /** Hands a file to the system's share sheet. Browsers that cannot share files download it instead. */
 export async function shareFile({ uri, name, mimeType, title = name }: SharedFile): Promise<ShareOutcome> {
   if (!(await isAvailableAsync())) return "unavailable";
-  await shareAsync(uri, { dialogTitle: title, mimeType });
+  // Whoever receives the file sees the name that it has on the device.
+  const named = new File(Paths.cache, name);
+  if (uri !== named.uri) await new File(uri).copy(named, { overwrite: true });
+  await shareAsync(named.uri, { dialogTitle: title, mimeType });
   return "shared";
 }
