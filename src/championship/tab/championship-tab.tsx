@@ -65,7 +65,7 @@ export function Meisterschaft() {
   };
   const club = view?.club;
   return (
-    <Screen glass>
+    <Screen glass keyboard>
       <View className="px-4 pt-2">
         <PageHeader
           title={t("mm.titel")}

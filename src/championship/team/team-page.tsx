@@ -43,6 +43,7 @@ export function MmMannschaftScreen() {
   const group = gruppeText(team?.group_name, (n) => t("mm.gruppe.nr", { n })) ?? team?.season_name;
   return (
     <DataScreen
+      keyboard
       load={load}
       title={team ? [team.club_name, team.name].filter(Boolean).join(" ") : t("mm.liga.mannschaft")}
       titleLines={2}

@@ -38,6 +38,7 @@ export function MmCockpitScreen() {
   const load = useLoad(gate.bereit ? ["mm.cockpit", teamId] : null, () => loadCockpit(teamId), "focus");
   return (
     <DataScreen
+      keyboard
       gate={gate}
       load={load}
       title={t("mm.cockpit.titel")}

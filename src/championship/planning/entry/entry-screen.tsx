@@ -60,6 +60,7 @@ export function MmMeldungScreen() {
   };
   return (
     <DataScreen
+      keyboard
       gate={gate}
       load={load}
       hidesOld
