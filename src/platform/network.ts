@@ -1,6 +1,8 @@
 import { addNetworkStateListener, getNetworkStateAsync, type NetworkState } from "expo-network";
+import { Platform } from "react-native";
 
 let latest = true;
+let hasHeard = false;
 
 /** What was heard last, for whoever cannot wait for `networkOnline`. */
 export const wasOnline = (): boolean => latest;
@@ -12,6 +14,8 @@ function isOnlineState(state: NetworkState): boolean {
 }
 
 export async function networkOnline(): Promise<boolean> {
+  // An iPhone would set up a monitor of its own for the question, and every request asks it.
+  if (hasHeard && Platform.OS === "ios") return latest;
   try {
     return isOnlineState(await getNetworkStateAsync());
   } catch {
@@ -21,6 +25,9 @@ export async function networkOnline(): Promise<boolean> {
 
 /** Calls back whenever the connection state changes; returns the way to stop. */
 export function onNetworkChange(listener: (online: boolean) => void): () => void {
-  const subscription = addNetworkStateListener((state) => listener(isOnlineState(state)));
+  const subscription = addNetworkStateListener((state) => {
+    hasHeard = true;
+    listener(isOnlineState(state));
+  });
   return () => subscription.remove();
 }
