@@ -36,7 +36,7 @@ async function fetchInTime(request: RequestInfo | URL, options?: RequestInit): P
     if (!giveUp.signal.aborted && (await networkOnline())) throw error;
     // Renewals are repeated as long as there is no connection, and the client prints every failure it catches.
     if (isRenewal(request)) return new Response(null, { status: 503 });
-    throw Object.assign(new Error("no answer"), { name: "AbortError" });
+    throw Object.assign(new Error("offline"), { name: "AbortError" });
   } finally {
     clearTimeout(timer);
   }
