@@ -8,7 +8,8 @@ interface Account {
   id: string;
 }
 
-const SATURDAY = "2027-05-08";
+// Rights end some time after a season, so this one lies far ahead.
+const SATURDAY = "2083-05-08";
 
 let backend: Backend;
 let captain: Account;
@@ -27,12 +28,12 @@ beforeAll(async () => {
       ('${captain.id}', 'NU1'), ('${second.id}', 'NU3'), ('${player.id}', 'NU2'), ('${stranger.id}', 'NU9');
     insert into mm_clubs values ('TTV', '1', 'TC Nord'), ('TTV', '2', 'TC Süd');
     insert into mm_teams (team_id, fed, club_nr, name, season_name, leader_player_id) values
-      ('10', 'TTV', '1', 'Damen 1', 'Sommer 2027', 'NU1'), ('11', 'TTV', '1', 'Damen 2', 'Sommer 2027', 'NU3'),
-      ('20', 'TTV', '2', 'Damen 1', 'Sommer 2027', 'NU9');
+      ('10', 'TTV', '1', 'Damen 1', 'Sommer 2083', 'NU1'), ('11', 'TTV', '1', 'Damen 2', 'Sommer 2083', 'NU3'),
+      ('20', 'TTV', '2', 'Damen 1', 'Sommer 2083', 'NU9');
     insert into mm_team_players (team_id, player_id, rank) values ('10', 'NU1', 1), ('10', 'NU2', 2), ('11', 'NU2', 1), ('20', 'NU9', 1);
     -- Half past midnight in Vienna is still Friday in the server's time.
     insert into mm_meetings (meeting_id, team_home_id, team_guest_id, home, guest, scheduled) values
-      ('m1', '10', '20', 'TC Nord 1', 'TC Süd 1', '2027-05-07T22:30:00Z'), ('m2', '21', '11', 'TC West', 'TC Nord 2', '2027-05-08T12:00:00Z')`);
+      ('m1', '10', '20', 'TC Nord 1', 'TC Süd 1', '2083-05-07T22:30:00Z'), ('m2', '21', '11', 'TC West', 'TC Nord 2', '2083-05-08T12:00:00Z')`);
 });
 afterAll(() => backend.close());
 
@@ -119,7 +120,7 @@ test("a line-up and a season plan are replaced whole or not at all, by captains 
       p_fed: "TTV",
       p_club_nr: "1",
       p_mannschaft: "Damen 1",
-      p_saison: "Sommer 2027",
+      p_saison: "Sommer 2083",
       p_gegner_club_nr: "2",
       p_gegner_mannschaft: "Damen 1",
       p_spieler: players,
@@ -198,13 +199,74 @@ test("captains are appointed by captains, or granted on request", async () => {
   expect((await captains(player).select("*")).data).toEqual([]);
 });
 
+test("a place in a team counts beyond its season until somebody has the next one, a year at most", async () => {
+  await backend.db.exec(`
+    insert into mm_clubs values ('TTV', '5', 'TC Ost');
+    insert into mm_meldeplaene (fed, club_nr, bewerb, zielsaison) values ('TTV', '5', 'damen:ak', 'Sommer 2082')`);
+  /** What the captain and the player of 2080 may still see, when their last meeting is so many days away. */
+  const seen = async (lastMeeting: number, next: string | null, leader: string | null, listed: string[]) => {
+    await backend.db.exec(`
+      delete from mm_teams where club_nr = '5';
+      insert into mm_teams (team_id, fed, club_nr, name, season_name, leader_player_id)
+        values ('50', 'TTV', '5', 'Damen 1', 'Sommer 2080', 'NU1');
+      insert into mm_team_players (team_id, player_id) values ('50', 'NU2');
+      insert into mm_meetings (meeting_id, team_home_id, scheduled) values ('m50', '50', now() + interval '${lastMeeting} days')
+        on conflict (meeting_id) do update set scheduled = excluded.scheduled`);
+    if (next) {
+      await backend.db.query(
+        `insert into mm_teams (team_id, fed, club_nr, name, season_name, leader_player_id)
+          values ('51', 'TTV', '5', 'Damen 1 (4er)', $1, $2)`,
+        [next, leader],
+      );
+      for (const id of listed) await backend.db.query("insert into mm_team_players values ('51', $1)", [id]);
+    }
+    await backend.db.exec(`
+      delete from mm_kaderrollen where club_nr = '5';
+      insert into mm_kaderrollen (fed, club_nr, mannschaft, player_id, rolle) values ('TTV', '5', 'Damen 1', 'NU1', 'stamm')`);
+    const count = async ({ client }: Account, table: string) =>
+      (await client.from(table).select("*").eq("club_nr", "5")).data?.length;
+    const { data } = await captain.client
+      .from("mm_meine_mannschaften")
+      .select("ist_kapitaen")
+      .eq("team_id", "50");
+    return [
+      data?.[0]?.ist_kapitaen ?? false,
+      await count(captain, "mm_kaderrollen"),
+      await count(captain, "mm_meldeplaene"),
+      await count(player, "mm_kaderrollen_sicht"),
+    ];
+  };
+  const [both, captainOnly, playerOnly, neither] = [
+    [true, 1, 1, 1],
+    [true, 1, 1, 0],
+    [false, 0, 0, 1],
+    [false, 0, 0, 0],
+  ];
+  expect(await seen(-100, null, null, [])).toEqual(both);
+  expect(await seen(-100, "Sommer 2081", null, [])).toEqual(both);
+  expect(await seen(-100, "Winter 2081", "NU7", ["NU7"])).toEqual(both);
+  expect(await seen(-100, "Sommer 2081", null, ["NU7"])).toEqual(captainOnly);
+  expect(await seen(-100, "Sommer 2081", "NU7", [])).toEqual(playerOnly);
+  expect(await seen(-100, "Sommer 2081", "NU7", ["NU7"])).toEqual(neither);
+  expect(await seen(3, "Sommer 2081", "NU7", ["NU7"])).toEqual(both);
+  expect(await seen(-400, null, null, [])).toEqual(neither);
+
+  // A sports officer's place is in the club.
+  await backend.db.query(
+    "insert into mm_vereinsrollen (user_id, fed, club_nr, status) values ($1, 'TTV', '5', 'aktiv')",
+    [captain.id],
+  );
+  expect(await seen(-400, "Sommer 2081", "NU7", ["NU7"])).toEqual(captainOnly);
+  await backend.db.exec("delete from mm_vereinsrollen; delete from mm_teams where club_nr = '5'");
+});
+
 test("interest is the player's half of a row, the answer the captain's", async () => {
   const interest = {
     user_id: player.id,
     fed: "TTV",
     club_nr: "1",
     bewerb: "damen:ak",
-    zielsaison: "Sommer 2028",
+    zielsaison: "Sommer 2084",
     player_id: "",
   };
   const write = (more: object) =>
@@ -226,13 +288,13 @@ test("interest is the player's half of a row, the answer the captain's", async (
 
 test("a sign-up rings at the captains of its competition, or at the club's where it has none", async () => {
   await backend.db.exec(`insert into mm_teams (team_id, fed, club_nr, name, season_name, leader_player_id)
-    values ('12', 'TTV', '1', 'Damen 35 1 (4er)', 'Sommer 2027', 'NU3')`);
+    values ('12', 'TTV', '1', 'Damen 35 1 (4er)', 'Sommer 2083', 'NU3')`);
   const told = async (bewerb: string) => {
     await backend.db.exec("delete from notifications");
-    const signUp = { user_id: player.id, fed: "TTV", club_nr: "1", zielsaison: "Sommer 2031", player_id: "" };
+    const signUp = { user_id: player.id, fed: "TTV", club_nr: "1", zielsaison: "Sommer 2087", player_id: "" };
     await player.client.from("mm_interesse").insert({ ...signUp, bewerb });
     const answered = captain.client.from("mm_interesse").update({ antwort: "aufgenommen" });
-    await answered.eq("zielsaison", "Sommer 2031").eq("bewerb", bewerb);
+    await answered.eq("zielsaison", "Sommer 2087").eq("bewerb", bewerb);
     const seen = [captain, second, player].map(async ({ client }) => {
       const { data } = await client.from("notifications").select("data->>team_id");
       return data?.map(({ team_id }) => team_id).join() ?? "";
@@ -258,10 +320,10 @@ test("a passed entry deadline is known until the federation has created the seas
 
 test("players are asked at most once a week, only those who have not answered, and for no invented day", async () => {
   await backend.db.exec(`insert into mm_meetings (meeting_id, team_home_id, scheduled)
-    values ('m3', '10', '2027-06-05T12:00:00Z')`);
-  const ask = async ({ client }: Account, day = "2027-06-05") =>
+    values ('m3', '10', '2083-06-05T12:00:00Z')`);
+  const ask = async ({ client }: Account, day = "2083-06-05") =>
     client.rpc("mm_antwort_einholen", { p_team_id: "10", p_spieltag: day });
-  expect((await ask(captain, "2027-06-06")).error?.code).toBe("P0001");
+  expect((await ask(captain, "2083-06-06")).error?.code).toBe("P0001");
   expect((await ask(player)).error?.code).toBe("42501");
   expect((await ask(captain)).data).toBe(1);
   expect((await ask(captain)).data).toBe(0);
@@ -269,11 +331,11 @@ test("players are asked at most once a week, only those who have not answered, a
 
 test("the captains of both of a player's teams enter and withdraw her answer", async () => {
   const answers = ({ client }: Account) => client.from("mm_availability_kapitaen");
-  const answer = { player_id: "NU2", spieltag: "2027-06-12", status: "kann" };
+  const answer = { player_id: "NU2", spieltag: "2083-06-12", status: "kann" };
   expect((await answers(captain).upsert({ ...answer, team_id: "10" })).error).toBeNull();
   expect((await answers(second).upsert({ ...answer, status: "nein", team_id: "11" })).error).toBeNull();
   const withdraw = async (who: Account) =>
-    (await answers(who).delete().eq("spieltag", "2027-06-12").select("status")).data;
+    (await answers(who).delete().eq("spieltag", "2083-06-12").select("status")).data;
   expect(await withdraw(stranger)).toEqual([]);
   expect(await withdraw(captain)).toEqual([{ status: "nein" }]);
 });
@@ -283,25 +345,25 @@ test("nobody writes for others, or into another team", async () => {
     { fed: "TTV", club_nr: "1" },
     { fed: "TTV", club_nr: "2" },
   ];
-  const signUp = { user_id: player.id, bewerb: "damen:ak", zielsaison: "Sommer 2029", player_id: "" };
+  const signUp = { user_id: player.id, bewerb: "damen:ak", zielsaison: "Sommer 2085", player_id: "" };
   for (const { client, id } of [player, captain]) {
     const { error } = await client.from("mm_interesse").insert({ ...signUp, ...mine, user_id: id });
     expect(error).toBeNull();
   }
 
   const role = { ...mine, mannschaft: "Damen 1", player_id: "NU2", rolle: "ruhend" };
-  const plan = { ...mine, bewerb: "damen:ak", zielsaison: "Sommer 2028" };
+  const plan = { ...mine, bewerb: "damen:ak", zielsaison: "Sommer 2084" };
   const place = { meeting_id: "m1", team_id: "10", rolle: "einzel", position: 1 };
   const ride = { team_id: "10", fahrer: captain.id, plaetze: 3 };
   const attempts = {
     "a player takes her sign-up to another club": player.client
       .from("mm_interesse")
       .update(theirs)
-      .eq("zielsaison", "Sommer 2029"),
+      .eq("zielsaison", "Sommer 2085"),
     "a captain hands her own sign-up over to a player": captain.client
       .from("mm_interesse")
       .update({ user_id: second.id })
-      .eq("zielsaison", "Sommer 2029")
+      .eq("zielsaison", "Sommer 2085")
       .eq("user_id", captain.id),
     "a captain lines up a player of another club": captain.client
       .from("mm_lineups")

@@ -177,14 +177,22 @@ create table public.mm_meine_vereine_extra (
   primary key (user_id, fed, club_nr)
 );
 
--- Captains, and the sports officers of a club for all of its teams.
-create function private.managed_teams() returns setof text
+create function private.captained_teams() returns setof text
 language sql stable security definer set search_path = '' as $$
   select team_id from public.mm_teams where private.my_player_id() in (leader_player_id, coleader_player_id)
   union select team_id from public.mm_captains where player_id = private.my_player_id() and status = 'aktiv'
-  union select t.team_id from public.mm_vereinsrollen r join public.mm_teams t using (fed, club_nr)
-    where r.user_id = auth.uid() and r.status = 'aktiv'
 $$;
+
+-- The sports officers of a club lead all of its teams.
+create function private.office_teams() returns setof text
+language sql stable security definer set search_path = '' as $$
+  select t.team_id from public.mm_vereinsrollen r join public.mm_teams t using (fed, club_nr)
+  where r.user_id = auth.uid() and r.status = 'aktiv'
+$$;
+
+create function private.managed_teams() returns setof text
+language sql stable security definer set search_path = '' as
+$$ select private.captained_teams() union select private.office_teams() $$;
 
 -- Teams whose list names the caller, and those the caller leads.
 create function private.my_teams() returns setof text
@@ -193,9 +201,52 @@ language sql stable security definer set search_path = '' as $$
   union select private.managed_teams()
 $$;
 
+-- A season's teams decide about its match days only. What goes beyond them, plans and who sees what, asks for those of
+-- the following functions.
+
+create function private.is_winter(p_season text) returns boolean language sql immutable as
+$$ select coalesce(p_season ~* '\ywinter\y', false) $$;
+
+-- "Herren 35" is called "Herren 35 1" once the club has a second team, and a team's size, "(4er)", may come and go.
+create function private.team_line(p_name text) returns text language sql immutable as $$
+  select regexp_replace(regexp_replace(lower(p_name), '\s*\(\s*\d+\s*er\s*\)', ''), '\s+1\s*$', '')
+$$;
+
+-- Whether a place in a team, as captain or on the list, still counts: while there are meetings to come, and then until
+-- the team's next summer, or winter, names a leader or has a list. A year at most.
+create function private.still_counts(p_team text, p_leads boolean) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select coalesce(last_day >= private.today(), false)
+    or coalesce(last_day, make_date(year::int, 12, 31), private.today()) > private.today() - 365 and not exists (
+      select from public.mm_teams later
+      where later.fed = t.fed and later.club_nr = t.club_nr and private.team_line(later.name) = private.team_line(t.name)
+        and private.is_winter(later.season_name) = private.is_winter(t.season_name)
+        and substring(later.season_name from '.*(20\d\d)') > year
+        and case when p_leads then later.leader_player_id <> ''
+          else exists (select from public.mm_team_players where team_id = later.team_id) end)
+  from public.mm_teams t
+    cross join lateral (select substring(t.season_name from '.*(20\d\d)') as year) season
+    cross join lateral (select private.vienna_day(max(scheduled)) as last_day from public.mm_meetings
+      where t.team_id in (team_home_id, team_guest_id)) played
+  where t.team_id = p_team
+$$;
+
+create function private.managed_now() returns setof text
+language sql stable security definer set search_path = '' as $$
+  select team from private.captained_teams() team where private.still_counts(team, true)
+  union select private.office_teams()
+$$;
+
+create function private.my_teams_now() returns setof text
+language sql stable security definer set search_path = '' as $$
+  select team_id from public.mm_team_players
+  where player_id = private.my_player_id() and private.still_counts(team_id, false)
+  union select private.managed_now()
+$$;
+
 create function private.my_clubs() returns table (fed text, club_nr text)
 language sql stable security definer set search_path = '' as $$
-  select fed, club_nr from public.mm_teams where team_id in (select private.my_teams())
+  select fed, club_nr from public.mm_teams where team_id in (select private.my_teams_now())
   union select c.fed, c.club_nr from public.oetv_links l join public.mm_clubs c
     on c.fed = l.federation_short and public.fold(c.name) = public.fold(l.club_name)
     where l.user_id = auth.uid()
@@ -204,20 +255,19 @@ $$;
 create function private.manages_club(p_fed text, p_club_nr text) returns boolean
 language sql stable security definer set search_path = '' as $$
   select exists (select from public.mm_teams where fed = p_fed and club_nr = p_club_nr
-    and team_id in (select private.managed_teams()))
+    and team_id in (select private.managed_now()))
 $$;
 
--- Whoever leads a team in one season may plan its next.
 create function private.manages_squad(p_fed text, p_club_nr text, p_name text) returns boolean
 language sql stable security definer set search_path = '' as $$
-  select exists (select from public.mm_teams where fed = p_fed and club_nr = p_club_nr and name = p_name
-    and team_id in (select private.managed_teams()))
+  select exists (select from public.mm_teams where fed = p_fed and club_nr = p_club_nr
+    and private.team_line(name) = private.team_line(p_name) and team_id in (select private.managed_now()))
 $$;
 
 create function private.in_squad(p_fed text, p_club_nr text, p_name text) returns boolean
 language sql stable security definer set search_path = '' as $$
-  select exists (select from public.mm_teams where fed = p_fed and club_nr = p_club_nr and name = p_name
-    and team_id in (select private.my_teams()))
+  select exists (select from public.mm_teams where fed = p_fed and club_nr = p_club_nr
+    and private.team_line(name) = private.team_line(p_name) and team_id in (select private.my_teams_now()))
 $$;
 
 create function private.is_listed(p_team text, p_player text) returns boolean
@@ -233,12 +283,13 @@ language sql stable security definer set search_path = '' as $$
     union select player_id from public.mm_captains where team_id = p_team and status = 'aktiv')
 $$;
 
--- A team's id in a season; without one, in its latest.
-create function private.team_of(p_fed text, p_club_nr text, p_name text, p_season text default null) returns text
+-- The team whose list says who can be asked about a season: the latest of that kind, summer or winter, that has a list.
+create function private.team_of(p_fed text, p_club_nr text, p_name text, p_season text) returns text
 language sql stable security definer set search_path = '' as $$
-  select team_id from public.mm_teams
-  where fed = p_fed and club_nr = p_club_nr and name = p_name and (p_season is null or season_name = p_season)
-  order by substring(season_name from '.*(20\d\d)') desc nulls last, team_id desc limit 1
+  select team_id from public.mm_teams t where fed = p_fed and club_nr = p_club_nr and name = p_name
+  order by private.is_winter(season_name) = private.is_winter(p_season) desc,
+    exists (select from public.mm_team_players where team_id = t.team_id) desc,
+    substring(season_name from '.*(20\d\d)') desc nulls last, team_id desc limit 1
 $$;
 
 alter table public.mm_captains enable row level security;
@@ -265,13 +316,13 @@ alter table public.mm_meine_vereine_extra enable row level security;
 create policy "own bookmarks" on public.mm_meine_vereine_extra
   for all to authenticated using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
 
--- Bookmarked clubs are shown among one's own but give no rights in them.
+-- Bookmarked clubs are shown among one's own but give no rights in them, and neither do the teams of a club that the
+-- player has left.
 create view public.mm_meine_mannschaften with (security_invoker = true) as
-  select t.*,
-    t.team_id in (select team_id from public.mm_team_players where player_id = (select private.my_player_id())) as auf_liste,
-    t.team_id in (select private.managed_teams()) as ist_kapitaen
-  from public.mm_teams t
-  where (t.fed, t.club_nr) in (
+  select t.*, listed as auf_liste, t.team_id in (select private.managed_now()) as ist_kapitaen
+  from public.mm_teams t cross join lateral (select
+    t.team_id in (select team_id from public.mm_team_players where player_id = (select private.my_player_id())) as listed) _
+  where listed or (t.fed, t.club_nr) in (
     select c.fed, c.club_nr from private.my_clubs() c
     union select x.fed, x.club_nr from public.mm_meine_vereine_extra x where x.user_id = auth.uid());
 

@@ -83,7 +83,7 @@ create policy "own answers" on public.mm_availability
 -- Players stand on several lists, and the captain of each may change what another one entered.
 create function private.managed_players() returns setof text
 language sql stable security definer set search_path = '' as
-$$ select player_id from public.mm_team_players where team_id in (select private.managed_teams()) $$;
+$$ select player_id from public.mm_team_players where team_id in (select private.managed_now()) $$;
 
 alter table public.mm_availability_kapitaen enable row level security;
 create policy "entered by captains" on public.mm_availability_kapitaen for all to authenticated
@@ -151,7 +151,7 @@ end $$;
 -- rights, because the answers of others are closed.
 create function private.team_mates() returns setof text
 language sql stable security definer set search_path = '' as $$
-  select player_id from public.mm_team_players where team_id in (select private.my_teams())
+  select player_id from public.mm_team_players where team_id in (select private.my_teams_now())
   union select private.my_player_id()
 $$;
 

@@ -106,7 +106,8 @@ begin
       with captains as (
         select captain, t.team_id, private.competition_of(t.name) is not distinct from new.bewerb as is_meant
         from public.mm_teams t, private.captains_of(t.team_id) captain
-        where t.fed = new.fed and t.club_nr = new.club_nr and captain <> new.user_id
+        where t.fed = new.fed and t.club_nr = new.club_nr and private.still_counts(t.team_id, true)
+          and captain <> new.user_id
       )
       -- The club's other captains only where the competition has none.
       select captain, max(team_id) as team from captains
@@ -175,10 +176,10 @@ alter table public.mm_kaderrollen enable row level security;
 create policy "kept by captains" on public.mm_kaderrollen for all to authenticated
   using (private.manages_squad(fed, club_nr, mannschaft)) with check (private.manages_squad(fed, club_nr, mannschaft));
 
--- The notes are the captains' own, so everybody else gets the rows without them.
+-- The notes are the captains' own, so the rest of the club gets the rows without them.
 create view public.mm_kaderrollen_sicht with (security_barrier = true) as
   select fed, club_nr, mannschaft, player_id, rolle, gesetzt_am from public.mm_kaderrollen
-  where auth.uid() is not null;
+  where (club_nr, fed) in (select c.club_nr, c.fed from private.my_clubs() c);
 revoke insert, update, delete on public.mm_kaderrollen_sicht from anon, authenticated;
 
 create table public.mm_saisonplan (
@@ -284,7 +285,7 @@ create policy "read by the player" on public.mm_bereitschaft_kapitaen
 create function private.tell_wish() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
-  team text := private.team_of(new.fed, new.club_nr, new.mannschaft);
+  team text := private.team_of(new.fed, new.club_nr, new.mannschaft, new.saison);
 begin
   if tg_op = 'UPDATE' and (new.wunsch, new.notiz) is not distinct from (old.wunsch, old.notiz) then
     return null;
@@ -292,7 +293,10 @@ begin
   perform private.notify(captain, 'mm_bereitschaft_neu', 'Neuer Wunsch', private.player_name(new.player_id),
     jsonb_build_object('team_id', team, 'name', private.player_name(new.player_id), 'player_id', new.player_id,
       'wunsch', new.wunsch, 'notiz', new.notiz, 'mannschaft', new.mannschaft, 'saison', new.saison))
-  from private.captains_of(team) captain
+  from (
+    select distinct captain from public.mm_teams t, private.captains_of(t.team_id) captain
+    where (t.fed, t.club_nr, t.name) = (new.fed, new.club_nr, new.mannschaft) and private.still_counts(t.team_id, true)
+  ) _
   -- Strangers may wish, but ring at nobody's door.
   where captain is distinct from auth.uid() and private.in_squad(new.fed, new.club_nr, new.mannschaft);
   return null;
@@ -305,14 +309,14 @@ returns jsonb language sql stable security definer set search_path = '' as $$
   select jsonb_build_object('gemeldet', count(*), 'geantwortet', count(b.player_id))
   from public.mm_team_players p left join public.mm_bereitschaft b
     on (b.fed, b.club_nr, b.mannschaft, b.saison, b.player_id) = (p_fed, p_club_nr, p_mannschaft, p_saison, p.player_id)
-  where p.team_id = private.team_of(p_fed, p_club_nr, p_mannschaft) and private.in_squad(p_fed, p_club_nr, p_mannschaft)
+  where p.team_id = private.team_of(p_fed, p_club_nr, p_mannschaft, p_saison) and private.in_squad(p_fed, p_club_nr, p_mannschaft)
   having count(*) > 0
 $$;
 
 create function public.mm_bereitschaft_einholen(p_fed text, p_club_nr text, p_mannschaft text, p_saison text)
 returns int language plpgsql security definer set search_path = '' as $$
 declare
-  team text := private.team_of(p_fed, p_club_nr, p_mannschaft);
+  team text := private.team_of(p_fed, p_club_nr, p_mannschaft, p_saison);
   sent int := 0;
   account uuid;
 begin
@@ -405,11 +409,6 @@ begin
   end loop;
 end $$;
 
--- "Herren 35" is called "Herren 35 1" once the club has a second team, and a team's size, "(4er)", may come and go.
-create function private.team_line(p_name text) returns text language sql immutable as $$
-  select regexp_replace(regexp_replace(lower(p_name), '\s*\(\s*\d+\s*er\s*\)', ''), '\s+1\s*$', '')
-$$;
-
 create function private.follow_team_names() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -423,6 +422,7 @@ begin
     from new_rows n join public.mm_teams o
       on (o.fed, o.club_nr, private.team_line(o.name)) = (n.fed, n.club_nr, private.team_line(n.name))
       and o.name <> n.name and o.season_name <> n.season_name
+      and private.is_winter(o.season_name) = private.is_winter(n.season_name)
     where not exists (select from public.mm_teams s
       where (s.fed, s.club_nr, s.season_name, s.name) = (n.fed, n.club_nr, n.season_name, o.name));
   end if;
@@ -462,7 +462,7 @@ create function public.mm_frist_setzen(
   p_fed text, p_saison text, p_meldeschluss date, p_nachmeldefrist date, p_quelle text
 ) returns void language plpgsql security definer set search_path = '' as $$
 begin
-  if not exists (select from public.mm_teams where fed = p_fed and team_id in (select private.managed_teams())) then
+  if not exists (select from public.mm_teams where fed = p_fed and team_id in (select private.managed_now())) then
     perform private.reject('federationCaptainsOnly', '42501');
   end if;
   insert into public.mm_fristen (fed, saison, meldeschluss, nachmeldefrist, quelle, gesetzt_von, gesetzt_am)

@@ -6,7 +6,7 @@ let app: Awaited<ReturnType<typeof startSignedIn>>;
 let plans: typeof import("./plan-store");
 let wishes: typeof import("../squad/wish-store");
 
-const SEASON = "Sommer 2027";
+const SEASON = "Sommer 2083";
 const teamOf = (clubNr: string, mannschaft: string): PlanTeamRef => ({ fed: "TTV", clubNr, mannschaft });
 const us = teamOf("1", "Damen 1");
 
@@ -16,7 +16,7 @@ beforeAll(async () => {
   wishes = await import("../squad/wish-store");
   await app.insert("oetv_links", { user_id: app.account, nu_intern_nr: "NU1" });
   await app.insert("mm_clubs", { fed: "TTV", club_nr: "1", name: "TC Nord" });
-  const team = { fed: "TTV", club_nr: "1", season_name: "Sommer 2026", leader_player_id: "NU1" };
+  const team = { fed: "TTV", club_nr: "1", season_name: "Sommer 2082", leader_player_id: "NU1" };
   await app.insert("mm_teams", { ...team, team_id: "10", name: "Damen 1" });
   await app.insert("mm_teams", { ...team, team_id: "11", name: "Damen 2" });
   await app.insert(
@@ -36,7 +36,7 @@ test("each opponent has a plan of its own, in the order in which players were pu
     plans.aufstellungSetzen(us, SEASON, west, ["NU2", "NU1"]),
     plans.aufstellungSetzen(us, SEASON, east, ["NU1"]),
     plans.aufstellungSetzen(teamOf("1", "Damen 2"), SEASON, east, ["NU1"]),
-    plans.aufstellungSetzen(us, "Sommer 2026", east, ["NU1"]),
+    plans.aufstellungSetzen(us, "Sommer 2082", east, ["NU1"]),
   ]);
   const planned = async () =>
     (await plans.planDerMannschaft(us, SEASON))
@@ -50,7 +50,7 @@ test("each opponent has a plan of its own, in the order in which players were pu
   await plans.aufstellungLeeren(us, SEASON, west);
   expect(await planned()).toEqual([]);
   expect(await plans.plaeneDesVereins("TTV", "1", SEASON)).toHaveLength(1);
-  expect(await plans.planDerMannschaft(us, "Sommer 2026")).toHaveLength(1);
+  expect(await plans.planDerMannschaft(us, "Sommer 2082")).toHaveLength(1);
   await expect(plans.aufstellungLeeren(teamOf("8", "Damen 1"), SEASON, us)).rejects.toMatchObject({
     code: "42501",
   });
@@ -80,7 +80,7 @@ test("a player's own wish and the captain's word for another player are kept apa
 test("plans, wishes and roles follow a team that the federation calls something else", async () => {
   const { rolleSetzen, kaderrollen } = await import("../squad/role-store");
   const rival = teamOf("8", "Damen 2");
-  const season = { fed: "TTV", leader_player_id: "NU1", season_name: "Sommer 2026" };
+  const season = { fed: "TTV", leader_player_id: "NU1", season_name: "Sommer 2082" };
   await app.insert(
     "mm_teams",
     { ...season, team_id: "12", club_nr: "1", name: "Damen 35" },
