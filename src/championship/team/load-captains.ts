@@ -1,5 +1,6 @@
 import { groupBy } from "@/common/group-by";
 import { personName } from "@/federation/person-name";
+import { playerNames } from "../league/player-names";
 import type { TeamId } from "../league/rows";
 import { listenMehrerer, meineMannschaften } from "../league/teams";
 import {
@@ -31,12 +32,17 @@ export async function loadCaptainTeams(): Promise<CaptainTeamEntry[]> {
   const captainsOf = groupBy(captains, ({ team_id }) => team_id);
   // Who leads a team may be on the list of another one only.
   const names = new Map(lists.map((row) => [row.player_id, personName(row)]));
+  const leaders = [
+    ...teams.flatMap((team) => [team.leader_player_id, team.coleader_player_id]),
+    ...captains.map(({ player_id }) => player_id),
+  ];
+  const others = await playerNames(leaders.filter((player) => player && !names.has(player)));
   return teams.map((team) => {
     const list = listOf.get(team.team_id) ?? [];
     const eintraege = captainEntries(
       team,
       captainsOf.get(team.team_id) ?? [],
-      (player) => names.get(player) ?? player,
+      (player) => names.get(player) ?? others.get(player) ?? player,
     );
     return {
       teamId: team.team_id,

@@ -6,7 +6,7 @@ import { spielplanMehrere } from "../league/meetings";
 import type { ListRow, MeetingRow, PlayerNr, TeamId } from "../league/rows";
 import { type EntryDeadlineStage, frist, fristLage } from "../league/seasons/season-dates";
 import { saisonJahr } from "../league/seasons/season-names";
-import { newestFirst, saisonsDerMannschaft, zeitzonen } from "../league/seasons/zones";
+import { leadsSquad, newestFirst, saisonsDerMannschaft, teamZones } from "../league/seasons/zones";
 import { loadTeamSeason } from "../league/strength/load-team-season";
 import { begegnungsChance, type MeetingChance } from "../league/strength/meeting-chance";
 import { kaderAnalyse, type SquadAnalysis } from "../league/strength/squad-analysis";
@@ -92,7 +92,7 @@ export async function loadTeam(teamId: TeamId): Promise<TeamPageData | null> {
     spielplanMehrere(teams.map(({ team_id }) => team_id)).catch(nothing),
   ]);
   const theirs = { ...season, groupId: group };
-  const planned = team && zeitzonen(teams, meetings).planungsSaison;
+  const planned = team && teamZones(team, teams, [...meetings, ...season.meetings]).planungsSaison;
   const visitor = { link, teams, meetings, planned };
   const isListed = own?.auf_liste ?? false;
   return {
@@ -111,7 +111,7 @@ export async function loadTeam(teamId: TeamId): Promise<TeamPageData | null> {
       ),
     fremd: !own,
     aufListe: isListed,
-    kapitaen: own?.ist_kapitaen ?? false,
+    kapitaen: team !== null && leadsSquad(teams, team),
     planungsSaison: planned,
     ...(team && !isListed ? await loadOutlook(team, season.liste, visitor) : NO_OUTLOOK),
     meinPlan: team && isListed ? await loadOwnPlan(team, season.liste, visitor) : null,

@@ -4,7 +4,7 @@ import type { MeetingRow, SeasonDate } from "../rows";
 import { type MyTeamRow, meineMannschaften } from "../teams";
 import { type CaptainPhaseState, phaseErkennen } from "./phase";
 import { naechsteTermine } from "./season-dates";
-import { jeMannschaft, saisonsDerMannschaft, zeitzonen } from "./zones";
+import { jeMannschaft, rowsToPlanBy, saisonsDerMannschaft, teamZones } from "./zones";
 
 /** A team that the user leads, and what its captain is at. */
 export interface CaptainCockpitEntry {
@@ -31,7 +31,7 @@ export function cockpitsOf(
 ): CaptainCockpitEntry[] {
   return jeMannschaft(led).flatMap((team) => {
     const seasons = saisonsDerMannschaft(teams, team);
-    const zones = zeitzonen(seasons, meetings, now);
+    const zones = teamZones(team, teams, meetings, now);
     const lage = phaseErkennen(seasons, meetings, zones, dates.get(team.fed) ?? [], now);
     return lage ? { team, lage } : [];
   });
@@ -47,9 +47,9 @@ export async function cockpitsLaden(): Promise<CaptainCockpitEntry[]> {
       (team.auf_liste || isNamed(team.leader_player_id) || isNamed(team.coleader_player_id)),
   );
   if (led.length === 0) return [];
-  const ids = jeMannschaft(led).flatMap((team) => saisonsDerMannschaft(teams, team));
+  const rows = new Set(jeMannschaft(led).flatMap((team) => rowsToPlanBy(team, teams)));
   const [meetings, dates] = await Promise.all([
-    spielplanMehrere(ids.map(({ team_id }) => team_id)),
+    spielplanMehrere([...rows].map(({ team_id }) => team_id)),
     loadSeasonDates(led),
   ]);
   return cockpitsOf(led, teams, meetings, dates);

@@ -3,7 +3,7 @@ import type { MeetingRow, SeasonDate } from "../rows";
 import { aMeeting } from "../strength/test-season";
 import type { TeamRow } from "../teams";
 import { phaseErkennen, schrittZiel } from "./phase";
-import { akteZustand, jeMannschaft, saisonsDerMannschaft, zeitzonen } from "./zones";
+import { akteZustand, jeMannschaft, saisonsDerMannschaft, teamZones, zeitzonen } from "./zones";
 
 const aTeam = (team_id: string, season_name: string, name = "Herren 1") =>
   ({ team_id, season_name, name, fed: "TTV", club_nr: "1" }) as TeamRow;
@@ -96,8 +96,40 @@ test("seasons are past, running or coming, and the next one is planned before it
   expect(zeitzonen([], [])).toEqual({ laeuft: [], naechste: [], archiv: [], planungsSaison: null });
 });
 
-test("a team is known by its club and name through the seasons", () => {
+test("a team is known by its club and name through its summers, or winters", () => {
   const other = aTeam("3", "Sommer 2026", "Herren 2");
-  expect(jeMannschaft([NEW, OLD, other])).toEqual([NEW, other]);
-  expect(saisonsDerMannschaft([OLD, other, NEW], NEW)).toEqual([OLD, NEW]);
+  const indoors = aTeam("4", "Winter 2026");
+  const renamed = aTeam("5", "Sommer 2027", "Herren 1 (4er)");
+  expect(jeMannschaft([NEW, OLD, other, indoors])).toEqual([NEW, other, indoors]);
+  expect(saisonsDerMannschaft([OLD, other, NEW, indoors, renamed], NEW)).toEqual([OLD, NEW, renamed]);
+});
+
+// A club whose first team has begun its summer of 2026 while others wait, pause or are new.
+const CLUB = [
+  ...[OLD, NEW, aTeam("3", "Sommer 2025", "Herren 2"), aTeam("4", "Sommer 2025", "Herren 3")],
+  ...[aTeam("5", "Sommer 2026", "Herren 3"), aTeam("6", "Sommer 2026", "Damen 1"), aTeam("7", "Winter 2025")],
+];
+const CLUBS_MEETINGS = [
+  ...[SEASON, SEASON.map((meeting) => ({ ...meeting, team_home_id: "3" }))].flat(),
+  ...[on("2026-05-02T10:00:00", "2"), on("2026-06-20T10:00:00", "2"), on("2026-06-06T10:00:00", "5")],
+  on("2025-01-11T10:00:00", "7"),
+];
+
+test.each([
+  ["has a season ahead", "2026-03-01", "2", "Sommer 2026", true],
+  ["is in its season", "2026-05-10", "2", "Sommer 2027", false],
+  ["begins later than the others", "2026-05-10", "5", "Sommer 2026", true],
+  ["is new", "2026-05-10", "6", "Sommer 2026", true],
+  ["has no row for the coming season yet", "2026-03-01", "3", "Sommer 2026", false],
+  ["pauses a year", "2026-05-10", "3", "Sommer 2027", false],
+  ["plays in winter", "2026-05-10", "7", "Winter 2026", false],
+] as const)("a team that %s plans that season", (_, day, id, season, isCreated) => {
+  const team = CLUB.find(({ team_id }) => team_id === id)!;
+  const zones = teamZones(team, CLUB, CLUBS_MEETINGS, new Date(day));
+  expect(zones.planungsSaison).toBe(season);
+  expect(zones.naechste.find(({ saison }) => saison === season)?.angelegt).toBe(isCreated);
+});
+
+test("a club plans the season after its newest, however many teams played before", () => {
+  expect(zeitzonen(CLUB, CLUBS_MEETINGS, new Date("2026-06-21")).planungsSaison).toBe("Sommer 2027");
 });

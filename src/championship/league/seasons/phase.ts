@@ -88,7 +88,7 @@ function nextDeadline(dates: readonly SeasonDate[], now: Date): SeasonDate | nul
 }
 
 /** Where the next step is done. */
-export function schrittZiel({ phase, teamId, begegnung }: CaptainPhaseState): Href | null {
+export function schrittZiel({ phase, saison, teamId, begegnung }: CaptainPhaseState): Href | null {
   if (!teamId) return null;
   const params = { teamId };
   const plan = { pathname: "/mm/plan/[teamId]", params } as const;
@@ -96,7 +96,7 @@ export function schrittZiel({ phase, teamId, begegnung }: CaptainPhaseState): Hr
     case "raster":
       return { pathname: "/mm/kader/[teamId]", params };
     case "meldung":
-      return { pathname: "/mm/meldung/[teamId]", params };
+      return { pathname: "/mm/meldung/[teamId]", params: { ...params, ...(saison ? { saison } : {}) } };
     case "zusammenfuehren":
       return begegnung ? { pathname: "/mm/matrix/[teamId]", params } : plan;
     case "abwaegen":

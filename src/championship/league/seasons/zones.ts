@@ -1,6 +1,7 @@
 import { groupBy } from "@/common/group-by";
+import { gleicheAltersklasse, mannschaftsNummer } from "../competition";
 import type { MeetingRow } from "../rows";
-import type { TeamRow } from "../teams";
+import type { MyTeamRow, TeamRow } from "../teams";
 import { laufendeSaison, naechsteSaison, saisonJahr, seasonSpans } from "./season-names";
 
 export interface SeasonZone {
@@ -23,7 +24,7 @@ export interface SeasonZones {
 
 const timeOf = (text: string | null): number => Date.parse(text ?? "") || 0;
 
-/** The season that most teams play in, the newer one of two. */
+/** The newest season; of two in one year that in which most teams play. */
 function mainSeason(teams: readonly TeamRow[]): string | null {
   const seasons = [
     ...groupBy(
@@ -32,7 +33,7 @@ function mainSeason(teams: readonly TeamRow[]): string | null {
     ),
   ];
   seasons.sort(
-    ([a, some], [b, others]) => others.length - some.length || (saisonJahr(b) ?? 0) - (saisonJahr(a) ?? 0),
+    ([a, some], [b, others]) => (saisonJahr(b) ?? 0) - (saisonJahr(a) ?? 0) || others.length - some.length,
   );
   return seasons[0]?.[0] ?? null;
 }
@@ -91,14 +92,66 @@ export function akteZustand(season: string | null | undefined, zones: SeasonZone
   return has(zones.naechste) ? "kommend" : "vorbei";
 }
 
-type TeamName = Pick<TeamRow, "fed" | "club_nr" | "name">;
+export type SeasonTeam = Pick<TeamRow, "fed" | "club_nr" | "name" | "season_name">;
 
-// The federation numbers a team anew every season.
-const sameTeam = ({ fed, club_nr, name }: TeamName): string => JSON.stringify([fed, club_nr, name]);
+const isWinter = ({ season_name }: SeasonTeam): boolean => /\bwinter\b/i.test(season_name ?? "");
 
-/** One team's rows in all its seasons. */
-export const saisonsDerMannschaft = <Row extends TeamName>(rows: readonly Row[], team: TeamName): Row[] =>
-  rows.filter((row) => sameTeam(row) === sameTeam(team));
+/** The only team of a class has no number, until there is a second one; and a team's size may come and go. */
+export const isRenamed = (name: string, other: string): boolean =>
+  gleicheAltersklasse(name, other) && (mannschaftsNummer(name) ?? 1) === (mannschaftsNummer(other) ?? 1);
+
+/** A club's teams of the summer, or of the winter. */
+export const clubTeams = <Row extends SeasonTeam>(rows: readonly Row[], team: SeasonTeam): Row[] =>
+  rows.filter(
+    (row) => row.fed === team.fed && row.club_nr === team.club_nr && isWinter(row) === isWinter(team),
+  );
+
+const without = <Row extends SeasonTeam>(rows: readonly Row[], seasonsOf: readonly SeasonTeam[]): Row[] =>
+  rows.filter((row) => !seasonsOf.some(({ season_name }) => season_name === row.season_name));
+
+/**
+ * One team's rows in all its summers, or winters. The federation numbers it anew every season, and may call it something
+ * else.
+ */
+export function saisonsDerMannschaft<Row extends SeasonTeam>(rows: readonly Row[], team: SeasonTeam): Row[] {
+  const ofClub = clubTeams(rows, team);
+  const named = ofClub.filter(({ name }) => name === team.name);
+  return [...named, ...without(ofClub, named).filter(({ name }) => isRenamed(name, team.name))];
+}
+
+/** Whoever leads a team in one season plans its next. `mine` are the account's teams. */
+export const leadsSquad = (mine: readonly MyTeamRow[], team: SeasonTeam): boolean =>
+  saisonsDerMannschaft(mine, team).some(({ ist_kapitaen }) => ist_kapitaen);
+
+/**
+ * The rows that tell which season a team plans: its own, and its club's of those seasons in which it had none, because
+ * it is new or paused.
+ */
+export function rowsToPlanBy(team: TeamRow, teams: readonly TeamRow[]): TeamRow[] {
+  const found = saisonsDerMannschaft(teams, team);
+  const own = found.length > 0 ? found : [team];
+  const ofClub = clubTeams(teams, team);
+  // Other clubs have the same seasons.
+  const others = ofClub.length > 0 ? ofClub : teams.filter((row) => isWinter(row) === isWinter(team));
+  return [...own, ...without(others, own)];
+}
+
+/** One team's seasons. `meetings` are those of `rowsToPlanBy`. */
+export function teamZones(
+  team: TeamRow,
+  teams: readonly TeamRow[],
+  meetings: readonly MeetingRow[],
+  now = new Date(),
+): SeasonZones {
+  const rows = rowsToPlanBy(team, teams);
+  const own = saisonsDerMannschaft(rows, team);
+  const zones = zeitzonen(rows, meetings, now);
+  const isCreated = (season: string) => own.some(({ season_name }) => season_name === season);
+  return {
+    ...zones,
+    naechste: zones.naechste.map((zone) => ({ ...zone, angelegt: isCreated(zone.saison) })),
+  };
+}
 
 /** The first four digits of a season's name. */
 const seasonYear = (season: string | null): number => Number(/\d{4}/.exec(season ?? "")?.[0] ?? 0);
@@ -111,6 +164,7 @@ export const newestOf = <Row extends { season_name: string | null }>(rows: reado
   rows.reduce((newest, row) => (seasonYear(row.season_name) > seasonYear(newest.season_name) ? row : newest));
 
 /** Each team once, in its newest season. */
-export const jeMannschaft = <Row extends TeamName & { season_name: string | null }>(
-  rows: readonly Row[],
-): Row[] => [...groupBy(rows, sameTeam).values()].map(newestOf);
+export const jeMannschaft = <Row extends SeasonTeam>(rows: readonly Row[]): Row[] =>
+  [...groupBy(rows, (row) => JSON.stringify([row.fed, row.club_nr, row.name, isWinter(row)])).values()].map(
+    newestOf,
+  );

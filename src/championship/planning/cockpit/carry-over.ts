@@ -1,29 +1,16 @@
-import { gleicheAltersklasse, mannschaftsNummer } from "../../league/competition";
 import type { PlanTeamRef, PlayerNr } from "../../league/rows";
 import { saisonJahr, vorigeSaison } from "../../league/seasons/season-names";
+import { type SeasonTeam, saisonsDerMannschaft } from "../../league/seasons/zones";
 import type { TeamRow } from "../../league/teams";
 import { alsPlanMannschaft, mannschaftsSchluessel, type PlanMap, teamOfKey } from "../opponents/plan-keys";
 
 // --- A team in two seasons ---
 
-type SeasonTeam = Pick<TeamRow, "fed" | "club_nr" | "name" | "season_name">;
-
-/** The only team of a class has no number, until there is a second one; and a team's size may come and go. */
-export const isRenamed = (name: string, other: string): boolean =>
-  gleicheAltersklasse(name, other) && (mannschaftsNummer(name) ?? 1) === (mannschaftsNummer(other) ?? 1);
-
-/** A club's rows of the same team; those that have its very name come first. */
-function sameTeam<Row extends SeasonTeam>(rows: readonly Row[], { fed, club_nr, name }: SeasonTeam): Row[] {
-  const ofClub = rows.filter((row) => row.fed === fed && row.club_nr === club_nr);
-  return [
-    ...ofClub.filter((row) => row.name === name),
-    ...ofClub.filter((row) => row.name !== name && isRenamed(row.name, name)),
-  ];
-}
-
 /** The same team in the season before, or in the newest one before that. */
 export function vorsaisonVon<Row extends SeasonTeam>(rows: readonly Row[], team: SeasonTeam): Row | null {
-  const others = sameTeam(rows, team).filter(({ season_name }) => season_name !== team.season_name);
+  const others = saisonsDerMannschaft(rows, team).filter(
+    ({ season_name }) => season_name !== team.season_name,
+  );
   const last = others.find(({ season_name }) => season_name === vorigeSaison(team.season_name));
   if (last) return last;
   const year = saisonJahr(team.season_name) ?? 0;
@@ -39,7 +26,7 @@ export function gegenstuecke<Row extends TeamRow>(
 ): Map<string, Row> {
   return new Map(
     teams.flatMap((team) => {
-      const [before] = sameTeam(lastSeason, team);
+      const [before] = saisonsDerMannschaft(lastSeason, team);
       return before ? [[mannschaftsSchluessel(alsPlanMannschaft(team)), before] as const] : [];
     }),
   );

@@ -5,7 +5,13 @@ import type { PlanTeamRef, PlayerNr, TeamId } from "../../league/rows";
 import { cockpitsOf, loadSeasonDates } from "../../league/seasons/load-cockpits";
 import type { CaptainPhaseState } from "../../league/seasons/phase";
 import { type EntryDeadline, frist } from "../../league/seasons/season-dates";
-import { jeMannschaft, saisonsDerMannschaft } from "../../league/seasons/zones";
+import {
+  clubTeams,
+  jeMannschaft,
+  leadsSquad,
+  rowsToPlanBy,
+  saisonsDerMannschaft,
+} from "../../league/seasons/zones";
 import { type MyTeamRow, mannschaftenDerGruppe, meineMannschaften, type TeamRow } from "../../league/teams";
 import { interessenten, type SignUp } from "../../tab/interest";
 import { alsPlanMannschaft, planNachGegnern } from "../opponents/plan-keys";
@@ -59,10 +65,10 @@ export interface CockpitState {
 export async function loadCockpit(teamId: TeamId, now = new Date()): Promise<CockpitState | null> {
   const mine = await meineMannschaften();
   const team = mine.find(({ team_id }) => team_id === teamId);
-  if (!team?.ist_kapitaen) return null;
+  if (!team || !leadsSquad(mine, team)) return null;
   const seasons = saisonsDerMannschaft(mine, team);
   const [meetings, dates] = await Promise.all([
-    spielplanMehrere(seasons.map(({ team_id }) => team_id)),
+    spielplanMehrere(rowsToPlanBy(team, mine).map(({ team_id }) => team_id)),
     loadSeasonDates([team]),
   ]);
   const [cockpit] = cockpitsOf([team], mine, meetings, dates, now);
@@ -92,14 +98,10 @@ export async function loadCockpit(teamId: TeamId, now = new Date()): Promise<Coc
   };
 }
 
-const sisterTeams = (mine: readonly MyTeamRow[], { fed, club_nr, name }: TeamRow): MyTeamRow[] =>
+const sisterTeams = (mine: readonly MyTeamRow[], team: TeamRow): MyTeamRow[] =>
   jeMannschaft(
-    mine.filter(
-      (other) =>
-        other.fed === fed &&
-        other.club_nr === club_nr &&
-        other.name !== name &&
-        bewerbSchluessel(other.name) === bewerbSchluessel(name),
+    clubTeams(mine, team).filter(
+      ({ name }) => name !== team.name && bewerbSchluessel(name) === bewerbSchluessel(team.name),
     ),
   ).sort((a, b) => a.name.localeCompare(b.name));
 

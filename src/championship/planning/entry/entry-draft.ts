@@ -1,6 +1,6 @@
 import { mannschaftsNummer } from "../../league/competition";
 import type { MeetingFormat, PlayerNr } from "../../league/rows";
-import { isRenamed } from "../cockpit/carry-over";
+import { isRenamed } from "../../league/seasons/zones";
 import { type PreviewPlayer, type TeamToEnter, zuordnungAusHerkunft } from "./entry-preview";
 import type { Assignment, EntryPlan, Newcomer, PlannedTeam } from "./entry-store";
 

@@ -17,6 +17,7 @@ import type {
   TeamId,
 } from "../../league/rows";
 import { vorigeSaison } from "../../league/seasons/season-names";
+import { leadsSquad } from "../../league/seasons/zones";
 import {
   type FrequentPair,
   kaderAnalyse,
@@ -24,7 +25,6 @@ import {
   type TeamSeason,
 } from "../../league/strength/squad-analysis";
 import {
-  liste,
   listenMehrerer,
   type MyTeamRow,
   mannschaft,
@@ -36,6 +36,7 @@ import { type PlanReservation, vormerkungen } from "../cockpit/bridge";
 import { gegenstuecke, type PlanCarryOver, planUebernahme, vorsaisonVon } from "../cockpit/carry-over";
 import { kaderrollen, type SquadRoleRow } from "../squad/role-store";
 import { rollenKarte } from "../squad/roles";
+import { teamLists } from "../squad/team-lists";
 import { reihungsPruefung } from "./opposing-squad";
 import { alsPlanMannschaft, mannschaftsSchluessel, type PlanMap, planNachGegnern } from "./plan-keys";
 import { plaeneDesVereins } from "./plan-store";
@@ -69,8 +70,7 @@ export async function planDatenLaden(
   saison: string,
   mine: readonly MyTeamRow[],
 ): Promise<SeasonPlanData | null> {
-  const own = mine.find(({ team_id }) => team_id === teamId);
-  const team = own ?? (await mannschaft(teamId));
+  const team = mine.find(({ team_id }) => team_id === teamId) ?? (await mannschaft(teamId));
   if (!team) return null;
   const wir = alsPlanMannschaft(team);
   const isNew = team.season_name === saison;
@@ -78,13 +78,14 @@ export async function planDatenLaden(
   const groupTeam = team.group_id ? team : reference;
   const isDrawn = isNew && team.group_id !== null;
 
-  const [standings, group, list, roles, clubPlans] = await Promise.all([
+  const [standings, group, listOf, roles, clubPlans] = await Promise.all([
     groupTeam.group_id ? tabelle(groupTeam.group_id) : [],
     groupTeam.group_id ? mannschaftenDerGruppe(groupTeam.group_id) : [],
-    liste(teamId),
+    teamLists([team], mine),
     kaderrollen(wir),
     plaeneDesVereins(team.fed, team.club_nr, saison),
   ]);
+  const list = listOf(teamId);
   const plan = planNachGegnern(clubPlans.filter((row) => row.mannschaft === team.name));
 
   const plannedClubs = [...plan.keys()].map((key) => key.split("/")[1]);
@@ -122,7 +123,7 @@ export async function planDatenLaden(
     wir,
     saison,
     format,
-    kapitaen: own?.ist_kapitaen ?? false,
+    kapitaen: leadsSquad(mine, team),
     kader: squad.map(withForm),
     gegner: opponents.map((opponent) => ({ ...opponent, kader: opponent.kader.map(withForm) })),
     plan,

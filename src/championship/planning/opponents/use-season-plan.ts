@@ -5,10 +5,10 @@ import { latestWrites } from "@/loading/latest-writes";
 import { useFreshOnReturn } from "@/loading/use-fresh-on-return";
 import { type Load, useLoad } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
-import { spielplanMehrere } from "../../league/meetings";
 import type { PlanTeamRef, PlayerNr, TeamId } from "../../league/rows";
-import { zeitzonen } from "../../league/seasons/zones";
-import { meineMannschaften } from "../../league/teams";
+import { loadTeamZones } from "../../league/seasons/load-team-zones";
+import { saisonsDerMannschaft } from "../../league/seasons/zones";
+import { mannschaft, meineMannschaften } from "../../league/teams";
 import type { Wish } from "../squad/roles";
 import { wunschSetzen } from "../squad/wish-store";
 import { planDatenLaden, type SeasonPlanData } from "./load-plan";
@@ -17,12 +17,15 @@ import { mannschaftsSchluessel, type PlanMap } from "./plan-keys";
 import { isOfSeason, onLineupSaved, saveLineup, unsavedLineups, withLineups } from "./plan-writes";
 import { planVorschlag } from "./season-plan";
 
-/** The coming season of the account's clubs is the one to plan. */
+/** Whichever of a team's seasons was asked for, the coming one is the one to plan. */
 async function loadSeasonPlan(teamId: TeamId): Promise<SeasonPlanData | null> {
   const mine = await meineMannschaften();
-  const meetings = await spielplanMehrere(mine.map(({ team_id }) => team_id));
-  const { planungsSaison } = zeitzonen(mine, meetings);
-  return planungsSaison ? planDatenLaden(teamId, planungsSaison, mine) : null;
+  const team = mine.find(({ team_id }) => team_id === teamId) ?? (await mannschaft(teamId));
+  if (!team) return null;
+  const { planungsSaison } = await loadTeamZones(team, mine);
+  if (!planungsSaison) return null;
+  const planned = saisonsDerMannschaft(mine, team).find(({ season_name }) => season_name === planungsSaison);
+  return planDatenLaden(planned?.team_id ?? teamId, planungsSaison, mine);
 }
 
 /** A team's plan for the coming season; null when there is none to make. */

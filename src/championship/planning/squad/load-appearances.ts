@@ -3,6 +3,7 @@ import type { ListRow, PlayerNr } from "../../league/rows";
 import { kaderAnalyse } from "../../league/strength/squad-analysis";
 import { liste, type TeamRow } from "../../league/teams";
 import { vorsaisonVon } from "../cockpit/carry-over";
+import { teamLists } from "./team-lists";
 
 /** A team's list, and how often its players have played. */
 export interface SquadAppearances {
@@ -14,7 +15,8 @@ export interface SquadAppearances {
 
 /** `mine` are the account's teams. Fails as a whole: without its matches a squad would seem to rest. */
 export async function loadAppearances(team: TeamRow, mine: readonly TeamRow[]): Promise<SquadAppearances> {
-  const [list, season] = await Promise.all([liste(team.team_id), matchesDerMannschaft(team.team_id)]);
+  const [listOf, season] = await Promise.all([teamLists([team], mine), matchesDerMannschaft(team.team_id)]);
+  const list = listOf(team.team_id);
   const before = season.meetings.length === 0 ? vorsaisonVon(mine, team) : null;
   const played = before ?? team;
   const [listBefore, matches] = before

@@ -2,20 +2,15 @@ import { personName } from "@/federation/person-name";
 import type { FormValue } from "@/federation/rating/form";
 import { ladeProfile } from "@/federation/rating/load-profiles";
 import { heuteLokal } from "@/i18n/formats";
-import { spielplanMehrere } from "../../league/meetings";
 import type { ListRow, PlayerNr, TeamId } from "../../league/rows";
-import { zeitzonen } from "../../league/seasons/zones";
-import {
-  listenMehrerer,
-  type MyTeamRow,
-  mannschaft,
-  meineMannschaften,
-  type TeamRow,
-} from "../../league/teams";
+import { loadTeamZones } from "../../league/seasons/load-team-zones";
+import { leadsSquad } from "../../league/seasons/zones";
+import { type MyTeamRow, mannschaft, meineMannschaften, type TeamRow } from "../../league/teams";
 import { kaderUebernahme } from "../cockpit/carry-over";
 import { alsPlanMannschaft } from "../opponents/plan-keys";
 import { loadAppearances, type SquadAppearances } from "./load-appearances";
 import { kaderrollenMitNotiz, type NotedRoleRow } from "./role-store";
+import { teamLists } from "./team-lists";
 import { bereitschaften, bereitschaftenKapitaen } from "./wish-store";
 import { type WishState, wunschStaende } from "./wishes";
 
@@ -54,7 +49,7 @@ export interface SquadScreenState {
 export async function loadSquad(teamId: TeamId): Promise<SquadScreenState | null> {
   const [team, mine] = await Promise.all([mannschaft(teamId), meineMannschaften()]);
   if (!team) return null;
-  const kapitaen = mine.some(({ team_id, ist_kapitaen }) => ist_kapitaen && team_id === teamId);
+  const kapitaen = leadsSquad(mine, team);
   const [appearances, decisions, sisterLists] = await Promise.all([
     loadAppearances(team, mine),
     kapitaen ? loadDecisions(team, mine).catch(() => null) : null,
@@ -86,11 +81,10 @@ export async function loadSquad(teamId: TeamId): Promise<SquadScreenState | null
 
 async function loadDecisions(team: TeamRow, mine: readonly MyTeamRow[]): Promise<SquadDecisions> {
   const planTeam = alsPlanMannschaft(team);
-  const [gesetzt, meetings] = await Promise.all([
+  const [gesetzt, { planungsSaison }] = await Promise.all([
     kaderrollenMitNotiz(planTeam),
-    spielplanMehrere(mine.map(({ team_id }) => team_id)),
+    loadTeamZones(team, mine),
   ]);
-  const { planungsSaison } = zeitzonen(mine, meetings);
   const [own, entered] = planungsSaison
     ? await Promise.all([
         bereitschaften(planTeam, planungsSaison),
@@ -108,10 +102,10 @@ async function loadSisterLists({ team_id, fed, club_nr, season_name }: TeamRow, 
       row.season_name === season_name &&
       row.team_id !== team_id,
   );
-  const rows = await listenMehrerer(sisters.map((row) => row.team_id));
+  const listOf = await teamLists(sisters, mine);
   return sisters.map((sister) => ({
     name: sister.name,
-    players: new Set(rows.flatMap((row) => (row.team_id === sister.team_id ? row.player_id : []))),
+    players: new Set(listOf(sister.team_id).map(({ player_id }) => player_id)),
   }));
 }
 
