@@ -112,6 +112,7 @@ export const zuordnungAufNamen = (plan: Assignment, names: ReadonlyMap<string, s
 export interface TargetList {
   teamId: string;
   name: string;
+  /** Nobody until the federation has published the list. */
   spieler: { playerId: PlayerNr; name: string }[];
 }
 
@@ -138,6 +139,7 @@ export function planAbgleich(
   names: ReadonlyMap<PlayerNr, string> = new Map(),
 ): PlanComparison {
   const listNames = new Map(lists.map(({ teamId, name }) => [teamId, name]));
+  const awaited = new Set(lists.flatMap(({ teamId, spieler }) => (spieler.length > 0 ? [] : teamId)));
   const listed = new Map(
     lists.flatMap(({ teamId, spieler }) =>
       spieler.map(({ playerId, name }) => [playerId, { teamId, name }] as const),
@@ -158,7 +160,7 @@ export function planAbgleich(
     if (!team) return [];
     const found = listed.get(playerId);
     const geplant = listNames.get(team) ?? team;
-    if (!found) return deviation(playerId, "fehlt", geplant, null);
+    if (!found) return awaited.has(team) ? [] : deviation(playerId, "fehlt", geplant, null);
     if (found.teamId !== team) {
       return deviation(playerId, "woanders", geplant, listNames.get(found.teamId) ?? null);
     }

@@ -61,6 +61,26 @@ test("what two captains change on two phones is in the plan, whoever saves last"
   expect(felder).toEqual(one.felder);
 });
 
+test("what another captain decides later about a player stays", async () => {
+  const { team_id } = await teamNamed("Herren 2");
+  const plan = async () => (await entry.loadEntry(team_id, null))!;
+  await demo.signIn("jakob");
+  const jakob = await plan();
+  const { key, spieler, mannschaften } = jakob;
+  const [anton = "", samuel = ""] = spieler.map(({ playerId }) => playerId);
+  const first = withAssignment(jakob.draft, anton, mannschaften[1]!.teamId);
+  await entry.saveDraft({ key: key!, draft: first, since: jakob });
+
+  await demo.signIn("review");
+  const robin = await plan();
+  await entry.saveDraft({ key: key!, draft: withAssignment(robin.draft, anton, null), since: robin });
+
+  await demo.signIn("jakob");
+  await entry.saveDraft({ key: key!, draft: withAssignment(first, samuel, null), since: jakob });
+  const { zuordnung } = (await plan()).draft;
+  expect([zuordnung[anton], zuordnung[samuel]]).toEqual([null, null]);
+});
+
 test.each(["mm_meldeplaene_mit_name", "mm_meine_mannschaften", "mm_team_players"])(
   "without %s the preview is shown but not changed",
   async (table) => {
@@ -88,4 +108,36 @@ test("a plan from before is held against the lists of the season that exists by 
   const after = (await entry.loadEntry(team_id, season_name))!;
   expect(after.draft.zuordnung).toEqual(draft.zuordnung);
   expect(after.abgleich).toEqual({ abweichungen: [], passend: Object.keys(asBefore).length });
+});
+
+test("a season's teams without lists have last season's players, and nobody is missed on a list to come", async () => {
+  await demo.signIn("jakob");
+  const { team_id, season_name } = await teamNamed("Herren 2");
+  const before = (await entry.loadEntry(team_id, null))!;
+  const next = before.key!.zielsaison;
+  const run = (sql: string, ...values: unknown[]) => demo.server.db.query(sql, values);
+  await run(
+    `insert into mm_teams (team_id, fed, club_nr, club_name, name, season_name, contest_category)
+      select '9' || team_id, fed, club_nr, club_name, name, $1, contest_category from mm_teams
+      where club_name = 'TC Lindenhof' and season_name = $2 and name in ('Herren 1', 'Herren 2')`,
+    next,
+    season_name,
+  );
+  const created = async () => (await entry.loadEntry(`9${team_id}`, next))!;
+  const { spieler, draft, abgleich } = await created();
+  expect(spieler.map(({ playerId }) => playerId)).toEqual(before.spieler.map(({ playerId }) => playerId));
+  expect(Object.keys(draft.zuordnung)).toEqual(Object.keys(before.draft.zuordnung));
+  expect(abgleich).toBeNull();
+
+  // One list is out, without a player who has left it: a name, though no list has it.
+  await run(
+    `insert into mm_team_players (team_id, player_id, firstname, lastname, rank)
+      select '9' || team_id, player_id, firstname, lastname, rank from mm_team_players where team_id = $1 and rank > 1`,
+    team_id,
+  );
+  const { abweichungen } = (await created()).abgleich!;
+  expect(abweichungen.some(({ name }) => /NU\d/.test(name))).toBe(false);
+  expect(new Set(abweichungen.flatMap(({ art, geplant }) => (art === "fehlt" ? geplant : [])))).toEqual(
+    new Set(["Herren 2"]),
+  );
 });

@@ -1,11 +1,20 @@
 import { isConnectionFailure } from "@/backend/failure-text";
+import { groupBy } from "@/common/group-by";
 import { personName } from "@/federation/person-name";
 import { latestWrites } from "@/loading/latest-writes";
 import { bewerbSchluessel, gleicheAltersklasse, mannschaftsNummer, mmFormat } from "../../league/competition";
+import { playerNames } from "../../league/player-names";
 import type { CompetitionKey, ListRow, TeamId } from "../../league/rows";
 import { naechsteSaison } from "../../league/seasons/season-names";
-import { liste, type MyTeamRow, mannschaft, meineMannschaften, type TeamRow } from "../../league/teams";
+import {
+  listenMehrerer,
+  type MyTeamRow,
+  mannschaft,
+  meineMannschaften,
+  type TeamRow,
+} from "../../league/teams";
 import { interessenten, type SignUp } from "../../tab/interest";
+import { teamLists } from "../squad/team-lists";
 import { draftFrom, type EntryDraft, mergeDraft, type NamedTeam, planForToday } from "./entry-draft";
 import {
   type PlanComparison,
@@ -65,14 +74,14 @@ export async function loadEntry(teamId: TeamId, target: string | null): Promise<
   const bewerb = bewerbSchluessel(team.name);
   const key = bewerb && { fed: team.fed, clubNr: team.club_nr, bewerb, zielsaison };
 
-  const [lists, signUps, zielListen, asStored] = await Promise.all([
-    Promise.all(sisters.map(({ team_id }) => liste(team_id).catch(orElse<ListRow[]>([])))),
+  const [listOf, signUps, zielListen, asStored] = await Promise.all([
+    teamLists(sisters, mine).catch(orElse((): ListRow[] => [])),
     bewerb ? interessenten(team.fed, team.club_nr, bewerb, zielsaison).catch(() => []) : [],
     // A list that is missing would look as if nobody had been entered.
-    Promise.all(teamsIn(zielsaison).map(loadTargetList)).catch(() => []),
+    loadTargetLists(teamsIn(zielsaison)).catch(() => []),
     key ? readPlan(key).catch(orElse(null)) : null,
   ]);
-  const spieler = personen(sisters.map((sister, i) => ({ team: sister, list: lists[i]! })));
+  const spieler = personen(sisters.map((sister) => ({ team: sister, list: listOf(sister.team_id) })));
   const mannschaften = sisters.map(({ team_id, fed, name, season_name }) => ({
     teamId: team_id,
     name,
@@ -80,11 +89,12 @@ export async function loadEntry(teamId: TeamId, target: string | null): Promise<
   }));
   const known = ofClub.map(({ team_id, name }) => ({ teamId: team_id, name }));
   const stored = asStored && planForToday(asStored, mannschaften, known);
+  const isPublished = zielListen.some((list) => list.spieler.length > 0);
   return {
     mannschaften,
     spieler,
     known,
-    abgleich: stored && zielListen.length > 0 ? comparison(stored, zielListen, spieler, known) : null,
+    abgleich: stored && isPublished ? await comparison(stored, zielListen, spieler, known) : null,
     interessenten: signUps.filter(({ status }) => status === "dabei"),
     saison: team.season_name,
     verein: team.club_name,
@@ -95,29 +105,34 @@ export async function loadEntry(teamId: TeamId, target: string | null): Promise<
   };
 }
 
-async function loadTargetList({ team_id: teamId, name }: TeamRow): Promise<TargetList> {
-  const rows = await liste(teamId);
-  return {
+async function loadTargetLists(teams: readonly TeamRow[]): Promise<TargetList[]> {
+  const rows = groupBy(await listenMehrerer(teams.map(({ team_id }) => team_id)), ({ team_id }) => team_id);
+  return teams.map(({ team_id: teamId, name }) => ({
     teamId,
     name,
-    spieler: rows.map((row) => ({ playerId: row.player_id, name: personName(row) ?? row.player_id })),
-  };
+    spieler: (rows.get(teamId) ?? []).map((row) => ({
+      playerId: row.player_id,
+      name: personName(row) ?? row.player_id,
+    })),
+  }));
 }
 
-function comparison(
+async function comparison(
   { zuordnung, zugaenge, felder }: EntryPlan,
   lists: readonly TargetList[],
   players: readonly PreviewPlayer[],
-  known: readonly { teamId: TeamId; name: string }[],
-): PlanComparison {
+  clubTeams: readonly NamedTeam[],
+): Promise<PlanComparison> {
   const added = felder?.map(({ id, name }) => [id, name] as const) ?? [];
-  const teams = new Map([...known.map(({ teamId, name }) => [teamId, name] as const), ...added]);
+  const teams = new Map([...clubTeams.map(({ teamId, name }) => [teamId, name] as const), ...added]);
+  const known = [...players, ...lists.flatMap(({ spieler }) => spieler)];
   const names = new Map([
-    ...players.map(({ playerId, name }) => [playerId, name] as const),
+    ...known.map(({ playerId, name }) => [playerId, name] as const),
     ...(zugaenge ?? []).map(({ player_id, name }) => [player_id, name] as const),
   ]);
+  const others = await playerNames(Object.keys(zuordnung).filter((player) => !names.has(player)));
   const byName = lists.map((list) => ({ ...list, teamId: list.name }));
-  return planAbgleich(zuordnungAufNamen(zuordnung, teams), byName, names);
+  return planAbgleich(zuordnungAufNamen(zuordnung, teams), byName, new Map([...names, ...others]));
 }
 
 const NO_NUMBER = 99;
@@ -151,7 +166,7 @@ export interface DraftToSave {
   since: Pick<RegistrationData, "draft" | "mannschaften" | "spieler" | "known">;
 }
 
-/** Every draft that was to be saved since the plan was read: one whose answer got lost may be stored. */
+/** What was stored last, and every draft that was to be saved since then: one whose answer got lost may be stored. */
 const versions = new WeakMap<DraftToSave["since"], EntryDraft[]>();
 
 // A club's captains plan together, each on a phone of their own.
@@ -165,6 +180,8 @@ const writes = latestWrites<DraftToSave>(async (_, { key, draft, since }) => {
   const { zuordnung, zugaenge, felder } = mergeDraft(there, drafts);
   const extras = { zugaenge: [...zugaenge], felder: [...felder] };
   await meldeplanSichern(fed, clubNr, bewerb, zielsaison, zuordnung, extras);
+  // From here on others decide about it again.
+  versions.set(since, [draft]);
 });
 
 const nameOf = ({ fed, clubNr, bewerb, zielsaison }: PlanKey): string =>

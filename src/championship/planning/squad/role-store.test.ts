@@ -12,8 +12,8 @@ beforeAll(async () => {
   const team = { fed: "TTV", club_nr: "1", name: "Damen 1", leader_player_id: "NU1" };
   await app.insert(
     "mm_teams",
-    { ...team, team_id: "10", season_name: "Sommer 2026" },
-    { ...team, team_id: "20", season_name: "Sommer 2027" },
+    { ...team, team_id: "10", season_name: "Sommer 2082" },
+    { ...team, team_id: "20", season_name: "Sommer 2083" },
   );
 });
 afterAll(async () => {
@@ -27,7 +27,7 @@ test("a role goes on into the next season, and its note stays until it is cleare
     (await store.kaderrollenMitNotiz(team)).map(({ player_id, rolle, notiz }) => [player_id, rolle, notiz]);
 
   await store.rolleSetzen(team, "NU2", "stamm", " Knie ", "10");
-  await store.rollenSetzenMehrere(team, [{ playerId: "NU2", rolle: "aushilfe" }], "20");
+  await store.rolleSetzen(team, "NU2", "aushilfe", undefined, "20");
   expect(await known()).toEqual([["NU2", "aushilfe", "Knie"]]);
   await store.rolleSetzen(team, "NU2", "ruhend", " ");
   expect(await known()).toEqual([["NU2", "ruhend", null]]);
@@ -35,13 +35,14 @@ test("a role goes on into the next season, and its note stays until it is cleare
   expect(await store.kaderrollen({ ...team, mannschaft: "Damen 2" })).toEqual([]);
 });
 
-test("accepted suggestions leave what another captain has decided meanwhile", async () => {
+test("accepted suggestions leave what a captain has decided meanwhile", async () => {
   const { saveSuggestions } = await import("./squad-changes");
   const { mannschaft } = await import("../../league/teams");
   const team = { fed: "TTV", clubNr: "1", mannschaft: "Damen 1" };
   await store.rolleSetzen(team, "NU3", "ruhend");
-  const suggested = ["NU3", "NU4"].map((playerId) => ({ playerId, rolle: "stamm" as const }));
-  await saveSuggestions((await mannschaft("20"))!, suggested);
+  const suggested = ["NU3", "NU4", "NU5"].map((playerId) => ({ playerId, rolle: "stamm" as const }));
+  const accepted = saveSuggestions((await mannschaft("20"))!, suggested);
+  await Promise.all([accepted, store.rolleSetzen(team, "NU5", "aushilfe")]);
   const roles = new Map((await store.kaderrollen(team)).map(({ player_id, rolle }) => [player_id, rolle]));
-  expect([roles.get("NU3"), roles.get("NU4")]).toEqual(["ruhend", "stamm"]);
+  expect(["NU3", "NU4", "NU5"].map((player) => roles.get(player))).toEqual(["ruhend", "stamm", "aushilfe"]);
 });

@@ -48,10 +48,12 @@ async function save(
   team: Team,
   teamId: TeamId | null | undefined,
   changes: readonly RoleChange[],
+  ignoreDuplicates = false,
 ): Promise<void> {
   const season = teamId ? { team_id: teamId } : {};
   const rows = changes.map((change) => ({ ...change, ...season, ...keyOf(team) }));
-  const { error } = await roles().upsert(rows, { onConflict: "fed,club_nr,mannschaft,player_id" });
+  const onConflict = "fed,club_nr,mannschaft,player_id";
+  const { error } = await roles().upsert(rows, { onConflict, ignoreDuplicates });
   if (error) throw error;
 }
 
@@ -67,7 +69,7 @@ export function rolleSetzen(
   return save(team, teamId, [{ player_id: playerId, rolle, ...note }]);
 }
 
-/** Stored notes stay. */
+/** For players who have no role yet: one that a captain has chosen meanwhile stays. */
 export async function rollenSetzenMehrere(
   team: Team,
   choices: readonly { playerId: PlayerNr; rolle: Role }[],
@@ -78,5 +80,6 @@ export async function rollenSetzenMehrere(
     team,
     teamId,
     choices.map(({ playerId, rolle }) => ({ player_id: playerId, rolle })),
+    true,
   );
 }

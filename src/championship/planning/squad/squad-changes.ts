@@ -4,7 +4,7 @@ import type { TeamRow } from "../../league/teams";
 import { alsPlanMannschaft } from "../opponents/plan-keys";
 import { ausPlanNehmen } from "../opponents/plan-store";
 import type { SquadDecisions } from "./load-squad";
-import { kaderrollen, rollenSetzenMehrere, rolleSetzen } from "./role-store";
+import { rollenSetzenMehrere, rolleSetzen } from "./role-store";
 import type { Role, Wish } from "./roles";
 import { wunschFuerSpielerSetzen } from "./wish-store";
 
@@ -57,13 +57,7 @@ const writes = latestWrites<TeamChange>(async (_, { team, saison, change }) => {
 export const saveChange = (change: TeamChange): Promise<void> =>
   writes.set(`${change.team.team_id} ${keyOfChange(change.change)}`, change);
 
-/** Stores the roles of those who have none by now: another captain may have decided meanwhile. */
-export async function saveSuggestions(
+export const saveSuggestions = (
   team: TeamRow,
   suggested: readonly { playerId: PlayerNr; rolle: Role }[],
-): Promise<void> {
-  const planTeam = alsPlanMannschaft(team);
-  const decided = new Set((await kaderrollen(planTeam)).map(({ player_id }) => player_id));
-  const open = suggested.filter(({ playerId }) => !decided.has(playerId));
-  await rollenSetzenMehrere(planTeam, open, team.team_id);
-}
+): Promise<void> => rollenSetzenMehrere(alsPlanMannschaft(team), suggested, team.team_id);
