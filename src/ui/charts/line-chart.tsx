@@ -1,5 +1,4 @@
-import { useId, useLayoutEffect, useRef, useState } from "react";
-import { PanResponder } from "react-native";
+import { useId, useState } from "react";
 import Svg, { Circle, Defs, G, Line, LinearGradient, Path, Rect, Stop, Text } from "react-native-svg";
 import { fmtDezimal, NBSP } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
@@ -19,6 +18,7 @@ import {
   nearestPoint,
   type ValuePoint,
 } from "./line-chart-scale";
+import { type OnScrub, ScrubArea } from "./scrub-area";
 
 /** With more points than this the line is smoothed and its dots are left out. */
 const SMOOTH_FROM = 24;
@@ -40,7 +40,7 @@ export interface LineChartProps {
   /** "verband" writes numbers the federation's way, with a decimal comma in every language. */
   notation?: "verband" | "sprache";
   onPressPoint?: (index: number) => void;
-  onScrub?: (index: number, art: "tipp" | "zieh") => void;
+  onScrub?: OnScrub;
   gewaehlt?: number | null;
   /** Larger values lie higher either way. */
   lowerBetter?: boolean;
@@ -81,7 +81,6 @@ export function LineChart({
   const labelStart = scale.rechts - 11 * textWidth(endLabel ?? "") - scale.schrittBreite;
   const comesDown = werte.some(({ x, y }) => x > labelStart && y < (letzter?.y ?? 0) - 4);
 
-  const wischen = useScrub(werte, onScrub);
   const schreiben = (wert: number) => {
     const zahl = fmtDezimal(wert, decimals, notation === "verband" ? "de" : lang);
     return zahl + (unit === "%" && lang === "de" ? NBSP : "") + unit;
@@ -92,14 +91,12 @@ export function LineChart({
   return (
     <Spoken
       label={accessibilityLabel ?? (werte.length > 1 ? span : end(letzter))}
-      // A browser leaves sideways moves to the chart and scrolls with the others.
-      className={onScrub ? "w-full touch-pan-y" : "w-full"}
+      className="w-full"
       style={{ height }}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-      {...wischen}
     >
       {width > 0 && (
-        <Svg width={width} height={height} style={onScrub && { pointerEvents: "none" }}>
+        <Svg width={width} height={height}>
           <Grid scale={scale} farben={farben} schreiben={schreiben} />
           <Lines lines={lines} secondLines={secondLines} stroke={stroke} glatt={glatt} scale={scale} />
           <Mean
@@ -141,6 +138,7 @@ export function LineChart({
           ) : null}
         </Svg>
       )}
+      {onScrub ? <ScrubArea points={werte} onScrub={onScrub} /> : null}
     </Spoken>
   );
 }
@@ -169,28 +167,6 @@ function useChartColors() {
 }
 
 type ChartColors = ReturnType<typeof useChartColors>;
-
-/** Handlers that report the point under a finger. They are built once; the ref holds what is current. */
-export function useScrub(punkte: readonly ValuePoint[], onScrub: LineChartProps["onScrub"]) {
-  const aktuell = useRef({ punkte, onScrub });
-  useLayoutEffect(() => {
-    aktuell.current = { punkte, onScrub };
-  });
-  const [responder] = useState(() => {
-    const report = (x: number, art: "tipp" | "zieh") => {
-      const punkt = nearestPoint(aktuell.current.punkte, x);
-      if (punkt) aktuell.current.onScrub?.(punkt.index, art);
-    };
-    return PanResponder.create({
-      onStartShouldSetPanResponder: () => true,
-      onMoveShouldSetPanResponder: (_, { dx, dy }) => Math.abs(dx) > Math.abs(dy),
-      onPanResponderTerminationRequest: () => false,
-      onPanResponderGrant: ({ nativeEvent }) => report(nativeEvent.locationX, "tipp"),
-      onPanResponderMove: ({ nativeEvent }) => report(nativeEvent.locationX, "zieh"),
-    });
-  });
-  return onScrub ? responder.panHandlers : undefined;
-}
 
 interface GridProps {
   scale: ChartScale;

@@ -2,16 +2,17 @@ import { useState } from "react";
 import { View } from "react-native";
 import Svg, { Circle, Line, Path } from "react-native-svg";
 import { linePath } from "../charts/curve";
-import { type LineChartProps, useScrub } from "../charts/line-chart";
+import { type OnScrub, ScrubArea } from "../charts/scrub-area";
 import { useGlas } from "../theme/theme";
 import type { HistoryDay } from "./history";
 import { stripLines } from "./strip-lines";
 
 const HEIGHT = 44;
 
-interface StripProps extends Required<Pick<LineChartProps, "onScrub">> {
+interface StripProps {
   tage: readonly HistoryDay[];
   gewaehlt: number | null;
+  onScrub: OnScrub;
 }
 
 /** Two lines on a low strip: the official ITN and, where it is known throughout, what the player played like. */
@@ -19,7 +20,6 @@ export function Streifen({ tage, gewaehlt, onScrub }: StripProps) {
   const { series, tinte } = useGlas();
   const [width, setWidth] = useState(0);
   const { itn, wie } = stripLines(tage, width);
-  const wischen = useScrub(itn, onScrub);
   const marked = gewaehlt ?? tage.length - 1;
   const aktiv = gewaehlt !== null;
   const linie = { fill: "none", strokeLinejoin: "round", strokeLinecap: "round" } as const;
@@ -27,13 +27,12 @@ export function Streifen({ tage, gewaehlt, onScrub }: StripProps) {
 
   return (
     <View
-      className="min-w-0 flex-1 touch-pan-y"
+      className="min-w-0 flex-1"
       style={{ height: HEIGHT }}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-      {...wischen}
     >
       {width > 0 && punkt ? (
-        <Svg width={width} height={HEIGHT} style={{ pointerEvents: "none" }}>
+        <Svg width={width} height={HEIGHT}>
           {aktiv ? (
             <Line
               x1={punkt.x}
@@ -51,6 +50,7 @@ export function Streifen({ tage, gewaehlt, onScrub }: StripProps) {
           <Mark punkt={punkt} radius={aktiv ? 4.5 : 3.5} farbe={series.a} />
         </Svg>
       ) : null}
+      <ScrubArea points={itn} onScrub={onScrub} />
     </View>
   );
 }
