@@ -57,11 +57,12 @@ function ActionPanel({ player, nameOf, ...panel }: PanelProps) {
       className={`px-2.5 ${panel.isLow ? "grow gap-1 pt-1 pb-1.5" : "flex-1 gap-1.5 pt-1.5 pb-2.5"}`}
     >
       <View className="flex-row items-center justify-between gap-3 px-1">
-        <GTxt variant="vaRow" className="min-w-0 shrink" numberOfLines={1}>
+        <GTxt variant="vaRow" className="min-w-0 shrink" numberOfLines={1} maxFontSizeMultiplier={1.15}>
           {t("live.actionOf", { name: called })}
         </GTxt>
         <GTxt
           variant="vaSub"
+          maxFontSizeMultiplier={1.15}
           className="shrink-0 font-manrope-bold"
           style={{ color: serves ? ink : textInk(0.55) }}
         >

@@ -49,7 +49,10 @@ export function StatInline({ items, divider = true }: StatInlineProps) {
           label={accessibilityLabel}
           className={`min-w-0 flex-1 ${i ? "border-gline-hair border-l pl-3" : ""} pr-0.5`}
         >
-          <FitText variant="vaValue">{value}</FitText>
+          {/* Larger, the longest of them would shrink beside the others. */}
+          <FitText variant="vaValue" maxFontSizeMultiplier={1.5}>
+            {value}
+          </FitText>
           <GTxt variant="vaMeta">{label}</GTxt>
         </Spoken>
       ))}
