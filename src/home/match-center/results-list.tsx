@@ -6,11 +6,12 @@ import { useI18n, useT } from "@/i18n/provider";
 import { useBackOnline } from "@/loading/use-back-online";
 import { PartieKarte } from "@/matches/card/match-card";
 import { DisziplinUmschalter } from "@/matches/discipline-switch";
+import { DiscardsNote } from "@/matches/history/discards-note";
 import { drawLookup } from "@/matches/history/draw-lookup";
 import { isFederationMissing, isFromDeviceOnly } from "@/matches/history/missing-source";
 import type { MyMatch } from "@/matches/history/my-match";
 import { chronologisch, rundenTiefe } from "@/matches/history/order";
-import { filterMatches, recordOf, siegquote } from "@/matches/history/scope";
+import { discardedIn, filterMatches, recordOf, siegquote } from "@/matches/history/scope";
 import { useResults } from "@/matches/history/use-results";
 import { type MonthListItem, mitMonatsKoepfen } from "@/matches/tour-stats/by-month";
 import { useDisziplin } from "@/matches/use-disziplin";
@@ -213,6 +214,7 @@ function RecordCard({ gewaehlt, welt }: { gewaehlt: ResultSelection; welt: AppWo
           },
         ]}
       />
+      <DiscardsNote n={discardedIn(gewaehlt.matches)} />
     </Panel>
   );
 }

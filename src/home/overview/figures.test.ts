@@ -35,10 +35,11 @@ test("a year's record counts what was played and decided in it", () => {
     match("2025-06-02", { won: false }),
     match("2025-06-03", { walkover: true }),
     match("2025-06-04", { won: null }),
+    match("2025-06-05", { itn: { discarded: true } as MyMatch["itn"] }),
     match("2024-12-31"),
   ];
   const { einzel, doppel } = jahresBilanz(matches, 2025);
-  expect(einzel).toEqual({ partien: 3, siege: 2, niederlagen: 1, quote: 67 });
+  expect(einzel).toEqual({ partien: 3, siege: 2, niederlagen: 1, quote: 67, gestrichen: 1 });
   expect(doppel.quote).toBeNull();
 });
 

@@ -4,7 +4,7 @@ import type { UpcomingEvent } from "@/federation/upcoming-event";
 import { weltDerAkte } from "@/matches/file/status";
 import type { MyMatch } from "@/matches/history/my-match";
 import { chronologisch } from "@/matches/history/order";
-import { recordOf, siegquote } from "@/matches/history/scope";
+import { discardedIn, recordOf, siegquote } from "@/matches/history/scope";
 import type { AppWorld, WorldAvailability } from "@/session/types";
 import type { MatchRow } from "@/store/types";
 import type { PillTone } from "@/ui/view-kit/pill";
@@ -18,6 +18,8 @@ export interface DisciplineRecord {
   niederlagen: number;
   /** Share of wins in whole percent; null without a match. */
   quote: number | null;
+  /** Played matches that are left out. */
+  gestrichen: number;
 }
 
 export type YearRecord = Record<Disziplin, DisciplineRecord>;
@@ -25,12 +27,14 @@ export type YearRecord = Record<Disziplin, DisciplineRecord>;
 export function jahresBilanz(matches: readonly MyMatch[], jahr: number): YearRecord {
   const ofYear = matches.filter(({ playedOn }) => playedOn.startsWith(String(jahr)));
   const bilanz = (disziplin: Disziplin): DisciplineRecord => {
-    const record = recordOf(nachDisziplin(ofYear, disziplin));
+    const played = nachDisziplin(ofYear, disziplin);
+    const record = recordOf(played);
     return {
       partien: record.played,
       siege: record.wins,
       niederlagen: record.losses,
       quote: siegquote(record),
+      gestrichen: discardedIn(played),
     };
   };
   return { einzel: bilanz("einzel"), doppel: bilanz("doppel") };

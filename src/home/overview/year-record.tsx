@@ -1,6 +1,8 @@
+import { sum } from "@/common/numbers";
 import { DISZIPLINEN, type Disziplin } from "@/federation/discipline";
 import { fmtProzent } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
+import { DiscardsNote } from "@/matches/history/discards-note";
 import { OHNE_WERT } from "@/ui/display";
 import { StatInline } from "@/ui/view-kit/figures";
 import type { YearRecord } from "./figures";
@@ -22,7 +24,7 @@ export interface RecordRowsProps {
 /** One row of figures a discipline. */
 export function BilanzZeilen({ bilanz, jahr, disziplinen = DISZIPLINEN, linie = true }: RecordRowsProps) {
   const { t, lang } = useI18n();
-  return disziplinen.map((disziplin, i) => {
+  const rows = disziplinen.map((disziplin, i) => {
     const record = bilanz?.[disziplin];
     const siege = record && [t("va.gemeinsam.sieg"), record.siege].join(" ");
     const niederlagen = record && [t("va.gemeinsam.niederlage"), record.niederlagen].join(" ");
@@ -45,4 +47,10 @@ export function BilanzZeilen({ bilanz, jahr, disziplinen = DISZIPLINEN, linie = 
       />
     );
   });
+  return (
+    <>
+      {rows}
+      <DiscardsNote n={sum(disziplinen.map((disziplin) => bilanz?.[disziplin].gestrichen ?? 0))} />
+    </>
+  );
 }

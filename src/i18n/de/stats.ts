@@ -17,6 +17,7 @@ export const stats = {
   wins: "Siege",
   losses: "Niederlagen",
   played: "Partien",
+  ohneGestrichene: "Ohne gestrichene Ergebnisse",
   byPlayer: "Nach Spieler",
   noStroke: "Ohne Schlagart",
   noWing: "Ohne Flügel",

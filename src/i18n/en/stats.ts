@@ -17,6 +17,7 @@ export const stats: typeof de = {
   record: "Record",
   wins: "Wins",
   losses: "Losses",
+  ohneGestrichene: "Without discarded results",
   played: "Matches",
   byPlayer: "By player",
   noStroke: "No stroke set",

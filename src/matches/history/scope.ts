@@ -22,6 +22,10 @@ export function recordOf(matches: readonly Pick<MyMatch, "won" | "walkover" | "i
   return { wins, losses, played: wins + losses };
 }
 
+/** How many matches that were played the record leaves out. */
+export const discardedIn = (matches: readonly Pick<MyMatch, "walkover" | "itn">[]): number =>
+  matches.filter(({ walkover, itn }) => !walkover && itn?.discarded).length;
+
 /** How many of the matches were won, in whole percent. */
 export const siegquote = ({ played, wins }: Pick<WinLossRecord, "played" | "wins">): number | null =>
   played > 0 ? Math.round((wins / played) * 100) : null;

@@ -5,8 +5,9 @@ import { SelectChip } from "@/ui/kit/select-chip";
 import { StatInline } from "@/ui/view-kit/figures";
 import { Panel } from "@/ui/view-kit/panel";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
+import { DiscardsNote } from "../history/discards-note";
 import type { MyMatch } from "../history/my-match";
-import { recordOf, siegquote } from "../history/scope";
+import { discardedIn, recordOf, siegquote } from "../history/scope";
 
 export function ResultsRecord({ matches }: { matches: readonly MyMatch[] }) {
   const { t, lang } = useI18n();
@@ -22,6 +23,7 @@ export function ResultsRecord({ matches }: { matches: readonly MyMatch[] }) {
           { value: String(record.played), label: t("stats.played") },
         ]}
       />
+      <DiscardsNote n={discardedIn(matches)} />
     </Panel>
   );
 }

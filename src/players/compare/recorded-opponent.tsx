@@ -12,9 +12,10 @@ import { useLoad } from "@/loading/use-load";
 import { PartieKarte } from "@/matches/card/match-card";
 import { ausErgebniszeile } from "@/matches/card/result-card";
 import { DisziplinUmschalter } from "@/matches/discipline-switch";
+import { DiscardsNote } from "@/matches/history/discards-note";
 import { isFederationMissing, isFromDeviceOnly } from "@/matches/history/missing-source";
 import type { MyMatch } from "@/matches/history/my-match";
-import { recordOf } from "@/matches/history/scope";
+import { discardedIn, recordOf } from "@/matches/history/scope";
 import { useMatchHistory } from "@/matches/history/use-match-history";
 import { mySelection } from "@/matches/my-results/selection";
 import { useDisziplin } from "@/matches/use-disziplin";
@@ -160,9 +161,12 @@ function WinsAndLosses({ counted }: { counted: readonly MyMatch[] }) {
   const t = useT();
   const { wins, losses } = recordOf(counted);
   return (
-    <Panel className="flex-row">
-      <Kpi className="flex-1" value={wins} label={t("stats.wins")} />
-      <Kpi className="flex-1" value={losses} label={t("stats.losses")} />
+    <Panel>
+      <View className="flex-row">
+        <Kpi className="flex-1" value={wins} label={t("stats.wins")} />
+        <Kpi className="flex-1" value={losses} label={t("stats.losses")} />
+      </View>
+      <DiscardsNote n={discardedIn(counted)} />
     </Panel>
   );
 }
