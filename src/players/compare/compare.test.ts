@@ -21,6 +21,12 @@ test("players are compared in what both have played, and only singles have a cha
   expect(comparisonOf(both, both, "einzel").chance?.p).toBe(0.5);
   expect(comparisonOf(both, doublesOnly, "einzel")).toMatchObject({ disziplin: "doppel", chance: null });
   expect(comparisonOf(both, player("NU3", null, true), "einzel").chance).toBeNull();
+
+  const recorded = { wins: 3, losses: 0 };
+  const withRecorded = comparisonOf(both, both, "einzel", recorded);
+  expect(withRecorded.selbstGezaehlt).toBe(recorded);
+  expect(withRecorded.chance?.p).toBeGreaterThan(0.5);
+  expect(comparisonOf(both, both, "doppel", recorded).selbstGezaehlt).toBeNull();
 });
 
 test.each([

@@ -45,13 +45,15 @@ import { Gegenueber, type Wert } from "./facing-row";
 import { formAuskunft } from "./form-answer";
 import type { ComparedPair } from "./use-compared-players";
 
+type BothPlayers = Pick<ComparedPair, "l" | "r">;
+
 export interface ComparisonViewProps extends ComparedPair {
   welt: AppWorld;
   /** Missing for accounts that have one world only. */
   onWelt?: (welt: AppWorld) => void;
 }
 
-export function ComparisonView({ l, r, welt, onWelt }: ComparisonViewProps) {
+export function ComparisonView({ l, r, recorded, welt, onWelt }: ComparisonViewProps) {
   const t = useT();
   const hasTour = l.gltaMatches.length > 0 && r.gltaMatches.length > 0;
   return (
@@ -66,13 +68,13 @@ export function ComparisonView({ l, r, welt, onWelt }: ComparisonViewProps) {
           onChange={onWelt}
         />
       ) : null}
-      {welt === "glta" ? <TourComparison l={l} r={r} /> : <OetvComparison l={l} r={r} />}
+      {welt === "glta" ? <TourComparison l={l} r={r} /> : <OetvComparison l={l} r={r} recorded={recorded} />}
     </>
   );
 }
 
 /** The tour publishes too little for more than a count. */
-function TourComparison({ l, r }: ComparedPair) {
+function TourComparison({ l, r }: BothPlayers) {
   const t = useT();
   return (
     <>
@@ -93,10 +95,15 @@ function TourComparison({ l, r }: ComparedPair) {
   );
 }
 
-function OetvComparison({ l, r }: ComparedPair) {
+function OetvComparison({ l, r, recorded }: ComparedPair) {
   const t = useT();
   const { disziplin: choice, setDisziplin } = useDisziplin();
-  const { verfuegbar, disziplin, duelle, gemeinsam, chance } = comparisonOf(l, r, choice);
+  const { verfuegbar, disziplin, duelle, selbstGezaehlt, gemeinsam, chance } = comparisonOf(
+    l,
+    r,
+    choice,
+    recorded,
+  );
   const isDoubles = disziplin === "doppel";
   return (
     <>
@@ -116,6 +123,11 @@ function OetvComparison({ l, r }: ComparedPair) {
       </Panel>
       <Figures l={l} r={r} />
       {duelle ? <Duels key={disziplin} duelle={duelle} player={l} /> : null}
+      {selbstGezaehlt ? (
+        <GTxt variant="vaMeta">
+          {t("va.dossier.duelle.selbstGezaehlt", { w: selbstGezaehlt.wins, l: selbstGezaehlt.losses })}
+        </GTxt>
+      ) : null}
       <ItnMoves l={l} r={r} disziplin={disziplin} />
       <CommonOpponents common={gemeinsam} namen={{ mine: l.name, theirs: r.name }} />
       {isDoubles ? null : <Profiles l={l} r={r} />}
@@ -124,7 +136,7 @@ function OetvComparison({ l, r }: ComparedPair) {
   );
 }
 
-function Names({ l, r, withForm = false }: ComparedPair & { withForm?: boolean }) {
+function Names({ l, r, withForm = false }: BothPlayers & { withForm?: boolean }) {
   const t = useT();
   const side = (player: ComparedPlayer, isRight: boolean) => (
     <View className={`min-w-0 flex-1 gap-1.5 ${isRight ? "items-end" : "items-start"}`}>
@@ -182,7 +194,7 @@ function playsLike({ history, form, itn }: ComparedPlayer, t: Translate): Wert {
   return { wort: t(words[answer.art]) };
 }
 
-function Figures({ l, r }: ComparedPair) {
+function Figures({ l, r }: BothPlayers) {
   const t = useT();
   const row = (label: string, read: (player: ComparedPlayer) => Wert) => (
     <Gegenueber label={label} links={read(l)} rechts={read(r)} />
@@ -206,7 +218,7 @@ const share = (part: number, { wins, losses }: Tally) =>
   wins + losses > 0 ? `${part}/${wins + losses}` : OHNE_WERT;
 
 /** How both players do in singles. */
-function Profiles({ l, r }: ComparedPair) {
+function Profiles({ l, r }: BothPlayers) {
   const t = useT();
   const [mine, theirs] = [kurzProfil(l.history), kurzProfil(r.history)];
   if (!mine && !theirs) return null;
@@ -257,7 +269,7 @@ function Duels({ duelle, player }: { duelle: DuelRecord; player: ComparedPlayer 
 }
 
 /** What one match between the two would do to their ratings. */
-function ItnMoves({ l, r, disziplin }: ComparedPair & { disziplin: Disziplin }) {
+function ItnMoves({ l, r, disziplin }: BothPlayers & { disziplin: Disziplin }) {
   const t = useT();
   const profile = useMeinVerbandsProfil();
   const { displayName } = useAuth();
@@ -282,7 +294,7 @@ function ItnMoves({ l, r, disziplin }: ComparedPair & { disziplin: Disziplin }) 
 
 const COURSE_HEIGHT = 200;
 
-function Courses({ l, r }: ComparedPair) {
+function Courses({ l, r }: BothPlayers) {
   const t = useT();
   const today = useToday();
   const ratings = [l, r].map((player) => ({ player, points: itnFenster(player.history).punkte }));

@@ -15,13 +15,28 @@ export interface Comparison {
   verfuegbar: Verfuegbarkeit;
   disziplin: Disziplin;
   duelle: DuelRecord | null;
+  /** Further singles between the two. */
+  selbstGezaehlt: WinsAndLosses | null;
   gemeinsam: CommonGround;
   /** For the first player; null in doubles, where a result belongs to a pair. */
   chance: WinChance | null;
 }
 
-/** What the matches of two ÖTV players tell about the next one between them. */
-export function comparisonOf(l: OpponentSummary, r: OpponentSummary, choice: DisziplinWahl): Comparison {
+interface WinsAndLosses {
+  wins: number;
+  losses: number;
+}
+
+/**
+ * What the matches of two ÖTV players tell about the next one between them. `recorded` are those that only the user's
+ * recordings know.
+ */
+export function comparisonOf(
+  l: OpponentSummary,
+  r: OpponentSummary,
+  choice: DisziplinWahl,
+  recorded: WinsAndLosses | null = null,
+): Comparison {
   const bothPlayed = (single: boolean) =>
     [l, r].every(({ history }) => history.some((row) => row.single === single));
   const verfuegbar = { einzel: bothPlayed(true), doppel: bothPlayed(false) };
@@ -36,8 +51,13 @@ export function comparisonOf(l: OpponentSummary, r: OpponentSummary, choice: Dis
     theirGs: r.form?.wert,
     myBirthyear: l.birthyear,
     theirBirthyear: r.birthyear,
-    h2h: duelle,
+    h2h: {
+      wins: (duelle?.wins ?? 0) + (recorded?.wins ?? 0),
+      losses: (duelle?.losses ?? 0) + (recorded?.losses ?? 0),
+    },
     common: gemeinsam.bereinigt,
   });
-  return { verfuegbar, disziplin, duelle, gemeinsam, chance: disziplin === "einzel" ? chance : null };
+  const ofSingles =
+    disziplin === "einzel" ? { selbstGezaehlt: recorded, chance } : { selbstGezaehlt: null, chance: null };
+  return { verfuegbar, disziplin, duelle, gemeinsam, ...ofSingles };
 }

@@ -1,4 +1,5 @@
 import { type Load, useLoad } from "@/loading/use-load";
+import { type OpponentDossier, recordedBetween } from "../opponents/load-opponent";
 import { type ComparedPlayer, loadOpponentVergleich, vergleichNachziehen } from "../opponents/load-player";
 
 /** Whom to compare, by their numbers. */
@@ -12,6 +13,13 @@ export interface ComparedIds {
 export interface ComparedPair {
   l: ComparedPlayer;
   r: ComparedPlayer;
+  /** Their singles that only the user's recordings know. */
+  recorded: OpponentDossier["h2hLocal"];
+}
+
+async function loadPair(a: string, b: string) {
+  const [l, r] = await Promise.all([loadOpponentVergleich(a), loadOpponentVergleich(b)]);
+  return { l, r, recorded: l && r && (await recordedBetween(l, r)) };
 }
 
 /** The player if the federation knew something new. */
@@ -26,8 +34,8 @@ async function news(id: string, known: ComparedPlayer | null): Promise<ComparedP
 export function useComparedPlayers(ids: ComparedIds | null): Omit<Load<ComparedPair | null>, "change"> {
   const { a = "", b = "", round = 0 } = ids ?? {};
   const key = ids && [a, b, round];
-  const known = useLoad(key, () => Promise.all([loadOpponentVergleich(a), loadOpponentVergleich(b)]), "once");
-  const [knownL = null, knownR = null] = known.data ?? [];
+  const known = useLoad(key, () => loadPair(a, b), "once");
+  const { l: knownL = null, r: knownR = null, recorded = null } = known.data ?? {};
   const copies = [knownL, knownR].map((player) => player?.stats?.synced_at);
   const fresh = useLoad(
     known.data && key ? [...key, ...copies] : null,
@@ -37,7 +45,7 @@ export function useComparedPlayers(ids: ComparedIds | null): Omit<Load<ComparedP
 
   const l = fresh.data?.[0] ?? knownL;
   const r = fresh.data?.[1] ?? knownR;
-  if (l && r) return { ...known, data: { l, r } };
+  if (l && r) return { ...known, data: { l, r, recorded } };
   if (!known.data) return { ...known, data: undefined };
   return { ...fresh, data: fresh.loading || fresh.failed ? undefined : null };
 }

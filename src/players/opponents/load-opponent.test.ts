@@ -3,10 +3,12 @@ import { startSignedIn } from "@/backend/test-backend";
 import type { PlayerEntry } from "@/federation/oetv/entries";
 import type { OetvMatchRow, OetvPlayerStatsRow } from "@/federation/types";
 import type { MyMatch } from "@/matches/history/my-match";
+import { aMatch, aPlayer } from "@/store/match-builder";
+import { saveMatch } from "@/store/matches";
 
 const { server, insert, account } = await startSignedIn();
 const { discardOwnRows } = await import("@/federation/oetv/mirror");
-const { loadOpponent, recordedOnly } = await import("./load-opponent");
+const { loadOpponent, recordedBetween, recordedOnly } = await import("./load-opponent");
 const { loadOpponentVergleich, spiegelVeraltet, stammdaten, vergleichNachziehen } = await import(
   "./load-player"
 );
@@ -49,6 +51,18 @@ test("a player with everything the user has to do with them", async () => {
   discardOwnRows();
   server.faults.set("oetv_matches", { status: 500 });
   expect(await loadOpponent("NU1")).toMatchObject({ name: "Ida Egger", h2h: null, doppel: null });
+});
+
+test("duels that only the user recorded count, whichever of the two the user is", async () => {
+  await insert("oetv_links", { user_id: account, nu_intern_nr: "NU0" });
+  const me = { playerId: "NU0", name: "Lena Brandauer" };
+  const ida = { playerId: "NU1", name: "Ida Egger" };
+  const players = [aPlayer("A", me.name), aPlayer("B", ida.name)];
+  await saveMatch(aMatch({ players, tracker_side: "A", winner_side: "A", status: "finished" }));
+  discardOwnRows();
+  expect(await recordedBetween(me, ida)).toEqual({ wins: 1, losses: 0 });
+  expect(await recordedBetween(ida, me)).toEqual({ wins: 0, losses: 1 });
+  expect(await recordedBetween(ida, { playerId: "NU3", name: "Eva" })).toBeNull();
 });
 
 test("a player who cannot be asked for is not one who does not exist", async () => {

@@ -101,6 +101,21 @@ function recordAgainst(recorded: readonly MyMatch[], name: string): OpponentDoss
   return duels.length > 0 ? { wins, losses: duels.length - wins } : null;
 }
 
+type Named = Pick<OpponentSummary, "playerId" | "name">;
+
+/**
+ * The singles of two players that only the user's recordings know, from the first one's side. Null where neither of them
+ * is the user.
+ */
+export async function recordedBetween(one: Named, other: Named): Promise<OpponentDossier["h2hLocal"]> {
+  const link = await getMyOetvLink().catch(() => null);
+  const isMe = ({ playerId }: Named) => playerId === link?.nu_intern_nr;
+  if (isMe(one) === isMe(other)) return null;
+  const { official, recorded } = await loadOwnSide();
+  const duels = official && recordAgainst(recorded, isMe(one) ? other.name : one.name);
+  return duels && isMe(other) ? { wins: duels.losses, losses: duels.wins } : duels;
+}
+
 // --- Both sides ---
 
 /** Null for a player whom the mirror does not know. Fails when it could not be asked. */
