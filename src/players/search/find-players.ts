@@ -23,12 +23,14 @@ export const isEnoughForOetv = ({ nachname, vorname }: NameParts): boolean =>
 
 export const isEnoughForGlta = (text: string): boolean => text.trim().length >= MIN_LETTERS;
 
-/** Null when the search was called off. */
+/** Either part may be the surname, and so may a single word. Null when the search was called off. */
 export async function findOetvPlayers(
   { nachname, vorname }: NameParts,
   signal?: AbortSignal,
 ): Promise<FoundPlayers<OetvPlayerHit> | null> {
-  const answer = await searchOetvPlayers(nachname, vorname, { signal });
+  const first = await searchOetvPlayers(nachname, vorname, { signal });
+  const isNobody = first.art === "treffer" && first.hits.length === 0;
+  const answer = isNobody ? await searchOetvPlayers(vorname, nachname, { signal }) : first;
   if (answer.art === "abgebrochen") return null;
   return answer.art === "treffer" ? { rows: answer.hits, hinweis: null } : nobody(answer.art);
 }
