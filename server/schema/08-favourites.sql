@@ -47,8 +47,9 @@ create view public.favorite_recent_results with (security_invoker = true) as
   select 'oetv' as source, f.ref_key, coalesce(f.display_name, concat_ws(' ', s.firstname, s.lastname)) as player_name,
     m.event as tournament, t.location_city as venue, m.played_on, d.round_info, null::int as round_no,
     array_remove(array[m.opponent_name, m.opponent_partner_name], null) as opponents, m.won, m.result as score,
-    m.fed_rank_delta as itn_delta, d.tournament_id as tournament_ref, d.match_key as draw_key, null::int as draw_no,
-    m.match_key as match_ref
+    -- A match that left the rating as it was may come without a change; one that is not rated yet has no rating.
+    case when m.fed_rank is not null or m.fed_rank_delta <> 0 then coalesce(m.fed_rank_delta, 0) end as itn_delta,
+    d.tournament_id as tournament_ref, d.match_key as draw_key, null::int as draw_no, m.match_key as match_ref
   from public.player_favorites f
   join public.oetv_player_matches m on m.player_id = f.ref_key
   left join public.oetv_player_stats s on s.player_id = f.ref_key

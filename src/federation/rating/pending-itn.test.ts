@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { gewichtAusErgebnis, pendingItn, type WertbareZeile } from "./pending-itn";
+import { gewichtAusErgebnis, pendingItn, ratedChange, type WertbareZeile } from "./pending-itn";
 
 const TODAY = "2024-06-30";
 
@@ -13,6 +13,16 @@ const win = (more: WertbareZeile = {}): WertbareZeile => ({
 });
 const noShow = (played_on: string, more: WertbareZeile = {}) =>
   win({ played_on, won: false, result: "w.o.", ...more });
+
+test.each<[WertbareZeile, number | null]>([
+  [{ fed_rank: 5, fed_rank_delta: null }, 0],
+  [{ itn_after: 5, fed_rank_delta: 0 }, 0],
+  [{ fed_rank_delta: -0.1 }, -0.1],
+  [{ fed_rank_delta: 0 }, null],
+  [{}, null],
+])("%j changed the rating by %j", (row, change) => {
+  expect(ratedChange(row)).toBe(change);
+});
 
 test("each match is counted from where the one before left the player", () => {
   const loss = win({ played_on: "2024-06-21", won: false, result: "4:6 4:6", opponent_rank: 6 });

@@ -24,7 +24,7 @@ export interface PendingItnProjection {
 
 const LOOKBACK_DAYS = 30;
 /** Older matches without a rating never got one. */
-const FIRST_DAY = "2023-01-01";
+const RATED_SINCE = "2023-01-01";
 const COUNTED_CHANGE = 0.01;
 const WALKOVER_LOSS = { einzel: 0.1, doppel: 0.012 };
 
@@ -40,13 +40,20 @@ export const alsWertbareZeile = (row: OetvMatchRow): WertbareZeile => ({
   discarded: row.discarded,
 });
 
-export const istGewertet = ({ fed_rank, itn_after }: WertbareZeile): boolean =>
+const istGewertet = ({ fed_rank, itn_after }: WertbareZeile): boolean =>
   fed_rank != null || itn_after != null;
+
+/** What a match did to the rating: 0 where it left it as it was, null while the federation has not worked it out. */
+export function ratedChange(row: WertbareZeile): number | null {
+  const change = row.fed_rank_delta ?? 0;
+  return istGewertet(row) || Math.abs(change) >= ITN_TOLERANCE ? change : null;
+}
 
 const dayOf = (row: WertbareZeile): string => row.played_on?.slice(0, 10) ?? "";
 
-const isOpen = (row: WertbareZeile): boolean =>
-  !row.discarded && !istGewertet(row) && Math.abs(row.fed_rank_delta ?? 0) < ITN_TOLERANCE;
+/** Whether the federation has yet to rate a match. */
+export const awaitsRating = (row: WertbareZeile): boolean =>
+  !row.discarded && ratedChange(row) === null && dayOf(row) >= RATED_SINCE;
 
 /** 0.5 for short sets or a single one. A match tiebreak is no set. */
 export function gewichtAusErgebnis(result: string | null | undefined): 1 | 0.5 {
@@ -84,7 +91,7 @@ export function pendingItn(
   if (itn === null) return null;
   const from = tagPlus(today, -LOOKBACK_DAYS) ?? today;
   const waiting = rows
-    .filter((row) => dayOf(row) >= from && dayOf(row) >= FIRST_DAY && dayOf(row) <= today && isOpen(row))
+    .filter((row) => dayOf(row) >= from && dayOf(row) <= today && awaitsRating(row))
     .sort((a, b) => compareText(a.played_on ?? "", b.played_on ?? ""));
 
   let projiziert = itn;

@@ -1,4 +1,5 @@
 import { istKampflos } from "@/federation/rating/itn";
+import { awaitsRating, ratedChange } from "@/federation/rating/pending-itn";
 import { partieErwartung } from "@/federation/rating/win-chance";
 import type { MatchSource } from "@/session/types";
 import { gespieltAm, isDoubles, isFinished, lokalerTag } from "@/store/local-matches";
@@ -9,6 +10,7 @@ import { ergebnisSaetze, seenFrom } from "./set-text";
 /** The user's own ITN in one match. */
 export interface ItnMove {
   before: number | null;
+  /** Null while the match is not rated. */
   delta: number | null;
   after: number | null;
   /** The federation left the result out of the rating. */
@@ -83,9 +85,18 @@ export function gltaAdresseAus({
   return { tournamentGuid, drawNo: drawNo!, round: round!, matchIdx: matchIdx! };
 }
 
-function itnOf({ itnBefore, itnDelta, itnAfter, discarded }: TourMatch): ItnMove | undefined {
-  if (itnBefore === null && itnAfter === null) return undefined;
-  return { before: itnBefore, delta: itnDelta, after: itnAfter, discarded: discarded === true };
+function itnOf({
+  source,
+  date,
+  itnBefore: before,
+  itnAfter: after,
+  itnDelta,
+  discarded,
+}: TourMatch): ItnMove | undefined {
+  const row = { played_on: date, fed_rank: before, itn_after: after, fed_rank_delta: itnDelta };
+  const delta = ratedChange(row);
+  if (source !== "oetv" || (delta === null && !awaitsRating(row))) return undefined;
+  return { before, delta, after, discarded: discarded === true };
 }
 
 const PLAIN_SETS = /^[1-9]?\d:[1-9]?\d( [1-9]?\d:[1-9]?\d)*$/;

@@ -19,7 +19,7 @@ const doubles = {
 const ANNA = { nu: "NU1", name: "Anna Berger" };
 
 test("the user stands on top, and everybody whose number is known has a way to the dossier and a rating", () => {
-  const match = ownListedMatch({ match: doubles, ich: ANNA }, "ich", 5.4);
+  const match = ownListedMatch({ match: doubles, ich: ANNA }, "ich", 5.4, 4.9);
   const { oben, unten, sieger } = headOfListed(match, {
     profile: new Map(),
     bewegungen: new Map([["NU3", { vorher: 4.8, delta: 0.05 }]]),
@@ -32,9 +32,15 @@ test("the user stands on top, and everybody whose number is known has a way to t
   expect([oben.saetze, unten.saetze, sieger]).toEqual([["6", "7"], ["4", "6"], "oben"]);
 });
 
+test("until a match is rated, the current ITN tells how it was likely to end", () => {
+  const row = { ...doubles, single: true, itn_before: null, itn_delta: null };
+  const match = ownListedMatch({ match: row, ich: ANNA }, "ich", null, 4.8);
+  expect(match).toMatchObject({ oben: [{ itn: 4.8, rechnung: null }, {}], siegchance: 0.5 });
+});
+
 test("a match without names still tells the rating, a walkover has no winner and no chance", () => {
   const row = { ...doubles, double_partner: null, opponent_name: null, result: "w.o." } as OetvMatchRow;
-  const match = ownListedMatch({ match: row, ich: { nu: null, name: null } }, "Anna", null);
+  const match = ownListedMatch({ match: row, ich: { nu: null, name: null } }, "Anna", null, null);
   expect(match).toMatchObject({
     oben: [{ name: "Anna" }],
     unten: [{ name: "—", itn: 4.8 }],

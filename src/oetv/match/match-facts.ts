@@ -45,12 +45,14 @@ const listed = (name: Text, id: Text, itn: number | null): ListedPlayer[] =>
 const orNobody = (players: ListedPlayer[], itn: number | null): ListedPlayer[] =>
   players.length > 0 ? players : [{ name: OHNE_WERT, id: null, itn }];
 
-/** One of the user's own matches. */
+/** One of the user's own matches. Until it is rated, the current ITN stands for the one before it. */
 export function ownListedMatch(
   { match: row, ich }: Pick<OetvMatchDetail, "match" | "ich">,
   user: string,
   partnerItn: number | null,
+  currentItn: number | null,
 ): ListedMatch {
+  const itn = row.itn_before ?? currentItn;
   const rechnung = itnRechnung({ fed_rank: row.itn_before, fed_rank_delta: row.itn_delta });
   const opponents = [
     ...listed(row.opponent_name, row.opponent_id, row.opponent_itn),
@@ -64,11 +66,11 @@ export function ownListedMatch(
     single: row.single,
     discarded: row.discarded === true,
     oben: [
-      { name: ich.name ?? user, id: ich.nu, itn: row.itn_before, du: true, rechnung },
+      { name: ich.name ?? user, id: ich.nu, itn, du: true, rechnung },
       ...listed(row.double_partner, row.partner_id, partnerItn),
     ],
     unten: orNobody(opponents, row.opponent_itn),
-    siegchance: partieErwartung(row),
+    siegchance: partieErwartung({ ...row, itn_before: itn }),
   };
 }
 

@@ -1,6 +1,7 @@
 import { useRouter } from "expo-router";
 import { finishAus } from "@/federation/finals";
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
+import { alsWertbareZeile, awaitsRating } from "@/federation/rating/pending-itn";
 import type { OetvMatchRow } from "@/federation/types";
 import { useI18n, useT } from "@/i18n/provider";
 import { ZeilenGruppe } from "@/matches/file/frame/row-group";
@@ -45,15 +46,19 @@ function Rating({ detail, match }: Pick<OverviewTabProps, "detail" | "match">) {
   const t = useT();
   const day = useDayFact(detail.tag);
   const finish = finishOf(detail);
-  const { discarded, counted } = detail.match;
-  const isCounted = counted === false ? t("oetvMatch.notCounted") : null;
+  const { match: row } = detail;
+  const notCounted = t(awaitsRating(alsWertbareZeile(row)) ? "favPulse.notRated" : "oetvMatch.notCounted");
+  const counted = row.counted === false ? notCounted : null;
   return (
     <FactsPanel
       titel={t("oetvMatch.rating")}
       marke={finish && <FinishBadge finish={finish} />}
       zeilen={[
         ...day,
-        { label: t("oetvMatch.counted"), wert: discarded ? t("oetvMatch.discarded") : isCounted },
+        {
+          label: t("oetvMatch.counted"),
+          wert: row.discarded ? t("oetvMatch.discarded") : counted,
+        },
         ...resultFacts(match, t),
       ]}
     />

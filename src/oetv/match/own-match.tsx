@@ -1,5 +1,7 @@
 import { useState } from "react";
 import { dotted } from "@/common/dotted";
+import { getOetvStanding } from "@/federation/oetv/mirror";
+import { alsWertbareZeile, awaitsRating } from "@/federation/rating/pending-itn";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { FileTabs } from "@/matches/file/frame/file-tabs";
@@ -77,6 +79,12 @@ function usePartnerItn({ match, tournamentId, draw, meineSeite }: OetvMatchDetai
   return partner_itn ?? data?.itn ?? null;
 }
 
+/** The user's ITN now, for a match that is not rated yet. */
+function useCurrentItn({ match }: OetvMatchDetail): number | null {
+  const isAsked = awaitsRating(alsWertbareZeile(match));
+  return useLoad(isAsked ? "standing" : null, getOetvStanding, "once").data?.itn ?? null;
+}
+
 interface OwnFileProps {
   detail: OetvMatchDetail;
   recording: OwnRecording;
@@ -89,7 +97,7 @@ function OwnFile({ detail, recording: { stand, bereit }, askedTab }: OwnFileProp
   const partnerItn = usePartnerItn(detail);
   const [chosen, setChosen] = useState(askedTab);
   const recorded = recordedOf(stand, detail, user);
-  const match = ownListedMatch(detail, user, partnerItn);
+  const match = ownListedMatch(detail, user, partnerItn, useCurrentItn(detail));
   const { lokal } = stand;
   const origin = texts.quelle(
     quelleDerAkte({ fuerAndere: false, verband: "oetv", eigenePunkte: recorded.punkte > 0 }),

@@ -83,7 +83,7 @@ export function ErgebnisZeile({ r }: { r: FavoriteResult }) {
         ergebnisWort(r.won, t),
         walkover ?? score,
         ...where,
-        rating && (r.itnDelta ? zusammen(t("va.spieler.einheitItn"), rating) : rating),
+        rating && (r.itnDelta === null ? rating : zusammen(t("va.spieler.einheitItn"), rating)),
       )}
       onPress={() => openResult(router, { ...r, name: r.playerName ?? "" })}
     >

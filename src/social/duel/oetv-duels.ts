@@ -1,6 +1,7 @@
 import { backend } from "@/backend/client";
 import { foldName } from "@/backend/fold-name";
 import { gehoertZuDisziplin } from "@/federation/discipline";
+import { ratedChange } from "@/federation/rating/pending-itn";
 import { doppelChance, itnChance, mannschaftsStaerke } from "@/federation/rating/win-chance";
 import type { OetvPlayerMatchRow } from "@/federation/types";
 import { ergebnisSaetze, hasIdenticalSets } from "@/matches/history/set-text";
@@ -64,7 +65,7 @@ export function duellAusZeile(row: DuelRow, won: boolean | null): CardDuel {
     gegnerPartner: (isDoubles && row.opponent_partner_name?.trim()) || null,
     autorPartnerItn: isDoubles ? row.partner_rank : null,
     gegnerPartnerItn: isDoubles ? row.opponent_partner_rank : null,
-    delta: row.fed_rank_delta,
+    delta: ratedChange(row),
     discarded: row.discarded === true,
     erwartung: isDoubles ? doublesChance(row) : singlesChance(row),
   };

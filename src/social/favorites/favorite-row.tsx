@@ -41,7 +41,7 @@ export function FavoriteFigure({ row }: { row: FavoritePlayer }) {
       <GTxt variant="vaRow" style={{ fontVariant: ["tabular-nums"] }}>
         {figure}
       </GTxt>
-      {row.itnDelta ? (
+      {row.itnDelta !== null ? (
         <GTxt variant="vaMeta" style={itnDeltaStil(row.itnDelta, semantik) ?? { color: textInk(0.5) }}>
           {fmtItnDelta(row.itnDelta)}
         </GTxt>

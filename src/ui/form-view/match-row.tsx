@@ -1,6 +1,7 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
+import { ratedChange } from "@/federation/rating/pending-itn";
 import type { OetvPlayerMatchRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
 import { ergebnisSchluessel, OHNE_WERT } from "../display";
@@ -32,7 +33,8 @@ export function PartieZeile({ partie, stand, gestrichen, mitStand }: MatchRowPro
   const { series, tinte } = useGlas();
   const name = gegner(partie);
   const ergebnis = satzLuft(partie.result) ?? OHNE_WERT;
-  const delta = partie.fed_rank_delta === null ? OHNE_WERT : fmtItnDelta(partie.fed_rank_delta);
+  const change = ratedChange(partie);
+  const delta = change === null ? OHNE_WERT : fmtItnDelta(change);
   const spoken = [
     partie.won === null ? null : t(ergebnisSchluessel(partie.won).lang),
     name,
@@ -65,7 +67,7 @@ export function PartieZeile({ partie, stand, gestrichen, mitStand }: MatchRowPro
       <GTxt
         variant="caption"
         className="min-w-[52px] text-right"
-        style={[TABULAR, itnDeltaStil(partie.fed_rank_delta, semantik)]}
+        style={[TABULAR, itnDeltaStil(change, semantik)]}
       >
         {delta}
       </GTxt>
