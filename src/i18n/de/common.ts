@@ -17,6 +17,7 @@ export const common = {
   increasePlain: "Erhöhen",
   loading: "Lädt…",
   copied: "Kopiert!",
+  copiedHint: "Du kannst den Text jetzt in eine Nachricht einfügen.",
   you: "Du",
   guest: "Gast",
   vs: "vs.",

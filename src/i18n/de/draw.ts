@@ -24,6 +24,7 @@ export const draw = {
   matches: "{n, #\u00a0Partie, #\u00a0Partien}",
   notMirrored:
     "Für dieses Turnier ist die Auslosung noch nicht geladen. Sie kommt automatisch, sobald das Turnier läuft — oder sofort beim nächsten Abgleich, wenn du es dir oben mit dem Stern merkst.",
+  loadFailed: "Wir konnten die Auslosung nicht laden.",
   liveNow: "läuft gerade",
   liveToggle: "Live",
   notFound: "Diese Partie steht nicht mehr in der Auslosung.",

@@ -19,6 +19,7 @@ export const common: typeof de = {
   increasePlain: "Increase",
   loading: "Loading…",
   copied: "Copied!",
+  copiedHint: "You can now paste the text into a message.",
   you: "You",
   guest: "Guest",
   vs: "vs.",

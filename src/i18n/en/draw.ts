@@ -26,6 +26,7 @@ export const draw: typeof de = {
   matches: "{n, #\u00a0match, #\u00a0matches}",
   notMirrored:
     "The draw for this tournament has not been loaded yet. It arrives automatically once the tournament is under way, or with the next sync if you star it above.",
+  loadFailed: "We couldn’t load the draw.",
   liveNow: "live now",
   liveToggle: "Live",
   notFound: "This match is no longer in the draw.",

@@ -82,7 +82,8 @@ function Kopf({ bewerb, block, stand, meldung, passt, open, onToggle }: Competit
       : null,
     age ? t(age) : age_category,
     match_condition === "-" ? null : match_condition,
-    drawn && t(drawn),
+    // The own entry tells it, or already the next match.
+    meldung || !drawn ? null : t(drawn),
   );
   return (
     <FoldRow

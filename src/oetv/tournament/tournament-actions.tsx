@@ -3,9 +3,9 @@ import { unterzeile } from "@/i18n/dates";
 import { fmtDate, fmtDateRange } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import { useNow } from "@/i18n/use-today";
+import { shareOrCopy } from "@/loading/share-or-copy";
 import { openLink } from "@/platform/links";
 import { openMap } from "@/platform/maps";
-import { shareText } from "@/platform/share";
 import { IconButton } from "@/ui/kit/icon-button";
 import { AktionenKnopf, type SheetAction } from "@/ui/view-kit/actions";
 import { kontaktEintraege, mailUrl, meldeWeg, telUrl } from "../calendar/registration";
@@ -39,7 +39,7 @@ export function TournamentActions({ tour, bewerbe, isEntered }: TournamentAction
       },
       (word, params) => t(`va.turnierakte.teilen.${word}`, params),
     );
-    void shareText(text);
+    void shareOrCopy(text, t);
   };
 
   const kontakte = (

@@ -71,7 +71,7 @@ function Duels({ d }: { d: GltaDossier }) {
     <DuellePanel
       ich={{ name: vorname(d.me?.name), siege: wins }}
       gegner={{ name: ruf, siege: losses }}
-      hinweis={t(doppel ? "va.dossier.duelle.hinweisDoppel" : "va.dossier.duelle.hinweis", {
+      hinweis={t(doppel ? "va.dossier.duelle.hinweisGltaDoppel" : "va.dossier.duelle.hinweisGlta", {
         n: zeilen.length,
       })}
       leerText={t(doppel ? "va.dossier.duelle.keineDoppel" : "va.dossier.duelle.keineEinzel")}

@@ -2,9 +2,9 @@ import { useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
+import { shareOrCopy } from "@/loading/share-or-copy";
 import { useOneAction } from "@/loading/use-one-action";
 import { confirm, tell } from "@/platform/dialogs";
-import { shareText } from "@/platform/share";
 import type { Tournament } from "@/store/tournament";
 import {
   leaveShared,
@@ -107,7 +107,7 @@ export function SharingCard({ tournament, members, isSignedIn, onShared }: Shari
 function CodeSheet({ code, onClose }: { code: string | null; onClose: () => void }) {
   const t = useT();
   const shareInvite = async () => {
-    if (code) await shareText(t("shared.codeBody", { code }));
+    if (code) await shareOrCopy(t("shared.codeBody", { code }), t);
   };
   return (
     <Sheet open={code !== null} onClose={onClose} title={t("shared.codeTitle")}>

@@ -22,9 +22,9 @@ export const analyse = {
       alle: "{n, #\u00a0gewertete Partie, #\u00a0gewertete Partien} · Einzel und Doppel · ohne Walkover und gestrichene Matches",
     },
     glta: {
-      einzel: "{n}\u00a0GLTA-Einzel · ohne Walkover",
-      doppel: "{n}\u00a0GLTA-Doppel · ohne Walkover",
-      alle: "{n, #\u00a0GLTA-Partie, #\u00a0GLTA-Partien} · Einzel und Doppel · ohne Walkover",
+      einzel: "{n}\u00a0GLTA-Einzel",
+      doppel: "{n}\u00a0GLTA-Doppel",
+      alle: "{n, #\u00a0GLTA-Partie, #\u00a0GLTA-Partien} · Einzel und Doppel",
     },
     leerJahr: "Keine Partien für {jahr} · {disziplin}.",
     leerAlle: "Keine Partien · {disziplin}.",

@@ -46,6 +46,8 @@ export const dossier = {
   duelle: {
     hinweis: "{n, #\u00a0gespieltes Duell, #\u00a0gespielte Duelle} · alle Jahre · ohne Walkover",
     hinweisDoppel: "{n, #\u00a0gespieltes Doppel, #\u00a0gespielte Doppel} · alle Jahre · ohne Walkover",
+    hinweisGlta: "{n, #\u00a0Duell, #\u00a0Duelle} · alle Jahre",
+    hinweisGltaDoppel: "{n}\u00a0Doppel · alle Jahre",
     selbstGezaehlt: "Dazu selbst gezählt: {w} : {l}",
     keineEinzel: "Im Einzel noch kein direktes Duell",
     keineDoppel: "Im Doppel noch kein direktes Duell",

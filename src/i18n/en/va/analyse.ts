@@ -22,9 +22,9 @@ export const analyse: typeof de = {
       alle: "{n, #\u00a0counted match, #\u00a0counted matches} · singles and doubles · without walkovers and discarded matches",
     },
     glta: {
-      einzel: "{n}\u00a0GLTA singles · without walkovers",
-      doppel: "{n}\u00a0GLTA doubles · without walkovers",
-      alle: "{n, #\u00a0GLTA match, #\u00a0GLTA matches} · singles and doubles · without walkovers",
+      einzel: "{n}\u00a0GLTA singles",
+      doppel: "{n}\u00a0GLTA doubles",
+      alle: "{n, #\u00a0GLTA match, #\u00a0GLTA matches} · singles and doubles",
     },
     leerJahr: "No matches for {jahr} · {disziplin}.",
     leerAlle: "No matches · {disziplin}.",

@@ -49,6 +49,8 @@ export const dossier: typeof de = {
     hinweis: "{n, #\u00a0match played, #\u00a0matches played} · all years · without walkovers",
     hinweisDoppel:
       "{n, #\u00a0doubles match played, #\u00a0doubles matches played} · all years · without walkovers",
+    hinweisGlta: "{n, #\u00a0match, #\u00a0matches} · all years",
+    hinweisGltaDoppel: "{n}\u00a0doubles · all years",
     selbstGezaehlt: "Plus self-recorded: {w} : {l}",
     keineEinzel: "No singles head-to-head yet",
     keineDoppel: "No doubles head-to-head yet",

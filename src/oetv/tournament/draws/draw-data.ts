@@ -15,6 +15,9 @@ export interface LoadedDraws {
   draw: readonly Row[];
   /** False until the draw was looked for once. */
   geladen: boolean;
+  /** The last look at it failed. */
+  failed: boolean;
+  reload: () => unknown;
   /** How many recordings a match has. */
   counts: ReadonlyMap<string, number>;
   /** The recording that goes on now, by match. */

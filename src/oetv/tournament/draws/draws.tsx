@@ -14,6 +14,7 @@ import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
 import { WhenNear } from "@/ui/primitives/when-near";
 import { satzLuft } from "@/ui/result-display";
 import { useGlas } from "@/ui/theme/theme";
+import { BlockFehler } from "@/ui/view-kit/block-parts";
 import { FoldRow } from "@/ui/view-kit/fold-row";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { dossierZiel } from "@/ui/view-kit/navigation";
@@ -37,12 +38,20 @@ function useOpenMatch(tournamentId: string) {
 
 /** The user's next match and everybody's record so far, which there is once the tournament `hasBegun`. */
 export function AuslosungUeberblick({ tournamentId, daten, hasBegun }: DrawProps & { hasBegun: boolean }) {
+  const t = useT();
   const router = useRouter();
   const { meineNaechste, tally, gemerkteNamen, idJeName } = daten;
   const openPlayer = (name: string) => {
     const id = idJeName.get(name);
     if (id) router.push(dossierZiel(id));
   };
+  if (!daten.geladen && daten.failed) {
+    return (
+      <Panel>
+        <BlockFehler text={t("draw.loadFailed")} onErneut={daten.reload} />
+      </Panel>
+    );
+  }
   if (!daten.geladen) return hasBegun ? <TallySkeleton /> : null;
   return (
     <>

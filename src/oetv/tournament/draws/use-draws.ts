@@ -4,7 +4,6 @@ import type { CompetitionEntries } from "@/federation/oetv/entries";
 import { ladeProfile } from "@/federation/rating/load-profiles";
 import type { PlayerModelProfile } from "@/federation/rating/profiles";
 import { liveNow, recordingCounts } from "@/federation/recordings";
-import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
 import { useBackOnline } from "@/loading/use-back-online";
 import { useLoad } from "@/loading/use-load";
@@ -14,18 +13,12 @@ import { drawShape, entryRatings, hasPlayer, nextMatchOf, type TournamentDrawDat
 
 const REFRESH_MS = 30_000;
 
-interface Draws {
-  geladen: boolean;
-  draw: readonly OetvDrawMatchRow[];
-  counts: ReadonlyMap<string, number>;
-  live: ReadonlyMap<string, OetvMatchRecordingRow>;
-  failed: boolean;
-}
+type Draws = Pick<TournamentDrawData, "geladen" | "failed" | "draw" | "counts" | "live">;
 
 const START: Draws = { geladen: false, draw: [], counts: new Map(), live: new Map(), failed: false };
 
 /** The draw with what is being recorded, looked at again and again while the page is in use. */
-function useCurrentDraws(tournamentId: string, active: boolean): Draws {
+function useCurrentDraws(tournamentId: string, active: boolean) {
   const [state, setState] = useState(START);
 
   const look = useCallback(
@@ -53,7 +46,7 @@ function useCurrentDraws(tournamentId: string, active: boolean): Draws {
   );
   const load = useWatched(look, REFRESH_MS, active);
   useBackOnline(active && state.failed, load);
-  return state;
+  return { ...state, reload: load };
 }
 
 /** Who entered the tournament, as the page has loaded it. */
@@ -73,7 +66,8 @@ export function useAuslosung(
   { blocks, meinePlayerId, bereit, failed }: Entered,
   active = true,
 ): TournamentDrawData {
-  const { geladen, draw, counts, live } = useCurrentDraws(tournamentId, active);
+  const current = useCurrentDraws(tournamentId, active);
+  const { draw } = current;
   const { favorites } = useFavorites();
 
   const ids = [...new Set(draw.flatMap((row) => [...(row.side1_ids ?? []), ...(row.side2_ids ?? [])]))]
@@ -87,10 +81,7 @@ export function useAuslosung(
   const gemerkt = favorites.flatMap(({ ref_type, ref_key }) => (ref_type === "oetv" ? ref_key : []));
   return {
     ...shape,
-    geladen,
-    draw,
-    counts,
-    live,
+    ...current,
     profile: profile.data ?? NOBODY,
     wertungen,
     wertungenBereit: bereit && (profile.data !== undefined || !profile.loading),
