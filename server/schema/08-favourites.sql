@@ -43,6 +43,12 @@ create function private.glta_score(p_sets jsonb, p_on_top boolean) returns text 
   from jsonb_array_elements(p_sets) with ordinality u(s, n)
 $$;
 
+-- The tour writes "16:00", "4:00 PM" or any words instead of a time.
+create function private.time_of_day(p_text text) returns time language sql stable as $$
+  select case when btrim(p_text) ~* '^([01]?\d|2[0-3]):[0-5]\d$|^(0?[1-9]|1[0-2]):[0-5]\d\s*[ap]\.?\s*m\.?$'
+    then regexp_replace(p_text, '[\s.]', '', 'g')::time end
+$$;
+
 create view public.favorite_recent_results with (security_invoker = true) as
   select 'oetv' as source, f.ref_key, coalesce(f.display_name, concat_ws(' ', s.firstname, s.lastname)) as player_name,
     m.event as tournament, t.location_city as venue, m.played_on, d.round_info, null::int as round_no,
@@ -90,7 +96,7 @@ create view public.favorite_upcoming with (security_invoker = true) as
   union all
   -- The last minute of a day stands for a day whose time is open.
   select 'glta', m.ref_key, m.player_name, t.title, m.draw_label, m.court,
-    (m.played_on + time '23:59') at time zone 'Europe/Vienna', 'R' || m.round,
+    (m.played_on + coalesce(private.time_of_day(m.start_time), time '23:59')) at time zone 'Europe/Vienna', 'R' || m.round,
     private.names_of(case when m.on_top then m.side_bottom else m.side_top end), m.tournament_guid,
     format('%s/%s/%s', m.draw_no, m.round, m.match_idx)
   from private.glta_favorite_matches m join public.glta_tournaments t on t.guid = m.tournament_guid

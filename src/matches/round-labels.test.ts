@@ -8,6 +8,7 @@ test.each([
   ["G12", "tournament.roundRobin", undefined],
   ["1 .R", "tournament.roundNr", { n: "1" }],
   ["03.R", "tournament.roundNr", { n: "3" }],
+  ["R3", "gw.roundN", { n: "3" }],
 ])("names the round %s", (text, key, params) => expect(rundenBeschriftung(text)).toEqual({ key, params }));
 
 test.each(["finale", "G", "g3", "123.R", "constructor", "", null])("has no name for %j", (text) =>

@@ -1,5 +1,5 @@
 import { type LabelRef, withoutQuotes } from "@/federation/rounds";
-import { flach } from "@/federation/side-matching";
+import { flach, gltaRundeAus } from "@/federation/side-matching";
 import { isTextKey, type Translate } from "@/i18n/translate";
 import type { RatingSystemId } from "@/store/types";
 
@@ -24,11 +24,13 @@ const NAMED: Readonly<Record<string, LabelRef>> = {
   klF: { key: "tournament.roundThird" },
 };
 
-/** The name of an ÖTV round as match cards show it. */
+/** The name of a round as match cards show it: "1 .R" of the ÖTV, "R1" of the GLTA. */
 export function rundenBeschriftung(roundInfo: Text): LabelRef | null {
   const text = withoutQuotes(roundInfo);
   if (Object.hasOwn(NAMED, text)) return NAMED[text]!;
   if (/^G\d+$/.test(text)) return { key: "tournament.roundRobin" };
+  const tourRound = gltaRundeAus(text);
+  if (tourRound !== null) return { key: "gw.roundN", params: { n: String(tourRound) } };
   const [, number] = /^(\d{1,2})\s*\.\s*R$/.exec(text) ?? [];
   return number ? { key: "tournament.roundNr", params: { n: String(Number(number)) } } : null;
 }

@@ -1,10 +1,11 @@
 import { afterAll, expect, test } from "vitest";
 import { startSignedIn } from "@/backend/test-backend";
 import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
+import { fmtDateTime } from "@/i18n/formats";
 import type { Favorite } from "./favorite";
 
 const { server, insert } = await startSignedIn();
-const { FENSTER, favoritePlayers, favoriteResults } = await import("./pulse");
+const { FENSTER, favoritePlayers, favoriteResults, favoriteUpcoming } = await import("./pulse");
 const { addFavorite } = await import("./favorites");
 afterAll(() => server.close());
 
@@ -72,5 +73,26 @@ test("the backend's rows of the account's own favourites, also of one starred ju
       last: { won: false, opponents: ["Eva Huber"], matchRef: "3" },
       eventRecord: { won: 2, lost: 1 },
     },
+  ]);
+});
+
+test("a match of the tour begins at the time of day that its draw tells, if it tells one", async () => {
+  const day = "2099-07-01";
+  await insert("glta_tournaments", { guid: "g", title: "Lake Open", date_from: day, date_to: day });
+  const sides = { side_top: { names: ["Mira Kovač"] }, side_bottom: { names: ["Ana Novak"] } };
+  const times = ["16:00", "4:05 P.M.", " 9:30", "not before 5 pm", null];
+  const match = { ...sides, tournament_guid: "g", draw_no: 1, match_idx: 0, sets: [], played_on: day };
+  await insert(
+    "glta_draw_matches",
+    ...times.map((start_time, i) => ({ ...match, round: i + 1, start_time })),
+  );
+  await addFavorite("glta", "g1", "Mira Kovač");
+  const upcoming = (await favoriteUpcoming()).filter(({ source }) => source === "glta");
+  expect(upcoming.map(({ roundInfo, whenAt }) => [roundInfo, fmtDateTime(whenAt, "de")])).toEqual([
+    ["R3", "01.07.2099, 09:30"],
+    ["R1", "01.07.2099, 16:00"],
+    ["R2", "01.07.2099, 16:05"],
+    ["R4", "01.07.2099, 23:59"],
+    ["R5", "01.07.2099, 23:59"],
   ]);
 });
