@@ -50,7 +50,11 @@ test("a new player comes from the first start to the overview", async () => {
   await phone.tap("Bestätigen");
   await phone.sees("Der Code stimmt nicht.");
   expect(await codeField(phone).inputValue()).toBe("");
-  await page.keyboard.type(codeFor(email));
+  // Somebody who goes back at once gets no other code, and still enters the first.
+  const code = codeFor(email);
+  await phone.tap("Zurück");
+  await askForCode(phone, email);
+  await page.keyboard.type(code);
 
   await page.getByRole("textbox", { name: "Name" }).fill(" Eva Muster ");
   await page.keyboard.press("Enter");
@@ -141,6 +145,7 @@ test("a new code can be asked for after half a minute", async () => {
   await phone.page.clock.runFor(29_000);
   expect(await phone.page.getByRole("button", { name: "Erneut senden in 1 s" }).isDisabled()).toBe(true);
   await phone.page.clock.runFor(1_000);
+  club.backend.codes.expire(email);
   await phone.tap("Code noch einmal schicken");
   await phone.sees("Neuer Code ist unterwegs.");
   expect(codeFor(email)).not.toBe(first);

@@ -15,6 +15,7 @@ test("a code works once, for its address, and not for long", async () => {
   expect((await auth.signInWithOtp({ email: " Anna@example.org" })).error).toBeNull();
   const code = backend.codes.get(email);
   expect(code).toMatch(/^\d{8}$/);
+  expect((await auth.signInWithOtp({ email })).error?.code).toBe("over_email_send_rate_limit");
   expect((await verify("00000000")).error).toMatchObject({ name: "AuthApiError", code: "otp_expired" });
   expect((await verify(code)).data.session).not.toBeNull();
   expect((await verify(code)).error?.code).toBe("otp_expired");
@@ -47,11 +48,15 @@ test("neither new codes nor patience with a password give more than thirty tries
   const { auth } = newClient(backend);
   const email = "target@example.org";
   const guess = (token: string) => auth.verifyOtp({ email, token, type: "email" });
+  const askForCode = async () => {
+    backend.codes.expire(email);
+    expect((await auth.signInWithOtp({ email })).error).toBeNull();
+  };
   for (let attempt = 0; attempt < 30; attempt++) {
-    if (attempt % 10 === 0) await auth.signInWithOtp({ email });
+    if (attempt % 10 === 0) await askForCode();
     await guess("00000000");
   }
-  await auth.signInWithOtp({ email });
+  await askForCode();
   expect((await guess(backend.codes.get(email) ?? "")).error?.code).toBe("otp_expired");
 
   for (let attempt = 0; attempt < 30; attempt++) await auth.signInWithPassword({ email, password: "0" });
@@ -101,4 +106,20 @@ test("Google's stand-in returns to the app with tokens or a reason, and to nobod
   expect(session.data.user?.user_metadata).toMatchObject({ full_name: "Dora" });
   const elsewhere = page.replace(encodeURIComponent(redirectTo), encodeURIComponent("https://example.org/"));
   expect((await fetch(elsewhere)).status).toBe(400);
+});
+
+test("nobody sees an account before its address is proven", async () => {
+  const profiles = async (change: string) => {
+    await backend.db.exec(change);
+    const { rows } = await backend.db.query("select display_name from profiles where display_name = 'Nora'");
+    return rows.length;
+  };
+  expect(
+    await profiles(
+      `insert into auth.users (email, raw_user_meta_data) values ('nora@example.org', '{"name": "Nora"}')`,
+    ),
+  ).toBe(0);
+  const confirm = "update auth.users set email_confirmed_at = now() where email = 'nora@example.org'";
+  expect(await profiles(confirm)).toBe(1);
+  expect(await profiles(confirm)).toBe(1);
 });

@@ -19,6 +19,7 @@ interface UserRow {
   encrypted_password: string | null;
   raw_user_meta_data: Record<string, unknown>;
   raw_app_meta_data: Record<string, unknown>;
+  email_confirmed_at: Date | null;
   created_at: Date;
   updated_at: Date;
   last_sign_in_at: Date | null;
@@ -96,6 +97,9 @@ export class AuthService {
       throw authError(422, "otp_disabled", "Signups not allowed for otp");
     }
     const code = this.codes.issue(email, objectIn(body, "data"));
+    if (!code) {
+      throw authError(429, "over_email_send_rate_limit", "For security purposes, wait before asking again");
+    }
     this.log(`Sign-in code for ${email}: ${code}`);
     return json(200, {});
   }
@@ -235,7 +239,8 @@ export class AuthService {
 
   private async createUser(email: string, metadata: Metadata, provider: string): Promise<UserRow> {
     const { rows } = await this.db.query<UserRow>(
-      `insert into auth.users (email, raw_user_meta_data, raw_app_meta_data) values ($1, $2, $3)
+      `insert into auth.users (email, email_confirmed_at, raw_user_meta_data, raw_app_meta_data)
+        values ($1, now(), $2, $3)
         on conflict (email) do update set email = excluded.email returning *`,
       [email, metadata, { provider, providers: [provider] }],
     );
@@ -306,7 +311,7 @@ const userOf = (user: UserRow) => ({
   aud: "authenticated",
   role: "authenticated",
   email: user.email,
-  email_confirmed_at: user.created_at,
+  email_confirmed_at: user.email_confirmed_at,
   last_sign_in_at: user.last_sign_in_at,
   app_metadata: user.raw_app_meta_data,
   user_metadata: user.raw_user_meta_data,

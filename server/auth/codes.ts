@@ -2,6 +2,7 @@ import { randomInt } from "node:crypto";
 import { Tries } from "./tries";
 
 const LIFETIME_MS = 60 * 60 * 1000;
+const BETWEEN_MAILS_MS = 30 * 1000;
 
 interface Issued {
   code: string;
@@ -16,9 +17,12 @@ export class OneTimeCodes {
   private readonly issued = new Map<string, Issued>();
   private readonly tries = new Tries();
 
-  issue(email: string, metadata: Record<string, unknown> = {}): string {
+  /** Null while the last mail to this address is too recent for another one. */
+  issue(email: string, metadata: Record<string, unknown> = {}): string | null {
     const address = normalEmail(email);
     this.forgetExpired();
+    const last = this.issued.get(address);
+    if (last && last.expiresAt - LIFETIME_MS > Date.now() - BETWEEN_MAILS_MS) return null;
     const code = String(randomInt(100_000_000)).padStart(8, "0");
     this.issued.delete(address);
     this.issued.set(address, { code, expiresAt: Date.now() + LIFETIME_MS, metadata });

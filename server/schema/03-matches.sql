@@ -212,7 +212,10 @@ declare
     new.raw_user_meta_data ->> 'display_name', new.raw_user_meta_data ->> 'full_name', new.raw_user_meta_data ->> 'name'
   )), 100), '');
 begin
-  insert into public.profiles (id, display_name) values (new.id, given_name);
+  insert into public.profiles (id, display_name) values (new.id, given_name) on conflict do nothing;
+  if not found then
+    return new;
+  end if;
   insert into public.players (id, display_name, created_by, profile_id, claim_status)
   values (gen_random_uuid(), coalesce(given_name, 'Spieler'), new.id, new.id, 'claimed');
   perform private.notify(
@@ -221,8 +224,9 @@ begin
   from public.administrators;
   return new;
 end $$;
-create trigger welcome_account after insert on auth.users
-  for each row execute function private.welcome_account();
+-- Asking for a code makes an account already, and anybody can ask for any address.
+create trigger welcome_account after insert or update of email_confirmed_at on auth.users
+  for each row when (new.email_confirmed_at is not null) execute function private.welcome_account();
 
 create function private.rename_own_player() returns trigger
 language plpgsql security definer set search_path = '' as $$

@@ -18,7 +18,7 @@ afterAll(() => server.close());
 
 const SPONSORED = "100% Open (A*B)";
 const { rows } = await server.db.query<{ id: string }>(
-  "insert into auth.users (id, email) values (gen_random_uuid(), 'eva@example.org') returning id",
+  "insert into auth.users (email, email_confirmed_at) values ('eva@example.org', now()) returning id",
 );
 const eva = rows[0]!.id;
 

@@ -42,7 +42,10 @@ test("the chance takes the ratings on the device, then those of the federation",
 
   await insert("oetv_player_stats", { player_id: "NU1", firstname: "Ida", lastname: "Egger", fed_rank: 6 });
   const other = "00000000-0000-4000-8000-000000000001";
-  await server.db.query("insert into auth.users (id, email) values ($1, 'ida@example.org')", [other]);
+  await server.db.query(
+    "insert into auth.users (id, email, email_confirmed_at) values ($1, 'ida@example.org', now())",
+    [other],
+  );
   await server.db.query("update profiles set display_name = 'Ida Egger' where id = $1", [other]);
   await insert("oetv_links", { user_id: other, nu_intern_nr: "NU1", firstname: "Ida", lastname: "Egger" });
   const { leereIdentitaetsCache } = await import("@/backend/identity");

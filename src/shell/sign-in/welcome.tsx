@@ -15,6 +15,7 @@ import { Card, Divider } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
 import { backOr } from "@/ui/view-kit/navigation";
 import { isEmailAddress } from "./email-address";
+import { sendFirstOtp } from "./email-code";
 import { CourtFloor, Lob } from "./lob";
 import { NO_NAME } from "./names";
 
@@ -58,7 +59,6 @@ export function Welcome() {
 function EmailCard() {
   const t = useT();
   const router = useRouter();
-  const { sendOtp } = useAuth();
   const [typed, setTyped] = useState("");
   const request = useAction();
   const isValid = isEmailAddress(typed);
@@ -66,7 +66,7 @@ function EmailCard() {
   const send = () => {
     if (!isValid) return request.setError(t("auth.invalidEmail"));
     void request.run(async () => {
-      await sendOtp(typed);
+      await sendFirstOtp(typed);
       router.push({ pathname: "/(auth)/verify", params: { email: typed.trim() } });
     });
   };

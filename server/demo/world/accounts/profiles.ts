@@ -32,6 +32,7 @@ export function profileTables(onTour: readonly DemoName[], guidOf: (name: DemoNa
     "auth.users": accounts.map(([, { id, email, name }], index) => ({
       id,
       email,
+      email_confirmed_at: joined(index),
       raw_user_meta_data: { display_name: name, full_name: name },
       raw_app_meta_data: { provider: "email", demo: true },
       created_at: joined(index),
