@@ -31,7 +31,8 @@ const COLUMNS = `
 
 const RESULTS = `
   select p.proname as name, format_type(p.prorettype, null) as type
-  from pg_proc p where p.pronamespace = 'public'::regnamespace`;
+  from pg_proc p
+  where p.pronamespace = 'public'::regnamespace and has_function_privilege('authenticated', p.oid, 'execute')`;
 
 const HEAD = `// Written by "npm run types" from server/schema/.
 
@@ -117,6 +118,7 @@ export async function clientTypes(db: PGlite): Promise<string> {
   );
   const results = await db.query<{ name: string; type: string }>(RESULTS);
   const resultTypes = new Map(results.rows.map(({ name, type }) => [name, typeOf(type)]));
+  const callable = procedures.filter(({ name }) => resultTypes.has(name));
   const isView = (name: string): boolean => Boolean(columns.get(name)?.[0]?.viewRule);
   const rowOf = (name: string): string =>
     `Database["public"]["${isView(name) ? "Views" : "Tables"}"]["${name}"]["Row"]`;
@@ -170,7 +172,7 @@ ${all.flatMap(([name, own]) => (isView(name) ? [] : relation(name, own))).join("
 ${all.flatMap(([name, own]) => (isView(name) ? relation(name, own) : [])).join("\n")}
     };
     Functions: {
-${procedures.sort(byName).map(procedure).join("\n")}
+${callable.sort(byName).map(procedure).join("\n")}
 ${[...groupBy(links.sort(byName), ({ name }) => name)].map(([name, same]) => linksCalled(name, same)).join("\n")}
     };
   };

@@ -5,6 +5,6 @@ import type { ServerFunction } from "./server-function";
 export const deleteAccount: ServerFunction = async ({ db, caller }) => {
   if (!caller.id) return json(401, { error: "not signed in" });
   await db.query("delete from storage.objects where starts_with(name, $1)", [`${caller.id}/`]);
-  await db.query("select private.delete_account($1)", [caller.id]);
+  await db.query("select delete_account($1)", [caller.id]);
   return json(200, { deleted: true });
 };

@@ -377,6 +377,63 @@ begin
 end $$;
 revoke execute on function private.refill_oetv_account, private.link_oetv from public;
 
+-- What the server function of this name answers, and with which status. It has made sure who asks.
+create function public.oetv_player(p_account uuid, p_question jsonb, out status int, out answer jsonb)
+language plpgsql security definer set search_path = '' as $$
+declare
+  wanted text := nullif(btrim(p_question ->> 'playerId'), '');
+  licence text := nullif(btrim(p_question ->> 'licenceNr'), '');
+  last_name text := public.fold(coalesce(p_question ->> 'lastname', ''));
+  first_name text := public.fold(coalesce(p_question ->> 'firstname', ''));
+  player public.oetv_player_stats;
+  proof public.oetv_licences;
+begin
+  status := 200;
+  if p_question -> 'refresh' = 'true' then
+    if exists (select from public.oetv_links where user_id = p_account and nu_intern_nr is not null) then
+      answer := jsonb_build_object('refreshed', true, 'matches', private.refill_oetv_account(p_account));
+    else
+      status := 404;
+    end if;
+    return;
+  end if;
+
+  if wanted is null then
+    if last_name || first_name = '' then
+      status := 400;
+      return;
+    end if;
+    -- Names are found by their beginnings, so that a few letters are enough.
+    select jsonb_build_object('players', coalesce(jsonb_agg(hit), '[]')) into answer from (
+      select player_id as "playerId", firstname, lastname, club_name, fed_nickname, fed_rank, birthyear as birth_year
+      from public.oetv_player_stats
+      where starts_with(public.fold(lastname), last_name) and starts_with(public.fold(firstname), first_name)
+      order by lastname, firstname, player_id limit 100) hit;
+    return;
+  end if;
+
+  if licence is not null and not (private.may_try('oetv:' || p_account) and private.may_try('oetv:' || wanted)) then
+    status := 429;
+    return;
+  end if;
+  select * into player from public.oetv_player_stats where player_id = wanted;
+  select * into proof from public.oetv_licences where player_id = wanted;
+  if player.player_id is null then
+    status := 404;
+  elsif licence is null then
+    update public.oetv_player_stats set synced_at = now() where player_id = proof.player_id;
+    answer := jsonb_build_object('source', case when proof.player_id is null then 'mirror' else 'portal' end);
+  elsif licence is distinct from proof.licence_nr then
+    status := 403;
+  else
+    perform private.link_oetv(p_account, wanted);
+    answer := jsonb_build_object('linked', true, 'name', concat_ws(' ', player.firstname, player.lastname),
+      'club', player.club_name, 'federation', player.fed_nickname);
+  end if;
+end $$;
+revoke execute on function public.oetv_player from public, anon, authenticated;
+grant execute on function public.oetv_player to service_role;
+
 -- Recordings of draw matches that somebody published --------------------------------------------------------
 
 create table public.oetv_match_recordings (

@@ -1,6 +1,7 @@
 -- Removes an account with everything personal. A match that somebody else played in under an account of
--- their own stays, because its statistics are theirs too; only the name in it goes. Files are removed by the caller.
-create function private.delete_account(p_profile uuid) returns void
+-- their own stays, because its statistics are theirs too; only the name in it goes. The server function of this name
+-- has made sure who asks, and removed the files.
+create function public.delete_account(p_profile uuid) returns void
 language plpgsql security definer set search_path = '' as $$
 begin
   delete from public.matches m where m.tracker_profile_id = p_profile and not exists (
@@ -11,7 +12,8 @@ begin
   update public.players set display_name = 'Spieler' where profile_id = p_profile;
   delete from auth.users where id = p_profile;
 end $$;
-revoke execute on function private.delete_account from public, anon, authenticated;
+revoke execute on function public.delete_account from public, anon, authenticated;
+grant execute on function public.delete_account to service_role;
 
 create table public.waechter_laeufe (
   id bigint generated always as identity primary key,
