@@ -287,6 +287,8 @@ language plpgsql security definer set search_path = '' as $$
 declare
   own_player uuid := (select id from public.players where profile_id = p_profile and merged_into is null);
 begin
+  -- Somebody else may be getting them at this moment.
+  perform from public.players where id in (select private.guests_alike(p_guest)) order by id for update;
   if not exists (select from public.players where id = p_guest and profile_id is null) then
     perform private.reject('guestTaken', 'P0001');
   end if;

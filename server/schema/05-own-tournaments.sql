@@ -96,13 +96,15 @@ language plpgsql security definer set search_path = '' as $$
 declare
   me uuid := private.require_account();
 begin
-  -- Whoever missed the answer asks again.
-  if exists (select from public.shared_tournaments where id = p_id and owner_profile_id = me) then
-    return;
+  -- Whoever missed the answer asks again, maybe while the first request still runs.
+  insert into public.shared_tournaments (id, owner_profile_id, structure) values (p_id, me, p_structure)
+  on conflict do nothing;
+  if not exists (select from public.shared_tournaments where id = p_id and owner_profile_id = me) then
+    perform private.reject('tournamentOwnerOnly', '42501');
   end if;
-  insert into public.shared_tournaments (id, owner_profile_id, structure) values (p_id, me, p_structure);
   -- After a new sign-in a device finds the tournaments it owns through their members.
-  insert into public.shared_tournament_members (tournament_id, profile_id) values (p_id, me);
+  insert into public.shared_tournament_members (tournament_id, profile_id) values (p_id, me)
+  on conflict do nothing;
 end $$;
 
 create function private.code_hash(p_code text) returns text language sql immutable set search_path = '' as

@@ -189,10 +189,12 @@ create table public.oetv_draw_matches (
   primary key (tournament_id, match_key)
 );
 create index on public.oetv_draw_matches (scheduled);
-create index on public.oetv_draw_matches using gin (side1_ids);
-create index on public.oetv_draw_matches using gin (side2_ids);
-create index on public.oetv_draw_matches using gin (side1_names);
-create index on public.oetv_draw_matches using gin (side2_names);
+create index on public.oetv_draw_matches (scheduled) where winner_side is null and superseded_at is null;
+-- Without the list of late entries, which every reader goes through after an import.
+create index on public.oetv_draw_matches using gin (side1_ids) with (fastupdate = off);
+create index on public.oetv_draw_matches using gin (side2_ids) with (fastupdate = off);
+create index on public.oetv_draw_matches using gin (side1_names) with (fastupdate = off);
+create index on public.oetv_draw_matches using gin (side2_names) with (fastupdate = off);
 
 create table public.oetv_tournament_registrations (
   tournament_id text not null,
@@ -307,9 +309,11 @@ $$;
 create function private.refill_oetv_account(p_user uuid) returns int
 language plpgsql security definer set search_path = '' as $$
 declare
-  player text := (select nu_intern_nr from public.oetv_links where user_id = p_user);
+  player text;
   filled int;
 begin
+  -- One after another: two at once would both write the same rows.
+  select nu_intern_nr into player from public.oetv_links where user_id = p_user for update;
   delete from public.oetv_matches where user_id = p_user;
   insert into public.oetv_matches
   select p_user, m.match_key, m.played_on, m.event, m.result, m.won, coalesce(m.single, true),

@@ -33,7 +33,7 @@ create table public.glta_entries (
   primary key (tournament_guid, event_href, row_idx),
   foreign key (tournament_guid, event_href) references public.glta_events on delete cascade
 );
-create index on public.glta_entries using gin (names);
+create index on public.glta_entries using gin (names) with (fastupdate = off);
 
 create table public.glta_winners (
   tournament_guid text not null references public.glta_tournaments on delete cascade,
@@ -43,6 +43,7 @@ create table public.glta_winners (
   players text[],
   primary key (tournament_guid, row_idx)
 );
+create index on public.glta_winners using gin (private.fold_all(players));
 
 create function private.folded_names(p_side jsonb) returns text[] language sql immutable parallel safe as $$
   select coalesce(array_agg(public.fold(name)), '{}')
@@ -70,7 +71,8 @@ create table public.glta_draw_matches (
 );
 create unique index on public.glta_draw_matches (tournament_guid, draw_no, round, match_idx)
   where superseded_at is null;
-create index on public.glta_draw_matches using gin (namen_gefaltet);
+create index on public.glta_draw_matches (tournament_guid, draw_no);
+create index on public.glta_draw_matches using gin (namen_gefaltet) with (fastupdate = off);
 
 create function private.has_glta_result(p_sets jsonb, p_top jsonb, p_bottom jsonb) returns boolean
 language sql immutable parallel safe as $$
@@ -104,7 +106,11 @@ create table public.glta_rankings (
 create unique index on public.glta_rankings (pub, category, profile_guid);
 create index on public.glta_rankings (profile_guid);
 create index on public.glta_rankings (name_gefaltet);
-create index on public.glta_rankings using gin (name_gefaltet extensions.gin_trgm_ops);
+
+-- The words of a name, each after a blank.
+create function private.words_of(p_name text) returns text language sql immutable parallel safe as
+$$ select ' ' || replace(replace(p_name, ',', ' '), '-', ' ') $$;
+create index on public.glta_rankings using gin (private.words_of(name_gefaltet) extensions.gin_trgm_ops);
 
 -- The calendar is for everybody, who plays and wins for members.
 select private.open_for_reading('anon, authenticated', 'glta_tournaments', 'glta_events');
@@ -134,7 +140,7 @@ returns table (
     (select name from unnest(w.players) name where public.fold(name) <> public.fold(p_name) limit 1),
     t.title, t.date_from, t.date_to, t.city, t.country
   from public.glta_winners w join public.glta_tournaments t on t.guid = w.tournament_guid
-  where w.cells[1] = '1' and public.fold(p_name) = any (private.fold_all(w.players))
+  where w.cells[1] = '1' and private.fold_all(w.players) @> array[public.fold(p_name)]
   order by t.date_from desc nulls last, w.row_idx
 $$;
 
@@ -150,11 +156,13 @@ $$;
 create function public.glta_search_players(p_q text) returns setof public.glta_rankings
 language sql stable set search_path = '' as $$
   with words as (
-    select array_agg('% ' || regexp_replace(word, '([%_\\])', '\\\1', 'g') || '%') as patterns
+    select array_agg('% ' || regexp_replace(word, '([%_\\])', '\\\1', 'g') || '%' order by length(word) desc) as patterns
     from unnest(string_to_array(public.fold(p_q), ' ')) word where word <> ''
   ), found as (
     select r.profile_guid, max(r.points) as points from public.glta_rankings r, words
-    where ' ' || replace(replace(r.name_gefaltet, ',', ' '), '-', ' ') like all (words.patterns)
+    -- The index finds the longest word. It knows nothing of "all".
+    where private.words_of(r.name_gefaltet) like words.patterns[1]
+      and private.words_of(r.name_gefaltet) like all (words.patterns)
     group by r.profile_guid order by max(r.points) desc nulls last limit 60
   )
   select r.* from public.glta_rankings r join found f using (profile_guid)

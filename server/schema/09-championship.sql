@@ -87,8 +87,8 @@ create table public.mm_matches (
   guest_penalty boolean,
   primary key (meeting_id, match_no)
 );
-create index on public.mm_matches using gin (side1_ids);
-create index on public.mm_matches using gin (side2_ids);
+create index on public.mm_matches using gin (side1_ids) with (fastupdate = off);
+create index on public.mm_matches using gin (side2_ids) with (fastupdate = off);
 
 create table public.mm_standings (
   group_id text not null,
@@ -124,8 +124,9 @@ $$;
 create function private.today() returns date language sql stable as
 $$ select (now() at time zone 'Europe/Vienna')::date $$;
 
-create function private.vienna_day(p_time timestamptz) returns date language sql stable as
+create function private.vienna_day(p_time timestamptz) returns date language sql immutable parallel safe as
 $$ select (p_time at time zone 'Europe/Vienna')::date $$;
+create index on public.mm_meetings (private.vienna_day(scheduled));
 
 -- The app leaves the number empty: the account's own is meant.
 create function private.fill_player_id() returns trigger
