@@ -7,6 +7,17 @@ create table public.crash_reports (
 );
 alter table public.crash_reports enable row level security;
 create policy "everybody can report" on public.crash_reports for insert to anon, authenticated with check (true);
+create index on public.crash_reports (created_at);
+
+-- Every start leaves one too.
+create function private.forget_old_reports() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  delete from public.crash_reports where created_at < now() - interval '30 days';
+  return null;
+end $$;
+create trigger forget_old_reports after insert on public.crash_reports
+  for each statement execute function private.forget_old_reports();
 
 create table public.pro_matches (
   id text primary key,
