@@ -63,7 +63,8 @@ describe("reading", () => {
       () => draws().or(`scheduled.lt.${DAY},and(scheduled.eq."${DAY}",match_key.gt.A)`),
       ["A|½ F 1", "B,1"],
     ],
-    ["a star is a plain character", () => draws().ilike("match_key", "*"), []],
+    ["a star stands for any text", () => draws().ilike("match_key", "*finale*"), ["A|Finale (1)"]],
+    ["but not in an expression", () => draws().regexIMatch("match_key", "\\*|finale \\("), ["A|Finale (1)"]],
     ["an escaped wildcard is one too", () => draws().ilike("match_key", "A|\\%"), []],
     ["any case", () => draws().ilike("match_key", "%FINALE%"), ["A|Finale (1)"]],
   ])("%s", async (_, ask, expected) => {

@@ -34,6 +34,8 @@ const COMPARISONS = new Map([
   ["lte", "<="],
   ["like", "like"],
   ["ilike", "ilike"],
+  ["match", "~"],
+  ["imatch", "~*"],
   ["cs", "@>"],
   ["cd", "<@"],
   ["ov", "&&"],
@@ -150,7 +152,9 @@ export class StatementWriter {
     const comparison = COMPARISONS.get(operator);
     if (!comparison)
       throw restError(400, "PGRST100", `"failed to parse filter": unknown operator "${operator}"`);
-    return `${not}(${field} ${comparison} ${this.parameters.add(shallow(value))})`;
+    // An asterisk saves an address from writing the percent sign, and nothing escapes it.
+    const operand = comparison.endsWith("like") ? value.replaceAll("*", "%") : value;
+    return `${not}(${field} ${comparison} ${this.parameters.add(shallow(operand))})`;
   }
 
   private embed(item: Embed, source: Source, path: string, columns: string[], joins: string[]): void {

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { phonesWithBackend } from "@/sync/test-phone";
-import { arrayOf, containsPattern, inList, quoteValue } from "./filters";
+import { arrayOf, inList, quoteValue, searchPattern } from "./filters";
 
 const world = phonesWithBackend();
 
@@ -24,20 +24,20 @@ test("text from outside finds itself and nothing else", async () => {
   const rows = () => backend.from("oetv_draw_matches").select("match_key").order("match_key");
   const name = quoteValue(ODD);
   const names = quoteValue(arrayOf([ODD]));
-  const pattern = quoteValue(containsPattern(ODD.slice(0, -1)));
+  const pattern = quoteValue(searchPattern(ODD.slice(0, -1)));
   const finds: [PromiseLike<{ data: unknown }>, string[]][] = [
     [rows().eq("competition", ODD), ["odd"]],
     [rows().filter("competition", "in", inList([ODD, "nobody"])), ["odd"]],
     [rows().contains("side1_names", arrayOf([ODD, "Berta"])), ["odd"]],
     [rows().overlaps("side1_names", arrayOf([ODD, "nobody"])), ["odd"]],
-    [rows().ilike("competition", containsPattern(ODD.toLowerCase())), ["odd"]],
-    [rows().ilike("competition", containsPattern("a*b")), ["odd"]],
-    [rows().ilike("competition", containsPattern("axb")), ["other"]],
-    [rows().ilike("competition", containsPattern("")), KEYS],
+    [rows().regexIMatch("competition", searchPattern(ODD.toLowerCase())), ["odd"]],
+    [rows().regexIMatch("competition", searchPattern("a*b")), ["odd"]],
+    [rows().regexIMatch("competition", searchPattern("axb")), ["other"]],
+    [rows().regexIMatch("competition", searchPattern("")), KEYS],
     [rows().or(`competition.eq.${name},match_key.eq.nobody`), ["odd"]],
     [rows().or(`side1_names.cs.${names},side1_names.ov.${names}`), ["odd"]],
     [
-      rows().or(`competition.ilike.${pattern},and(match_key.eq.other,competition.in.${inList([ODD])})`),
+      rows().or(`competition.imatch.${pattern},and(match_key.eq.other,competition.in.${inList([ODD])})`),
       ["odd"],
     ],
   ];

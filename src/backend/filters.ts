@@ -7,8 +7,8 @@ export const inList = (values: readonly string[]): string => `(${values.map(quot
 /** For `.contains(column, arrayOf(values))` and `.overlaps(…)`; inside an `or(…)` group wrap it in `quoteValue`. */
 export const arrayOf = (values: readonly string[]): string => `{${values.map(quoteValue).join(",")}}`;
 
-/** Text from a search field as a pattern for `ilike` that matches the text itself and nothing else. */
-export const escapePattern = (text: string): string => text.replace(/[%_\\]/g, "\\$&");
-
-/** Pattern for `ilike`: the text anywhere in the column. */
-export const containsPattern = (text: string): string => `%${escapePattern(text)}%`;
+/**
+ * Text from a search field as a pattern for `imatch`, which finds it anywhere in the column and finds nothing else.
+ * `ilike` has no way to ask for an asterisk.
+ */
+export const searchPattern = (text: string): string => text.replace(/[\\^$.*+?()[\]{}|]/g, "\\$&");

@@ -1,6 +1,6 @@
 import { eigeneKontoId } from "./account";
 import { backend } from "./client";
-import { containsPattern } from "./filters";
+import { searchPattern } from "./filters";
 import { ladeMeinProfil } from "./my-profile";
 
 export interface Profile {
@@ -65,7 +65,7 @@ export async function searchProfiles(text: string): Promise<Profile[]> {
   const wanted = text.trim();
   if (wanted.length < 2) return [];
   const account = await eigeneKontoId();
-  const found = profiles().select(COLUMNS).ilike("display_name", containsPattern(wanted));
+  const found = profiles().select(COLUMNS).regexIMatch("display_name", searchPattern(wanted));
   const { data, error } = await (account ? found.neq("id", account) : found).limit(MAX_HITS);
   if (error) throw error;
   return data ?? [];

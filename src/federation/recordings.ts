@@ -63,7 +63,6 @@ const published = (match: MatchRow) => ({
 export const LIVE_STALE_MS = 900_000;
 
 const TOURNAMENTS_PER_REQUEST = 100;
-const ROWS_PER_REQUEST = 2000;
 
 const LIST_COLUMNS =
   "id, tournament_id, match_key, recorded_by, recorder_name, score_summary, winner_side, created_at, updated_at, live";
@@ -177,14 +176,14 @@ export async function aufzeichnungenZu(
   const rows: RecordedAnchor[] = [];
   for (let from = 0; from < tournamentIds.length; from += TOURNAMENTS_PER_REQUEST) {
     const block = tournamentIds.slice(from, from + TOURNAMENTS_PER_REQUEST);
-    const { data, error } = await recordings()
-      .select("tournament_id, match_key, recorded_by")
-      .filter("tournament_id", "in", inList(block))
-      .order("tournament_id")
-      .order("match_key")
-      .limit(ROWS_PER_REQUEST);
-    if (error) throw error;
-    rows.push(...data);
+    const found = await alleSeiten((first, last) =>
+      recordings()
+        .select("tournament_id, match_key, recorded_by")
+        .filter("tournament_id", "in", inList(block))
+        .order("id")
+        .range(first, last),
+    );
+    rows.push(...found);
   }
   return ankerMitAufzeichnung(known, rows, recorder);
 }

@@ -1,6 +1,6 @@
 import { eigeneKontoId, signedInAccount } from "@/backend/account";
 import { backend } from "@/backend/client";
-import { containsPattern } from "@/backend/filters";
+import { searchPattern } from "@/backend/filters";
 import { Listeners } from "@/common/listeners";
 
 /** Two federations may use the same number. */
@@ -27,7 +27,7 @@ export async function vereineSuchen(text: string, limit = 30): Promise<ClubRow[]
   const { data, error } = await backend
     .from("mm_clubs")
     .select("fed, club_nr, name")
-    .ilike("name", containsPattern(wanted))
+    .regexIMatch("name", searchPattern(wanted))
     .order("name")
     .limit(limit);
   if (error) throw error;

@@ -1,6 +1,6 @@
 import { backend } from "@/backend/client";
 import { rpcFehlt } from "@/backend/fallback";
-import { containsPattern } from "@/backend/filters";
+import { searchPattern } from "@/backend/filters";
 import { resolvePlayer } from "@/backend/identity";
 import { alleSeiten, inPages } from "@/backend/pages";
 import type { GltaDrawMatchRow, GltaRankingRow } from "../types";
@@ -29,7 +29,7 @@ export async function searchGltaPlayers(text: string): Promise<GltaRankingRow[]>
   const { data, error } = await backend
     .from("glta_rankings")
     .select("*")
-    .ilike("name", containsPattern(search))
+    .regexIMatch("name", searchPattern(search))
     .order("points", { ascending: false, nullsFirst: false })
     .limit(HITS_MAX);
   if (error) throw error;

@@ -1,5 +1,5 @@
 import { backend } from "@/backend/client";
-import { containsPattern, inList, quoteValue } from "@/backend/filters";
+import { inList, quoteValue, searchPattern } from "@/backend/filters";
 import { tageZwischen, tagPlus } from "@/common/days";
 import { gemerkteSprache } from "@/i18n/language";
 import { translate } from "@/i18n/translate";
@@ -112,13 +112,13 @@ export async function addTournamentIds(
   const offen = events.filter((event) => !event.tournamentId);
   if (offen.length === 0) return [...events];
   const starts = offen.flatMap((event) => event.startDate ?? []).sort();
-  const names = new Set(offen.map((event) => quoteValue(containsPattern(event.name.trim()))));
+  const names = new Set(offen.map((event) => quoteValue(searchPattern(event.name.trim()))));
   const { data } = await backend
     .from("oetv_tournaments")
     .select("tournament_id, name, start_date")
     .gte("start_date", tagPlus(starts[0] ?? heute, -DAYS_BEFORE))
     .lte("start_date", tagPlus(starts.at(-1) ?? heute, DAYS_AFTER))
-    .or([...names].map((name) => `name.ilike.${name}`).join())
+    .or([...names].map((name) => `name.imatch.${name}`).join())
     .order("start_date")
     .order("tournament_id");
   const found = events.map((event) => ({

@@ -19,11 +19,12 @@ export function bloecke(ids: readonly string[], size = BLOCK): string[][] {
   );
 }
 
-async function inBlocks<Row>(
+export async function inBlocks<Row>(
   ids: readonly string[],
   fetchRows: (ids: readonly string[]) => Promise<Row[]>,
+  size = BLOCK,
 ): Promise<Row[]> {
-  return (await Promise.all(bloecke(ids).map(fetchRows))).flat();
+  return (await Promise.all(bloecke(ids, size).map((block) => fetchRows(block)))).flat();
 }
 
 export interface Strictness {

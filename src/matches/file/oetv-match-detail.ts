@@ -1,5 +1,5 @@
 import { backend } from "@/backend/client";
-import { arrayOf, containsPattern, escapePattern } from "@/backend/filters";
+import { arrayOf, searchPattern } from "@/backend/filters";
 import { foldName } from "@/backend/fold-name";
 import { nurAktuelle } from "@/federation/draw-matches";
 import { loadOetvMatchesOn, oetvMatchByKey } from "@/federation/oetv/mirror";
@@ -42,7 +42,7 @@ async function findTournaments(pattern: string): Promise<FoundTournament[]> {
   const { data } = await backend
     .from("oetv_tournaments")
     .select("tournament_id, name, start_date, end_date")
-    .ilike("name", pattern)
+    .regexIMatch("name", pattern)
     .order("tournament_id")
     .limit(TOURNAMENTS_MAX);
   return data && data.length < TOURNAMENTS_MAX ? data : [];
@@ -57,9 +57,11 @@ function onlyOne(found: readonly FoundTournament[], day: string | null): FoundTo
 /** Matches name their tournament in the calendar's words, sometimes without the sponsor. */
 async function findTournament(name: string, day: string | null): Promise<FoundTournament | null> {
   const wanted = foldName(name);
-  const exact = (await findTournaments(escapePattern(name))).filter((row) => foldName(row.name) === wanted);
+  const exact = (await findTournaments(`^${searchPattern(name)}$`)).filter(
+    (row) => foldName(row.name) === wanted,
+  );
   if (exact.length > 0) return onlyOne(exact, day);
-  const similar = await findTournaments(containsPattern(name));
+  const similar = await findTournaments(searchPattern(name));
   return onlyOne(
     similar.filter((row) => foldName(row.name).includes(wanted)),
     day,

@@ -1,5 +1,5 @@
 import { backend } from "@/backend/client";
-import { containsPattern, quoteValue } from "@/backend/filters";
+import { quoteValue, searchPattern } from "@/backend/filters";
 import { alleSeiten } from "@/backend/pages";
 import { todayUtc } from "@/common/days";
 import type { OetvCompetitionRow, OetvTournamentRow } from "@/federation/types";
@@ -38,9 +38,9 @@ function baseQuery(classes: string[], { federation, search = "", neuSeit }: Tour
     .select("*", { count: "exact" })
     .or(classes.map((name) => `class_${name}.is.true`).join());
   const text = search.trim();
-  const pattern = quoteValue(containsPattern(text));
+  const pattern = quoteValue(searchPattern(text));
   if (federation) query = query.eq("federation", federation);
-  if (text) query = query.or(SEARCHED.map((column) => `${column}.ilike.${pattern}`).join());
+  if (text) query = query.or(SEARCHED.map((column) => `${column}.imatch.${pattern}`).join());
   if (neuSeit) query = query.gte("first_seen_at", neuSeit);
   return query;
 }

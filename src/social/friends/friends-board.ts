@@ -2,6 +2,7 @@ import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { getOetvStanding } from "@/federation/oetv/mirror";
 import { ensureOetvPlayer } from "@/federation/oetv/player-service";
+import { inBlocks } from "@/federation/rating/load-profiles";
 import { listFriends } from "@/session/inbox";
 
 /** The user or a friend with an official ITN, where lower is better. */
@@ -19,28 +20,31 @@ interface LinkedProfile {
 }
 
 const MAX_FETCHED = 5;
+/** More ids would make an address too long. */
+const AT_ONCE = 100;
 
 async function acceptedFriendIds(): Promise<string[]> {
   const friends = await listFriends().catch(() => []);
   return friends.filter(({ status }) => status === "accepted").map(({ friendId }) => friendId);
 }
 
-async function linkedProfiles(ids: readonly string[]): Promise<LinkedProfile[]> {
-  const { data } = await backend
-    .from("profiles")
-    .select("id, display_name, oetv_player_id")
-    .in("id", ids)
-    .not("oetv_player_id", "is", null);
-  return data ?? [];
+function linkedProfiles(ids: readonly string[]): Promise<LinkedProfile[]> {
+  const ask = async (block: readonly string[]) => {
+    const profiles = backend.from("profiles").select("id, display_name, oetv_player_id");
+    const { data } = await profiles.in("id", block).not("oetv_player_id", "is", null);
+    return data ?? [];
+  };
+  return inBlocks(ids, ask, AT_ONCE);
 }
 
 async function officialItns(playerIds: readonly string[]): Promise<Map<string, number>> {
-  const { data } = await backend
-    .from("oetv_player_stats")
-    .select("player_id, fed_rank")
-    .in("player_id", playerIds)
-    .not("fed_rank", "is", null);
-  return new Map(data?.map(({ player_id, fed_rank }) => [player_id, fed_rank]));
+  const ask = async (block: readonly string[]) => {
+    const players = backend.from("oetv_player_stats").select("player_id, fed_rank");
+    const { data } = await players.in("player_id", block).not("fed_rank", "is", null);
+    return data ?? [];
+  };
+  const rows = await inBlocks(playerIds, ask, AT_ONCE);
+  return new Map(rows.map(({ player_id, fed_rank }) => [player_id, fed_rank]));
 }
 
 /** Has the backend fetch some players whom it does not know yet, for the next time the board is shown. */

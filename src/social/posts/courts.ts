@@ -1,5 +1,5 @@
 import { backend } from "@/backend/client";
-import { containsPattern } from "@/backend/filters";
+import { searchPattern } from "@/backend/filters";
 import { requireUser } from "@/backend/own-user";
 import { check } from "./failure";
 
@@ -17,7 +17,7 @@ const COLUMNS = "id, name, surface";
 export async function searchCourts(text: string): Promise<Court[]> {
   const all = backend.from("courts").select(COLUMNS);
   const wanted = text.trim();
-  const { data, error } = await (wanted ? all.ilike("name", containsPattern(wanted)) : all)
+  const { data, error } = await (wanted ? all.regexIMatch("name", searchPattern(wanted)) : all)
     .order("name")
     .limit(MAX_HITS);
   check(error);
