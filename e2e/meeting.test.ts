@@ -42,6 +42,11 @@ it("a captain sets the lineup, and the player who is in finds her board and foll
   await captain.tap(/Sophie Waldner.*nicht dabei$/);
   await captain.page.getByRole("button", { name: /Sophie Waldner.*Einzel 5$/, pressed: true }).waitFor();
 
+  // What is not saved is not lost on the way back either.
+  await captain.sees("Geändert, noch nicht gespeichert");
+  await captain.tap("Zurück");
+  await captain.tap("Weiter bearbeiten");
+
   // What could not be saved is still there.
   await captain.goOffline();
   await captain.tap("Aufstellen");
@@ -49,6 +54,7 @@ it("a captain sets the lineup, and the player who is in finds her board and foll
   await captain.goOnline();
   await captain.tap("Aufstellen");
   await captain.sees("Aufstellung gespeichert");
+  await captain.sees("Aufstellung steht");
   await captain.tap("Mitfahren");
   await captain.tap("Doch nicht mitfahren");
 

@@ -1,4 +1,5 @@
 import { backend } from "@/backend/client";
+import { inList } from "@/backend/filters";
 import { inPortions, teamNumbers } from "./in-portions";
 import type { ListRow, PlayerNr, TeamId } from "./rows";
 
@@ -88,6 +89,20 @@ export const listenMehrerer = (teamIds: readonly TeamId[]): Promise<ListRow[]> =
         .select(MM_LISTEN_SPALTEN)
         .in("team_id", ids)
         .order("rank", { nullsFirst: false })
+        .order("team_id")
+        .order("player_id")
+        .range(from, to),
+  );
+
+/** Where players stand on any team's list, also of earlier seasons. */
+export const listenDerSpieler = (players: readonly PlayerNr[]): Promise<ListRow[]> =>
+  inPortions(
+    [...new Set(players)],
+    (ids) => (from, to) =>
+      backend
+        .from("mm_team_players")
+        .select(MM_LISTEN_SPALTEN)
+        .filter("player_id", "in", inList(ids))
         .order("team_id")
         .order("player_id")
         .range(from, to),

@@ -4,6 +4,7 @@ import { heuteLokal } from "@/i18n/formats";
 import { antwortenAmSpieltag, type RescheduleInfo, verlegung } from "../days/match-days";
 import { gleicheAltersklasse, mmFormat } from "../league/competition";
 import type { ListRow, MeetingFormat, MeetingRow, PlayerNr, TeamId } from "../league/rows";
+import { standIns } from "../league/stand-ins";
 import { listenMehrerer, type MyTeamRow, type TeamRow } from "../league/teams";
 import { kaderrollen } from "../planning/squad/role-store";
 import {
@@ -86,26 +87,29 @@ export async function aufgebotLaden(sources: LineupSources): Promise<LineupConte
 
   const spieltag = heuteLokal(new Date(meeting.scheduled));
   const places = lineups?.filter(({ team_id }) => team_id === teamId);
-  const [answers, accounts, roles, others, nameOf, verlegt, travel] = await Promise.all([
+  const [answers, accounts, roles, others, elsewhere, verlegt, travel] = await Promise.all([
     antwortenAmSpieltag(spieltag).catch(() => null),
     kontenDerMannschaft(teamId).catch(() => null),
     team ? kaderrollen({ fed: team.fed, clubNr: team.club_nr, mannschaft: team.name }).catch(nothing) : [],
     lineupsOfDay(spieltag, sources).catch(() => null),
-    namesFor(sources, places ?? []),
+    standIns(
+      team,
+      liste,
+      [team?.leader_player_id, team?.coleader_player_id, ...[...captains, ...(places ?? [])].map(playerIdOf)],
+      mine,
+    ),
     verlegung(meeting.meeting_id).catch(() => null),
     loadTravel(meeting.meeting_id, teamId).catch(() => null),
   ]);
   const answerOf = new Map(answers?.map(({ player_id, status }) => [player_id, status]));
   const roleOf = new Map(roles.map(({ player_id, rolle }) => [player_id, rolle]));
-  const listed = new Set(liste.map(({ player_id }) => player_id));
-  const standIns = places?.filter(({ player_id }) => !listed.has(player_id)) ?? [];
-  const basis = [
-    ...liste.map(candidateOf),
-    ...standIns.map(({ player_id: playerId }) => ({ ...STAND_IN, playerId, name: nameOf(playerId) })),
-  ].map((one) => ({
-    ...one,
-    antwort: answerOf.get(one.playerId) ?? null,
-    rolle: roleOf.get(one.playerId) ?? null,
+  const names = new Map([...liste, ...elsewhere].map((row) => [row.player_id, personName(row)]));
+  const nameOf = (player: PlayerNr) => names.get(player) ?? player;
+  const linedUp = new Set(places?.map(playerIdOf));
+  const basis = [...liste, ...elsewhere.filter(({ player_id }) => linedUp.has(player_id))].map((row) => ({
+    ...candidateOf(row),
+    antwort: answerOf.get(row.player_id) ?? null,
+    rolle: roleOf.get(row.player_id) ?? null,
   }));
 
   const eintraege = captainEntries(team, captains, nameOf);
@@ -123,7 +127,7 @@ export async function aufgebotLaden(sources: LineupSources): Promise<LineupConte
     travel,
     basis,
     places: answers && places ? places : null,
-    ohneApp: new Set(accounts ? [...listed].filter((id) => !accounts.has(id)) : []),
+    ohneApp: new Set(accounts ? liste.map(playerIdOf).filter((id) => !accounts.has(id)) : []),
     andereAmTag: others?.andereAmTag ?? null,
     nachbarn: others?.nachbarn ?? null,
     eintraege,
@@ -136,36 +140,12 @@ export async function aufgebotLaden(sources: LineupSources): Promise<LineupConte
 
 const nothing = () => [];
 
-/** Names by id. Captains and stand-ins may be on the list of another of the club's teams only. */
-async function namesFor(
-  { team, liste, mine, captains }: LineupSources,
-  places: readonly LineupPlace[],
-): Promise<(player: PlayerNr) => string> {
-  const rows = new Map(liste.map((row) => [row.player_id, row]));
-  const wanted = [
-    team?.leader_player_id,
-    team?.coleader_player_id,
-    ...[...captains, ...places].map(playerIdOf),
-  ];
-  if (team && wanted.some((id) => id && !rows.has(id))) {
-    const clubTeams = mine.filter(
-      ({ fed, club_nr, season_name }) =>
-        fed === team.fed && club_nr === team.club_nr && season_name === team.season_name,
-    );
-    const others = await listenMehrerer(clubTeams.map(({ team_id }) => team_id)).catch(nothing);
-    for (const row of others) rows.set(row.player_id, row);
-  }
-  return (player) => personName(rows.get(player)) ?? player;
-}
-
 const playerIdOf = ({ player_id }: { player_id: PlayerNr }): PlayerNr => player_id;
-
-const STAND_IN = { rang: null, itn: null, antwort: null, rolle: null };
 
 /** Whom the club's other teams have lined up for the same day. */
 async function lineupsOfDay(
   matchDay: string,
-  { meeting, team, teamId }: LineupSources,
+  { meeting, team, teamId, mine }: LineupSources,
 ): Promise<Pick<LineupContext, "andereAmTag" | "nachbarn">> {
   const rows = (await aufstellungenAmTag(matchDay)).filter(
     ({ meeting_id, team_id }) => meeting_id !== meeting.meeting_id || team_id !== teamId,
@@ -177,9 +157,14 @@ async function lineupsOfDay(
     ({ club_nr, mannschaft }) =>
       club_nr && club_nr === team?.club_nr && gleicheAltersklasse(team.name, mannschaft),
   );
-  const lists = groupBy(
-    await listenMehrerer(sisters.map(({ team_id }) => team_id)).catch(() => []),
-    ({ team_id }) => team_id,
+  const listed = await listenMehrerer(sisters.map(({ team_id }) => team_id)).catch(nothing);
+  const lists = groupBy(listed, ({ team_id }) => team_id);
+  const squads = await Promise.all(
+    sisters.map(async (sister) => {
+      const list = lists.get(sister.team_id) ?? [];
+      const others = await standIns(team, list, sister.places.map(playerIdOf), mine);
+      return { ...sister, players: [...list, ...others].map(candidateOf) };
+    }),
   );
   return {
     andereAmTag: lineups.map(({ meeting_id, team_id, mannschaft, places }) => ({
@@ -188,7 +173,7 @@ async function lineupsOfDay(
       mannschaft: mannschaft ?? "",
       spielerIds: places.map(({ player_id }) => player_id),
     })),
-    nachbarn: sisters.map(({ team_id, mannschaft, places }) => {
+    nachbarn: squads.map(({ team_id, mannschaft, places, players }) => {
       const name = mannschaft ?? "";
       const statuses = statusesOf(places);
       const inDoubles = new Set(
@@ -198,11 +183,11 @@ async function lineupsOfDay(
         teamId: team_id,
         name,
         format: formatOf(team, name),
-        spieler: (lists.get(team_id) ?? []).map((row) => ({
-          ...candidateOf(row),
-          status: statuses.get(row.player_id) ?? "draussen",
+        spieler: players.map((one) => ({
+          ...one,
+          status: statuses.get(one.playerId) ?? "draussen",
           // Who plays doubles only counts in no sum of singles.
-          antwort: inDoubles.has(row.player_id) ? "doppel" : null,
+          antwort: inDoubles.has(one.playerId) ? "doppel" : null,
         })),
       };
     }),

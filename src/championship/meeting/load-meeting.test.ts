@@ -94,6 +94,51 @@ test("saving keeps the doubles as they were planned meanwhile", async () => {
   expect((await open(meetingId)).offen?.aufgebot?.places).toHaveLength(rows.length - 1);
 });
 
+test("stand-ins have their names, and count with the rating from another of the club's lists", async () => {
+  await demo.signIn("lena");
+  const id = await meetingIn("mm_begegnung_info");
+  const read = async () => (await open(id)).offen!.aufgebot!;
+  const { nachbarn, andereAmTag } = await read();
+  const sister = nachbarn![0]!;
+  const { einzelSumme } = await import("./lineup/lineup-rules");
+  const sum = async () => {
+    const team = (await read()).nachbarn!.find((one) => one.teamId === sister.teamId)!;
+    return einzelSumme(team.spieler, team.format);
+  };
+  const before = await sum();
+  const { rows: strangers } = await demo.server.db.query<{
+    player_id: string;
+    fed_rank: string;
+    club: boolean;
+  }>(
+    `select distinct on (own.club_nr = other.club_nr) player_id, fed_rank, own.club_nr = other.club_nr as club
+      from mm_team_players p join mm_teams own using (team_id) join mm_teams other on other.team_id = $1
+      where own.season_name = other.season_name and own.fed = other.fed and fed_rank is not null
+        and own.contest_category in ('general', 'seniors')
+        and player_id not in (select player_id from mm_team_players where team_id = $1)
+        and player_id not in (select player_id from mm_lineups)
+      order by own.club_nr = other.club_nr`,
+    [sister.teamId],
+  );
+  const [gone, standIn] = strangers;
+  expect([gone?.club, standIn?.club]).toEqual([false, true]);
+  const first = sister.spieler.find(({ status }) => status === "dabei")!;
+  const { meetingId } = andereAmTag!.find((one) => one.teamId === sister.teamId)!;
+  const replace = (player: string, next: string) =>
+    demo.server.db.query("update mm_lineups set player_id = $1 where player_id = $2 and meeting_id = $3", [
+      next,
+      player,
+      meetingId,
+    ]);
+  await replace(first.playerId, standIn!.player_id);
+  expect(await sum()).toBeCloseTo(before! - first.itn! + Number(standIn!.fed_rank));
+  await replace(standIn!.player_id, gone!.player_id);
+  expect(await sum()).toBeNull();
+  const { nachbarn: now } = await read();
+  const names = now!.flatMap(({ spieler }) => spieler.map(({ name }) => name));
+  expect(names.filter((name) => /\d/.test(name))).toEqual([]);
+});
+
 test.each(["mm_lineups", "mm_antworten"])(
   "without %s there is nothing to save a lineup over",
   async (table) => {
@@ -176,5 +221,11 @@ test("a board entered on court stands where it belongs, with the players of the 
     [true, 2],
   ]);
   const pair = offen?.aufgebot?.places?.filter(({ doppel_brett }) => doppel_brett === 2);
-  expect(brett[2]?.eigeneIds).toEqual(pair?.map(({ player_id }) => player_id));
+  const players = pair?.map(({ player_id }) => player_id);
+  expect(brett[2]?.eigeneIds).toEqual(players);
+  // Also once the federation has the first boards.
+  await demo.server.db.exec(
+    `insert into mm_matches (meeting_id, match_no, game_type, side1_ids, side1_names) values ('${id}', 1, 'single', '{NU1}', '{Eva}')`,
+  );
+  expect((await open(id)).brett.at(-1)?.eigeneIds).toEqual(players);
 });

@@ -2,7 +2,7 @@ import { bewegungenAusZeilen, type ItnMovement, itnBewegungenListe } from "@/fed
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { personName } from "@/federation/person-name";
 import { mmFormat } from "../league/competition";
-import { ergebnisDa, ownSideOf } from "../league/meeting-view";
+import { ergebnisDa, gespielt, ownSideOf } from "../league/meeting-view";
 import { begegnung, matchesDerBegegnung } from "../league/meetings";
 import type {
   BoardRow,
@@ -13,6 +13,7 @@ import type {
   PlayerNr,
   TeamId,
 } from "../league/rows";
+import { standIns } from "../league/stand-ins";
 import { loadTeamSeason } from "../league/strength/load-team-season";
 import { begegnungsChance, type MeetingChance } from "../league/strength/meeting-chance";
 import { type BoardLine, brettZeilen } from "../league/strength/meeting-score";
@@ -20,7 +21,14 @@ import { mannschaft, meineMannschaften, type TeamRow } from "../league/teams";
 import { kapitaene } from "../team/captains";
 import { aufstellung, type LineupRow } from "./lineup/lineups";
 import { aufgebotLaden, type LineupContext } from "./lineup-context";
-import { ausMatchNummer, type BoardFacts, hatLive, liveStand, verschmelze } from "./live/live-scores";
+import {
+  ausMatchNummer,
+  type BoardFacts,
+  hatLive,
+  type LiveBoard,
+  liveStand,
+  verschmelze,
+} from "./live/live-scores";
 
 /** A meeting as one of its teams sees it. */
 export interface MeetingPageData {
@@ -34,6 +42,8 @@ export interface MeetingPageData {
   /** Those, and what was entered on court. */
   brett: BoardLine[];
   hatLiveStand: boolean;
+  /** It should have begun by now. */
+  hasBegun: boolean;
   /** What only concerns a meeting without a result. */
   offen: OpenMeeting | null;
 }
@@ -69,10 +79,11 @@ export async function loadMeeting(
   const mine = known ?? [];
   const { heim, teamId, gegnerId } = ownSideOf(meeting, team, mine);
   const isOpen = matches.length === 0 && !ergebnisDa(meeting);
+  const isOfficial = ({ match_no }: LiveBoard) => matches.some((board) => board.match_no === match_no);
   const [eigenesTeam, fremdesTeam, sides] = await Promise.all([
     teamId ? mannschaft(teamId) : null,
     gegnerId ? mannschaft(gegnerId) : null,
-    isOpen && teamId && gegnerId ? loadSides(meetingId, teamId, gegnerId) : null,
+    (isOpen || !live.every(isOfficial)) && teamId && gegnerId ? loadSides(meetingId, teamId, gegnerId) : null,
   ]);
   const format = mmFormat(eigenesTeam?.fed, eigenesTeam?.name, eigenesTeam?.season_name);
   const boards = verschmelze(matches, live, (no) => sides && boardFacts(meeting, sides, format, no));
@@ -85,6 +96,7 @@ export async function loadMeeting(
     matches,
     brett: withLivePlaces(brettZeilen(boards, heim), matches, format),
     hatLiveStand: hatLive(boards),
+    hasBegun: gespielt(meeting),
   };
   if (!isOpen) return { ...page, offen: null };
   if (!sides || !teamId) return { ...page, offen: NOTHING_KNOWN };
@@ -124,19 +136,22 @@ async function loadSides(meetingId: MeetingId, teamId: TeamId, gegnerId: TeamId)
     kapitaene(teamId).catch(nothing),
     aufstellung(meetingId).catch(() => null),
   ]);
-  return { own, other, captains, lineups };
+  const listed = [...own.liste, ...other.liste];
+  const linedUp = lineups?.map(({ player_id }) => player_id) ?? [];
+  const players = [...listed, ...(await standIns(null, listed, linedUp, []))];
+  const names = new Map(players.map((row) => [row.player_id, personName(row)]));
+  return { own, other, captains, lineups, names };
 }
 
 /** Who plays on a board that was only entered on court, as far as the lineups tell. */
 function boardFacts(
   { team_home_id, team_guest_id }: MeetingRow,
-  { own, other, lineups }: Sides,
+  { lineups, names }: Sides,
   format: MeetingFormat | null,
   matchNo: number,
 ): BoardFacts | null {
   if (!format) return null;
   const { doppel, position } = ausMatchNummer(format.einzel, matchNo);
-  const names = new Map([...own.liste, ...other.liste].map((row) => [row.player_id, personName(row)]));
   const playersOf = (team: TeamId | null): PlayerNr[] =>
     (lineups ?? [])
       .filter((place) => place.team_id === team && placeOn(place, doppel) === position)

@@ -12,6 +12,7 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
 import { DataScreen } from "@/ui/loading/data-screen";
 import { ActionRow } from "@/ui/view-kit/action-row";
+import { DiscardQuestion } from "@/ui/view-kit/discard-question";
 import { BigNumber, StatInline } from "@/ui/view-kit/figures";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { ListCard } from "@/ui/view-kit/list-card";
@@ -42,42 +43,45 @@ export function MmBegegnungScreen() {
   // Above what is loaded, so that a failed reload does not take a captain's choice with it.
   const [draft, setDraft] = useState<LineupDraft | null>(null);
   return (
-    <DataScreen
-      load={load}
-      title={useTitle(load.data)}
-      titleLines={4}
-      subtitle={useSubtitle(load.data)}
-      fallback="/(tabs)/meisterschaft"
-      errorTitle={t("va.gemeinsam.fehler")}
-      lastRead={<LastReadMeeting meetingId={meetingId} />}
-      keyboard
-    >
-      {(data) =>
-        data ? (
-          <>
-            <Result data={data} />
-            <Boards data={data} />
-            {data.offen ? (
-              <OpenMeetingBlocks
-                data={data}
-                open={data.offen}
-                load={load}
-                draft={draft}
-                setDraft={setDraft}
-              />
-            ) : null}
-            <SyncedAt data={data} />
-          </>
-        ) : (
-          <EmptyState
-            inline
-            icon="alert-circle-outline"
-            title={t("oetvMatch.gone")}
-            body={t("oetvMatch.mirrorGoneBody")}
-          />
-        )
-      }
-    </DataScreen>
+    <>
+      <DataScreen
+        load={load}
+        title={useTitle(load.data)}
+        titleLines={4}
+        subtitle={useSubtitle(load.data)}
+        fallback="/(tabs)/meisterschaft"
+        errorTitle={t("va.gemeinsam.fehler")}
+        lastRead={<LastReadMeeting meetingId={meetingId} />}
+        keyboard
+      >
+        {(data) =>
+          data ? (
+            <>
+              <Result data={data} />
+              <Boards data={data} />
+              {data.offen ? (
+                <OpenMeetingBlocks
+                  data={data}
+                  open={data.offen}
+                  load={load}
+                  draft={draft}
+                  setDraft={setDraft}
+                />
+              ) : null}
+              <SyncedAt data={data} />
+            </>
+          ) : (
+            <EmptyState
+              inline
+              icon="alert-circle-outline"
+              title={t("oetvMatch.gone")}
+              body={t("oetvMatch.mirrorGoneBody")}
+            />
+          )
+        }
+      </DataScreen>
+      <DiscardQuestion hasChanges={draft !== null} />
+    </>
   );
 }
 

@@ -53,7 +53,9 @@ export function OpenMeetingBlocks({ data, open, load, draft, setDraft }: OpenMee
             {meeting.court_hall}
           </GTxt>
         ) : null}
-        {data.hatLiveStand ? null : <InfoNote text={t("mm.begegnung.offen")} />}
+        {data.hatLiveStand ? null : (
+          <InfoNote text={t(data.hasBegun ? "mm.begegnung.ohneErgebnis" : "mm.begegnung.offen")} />
+        )}
       </Panel>
       {chance ? <ChancePanel chance={chance} /> : null}
       {open.isIncomplete ? <LoadError inline title={t("va.gemeinsam.fehler")} onRetry={load.reload} /> : null}

@@ -46,13 +46,13 @@ export const mm = {
       raster:
         "Aus der Meldeliste wird der Kader: Stamm, Ergänzung, Aushilfe, Ruhend. Der Plan gegen die Gegner von heuer entsteht.",
       meldung:
-        "Wer spielt in welcher Mannschaft? Die Meldevorschau zeigt, ob die Teamsummen passen. Gemeldet wird beim Verband.",
+        "Erste und zweite Mannschaft werden gemeldet, und die Teamsumme der ersten muss unter der der zweiten liegen. Die Meldevorschau rechnet mit.",
       zusammenfuehren:
-        "Die neue Gruppe steht fest. Jetzt sagen dir deine Leute, wer an welchem Sonntag kann.",
+        "Der Verband hat die neue Saison angelegt. Der Plan geht auf die echte Mannschaft über, und die Spieler antworten je Termin.",
       abwaegen:
         "Aus den Verfügbaren aufstellen — die Siegchance der Aufstellung und der Preis jedes Tauschs.",
       spieltag:
-        "Heute wird gespielt. Trag jedes Einzel ein, sobald es fertig ist — alle anderen sehen den Stand mit.",
+        "Trag die Einzel ein, sobald sie fertig sind. Nach dem sechsten: Doppel nach dem Zwischenstand.",
     },
   },
   cockpit: {
@@ -140,6 +140,7 @@ export const mm = {
     anstupsen: "Anstupsen ({n} offen)",
     anstupsenCaption: "Erinnert alle mit App, die noch nichts gesagt haben — höchstens einmal pro Woche",
     angestupstFehler: "Anstupsen hat nicht geklappt",
+    nurMannschaft: "Wer wann kann, sehen nur die Spieler und Kapitäne dieser Mannschaft.",
     nurLesen: "Antworten für andere eintragen und anstupsen darf, wer die Mannschaft führt.",
     leer: "Noch keine Termine — der Spielplan kommt mit der Auslosung.",
     spieltage: "{n, #\u00a0Spieltag, #\u00a0Spieltage}",
@@ -233,7 +234,7 @@ export const mm = {
   rolle: {
     titel: "Vereinsrolle",
     was: "Als Sportwart kannst du für ALLE Mannschaften deines Vereins aufstellen, Rückmeldungen sehen und die Meldung planen.",
-    wer: "Über den Antrag entscheiden wir. Die Rolle gilt so lange, bis du sie zurückgibst.",
+    wer: "Über den Antrag entscheiden wir.",
     beantragen: "Rolle für {verein} beantragen",
     erneut: "Für {verein} erneut beantragen",
     laeuft: "{verein}: Antrag läuft",
@@ -325,6 +326,7 @@ export const mm = {
     wo: "W.O.",
     strafe: "Strafwertung",
     offen: "Diese Begegnung ist noch nicht gespielt.",
+    ohneErgebnis: "Der Verband hat noch kein Ergebnis.",
     stand: "Vom Verband, Stand {zeit}",
     liste: "Liste ansehen",
   },
@@ -393,6 +395,7 @@ export const mm = {
     ohneApp: "ohne App",
     setzen: "Aufstellen",
     gesetzt: "Aufstellung steht",
+    geaendert: "Geändert, noch nicht gespeichert",
     gesendet: "Aufstellung gespeichert",
     offen: "Aufstellung folgt",
     overtaken:

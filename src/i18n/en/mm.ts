@@ -45,11 +45,11 @@ export const mm: typeof de = {
       raster:
         "The entry list becomes the squad: core, extra, stand-in, resting. The plan against this year’s opponents takes shape.",
       meldung:
-        "Who plays for which team? The entry preview shows whether the team sums work out. The entry itself goes to the federation.",
-      zusammenfuehren: "The new group is out. Now your players tell you who can make which Sunday.",
+        "First and second team are entered; the first team’s rating sum must be below the second’s. The entry preview does the maths.",
+      zusammenfuehren:
+        "The federation has created the new season. The plan moves onto the real team; players answer per date.",
       abwaegen: "Pick from those available — the line-up’s win chance and the price of every swap.",
-      spieltag:
-        "It’s match day. Enter each singles as soon as it is over — everyone else can follow the score.",
+      spieltag: "Enter singles as they finish. After the sixth: doubles by the interim score.",
     },
   },
   cockpit: {
@@ -137,6 +137,7 @@ export const mm: typeof de = {
     anstupsen: "Nudge ({n} open)",
     anstupsenCaption: "Reminds everyone with the app who has not answered — at most once a week",
     angestupstFehler: "Nudging did not work",
+    nurMannschaft: "Only this team’s players and captains see who can play when.",
     nurLesen: "Answering for others and nudging is for whoever captains the team.",
     leer: "No dates yet — the fixture list comes with the draw.",
     spieltage: "{n, #\u00a0match day, #\u00a0match days}",
@@ -229,7 +230,7 @@ export const mm: typeof de = {
   rolle: {
     titel: "Club role",
     was: "As club sports officer you can set the line-up for EVERY team at your club, see replies and plan the entry.",
-    wer: "We decide on the request. The role lasts until you hand it back.",
+    wer: "We decide on the request.",
     beantragen: "Request role for {verein}",
     erneut: "Request again for {verein}",
     laeuft: "{verein}: request pending",
@@ -322,6 +323,7 @@ export const mm: typeof de = {
     wo: "W/O",
     strafe: "Penalty result",
     offen: "This tie has not been played yet.",
+    ohneErgebnis: "The federation has no result yet.",
     stand: "From the federation, as of {zeit}",
     liste: "View list",
   },
@@ -389,6 +391,7 @@ export const mm: typeof de = {
     ohneApp: "no app",
     setzen: "Set line-up",
     gesetzt: "Line-up set",
+    geaendert: "Changed, not saved yet",
     gesendet: "Line-up saved",
     offen: "Line-up to follow",
     overtaken:

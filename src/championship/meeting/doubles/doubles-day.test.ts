@@ -64,6 +64,9 @@ test("the opponents expected are the published ones, else the pattern of the sta
     ["XY", "ZW"],
     ["XY", null],
   ]);
+  // Nobody plays on two boards.
+  const often = ["ZW", "ZX", "XY"].map((pair) => ({ ...frequent[0]!, ids: [...pair] as [string, string] }));
+  expect(opposingPairs([], 2, often, rivals).gegner.map(idsOf)).toEqual(["ZW", "XY"]);
   const muster = doppelMuster({
     teamId: "2",
     meetings: [aMeeting("5", "2", "1")],

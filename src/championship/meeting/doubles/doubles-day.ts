@@ -135,14 +135,18 @@ export function opposingPairs(
   list: readonly ListRow[],
 ): OpposingPairs {
   const makePair = pairMaker(list);
-  const boards = Array.from({ length: doubles }, (_, i) => {
-    const line = lines.find(({ doppel, position }) => doppel && position === i + 1);
-    const ids = line?.fremde.map(({ id }) => id) ?? [];
-    const real = makePair(ids, line?.fremde.map(({ name }) => name) ?? []);
-    const usual = frequent[i];
-    return { real, expected: line ? real : usual ? makePair(usual.ids, usual.namen) : null };
+  const published = Array.from({ length: doubles }, (_, i) =>
+    lines.find(({ doppel, position }) => doppel && position === i + 1),
+  );
+  const gegnerEcht = published.map((line) => {
+    const players = line?.fremde ?? [];
+    return makePair(
+      players.map(({ id }) => id),
+      players.map(({ name }) => name),
+    );
   });
-  return { gegner: boards.map(({ expected }) => expected), gegnerEcht: boards.map(({ real }) => real) };
+  const usual = gegnerAusMuster(gegnerEcht, { paare: frequent }, makePair, doubles);
+  return { gegner: published.map((line, i) => (line ? gegnerEcht[i]! : usual[i]!)), gegnerEcht };
 }
 
 /** What the doubles of one meeting are planned with. */

@@ -3,6 +3,7 @@ import { mmFormat } from "../../league/competition";
 import { ownSideOf } from "../../league/meeting-view";
 import { begegnung, matchesDerBegegnung, matchesDerMannschaft } from "../../league/meetings";
 import type { MeetingId, TeamId } from "../../league/rows";
+import { standIns } from "../../league/stand-ins";
 import { kaderAnalyse } from "../../league/strength/squad-analysis";
 import { liste, mannschaft, meineMannschaften } from "../../league/teams";
 import { kapitaene, leadsTeam } from "../../team/captains";
@@ -67,8 +68,12 @@ export async function loadPlanner(meetingId: MeetingId, team: TeamId | null): Pr
   if (!format) return { ...planner, day: null };
 
   const lines = matchZeilen(boards, heim);
-  const kader = unserFeld(lines, gesetzt ?? [], list, format);
-  const opponents = gegnerId && { teamId: gegnerId, ...season };
+  const linedUp = gesetzt?.map(({ player_id }) => player_id) ?? [];
+  const squad = [...list, ...(await standIns(eigenesTeam, list, linedUp, mine))];
+  const kader = unserFeld(lines, gesetzt ?? [], squad, format);
+  // What is played today says nothing of how they usually do it.
+  const earlier = season.matches.filter(({ meeting_id }) => meeting_id !== meetingId);
+  const opponents = gegnerId && { teamId: gegnerId, ...season, matches: earlier };
   const frequent = opponents
     ? kaderAnalyse({ ...opponents, liste: fremdeListe, groupId: fremdesTeam?.group_id }).doppelPaare
     : [];

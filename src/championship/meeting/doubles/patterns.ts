@@ -94,10 +94,13 @@ export const musterFuer = (
   standing: InterimStanding,
 ): DoublesPattern | null => patterns.find((pattern) => pattern.stand === standing) ?? null;
 
+/** A pair that plays often, perhaps always on the same board. */
+type UsualPair = Pick<PatternPair, "ids" | "namen"> & Partial<Pick<PatternPair, "brett">>;
+
 /** Whom to expect on each board: the pairs that are known, and the usual ones of the players who are left. */
 export function gegnerAusMuster(
   echte: readonly (DoublesPair | null)[],
-  pattern: DoublesPattern | null,
+  pattern: { paare: readonly UsualPair[] } | null,
   machePaar: (ids: PatternPair["ids"], namen: PatternPair["namen"]) => DoublesPair | null,
   count: number,
 ): (DoublesPair | null)[] {

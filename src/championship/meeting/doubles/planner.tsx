@@ -291,7 +291,7 @@ function AlternativZeile({ plan: { zielChance, erwartet, bretter }, aktiv, onPre
       <GTxt variant="vaValue" className="min-w-14">
         {worth}
       </GTxt>
-      <GTxt variant="vaSub" className="min-w-0 flex-1 text-gink" numberOfLines={3}>
+      <GTxt variant="vaSub" className="min-w-0 flex-1 text-gink">
         {pairs}
       </GTxt>
     </Touchable>

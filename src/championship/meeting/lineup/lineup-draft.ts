@@ -35,14 +35,32 @@ export function chosenStatuses(stored: StoredLineup, draft: LineupDraft | null):
   return statuses;
 }
 
-export function tapPlayer(stored: StoredLineup, draft: LineupDraft | null, player: PlayerNr): LineupDraft {
+/** Null once everybody is where they were stored. */
+export function tapPlayer(
+  stored: StoredLineup,
+  draft: LineupDraft | null,
+  player: PlayerNr,
+): LineupDraft | null {
   const of = nameOf(stored);
   const next = naechsterStatus(chosenStatuses(stored, draft).get(player) ?? "draussen");
-  return { of, changed: new Map(draft?.of === of ? draft.changed : []).set(player, next) };
+  const changed = new Map(draft?.of === of ? draft.changed : []).set(player, next);
+  if (next === (statusesOf(stored.places).get(player) ?? "draussen")) changed.delete(player);
+  return changed.size > 0 ? { of, changed } : null;
 }
 
 const playersIn = (places: readonly LineupPlace[]): string =>
   JSON.stringify(places.map(({ player_id, rolle }) => `${player_id} ${rolle}`).sort(compareText));
+
+/** Whether everybody is stored where these rows have them. */
+export const isStored = (rows: readonly LineupRow[], places: readonly LineupPlace[]): boolean => {
+  const placeOf = new Map(
+    places.map(({ player_id, rolle, position }) => [player_id, `${rolle} ${position}`]),
+  );
+  return (
+    rows.length === places.length &&
+    rows.every(({ playerId, rolle, position }) => placeOf.get(playerId) === `${rolle} ${position}`)
+  );
+};
 
 /**
  * Stores what `next` makes of a lineup, whose doubles may have been planned meanwhile. Null when another captain has
@@ -59,8 +77,8 @@ export async function saveOver(
   // This very lineup may be there because only the answer got lost.
   if (![before, next(before)].map(playersIn).includes(playersIn(now))) return null;
   const places = next(now);
-  const isStored = await aufstellungSetzen(meetingId, teamId, places, now);
-  return isStored ? { meetingId, teamId, places } : null;
+  const isDone = await aufstellungSetzen(meetingId, teamId, places, now);
+  return isDone ? { meetingId, teamId, places } : null;
 }
 
 /** Stores who plays. The doubles are planned elsewhere, so everybody keeps their board. */

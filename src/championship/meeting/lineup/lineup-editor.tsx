@@ -30,6 +30,8 @@ export interface LineupEditorProps {
   kapitaen: boolean;
   /** One is stored. */
   gesetzt: boolean;
+  /** What is shown is not what is stored. */
+  geaendert?: boolean;
   /** It was saved just now and not changed since. */
   gesendet?: boolean;
   speichert?: boolean;
@@ -46,6 +48,7 @@ export function Aufgebot({
   pruefung,
   kapitaen,
   gesetzt,
+  geaendert = false,
   gesendet = false,
   speichert = false,
   ohneApp = null,
@@ -91,10 +94,10 @@ export function Aufgebot({
         </Panel>
       </View>
       <View className="flex-row">
-        {gesetzt ? (
+        {gesetzt && !geaendert ? (
           <Pill tone="positive" label={t("mm.aufgebot.gesetzt")} />
         ) : (
-          <Pill label={t("mm.aufgebot.offen")} />
+          <Pill label={t(gesetzt ? "mm.aufgebot.geaendert" : "mm.aufgebot.offen")} />
         )}
       </View>
       {kapitaen ? null : <InfoNote text={t("mm.aufgebot.nichtKapitaen")} />}

@@ -10,7 +10,7 @@ import { SectionRow } from "@/ui/view-kit/section-header";
 import { answerFor, nextAnswer } from "../../days/captain-answers";
 import type { MeetingId, PlayerNr } from "../../league/rows";
 import type { LineupContext } from "../lineup-context";
-import { chosenStatuses, type LineupDraft, saveLineup, tapPlayer } from "./lineup-draft";
+import { chosenStatuses, isStored, type LineupDraft, saveLineup, tapPlayer } from "./lineup-draft";
 import { Aufgebot } from "./lineup-editor";
 import { type LineupPlayer, pruefeAufgebot } from "./lineup-rules";
 
@@ -61,6 +61,8 @@ function Editor({ meetingId, context, places, change, reload, draft, setDraft }:
     ? pruefung.zeilen
     : places.map(({ player_id: playerId, ...place }) => ({ playerId, ...place }));
 
+  const isChanged = !isStored(zeilen, places);
+
   const tap = (player: PlayerNr) => {
     setError(null);
     setDraft((before) => tapPlayer(stored, before, player));
@@ -100,7 +102,8 @@ function Editor({ meetingId, context, places, change, reload, draft, setDraft }:
         pruefung={{ ...pruefung, zeilen }}
         kapitaen={context.binKapitaen}
         gesetzt={places.length > 0}
-        gesendet={isSaved && !draft}
+        geaendert={isChanged}
+        gesendet={isSaved && !isChanged}
         speichert={busy}
         ohneApp={context.ohneApp}
         onUmschalten={tap}

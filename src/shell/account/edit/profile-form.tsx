@@ -1,15 +1,14 @@
 import { useRouter } from "expo-router";
-import { type ReactNode, useEffect, useState } from "react";
-import { View } from "react-native";
+import { useEffect, useState } from "react";
 import { useT } from "@/i18n/provider";
 import { useAuth } from "@/session/use-auth";
 import { GlassCTA } from "@/ui/glass/glass-cta";
-import { Button } from "@/ui/kit/button";
 import { FormField } from "@/ui/kit/form-field";
 import { Input } from "@/ui/kit/input";
-import { Sheet, type SheetProps } from "@/ui/kit/sheet";
-import { Txt } from "@/ui/kit/text";
+import { Question } from "@/ui/kit/question";
+import { Sheet } from "@/ui/kit/sheet";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { DiscardQuestion } from "@/ui/view-kit/discard-question";
 import { FormFooter } from "@/ui/view-kit/form";
 import { backOr } from "@/ui/view-kit/navigation";
 import { Panel } from "@/ui/view-kit/panel";
@@ -17,17 +16,15 @@ import { PrimaryButtonVA } from "@/ui/view-kit/primary-button";
 import { useStillHere } from "@/ui/view-kit/use-still-here";
 import { AvatarButton } from "./avatar-button";
 import { FederationRows } from "./federation-rows";
-import { useDiscardGuard } from "./use-discard-guard";
 import { type OwnProfile, type ProfileFields, useProfileForm } from "./use-profile-form";
 
 export function ProfileForm(own: OwnProfile) {
   const t = useT();
   const { displayName } = useAuth();
   const form = useProfileForm(own);
-  const guard = useDiscardGuard(form.canLose);
   const router = useRouter();
   const isStillHere = useStillHere();
-  // Behind the guard, which has to be down before the way out stands open.
+  // After the question below has stepped aside.
   useEffect(() => {
     if (form.isSaved && isStillHere()) backOr(router, "/profile");
   }, [form.isSaved]);
@@ -90,15 +87,7 @@ export function ProfileForm(own: OwnProfile) {
         <GlassCTA label={t("profile.renameBoth")} onPress={() => saveRenamed(true)} />
         <GlassCTA quiet label={t("profile.renameProfileOnly")} onPress={() => saveRenamed(false)} />
       </Question>
-      <Question
-        open={guard.asking}
-        onClose={guard.keep}
-        title={t("profile.discardTitle")}
-        body={t("profile.discardBody")}
-      >
-        <Button variant="danger" label={t("profile.discardConfirm")} onPress={guard.discard} />
-        <Button variant="dark" label={t("profile.discardKeep")} onPress={guard.keep} />
-      </Question>
+      <DiscardQuestion hasChanges={form.canLose} />
     </DetailScreen>
   );
 }
@@ -148,17 +137,5 @@ function Fields({ name, club, bio, change, isNameMissing }: FieldsProps) {
         />
       </FormField>
     </Panel>
-  );
-}
-
-/** A sheet that asks something, with the answers as buttons. */
-function Question({ body, children, ...sheet }: SheetProps & { body: string; children: ReactNode }) {
-  return (
-    <Sheet {...sheet}>
-      <View className="gap-3 pb-2">
-        <Txt variant="bodySmall">{body}</Txt>
-        {children}
-      </View>
-    </Sheet>
   );
 }
