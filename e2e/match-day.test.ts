@@ -137,8 +137,13 @@ test("two captains enter sets at once, and what is typed without a connection fo
   expect(await field(one, "Einzel 3, Satz 2").inputValue()).toBe("7");
 
   await one.goOffline();
-  await enter(one, "Einzel 5", ["6", "0"], ["3", ""]);
+  await enter(one, "Einzel 5", ["6", "0"]);
   await one.sees("noch nicht gespeichert");
+  // Opened afresh it goes on where it was.
+  await one.open(`/mm/live/${meeting}?team=${team}`);
+  await expect.poll(() => field(one, "Einzel 5, Satz 1").inputValue()).toBe("6");
+  expect(await field(one, "Einzel 4, Satz 1").inputValue()).toBe("2");
+  await enter(one, "Einzel 5", ["6", "0"], ["3", ""]);
   await enter(other, "Einzel 6", ["1", "6"]);
   await expect.poll(scores).toMatchObject({ 6: "6:1" });
   expect(await scores()).not.toHaveProperty("5");

@@ -22,13 +22,13 @@ import type { BoardRow, MeetingFormat, MeetingId } from "../../league/rows";
 import { type LiveBoard, matchNummer } from "./live-scores";
 import {
   type LiveMeeting,
-  loadLiveMeeting,
+  liveMeetingAtHand,
   loadMeetingBoards,
   type MeetingBoards,
   withSets,
 } from "./load-live";
 import { fieldsOf, NO_SETS, type SetFields, sameSets, setsOf, winnerOf } from "./set-fields";
-import { enterSets, findSets, onSetsStored, type TypedSets, unsentSets } from "./unsent-sets";
+import { enterSets, findSets, onSetsStored, sendUnsentSets, type TypedSets, unsentSets } from "./unsent-sets";
 
 /** Where players and captains enter a meeting's sets from the court. */
 export function MmLive() {
@@ -38,7 +38,7 @@ export function MmLive() {
   const gate = useWeltTor("itn");
   const load = useLoad(
     gate.bereit ? [meetingId, team] : null,
-    () => loadLiveMeeting(meetingId, team),
+    () => liveMeetingAtHand(meetingId, team),
     "once",
   );
   const readBoards = () => loadMeetingBoards(meetingId);
@@ -75,6 +75,9 @@ const Placeholder = () => (
   </Skelett>
 );
 
+/** A phone does not always notice that its connection works again. */
+const AGAIN_AFTER_MS = 15_000;
+
 interface LiveContentProps {
   meetingId: MeetingId;
   format: MeetingFormat;
@@ -96,6 +99,14 @@ function LiveInhalt({ meetingId, format, heim, load }: LiveContentProps) {
       }),
     [meetingId, change, reload],
   );
+  // They may be from before the app was closed.
+  useEffect(() => void sendUnsentSets(), []);
+  const isOld = data?.isOld;
+  useEffect(() => {
+    if (!isOld) return;
+    const timer = setInterval(() => void reload(), AGAIN_AFTER_MS);
+    return () => clearInterval(timer);
+  }, [isOld, reload]);
   if (!data) {
     return failed ? <LoadError inline title={t("va.gemeinsam.fehler")} onRetry={reload} /> : <Placeholder />;
   }

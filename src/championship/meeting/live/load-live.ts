@@ -1,3 +1,4 @@
+import { orLastKnown } from "@/loading/last-known";
 import { mmFormat } from "../../league/competition";
 import { begegnung, matchesDerBegegnung } from "../../league/meetings";
 import type { BoardRow, MeetingFormat, MeetingId, TeamId } from "../../league/rows";
@@ -15,7 +16,11 @@ export interface LiveMeeting {
   format: MeetingFormat | null;
 }
 
-export async function loadLiveMeeting(meetingId: MeetingId, team: TeamId | null): Promise<LiveMeeting> {
+/** Whoever has opened it today can go on typing without a connection. */
+export const liveMeetingAtHand = (meetingId: MeetingId, team: TeamId | null): Promise<LiveMeeting> =>
+  orLastKnown(["mm.live", meetingId, team], () => loadLiveMeeting(meetingId, team));
+
+async function loadLiveMeeting(meetingId: MeetingId, team: TeamId | null): Promise<LiveMeeting> {
   const meeting = await begegnung(meetingId);
   if (!meeting) throw new Error("no such meeting");
   const teamId = team ?? meeting.team_home_id;
@@ -30,12 +35,22 @@ export async function loadLiveMeeting(meetingId: MeetingId, team: TeamId | null)
 export interface MeetingBoards {
   official: BoardRow[];
   live: LiveBoard[];
+  /** As the device remembers them, because they can't be read now. */
+  isOld?: boolean;
 }
 
-/** Fails when either cannot be read: empty fields would invite to type over what others have entered. */
+/**
+ * Fails when either cannot be read and the device remembers none: empty fields would invite to type over what others
+ * have entered.
+ */
 export async function loadMeetingBoards(meetingId: MeetingId): Promise<MeetingBoards> {
-  const [official, live] = await Promise.all([matchesDerBegegnung(meetingId), liveBoards(meetingId)]);
-  return { official, live };
+  let isOld = true;
+  const boards = await orLastKnown(["mm.liveBoards", meetingId], async () => {
+    const [official, live] = await Promise.all([matchesDerBegegnung(meetingId), liveBoards(meetingId)]);
+    isOld = false;
+    return { official, live };
+  });
+  return { ...boards, isOld };
 }
 
 export function withSets(boards: MeetingBoards, { meetingId, matchNo, sets, at }: TypedSets): MeetingBoards {

@@ -3,8 +3,17 @@ import { startSignedIn } from "@/backend/test-backend";
 import type { SetScore } from "../../league/rows";
 
 let world: Awaited<ReturnType<typeof startSignedIn>>;
+/** What would happen by itself after a while. */
+let tryAgain: () => void;
 
 beforeAll(async () => {
+  const start = setTimeout;
+  const hold = (work: () => void, pause?: number, ...more: []) => {
+    if (pause !== 15_000) return start(work, pause, ...more);
+    tryAgain = work;
+    return 1;
+  };
+  vi.spyOn(globalThis, "setTimeout").mockImplementation(hold as typeof setTimeout);
   world = await startSignedIn();
   await world.insert("oetv_links", { user_id: world.account, nu_intern_nr: "NU1" });
   await world.insert("mm_teams", { team_id: "1", fed: "TTV", club_nr: "7", name: "Damen 1" });
@@ -12,6 +21,7 @@ beforeAll(async () => {
   await world.insert("mm_meetings", { meeting_id: "m", team_home_id: "1", team_guest_id: "2" });
 });
 afterAll(async () => {
+  vi.restoreAllMocks();
   vi.unstubAllEnvs();
   await world.server.close();
 });
@@ -75,6 +85,21 @@ test("sets typed without a connection outlive the app, and are written when it i
   expect(await storedSets()).toEqual([[3, "6:4 7:5", 1]]);
   expect(told).toEqual([3]);
   expect(await reopened.sendUnsentSets()).toEqual({ ok: 0, failed: 0 });
+});
+
+test("what got lost on the way follows with the next board, or by itself after a while", async () => {
+  const { enterSets } = await live();
+  const lose = async (board: number) => {
+    world.server.faults.set("mm_live_matches", { cut: "before" });
+    await expect(enterSets("m", board, sets([6, 4]))).rejects.toBeTruthy();
+    world.server.faults.clear();
+  };
+  await lose(6);
+  await enterSets("m", 7, sets([6, 1]));
+  await expect.poll(storedSets).toHaveLength(2);
+  await lose(8);
+  tryAgain();
+  await expect.poll(storedSets).toHaveLength(3);
 });
 
 test("what another captain has entered later is not written over", async () => {

@@ -1,3 +1,4 @@
+import { isConnectionFailure } from "@/backend/failure-text";
 import { inTurn } from "@/common/in-turn";
 import { Listeners } from "@/common/listeners";
 import { ShownValue } from "@/common/shown";
@@ -28,6 +29,8 @@ const KEY = "lb.mmUnsentSets";
 /** By then the federation has the result. */
 const KEPT_MS = 3 * 24 * 60 * 60_000;
 const LATE_AFTER_MS = 3_000;
+/** A phone believes itself online on connections that carry nothing. */
+const AGAIN_AFTER_MS = 15_000;
 
 export const unsentSets = new ShownValue<readonly TypedSets[]>([]);
 
@@ -115,10 +118,7 @@ const writes = latestWrites<TypedSets>(async (board, typed) => {
   }
 });
 
-/**
- * Stores a board's sets, which were `known` as others before. If that fails it rejects, and tries again when the
- * connection or the app comes back.
- */
+/** Stores a board's sets, which were `known` as others before. If that fails it rejects, and tries again later. */
 export function enterSets(
   meetingId: MeetingId,
   matchNo: number,
@@ -132,7 +132,20 @@ export function enterSets(
   const others = unsentSets.current().filter((one) => boardOf(one) !== boardOf(typed));
   unsentSets.set([...others, typed]);
   void keep();
-  return writes.set(boardOf(typed), typed);
+  const storing = writes.set(boardOf(typed), typed);
+  storing.then(sendUnsentSets, tryAgainLater);
+  return storing;
+}
+
+let nextTry: ReturnType<typeof setTimeout> | undefined;
+
+function tryAgainLater(failure: unknown): void {
+  // What was refused will be refused again.
+  if (nextTry || !isConnectionFailure(failure)) return;
+  nextTry = setTimeout(() => {
+    nextTry = undefined;
+    void sendUnsentSets();
+  }, AGAIN_AFTER_MS);
 }
 
 const isNewer = (board: LiveBoard, { at, sets }: TypedSets): boolean =>
@@ -154,6 +167,7 @@ export async function sendUnsentSets(): Promise<{ ok: number; failed: number }> 
   await restore();
   const late = unsentSets.current().filter((typed) => typed.isLate && !writes.pending(boardOf(typed)));
   const results = await Promise.allSettled(late.map(sendAgain));
-  const ok = results.filter(({ status }) => status === "fulfilled").length;
-  return { ok, failed: results.length - ok };
+  const failures = results.flatMap((result) => (result.status === "rejected" ? [result.reason] : []));
+  for (const failure of failures) tryAgainLater(failure);
+  return { ok: results.length - failures.length, failed: failures.length };
 }
