@@ -340,6 +340,25 @@ test("the captains of both of a player's teams enter and withdraw her answer", a
   expect(await withdraw(captain)).toEqual([{ status: "nein" }]);
 });
 
+test("the score from the court is one that a meeting can have", async () => {
+  const enter = async (match_no: number, home: unknown, guest: unknown) => {
+    const board = { meeting_id: "m1", match_no, sets: [{ home, guest }] };
+    return (await player.client.from("mm_live_matches").upsert(board)).error?.code;
+  };
+  expect([await enter(1, 6, 4), await enter(20, 10, 99)]).toEqual([undefined, undefined]);
+  const odd = [enter(0, 6, 4), enter(21, 6, 4), enter(1, 1e300, -7), enter(1, 6.5, 4), enter(1, "6", 4)];
+  expect(await Promise.all(odd)).toEqual(odd.map(() => "23514"));
+});
+
+test("a wish that is changed to and fro is told once", async () => {
+  await backend.db.exec("delete from notifications");
+  const wish = { fed: "TTV", club_nr: "1", mannschaft: "Damen 1", saison: "Sommer 2028", player_id: "NU2" };
+  for (const wunsch of ["stamm", "ruhend", "stamm", "ruhend"]) {
+    expect((await player.client.from("mm_bereitschaft").upsert({ ...wish, wunsch })).error).toBeNull();
+  }
+  expect(await kinds(captain)).toHaveLength(2);
+});
+
 test("nobody writes for others, or into another team", async () => {
   const [mine, theirs] = [
     { fed: "TTV", club_nr: "1" },

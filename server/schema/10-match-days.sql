@@ -50,9 +50,13 @@ create table public.mm_live_matches (
 );
 create trigger stamp before insert or update on public.mm_live_matches
   for each row execute function private.stamp('erfasst_am');
+create function private.are_sets(p_sets jsonb) returns boolean language sql immutable parallel safe as $$
+  select private.holds_only(p_sets, '$[*] ? (@.home.type() == "number" && @.guest.type() == "number"
+    && @.home >= 0 && @.home <= 99 && @.home.floor() == @.home
+    && @.guest >= 0 && @.guest <= 99 && @.guest.floor() == @.guest)')
+$$;
 create trigger refuse before insert or update on public.mm_live_matches for each row
-  when (not private.holds_only(new.sets, '$[*] ? (@.home.type() == "number" && @.guest.type() == "number")')
-    or length(new.sets::text) > 500)
+  when (new.match_no not between 1 and 20 or not private.are_sets(new.sets) or length(new.sets::text) > 500)
   execute function private.refuse();
 
 create function private.plays_in_meeting(p_meeting text) returns boolean

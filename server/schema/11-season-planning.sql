@@ -290,7 +290,7 @@ begin
   if tg_op = 'UPDATE' and (new.wunsch, new.notiz) is not distinct from (old.wunsch, old.notiz) then
     return null;
   end if;
-  perform private.notify(captain, 'mm_bereitschaft_neu', 'Neuer Wunsch', private.player_name(new.player_id),
+  perform private.notify_once(captain, 'mm_bereitschaft_neu', 'Neuer Wunsch', private.player_name(new.player_id),
     jsonb_build_object('team_id', team, 'name', private.player_name(new.player_id), 'player_id', new.player_id,
       'wunsch', new.wunsch, 'notiz', new.notiz, 'mannschaft', new.mannschaft, 'saison', new.saison))
   from (
