@@ -27,6 +27,8 @@ export interface MatchDayCardProps {
   tag: MatchDay;
   /** An answer is being stored. */
   beschaeftigt?: boolean;
+  /** The answer could not be stored. */
+  fehlgeschlagen?: boolean;
   /** Where the user is lined up. */
   aufstellung?: string | null;
   /** Also reports a press on the answer that already holds. */
@@ -34,7 +36,13 @@ export interface MatchDayCardProps {
 }
 
 /** One of the user's match days, and whether they can play. */
-export function SpieltagKarte({ tag, beschaeftigt = false, aufstellung, onWahl }: MatchDayCardProps) {
+export function SpieltagKarte({
+  tag,
+  beschaeftigt = false,
+  fehlgeschlagen = false,
+  aufstellung,
+  onWahl,
+}: MatchDayCardProps) {
   const { t, lang } = useI18n();
   const { success, error } = useSemantik();
   const isOpen = tag.antwort === null;
@@ -82,6 +90,7 @@ export function SpieltagKarte({ tag, beschaeftigt = false, aufstellung, onWahl }
           />
         ))}
       </View>
+      {fehlgeschlagen ? <InfoNote tone="error" text={t("mm.spieltage.fehler")} /> : null}
       {tag.kollision ? (
         <View className="border-gline-hair border-t pt-3">
           <InfoNote tone="error" text={t("mm.spieltage.kollision")} />

@@ -2,6 +2,7 @@ import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
 import { useFreshOnReturn } from "@/loading/use-fresh-on-return";
 import { useLoad } from "@/loading/use-load";
+import { useNews } from "@/loading/use-news";
 import { useWeltTor } from "@/session/world/use-welt-tor";
 import { EmptyState } from "@/ui/kit/states";
 import { DataScreen } from "@/ui/loading/data-screen";
@@ -11,7 +12,7 @@ import { type MyLineupEntry, meineAufstellungen } from "../meeting/lineup/lineup
 import { LastReadMatchDays } from "./last-read-match-days";
 import { SpieltagKarte } from "./match-day-card";
 import { ownPlaces } from "./match-day-lines";
-import { kommendeSpieltage, type MatchDay } from "./match-days";
+import { kommendeSpieltage, type MatchDay, onAnswer } from "./match-days";
 import { useAnswers } from "./use-answers";
 
 interface MyMatchDays {
@@ -31,6 +32,8 @@ export function MmSpieltage() {
   const gate = useWeltTor("itn");
   const load = useLoad(gate.bereit ? "mm.days" : null, loadDays);
   useFreshOnReturn(load, loadDays);
+  // One that was given elsewhere may still have been on its way.
+  useNews(onAnswer, load.reload);
   const clubs = new Set(load.data?.days.flatMap(({ vereine }) => vereine));
   return (
     <DataScreen
@@ -62,16 +65,16 @@ interface DaysProps extends MyMatchDays {
 
 function Days({ days, lineups, change }: DaysProps) {
   const t = useT();
-  const { shown, isBusy, answer, failed } = useAnswers(change);
+  const { shown, isBusy, answer, hasFailed } = useAnswers(change);
   return (
     <>
       <SectionRow title={t("mm.spieltage.frage")} />
-      {failed ? <InfoNote tone="error" text={t("mm.spieltage.fehler")} /> : null}
       {days.map((day) => (
         <SpieltagKarte
           key={day.spieltag}
           tag={shown(day)}
           beschaeftigt={isBusy(day)}
+          fehlgeschlagen={hasFailed(day)}
           aufstellung={ownPlaces(day, lineups, t)}
           onWahl={(choice) => void answer(day, choice)}
         />

@@ -9,18 +9,16 @@ import { useAnswers } from "./use-answers";
 /** The user's next match day. Without a team there is none to wait for. */
 export function NextMatchDay({ days, hasTeam }: { days: Load<MatchDay[]>; hasTeam: boolean }) {
   const t = useT();
-  const { shown, isBusy, answer, failed } = useAnswers(days.change);
+  const { shown, isBusy, answer, hasFailed } = useAnswers(days.change);
   const next = days.data?.[0];
   if (next) {
     return (
-      <>
-        <SpieltagKarte
-          tag={shown(next)}
-          beschaeftigt={isBusy(next)}
-          onWahl={(choice) => void answer(next, choice)}
-        />
-        {failed ? <InfoNote tone="error" text={t("mm.spieltage.fehler")} /> : null}
-      </>
+      <SpieltagKarte
+        tag={shown(next)}
+        beschaeftigt={isBusy(next)}
+        fehlgeschlagen={hasFailed(next)}
+        onWahl={(choice) => void answer(next, choice)}
+      />
     );
   }
   if (days.data || !hasTeam) return null;

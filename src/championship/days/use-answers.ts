@@ -17,8 +17,8 @@ export interface Answers {
   isBusy: (day: MatchDay) => boolean;
   /** Stores an answer; the one that already holds is taken back. */
   answer: (day: MatchDay, choice: MatchDayAnswer) => Promise<void>;
-  /** The last answer could not be stored. */
-  failed: boolean;
+  /** The last answer was for this day and could not be stored. */
+  hasFailed: (day: MatchDay) => boolean;
 }
 
 const NONE: Answered = { antwort: null, antwort_am: null };
@@ -33,10 +33,10 @@ const answerLeft = (spieltag: string): Promise<Answered> =>
 /** The user's answers for the match days that `change` belongs to. */
 export function useAnswers(change: Load<MatchDay[]>["change"]): Answers {
   const { pending, write } = usePendingWrites<Answered>();
-  const [failed, setFailed] = useState(false);
+  const [failed, setFailed] = useState<string | null>(null);
 
   const answer = async ({ spieltag, antwort: before }: MatchDay, choice: MatchDayAnswer) => {
-    setFailed(false);
+    setFailed(null);
     const answered = choice === before ? NONE : { antwort: choice, antwort_am: new Date().toISOString() };
     const isStored = await write(spieltag, answered, async () => {
       await (answered.antwort ? antworten(spieltag, answered.antwort) : antwortLoeschen(spieltag));
@@ -45,12 +45,12 @@ export function useAnswers(change: Load<MatchDay[]>["change"]): Answers {
         days.map((day) => (day.spieltag === spieltag ? { ...day, antwort, antwort_am } : day)),
       );
     });
-    if (!isStored) setFailed(true);
+    if (!isStored) setFailed(spieltag);
   };
   return {
     shown: (day) => ({ ...day, ...pending.get(day.spieltag) }),
     isBusy: ({ spieltag }) => pending.has(spieltag),
     answer,
-    failed,
+    hasFailed: ({ spieltag }) => spieltag === failed,
   };
 }

@@ -1,6 +1,7 @@
 import { groupBy } from "@/common/group-by";
 import { bewerbAusName } from "./competition";
 import { spielplanMehrere } from "./meetings";
+import type { MeetingRow } from "./rows";
 import { laufendeSaison } from "./seasons/season-names";
 import { type MyTeamRow, meineMannschaften } from "./teams";
 
@@ -27,10 +28,20 @@ export const teamsByClub = (teams: readonly MyTeamRow[]): ClubTeams[] =>
     }))
     .sort((a, b) => a.club.localeCompare(b.club));
 
-/** The teams of the account's clubs in a season; without one, in that which is being played. */
+/** Those of a season; without one, of that which is being played. */
+export function teamsOfSeason(
+  teams: readonly MyTeamRow[],
+  meetings: readonly MeetingRow[],
+  season: string | null = null,
+  now = new Date(),
+): MyTeamRow[] {
+  const shown = season ?? laufendeSaison(teams, meetings, now);
+  return teams.filter(({ season_name }) => !shown || !season_name || season_name === shown);
+}
+
+/** The teams of the account's clubs. */
 export async function loadClubTeams(season: string | null): Promise<ClubTeams[]> {
   const teams = await meineMannschaften();
   const ids = teams.map(({ team_id }) => team_id);
-  const shown = season ?? laufendeSaison(teams, await spielplanMehrere(ids).catch(() => []));
-  return teamsByClub(teams.filter(({ season_name }) => !shown || !season_name || season_name === shown));
+  return teamsByClub(teamsOfSeason(teams, await spielplanMehrere(ids).catch(() => []), season));
 }

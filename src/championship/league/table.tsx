@@ -105,11 +105,7 @@ function Row({ row, own, meeting, chance, hasLineAbove, onPress }: RowProps) {
       }
       name={
         <View className="flex-row flex-wrap items-center gap-x-2 gap-y-0.5">
-          <GTxt
-            variant="vaRow"
-            className={`shrink ${isOurs ? "font-manrope-extrabold" : ""}`}
-            numberOfLines={2}
-          >
+          <GTxt variant="vaRow" className={`shrink ${isOurs ? "font-manrope-extrabold" : ""}`}>
             {team_name}
           </GTxt>
           {isOurs ? <Pill label={t("mm.liga.wir")} /> : null}

@@ -24,10 +24,9 @@ interface MoreProps {
 export function More({ view, days }: MoreProps) {
   const { t, lang } = useI18n();
   const router = useRouter();
-  const { meine, gefuehrt, moeglich, uebrige } = view.split;
+  const { meine, gefuehrt, uebrige } = view.split;
   const unanswered = days?.filter(({ antwort }) => antwort === null).length ?? 0;
   const hasTeam = meine.length > 0;
-  const teams = meine.length + gefuehrt.length + moeglich.length + uebrige.length;
 
   const row = (icon: ActionRowProps["icon"], label: string, href: Href, caption?: string | false) => (
     <ActionRow
@@ -51,7 +50,12 @@ export function More({ view, days }: MoreProps) {
           )}
         {hasTeam && row("chart-timeline-variant", t("mm.saison.titel"), "/mm/saison")}
         {uebrige.length > 0 &&
-          row("format-list-bulleted", t("mm.alle.knopf"), "/mm/alle", t("mm.alle.caption", { n: teams }))}
+          row(
+            "format-list-bulleted",
+            t("mm.alle.knopf"),
+            "/mm/alle",
+            t("mm.alle.caption", { n: view.teamCount }),
+          )}
         {view.archive.map(({ saison, bis }) =>
           row(
             "archive-outline",

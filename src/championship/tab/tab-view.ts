@@ -1,3 +1,4 @@
+import { teamsOfSeason } from "../league/club-teams";
 import { type CompetitionGroup, nachBewerb, type TeamSplit, teileMannschaften } from "../league/competition";
 import { type CaptainCockpitEntry, cockpitsOf } from "../league/seasons/load-cockpits";
 import { saisonJahr } from "../league/seasons/season-names";
@@ -27,6 +28,8 @@ export interface TabView {
   split: TeamSplit<MyTeamRow>;
   /** Where the user could play; only for those without a team. */
   possible: TeamCardModel[];
+  /** How many teams the user's clubs have in the season that is being played. */
+  teamCount: number;
   /** The seasons that are over and have no cards. */
   archive: SeasonZone[];
 }
@@ -84,6 +87,7 @@ export function tabView(data: ChampionshipTabData, chosen: string | null, now = 
     competitions: anmeldeBewerbe(nachBewerb(newestFirst([...own, ...split.moeglich])), planned),
     split,
     possible: split.meine.length === 0 ? jeMannschaft(split.moeglich).map(cardOf) : [],
+    teamCount: teamsOfSeason(data.teams, meetings, null, now).length,
     archive: zones.archiv.filter((zone) => !(isLastShown && zone === last)),
   };
 }

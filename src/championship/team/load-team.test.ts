@@ -25,7 +25,7 @@ afterAll(async () => {
 
 test("who is on no list of a team sees where they would stand, unless they cannot play there", async () => {
   const damen = await openAs("lena", "Damen 2");
-  expect(damen).toMatchObject({ aufListe: false, fremd: false, meinPlan: null });
+  expect(damen).toMatchObject({ aufListe: false, leadsInClub: true, meinPlan: null });
   expect(damen?.einstieg?.platz).toBeGreaterThan(0);
   expect(damen?.fristLage).not.toBeNull();
   expect((await openAs("lena", "Herren 2"))?.einstieg).toBeNull();
@@ -41,7 +41,7 @@ test("a club that the user only follows is never the own side", async () => {
 
 test("a listed player sees the plan with its opponents' clubs before the season exists", async () => {
   const team = await openAs("paul", "Herren 2");
-  expect(team).toMatchObject({ aufListe: true, einstieg: null, fristLage: null });
+  expect(team).toMatchObject({ aufListe: true, leadsInClub: false, einstieg: null, fristLage: null });
   expect(team?.meinPlan?.eingeplant).toBeGreaterThan(0);
   expect(team?.meinPlan?.gegner.map(({ vereinName }) => vereinName)).not.toContain(null);
 

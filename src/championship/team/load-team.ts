@@ -32,10 +32,10 @@ export interface TeamPageData {
   /** The user's team in the same group, and its chance against this one. */
   gegenUns: MyTeamRow | null;
   chance: MeetingChance | null;
-  /** None of the user's teams. */
-  fremd: boolean;
   aufListe: boolean;
   kapitaen: boolean;
+  /** Leads a team of this one's club. */
+  leadsInClub: boolean;
   planungsSaison: string | null;
   /** For those who are not on the list. */
   einstieg: EntryOutlook | null;
@@ -109,9 +109,11 @@ export async function loadTeam(teamId: TeamId): Promise<TeamPageData | null> {
         theirs,
         mmFormat(gegenUns.fed, gegenUns.name, gegenUns.season_name),
       ),
-    fremd: !own,
     aufListe: isListed,
     kapitaen: team !== null && leadsSquad(teams, team),
+    leadsInClub: teams.some(
+      ({ fed, club_nr, ist_kapitaen }) => ist_kapitaen && fed === team?.fed && club_nr === team.club_nr,
+    ),
     planungsSaison: planned,
     ...(team && !isListed ? await loadOutlook(team, season.liste, visitor) : NO_OUTLOOK),
     meinPlan: team && isListed ? await loadOwnPlan(team, season.liste, visitor) : null,

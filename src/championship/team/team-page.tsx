@@ -88,7 +88,7 @@ function Team({ data }: { data: TeamPageData }) {
         <SignUp team={team} bewerb={competition} season={planungsSaison} />
       ) : null}
       {data.meinPlan ? <OwnPlan plan={data.meinPlan} /> : null}
-      {data.fremd ? null : <Tools data={data} />}
+      {data.leadsInClub ? <Tools data={data} /> : null}
       <KaderAnalyse kader={kader} formen={forms.data} muster={muster} />
     </>
   );

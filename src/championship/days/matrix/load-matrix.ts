@@ -11,6 +11,8 @@ import { kommendeBegegnungen, type Matrix, matrix, spieltagVon } from "./matrix"
 export interface AvailabilityMatrix extends Matrix {
   team: TeamRow;
   kapitaen: boolean;
+  /** Plays in the team or leads it. To everybody else nobody seems to have answered. */
+  seesAnswers: boolean;
   begegnungen: MeetingRow[];
 }
 
@@ -47,10 +49,12 @@ export async function matrixLaden(teamId: TeamId, now = new Date()): Promise<Ava
   ]);
   const resting = roles.filter(({ rolle }) => rolle === "ruhend").map(({ player_id }) => player_id);
   const source = { teamId, liste: list, begegnungen, antworten, konten, aufstellungen };
+  const own = mine.find(({ team_id }) => team_id === teamId);
   return {
     ...matrix({ ...source, ruhende: new Set(resting) }, now),
     team,
-    kapitaen: mine.some(({ team_id, ist_kapitaen }) => ist_kapitaen && team_id === teamId),
+    kapitaen: own?.ist_kapitaen ?? false,
+    seesAnswers: !!own && (own.auf_liste || own.ist_kapitaen),
     begegnungen,
   };
 }

@@ -5,8 +5,8 @@ import { dotted } from "@/common/dotted";
 import { einParam } from "@/common/route-param";
 import { fmtDayShort } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
-import { useAction } from "@/loading/use-action";
 import { useLoad } from "@/loading/use-load";
+import { useOneAction } from "@/loading/use-one-action";
 import { useWeltTor } from "@/session/world/use-welt-tor";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
@@ -30,7 +30,7 @@ export function MmMatrixScreen() {
   const teamId = einParam(useLocalSearchParams<{ teamId?: string }>().teamId) ?? "";
   const gate = useWeltTor("itn");
   const load = useLoad(gate.bereit ? [teamId] : null, () => matrixLaden(teamId), "once");
-  const write = useAction();
+  const { busy, run } = useOneAction();
   const team = load.data?.team;
   return (
     <DataScreen
@@ -43,13 +43,12 @@ export function MmMatrixScreen() {
       fallback="/(tabs)/meisterschaft"
     >
       {(data) =>
-        data && data.spalten.length > 0 ? (
+        data && data.spalten.length > 0 && data.seesAnswers ? (
           <Inhalt
             data={data}
-            busy={write.busy}
-            error={write.error}
+            busy={busy !== null}
             onWrite={(work) =>
-              void write.run(async () => {
+              void run("answer", async () => {
                 await work();
                 await load.reload();
               })
@@ -60,7 +59,7 @@ export function MmMatrixScreen() {
             inline
             icon="calendar-blank-outline"
             title={t("mm.matrix.titel")}
-            body={t("mm.matrix.leer")}
+            body={t(!data || data.seesAnswers ? "mm.matrix.leer" : "mm.matrix.nurMannschaft")}
           />
         )
       }
@@ -71,8 +70,6 @@ export function MmMatrixScreen() {
 interface MatrixContentProps {
   data: AvailabilityMatrix;
   busy: boolean;
-  /** Why the last answer was not stored. */
-  error: string | null;
   onWrite: (work: () => Promise<void>) => void;
 }
 
@@ -93,7 +90,7 @@ const close = <Subject,>(sheet: Sheet<Subject>) => ({ ...sheet, open: false });
 
 const NUDGE_FAILED = -1;
 
-function Inhalt({ data, busy, error, onWrite }: MatrixContentProps) {
+function Inhalt({ data, busy, onWrite }: MatrixContentProps) {
   const { team, kapitaen, spalten, zeilen } = data;
   const { t, lang } = useI18n();
   const doubles = useDoublesMark();
@@ -120,7 +117,6 @@ function Inhalt({ data, busy, error, onWrite }: MatrixContentProps) {
           })}
         />
       ) : null}
-      {error ? <InfoNote tone="error" text={error} /> : null}
       <Panel className="gap-3">
         <SectionRow title={t("mm.matrix.tabelle")} count={t("mm.matrix.spieltage", { n: spalten.length })} />
         <MatrixTable
@@ -184,6 +180,7 @@ function DayRow({ column, nudged, onPress }: DayRowProps) {
         t(fristTage >= 0 ? "mm.matrix.frist" : "mm.matrix.fristVorbei", due),
         sent,
       )}
+      wholeCaption
       onPress={onPress}
     />
   );
