@@ -1,3 +1,5 @@
+import { tirolerPunkte } from "@/championship/league/strength/meeting-score";
+import { CHAMPIONSHIP } from "../clubs";
 import type { Championship, Meeting } from "./championship";
 import type { Team } from "./leagues";
 
@@ -9,14 +11,6 @@ export function countWins({ boards }: Meeting): Record<"boards" | "sets", [numbe
     for (const { games } of outcome.sets) points.sets[games[0] > games[1] ? 0 : 1] += 1;
   }
   return points;
-}
-
-/** A clear win leaves nothing for the losers; a draw gives one point each. */
-function leaguePoints(own: number, theirs: number): number {
-  const lead = Math.abs(own - theirs);
-  const boards = own + theirs;
-  if (own > theirs) return lead >= boards - 2 ? 3 : 2;
-  return own === theirs || lead < boards - 4 ? 1 : 0;
 }
 
 export interface Rank {
@@ -39,7 +33,7 @@ export function rankingOf({ meetings }: Pick<Championship, "meetings">, teams: r
     ] as const) {
       const rank = table.get(team);
       if (!rank) continue;
-      rank.points += leaguePoints(own, theirs);
+      rank.points += tirolerPunkte(CHAMPIONSHIP, own, theirs)?.eigene ?? 0;
       rank.lead += own - theirs;
       rank.played += 1;
     }

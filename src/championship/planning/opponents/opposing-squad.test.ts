@@ -7,6 +7,7 @@ const team = (...itns: (number | null)[]) => itns.map((itn, i) => ({ playerId: S
 test.each([
   [team(4, 4.5, 5, 6, 9), 4, { spitze: 4.25, ende: 5.5, urteil: "vornDicht" }],
   [team(4.5, 4.2, 4.8), 3, { spitze: 4.35, ende: 4.8, urteil: "dicht" }],
+  [team(4, 4, 4.8, 4.8), 4, { spanne: 0.8, urteil: "vornDicht" }],
   [team(null, 5), 6, { spitze: 5, ende: null, spanne: null, urteil: "unbekannt" }],
   [[], 0, { spitze: null, urteil: "unbekannt" }],
 ])("how deep a squad is (%#)", (players, size, depth) => {

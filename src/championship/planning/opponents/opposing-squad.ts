@@ -1,4 +1,5 @@
 import { sum } from "@/common/numbers";
+import { round3 } from "@/federation/rating/itn";
 import { doppelChance, mannschaftsStaerke } from "@/federation/rating/win-chance";
 import type { PlayerNr } from "../../league/rows";
 import type { FrequentPair, MeetingLineup } from "../../league/strength/squad-analysis";
@@ -28,7 +29,7 @@ export function kaderTiefe(players: readonly PlanPlayer[], size: number): SquadD
   }
   const half = Math.ceil(best.length / 2);
   const [spitze, ende] = [mean(best.slice(0, half)), mean(best.slice(half))];
-  const spanne = ende - spitze;
+  const spanne = round3(ende - spitze);
   return { spitze, ende, spanne, urteil: spanne >= TIEFE_SPANNE ? "vornDicht" : "dicht" };
 }
 
