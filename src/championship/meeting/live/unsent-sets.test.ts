@@ -116,6 +116,20 @@ test("what another captain has entered later is not written over", async () => {
   expect([told, unsentSets.current()]).toEqual([[2], []]);
 });
 
+test("what was typed on a phone whose clock is slow counts, also after an earlier version that got no answer", async () => {
+  const { enterSets, sendUnsentSets } = await live();
+  await enterSets("m", 6, sets([6, 4]));
+  const clock = vi.spyOn(Date, "now").mockReturnValue(Date.now() - 600_000);
+  world.server.faults.set("mm_live_matches", { cut: "after", on: "write" });
+  await expect(enterSets("m", 6, sets([6, 4], [1, 0]), sets([6, 4]))).rejects.toBeTruthy();
+  world.server.faults.set("mm_live_matches", { cut: "before" });
+  await expect(enterSets("m", 6, sets([6, 4], [6, 0]), sets([6, 4]))).rejects.toBeTruthy();
+  clock.mockRestore();
+  world.server.faults.clear();
+  expect(await sendUnsentSets()).toEqual({ ok: 1, failed: 0 });
+  expect(await storedSets()).toEqual([[6, "6:4 6:0", 1]]);
+});
+
 test("of a board that two people enter, each set is the one that was typed last", async () => {
   const { enterSets } = await live();
   const theirs = (scores: SetScore[]) =>

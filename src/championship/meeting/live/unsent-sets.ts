@@ -19,6 +19,8 @@ export interface TypedSets {
   sets: readonly SetScore[];
   /** The places, from 0, where nothing was typed. Another person's set may stand there by now. */
   untouched: readonly number[];
+  /** What stood there as far as this device knew: before, and with each version that was typed since. */
+  known: readonly (readonly SetScore[])[];
   /** When they were typed, in milliseconds. */
   at: number;
   /** They should have been stored by now. */
@@ -57,7 +59,8 @@ function readTyped(value: string | null): TypedSets[] {
     if (!meeting || board === null || time === null || Date.now() - time > KEPT_MS) return [];
     const sets = list(typed.sets) as SetScore[];
     const places = list(untouched) as number[];
-    return { meetingId: meeting, matchNo: board, sets, untouched: places, at: time, isLate: true };
+    const known = list(typed.known) as SetScore[][];
+    return { meetingId: meeting, matchNo: board, sets, untouched: places, known, at: time, isLate: true };
   });
 }
 
@@ -128,7 +131,8 @@ export function enterSets(
   const last = findSets(unsentSets.current(), meetingId, matchNo);
   const same = sameAt(sets, last?.sets ?? known);
   const untouched = last ? same.filter((place) => last.untouched.includes(place)) : same;
-  const typed = { meetingId, matchNo, sets, untouched, at: Date.now() };
+  const versions = last ? [...last.known, last.sets] : [known];
+  const typed = { meetingId, matchNo, sets, untouched, known: versions, at: Date.now() };
   const others = unsentSets.current().filter((one) => boardOf(one) !== boardOf(typed));
   unsentSets.set([...others, typed]);
   void keep();
@@ -148,14 +152,14 @@ function tryAgainLater(failure: unknown): void {
   }, AGAIN_AFTER_MS);
 }
 
-const isNewer = (board: LiveBoard, { at, sets }: TypedSets): boolean =>
-  Date.parse(board.erfasst_am) > at && !sameSets(board.sets ?? [], sets);
+const isNews = ({ sets }: LiveBoard, typed: TypedSets): boolean =>
+  ![...typed.known, typed.sets].some((known) => sameSets(known, sets ?? []));
 
-/** Sends one board again, unless somebody has entered something later. */
+/** Sends one board again, unless somebody has entered something since it was typed. */
 async function sendAgain(typed: TypedSets): Promise<void> {
   const { meetingId, matchNo } = typed;
   const there = await storedBoard(typed);
-  if (there && isNewer(there, typed)) settle(typed, { ...typed, sets: there.sets ?? [] });
+  if (there && isNews(there, typed)) settle(typed, { ...typed, sets: there.sets ?? [] });
   // Meanwhile something else may have been typed, which is on its way by itself.
   else if (findSets(unsentSets.current(), meetingId, matchNo)?.sets === typed.sets) {
     await writes.set(boardOf(typed), typed);
