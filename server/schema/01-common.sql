@@ -94,3 +94,9 @@ $$ select jsonb_path_query_array(p_list, p_path) = p_list $$;
 
 create function private.is_current(p_time timestamptz) returns boolean language sql stable parallel safe as
 $$ select isfinite(p_time) and p_time < now() + interval '1 day' $$;
+
+-- Sets the column named in the trigger to the current time.
+create function private.stamp() returns trigger language plpgsql as $$
+begin
+  return jsonb_populate_record(new, jsonb_build_object(tg_argv[0], now()));
+end $$;

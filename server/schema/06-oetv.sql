@@ -451,11 +451,12 @@ create table public.oetv_match_recordings (
   payload jsonb,
   live boolean not null default false,
   created_at timestamptz not null default now(),
-  -- Sent by the recorder: readers take a recording for live as long as this is fresh.
-  updated_at timestamptz not null,
+  updated_at timestamptz not null default now(),
   unique (tournament_id, match_key, recorded_by)
 );
 create index on public.oetv_match_recordings (recorded_by);
+create trigger stamp before insert or update on public.oetv_match_recordings
+  for each row execute function private.stamp('updated_at');
 create trigger refuse before insert or update on public.oetv_match_recordings for each row
   when (greatest(length(new.tournament_id), length(new.match_key), length(new.recorder_name), length(new.score_summary)) > 500
     or jsonb_typeof(new.payload) <> 'object' or length(new.payload::text) > 200000
@@ -465,3 +466,9 @@ alter table public.oetv_match_recordings enable row level security;
 create policy "read by everybody" on public.oetv_match_recordings for select to anon, authenticated using (true);
 create policy "published by whoever recorded" on public.oetv_match_recordings for all to authenticated
   using (recorded_by = (select auth.uid())) with check (recorded_by = (select auth.uid()));
+
+-- A live recording that nobody has renewed for a quarter of an hour has lost its recorder.
+create view public.oetv_recordings with (security_invoker = true) as
+  select id, tournament_id, match_key, recorded_by, recorder_name, score_summary, winner_side, payload,
+    live and updated_at > now() - interval '15 minutes' as live, created_at, updated_at
+  from public.oetv_match_recordings;

@@ -139,12 +139,6 @@ begin
   return new;
 end $$;
 
--- Sets the column named in the trigger to the current time.
-create function private.stamp() returns trigger language plpgsql as $$
-begin
-  return jsonb_populate_record(new, jsonb_build_object(tg_argv[0], now()));
-end $$;
-
 create table public.mm_captains (
   team_id text not null,
   player_id text not null,

@@ -604,7 +604,7 @@ export interface Database {
         live: boolean;
         created_at: string;
         updated_at: string;
-      }, "id" | "recorder_name" | "score_summary" | "winner_side" | "payload" | "live" | "created_at", [
+      }, "id" | "recorder_name" | "score_summary" | "winner_side" | "payload" | "live" | "created_at" | "updated_at", [
         { foreignKeyName: "oetv_match_recordings_recorded_by_fkey"; columns: ["recorded_by"]; isOneToOne: false; referencedRelation: "profiles"; referencedColumns: ["id"] },
       ]>;
       oetv_matches: Table<{
@@ -1165,6 +1165,19 @@ export interface Database {
       }>;
       my_blocked_ids: View<{
         blocked_id: string;
+      }>;
+      oetv_recordings: View<{
+        id: string;
+        tournament_id: string;
+        match_key: string;
+        recorded_by: string;
+        recorder_name: string | null;
+        score_summary: string | null;
+        winner_side: "A" | "B" | null;
+        payload: unknown;
+        live: boolean | null;
+        created_at: string;
+        updated_at: string;
       }>;
       oetv_registration_counts: View<{
         tournament_id: string;

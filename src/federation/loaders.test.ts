@@ -185,15 +185,18 @@ describe("published recordings", () => {
 
   test("are live while somebody renews them", async () => {
     await publish(anchor.matchKey, true);
-    await server.db.exec("update oetv_match_recordings set updated_at = now() - interval '16 minutes'");
-    expect(await app.liveNow("t1")).toEqual([]);
-    const now = Date.parse("2024-05-03T10:00:00Z");
-    const writtenAt = (updated_at: string) => app.isLive({ live: true, updated_at }, now);
-    expect(["2024-05-03T09:46:00Z", "2024-05-03T09:45:00Z", "?"].map(writtenAt)).toEqual([
-      true,
-      false,
-      false,
-    ]);
+    const writtenAgo = (time: string) =>
+      server.db.exec(`alter table oetv_match_recordings disable trigger stamp;
+        update oetv_match_recordings set updated_at = now() - interval '${time}';
+        alter table oetv_match_recordings enable trigger stamp`);
+    const isLive = async () => [
+      (await app.liveNow("t1")).length,
+      (await app.recordingsFor("t1", anchor.matchKey))[0]?.live,
+    ];
+    await writtenAgo("14 minutes");
+    expect(await isLive()).toEqual([1, true]);
+    await writtenAgo("16 minutes");
+    expect(await isLive()).toEqual([0, false]);
   });
 
   test("are found for many matches at once, of one recorder where one is named", async () => {

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { end, matchInput, play, someone } from "@/sync/test-match";
 import { phonesWithBackend } from "@/sync/test-phone";
-import { ankerSchluessel, isLive, payloadOf } from "./recordings";
+import { ankerSchluessel, payloadOf } from "./recordings";
 
 const world = phonesWithBackend();
 
@@ -49,15 +49,6 @@ test("a recording is rewritten by its recorder, listed without statistics and fo
   expect(await recordings.recordingById(listed?.id ?? "")).toBeNull();
   await phone.app.backend.auth.signOut();
   await expect(recordings.publishRecording(publication)).rejects.toThrow("nicht angemeldet");
-});
-
-test("a live recording that nobody renews is over after a quarter of an hour", () => {
-  const now = Date.parse("2025-05-03T08:15:00Z");
-  const row = (live: boolean, updated_at: string) => ({ live, updated_at });
-  expect(isLive(row(true, "2025-05-03T08:00:00.001Z"), now)).toBe(true);
-  expect(isLive(row(true, "2025-05-03T08:00:00Z"), now)).toBe(false);
-  expect(isLive(row(false, "2025-05-03T08:14:00Z"), now)).toBe(false);
-  expect(isLive(row(true, "soon"), now)).toBe(false);
 });
 
 test("a payload that is no object counts as none", () => {

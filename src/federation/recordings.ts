@@ -50,7 +50,7 @@ const PUBLISHED = [
   "first_servers",
 ] as const satisfies readonly (keyof MatchRow)[];
 
-const published = (match: MatchRow) => ({
+const publishedFields = (match: MatchRow) => ({
   ...Object.fromEntries(PUBLISHED.map((field) => [field, match[field]])),
   players: match.players.map(({ side, display_name, oetv_player_id }) => ({
     side,
@@ -59,15 +59,15 @@ const published = (match: MatchRow) => ({
   })),
 });
 
-/** A live recording that was not renewed for this long has lost its writer. */
-export const LIVE_STALE_MS = 900_000;
-
 const TOURNAMENTS_PER_REQUEST = 100;
 
 const LIST_COLUMNS =
   "id, tournament_id, match_key, recorded_by, recorder_name, score_summary, winner_side, created_at, updated_at, live";
 
-const recordings = () => backend.from("oetv_match_recordings");
+/** As they are read. Which of them are live, the backend tells: clocks differ from phone to phone. */
+const recordings = () => backend.from("oetv_recordings");
+
+const published = () => backend.from("oetv_match_recordings");
 
 /** Writes the account's one recording of a draw match. */
 export async function upsertRecording(publication: RecordingPublication): Promise<void> {
@@ -80,11 +80,10 @@ export async function upsertRecording(publication: RecordingPublication): Promis
     recorder_name: publication.recorderName,
     score_summary: publication.scoreSummary,
     winner_side: publication.winnerSide,
-    payload: { ...publication.payload, match: published(publication.payload.match) },
+    payload: { ...publication.payload, match: publishedFields(publication.payload.match) },
     live: publication.live,
-    updated_at: new Date().toISOString(),
   };
-  const { error } = await recordings().upsert(row, { onConflict: "tournament_id,match_key,recorded_by" });
+  const { error } = await published().upsert(row, { onConflict: "tournament_id,match_key,recorded_by" });
   if (error) throw error;
 }
 
@@ -93,7 +92,7 @@ export const publishRecording = (publication: Omit<RecordingPublication, "live">
   upsertRecording({ ...publication, live: false });
 
 export async function deleteRecording(id: string): Promise<void> {
-  const { error } = await recordings().delete().eq("id", id);
+  const { error } = await published().delete().eq("id", id);
   if (error) throw error;
 }
 
@@ -136,14 +135,9 @@ export async function liveNow(tournamentId: string): Promise<OetvMatchRecordingR
     .select(LIST_COLUMNS)
     .eq("tournament_id", tournamentId)
     .eq("live", true)
-    .gte("updated_at", new Date(Date.now() - LIVE_STALE_MS).toISOString())
     .order("updated_at", { ascending: false });
   if (error) throw error;
-  return data.map((row) => ({ ...row, payload: null }));
-}
-
-export function isLive(row: Pick<OetvMatchRecordingRow, "live" | "updated_at">, now = Date.now()): boolean {
-  return row.live && now - Date.parse(row.updated_at) < LIVE_STALE_MS;
+  return data.map((row) => ({ ...row, live: true, payload: null }));
 }
 
 /** The payload as an object; old rows may hold a text. */

@@ -6,7 +6,6 @@ import { fixtureTimeText } from "@/draw-matches/termin-text";
 import { duellNamen } from "@/federation/first-names";
 import { langform, type TournamentMatchFormat } from "@/federation/match-format";
 import { itnWeight } from "@/federation/rating/itn";
-import { isLive } from "@/federation/recordings";
 import { rundenName } from "@/federation/rounds";
 import type { OetvDrawMatchRow } from "@/federation/types";
 import { unterzeile } from "@/i18n/dates";
@@ -41,14 +40,14 @@ export interface DrawMatchProps extends RecordingsOfMatch {
 
 /** A draw match with everything that is known of it and can be done with it. */
 export function DrawMatch({ modus, onTurnier, ...match }: DrawMatchProps) {
-  const { row, recordings, now } = match;
+  const { row, recordings } = match;
   const today = useViennaToday();
   const t = useT();
   const router = useRouter();
   const nu = useMyOetvId();
   const drawn = paarungAusAuslosung(row);
   const pairing = seitenSignatur(drawn);
-  const live = recordings.some((recording) => isLive(recording, now));
+  const live = recordings.some((recording) => recording.live);
   const zustand = zustandItn(row, live);
   const isFinished = zustand === "beendet";
 

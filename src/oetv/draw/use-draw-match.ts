@@ -19,8 +19,6 @@ export interface DrawMatchState {
   loading: boolean;
   /** The last look at the draw failed. */
   failed: boolean;
-  /** When the draw was last looked at: a recording that was not renewed for long has lost its writer. */
-  now: number;
 }
 
 const START: DrawMatchState = {
@@ -29,7 +27,6 @@ const START: DrawMatchState = {
   modus: null,
   loading: true,
   failed: false,
-  now: 0,
 };
 
 /** A draw match with its recordings, looked at again and again while the screen is in use and `active`. */
@@ -50,7 +47,6 @@ export function useDrawMatch(tournamentId: string, matchKey: string, active: boo
         row: found ?? before.row,
         loading: false,
         failed: found === undefined,
-        now: Date.now(),
       }));
       if (found) {
         const doppel = personenZahl(found.side1_names) > 1;

@@ -6,7 +6,7 @@ import {
   paarungAusAuslosung,
 } from "@/draw-matches/pairing";
 import { kennungenAus } from "@/federation/recording-summary";
-import { deleteRecording, isLive } from "@/federation/recordings";
+import { deleteRecording } from "@/federation/recordings";
 import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
 import { useAction } from "@/loading/use-action";
@@ -20,18 +20,12 @@ import type { RecordingListEntry } from "./recordings";
 export interface RecordingsOfMatch {
   row: OetvDrawMatchRow;
   recordings: readonly OetvMatchRecordingRow[];
-  now: number;
   /** After a recording was withdrawn. */
   reload: () => Promise<void>;
 }
 
 /** The recordings of a draw match as its page lists them. */
-export function useRecordingEntries({
-  row,
-  recordings,
-  now,
-  reload,
-}: RecordingsOfMatch): RecordingListEntry[] {
+export function useRecordingEntries({ row, recordings, reload }: RecordingsOfMatch): RecordingListEntry[] {
   const t = useT();
   const router = useRouter();
   const account = useAuth().session?.user.id;
@@ -56,8 +50,7 @@ export function useRecordingEntries({
   };
 
   return recordings.map((recording) => {
-    const { id, score_summary, recorder_name, recorded_by } = recording;
-    const live = isLive(recording, now);
+    const { id, live, score_summary, recorder_name, recorded_by } = recording;
     const stand = ausSichtDerAuslosung(score_summary, kennungenAus(recording), row.side1_ids, row.side2_ids);
     const zeile = [
       live && t("draw.liveNow"),

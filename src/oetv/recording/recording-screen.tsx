@@ -4,7 +4,7 @@ import { dotted } from "@/common/dotted";
 import { record } from "@/common/values";
 import { publishedMatch } from "@/federation/published-match";
 import { aufzeichnungAusZeile } from "@/federation/recording-summary";
-import { isLive, payloadOf, recordingById } from "@/federation/recordings";
+import { payloadOf, recordingById } from "@/federation/recordings";
 import { rundenName } from "@/federation/rounds";
 import type { OetvMatchRecordingRow } from "@/federation/types";
 import { fmtDateTime } from "@/i18n/formats";
@@ -86,7 +86,7 @@ function Recording({ recording }: { recording: OetvMatchRecordingRow }) {
           </GTxt>
         </MitschriftKarte>
       ) : (
-        <InfoNote text={t(isLive(recording) ? "draw.liveNow" : "draw.recordingNoStats")} />
+        <InfoNote text={t(recording.live ? "draw.liveNow" : "draw.recordingNoStats")} />
       )}
     </>
   );
