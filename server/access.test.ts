@@ -50,12 +50,11 @@ async function recordGuest(name: string): Promise<{ match: string; guest: string
   return { match: match.id, guest: player.id };
 }
 
-async function invite(player: string, code: string, hours = 24): Promise<void> {
+async function invite(player: string, code: string): Promise<void> {
   const { error } = await anna.client.from("claim_tokens").insert({
     ghost_player_id: player,
     channel: "qr",
     token_hash: createHash("sha256").update(code).digest("hex"),
-    expires_at: new Date(Date.now() + hours * 3_600_000).toISOString(),
   });
   expect(error).toBeNull();
 }
@@ -216,7 +215,8 @@ test("a guest's matches go to whoever proves to be that guest", async () => {
   const first = await recordGuest("Ben Berger");
   const second = await recordGuest("ben  bérger");
   expect((await ben.client.rpc("preview_claim", { p_token: "NOTHING000" })).data).toEqual([]);
-  await invite(second.guest, "EXPIRED000", -1);
+  await invite(second.guest, "EXPIRED000");
+  await backend.db.exec("update claim_tokens set expires_at = now() where used_at is null");
   expect((await ben.client.rpc("request_claim", { p_token: "EXPIRED000" })).error?.code).toBe("P0001");
 
   await invite(second.guest, "AB12CD34EF");

@@ -7,8 +7,6 @@ import { newClient, signIn } from "./testing";
 let backend: Backend;
 let accounts: Record<"recorder" | "Gus" | "thief" | "helper", { client: SupabaseClient; id: string }>;
 
-const HOUR_MS = 3_600_000;
-
 beforeAll(async () => {
   backend = await startBackend();
   accounts = {
@@ -29,7 +27,6 @@ async function invite(code: string, guestName: string): Promise<string> {
     ghost_player_id: guest.id,
     channel: "qr",
     token_hash: createHash("sha256").update(code).digest("hex"),
-    expires_at: new Date(Date.now() + HOUR_MS).toISOString(),
   };
   expect((await client.from("players").insert(guest)).error).toBeNull();
   expect((await client.from("claim_tokens").insert(token)).error).toBeNull();

@@ -88,15 +88,15 @@ describe("reading", () => {
   test("places inside JSON have names of their own, numbers stay numbers", async () => {
     const match = crypto.randomUUID();
     const payload = { match: { sets: [{ a: 6 }, { a: 4 }], name: "x" } };
-    await anna.from("match_backups").upsert({ match_id: match, profile_id: id, payload, updated_at: DAY });
+    await anna.from("match_backups").upsert({ match_id: match, profile_id: id, payload });
     const { data } = await anna
       .from("match_backups")
       .select(
         "match:payload->match, first:payload->match->sets->0->a, last:payload->match->sets->-1->a, " +
-          "payload->match->>name, updated_at",
+          "payload->match->>name, profile_id",
       )
       .eq("match_id", match);
-    expect(data).toEqual([{ match: payload.match, first: 6, last: 4, name: "x", updated_at: DAY }]);
+    expect(data).toEqual([{ match: payload.match, first: 6, last: 4, name: "x", profile_id: id }]);
   });
 
   test("pages end with an empty one, and thousands of rows come whole", async () => {

@@ -80,9 +80,11 @@ create table public.match_backups (
   match_id uuid primary key,
   profile_id uuid not null references public.profiles on delete cascade,
   payload jsonb not null,
-  updated_at timestamptz not null
+  updated_at timestamptz not null default now()
 );
 create index on public.match_backups (profile_id);
+create trigger stamp before insert or update on public.match_backups
+  for each row execute function private.stamp('updated_at');
 
 create table public.match_tombstones (
   profile_id uuid not null references public.profiles on delete cascade,
@@ -95,11 +97,19 @@ create table public.claim_tokens (
   ghost_player_id uuid not null references public.players on delete cascade,
   channel text not null,
   token_hash text not null unique,
-  expires_at timestamptz not null,
+  expires_at timestamptz not null default now(),
   created_at timestamptz not null default now(),
   used_at timestamptz
 );
 create index on public.claim_tokens (ghost_player_id);
+
+-- Somebody who stands there scans a code at once. One that is sent may be read days later.
+create function private.limit_invite() returns trigger language plpgsql as $$
+begin
+  new.expires_at := now() + case new.channel when 'qr' then interval '24 hours' else interval '7 days' end;
+  return new;
+end $$;
+create trigger limit_invite before insert on public.claim_tokens for each row execute function private.limit_invite();
 
 create table public.claim_requests (
   id uuid primary key default gen_random_uuid(),
@@ -194,6 +204,39 @@ create trigger refuse_foreign_backup before insert on public.match_backups
 alter table public.match_tombstones enable row level security;
 create policy "own deletions" on public.match_tombstones
   for all to authenticated using (profile_id = (select auth.uid())) with check (profile_id = (select auth.uid()));
+
+-- Discards a match with all that is kept of it, unless another device has recorded on in it: then its backup ends with a
+-- point that is not in the log of whoever discarded it. A log that was not at hand is told by the time of its backup.
+create function public.discard_match(p_match_id uuid, p_log text[] default null, p_backed_up_at timestamptz default null)
+returns boolean language plpgsql set search_path = '' as $$
+declare
+  me uuid := private.require_account();
+  backup public.match_backups;
+  last_point text;
+begin
+  select * into backup from public.match_backups where match_id = p_match_id for update;
+  last_point := jsonb_path_query_array(backup.payload, '$.events[*] ? (@.event.type != "annotation").id') ->> -1;
+  if last_point is not null and last_point <> all (p_log) and backup.updated_at is distinct from p_backed_up_at then
+    return false;
+  end if;
+  insert into public.match_tombstones (profile_id, match_id) values (me, p_match_id) on conflict do nothing;
+  delete from public.match_backups where match_id = p_match_id;
+  delete from public.matches where id = p_match_id;
+  delete from public.posts
+  where author_id = me and (match_id = p_match_id or result_key = 'match:' || p_match_id);
+  delete from public.oetv_match_recordings
+  where recorded_by = me and payload -> 'match' ->> 'id' = p_match_id::text;
+  return true;
+end $$;
+
+-- Whoever backs up a discarded match anew has recorded on in it.
+create function private.take_back_discard() returns trigger language plpgsql set search_path = '' as $$
+begin
+  delete from public.match_tombstones where profile_id = new.profile_id and match_id = new.match_id;
+  return null;
+end $$;
+create trigger take_back_discard after insert on public.match_backups
+  for each row execute function private.take_back_discard();
 
 alter table public.claim_tokens enable row level security;
 create policy "invites for own guests" on public.claim_tokens

@@ -54,7 +54,7 @@ export interface Database {
         expires_at: string;
         created_at: string;
         used_at: string | null;
-      }, "id" | "created_at" | "used_at", [
+      }, "id" | "expires_at" | "created_at" | "used_at", [
         { foreignKeyName: "claim_tokens_ghost_player_id_fkey"; columns: ["ghost_player_id"]; isOneToOne: false; referencedRelation: "players"; referencedColumns: ["id"] },
       ]>;
       courts: Table<{
@@ -167,7 +167,7 @@ export interface Database {
         profile_id: string;
         payload: unknown;
         updated_at: string;
-      }, never, [
+      }, "updated_at", [
         { foreignKeyName: "match_backups_profile_id_fkey"; columns: ["profile_id"]; isOneToOne: false; referencedRelation: "profiles"; referencedColumns: ["id"] },
       ]>;
       match_players: Table<{
@@ -1189,6 +1189,7 @@ export interface Database {
       claim_push_token: { Args: { p_token: string | null; p_platform: string | null }; Returns: undefined };
       confirm_claim: { Args: { p_request_id: string | null }; Returns: undefined };
       create_shared_tournament: { Args: { p_id: string | null; p_structure: unknown }; Returns: undefined };
+      discard_match: { Args: { p_match_id: string | null; p_log?: string[] | null; p_backed_up_at?: string | null }; Returns: boolean };
       fold: { Args: { p_text: string | null }; Returns: string };
       glta_h2h: { Args: { p_a: string | null; p_b: string | null }; Returns: Database["public"]["Views"]["glta_draw_matches_aktuell"]["Row"][] };
       glta_link_verify: { Args: { p_name: string | null; p_member_id: string | null }; Returns: { profile_guid: string | null; name: string | null; country: string | null }[] };

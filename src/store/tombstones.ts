@@ -32,3 +32,10 @@ export async function addTombstone(id: string): Promise<void> {
   const { key, change } = tombstoneFor(id);
   await updateMeta(key, change).catch(() => {});
 }
+
+/** For matches that are there again. */
+export async function removeTombstones(ids: readonly string[]): Promise<void> {
+  const marked = await getTombstones();
+  if (!ids.some((id) => marked.has(id))) return;
+  await updateMeta(KEY, (value) => JSON.stringify(listed(value).filter((id) => !ids.includes(id))));
+}

@@ -4,33 +4,23 @@ import { foldName } from "@/backend/fold-name";
 import { removePhoto } from "@/backend/pictures";
 import { inTurn } from "@/common/in-turn";
 import { gespieltAm, isFinished, lokalerTag } from "@/store/local-matches";
+import { fetchLogs } from "@/store/logs/fetch-logs";
 import { deleteMatchPhoto } from "@/store/match-photos";
 import { deleteMatch, listMatches, lokaleMatchIds } from "@/store/matches";
-import { queueCloudDelete, queuedDeletes, removePendingDeletes } from "@/store/pending-deletes";
+import { queueCloudDelete } from "@/store/pending-deletes";
+import { readEntry } from "@/store/restore-batch";
 import { lokalerResultKey } from "@/store/result-key";
 import { addTombstone, getTombstones, tombstoneFor } from "@/store/tombstones";
 import { deleteTournament, getTournament } from "@/store/tournaments";
 import type { MatchRow, PendingCloudDelete } from "@/store/types";
-import { matchTombstone, sendMatchTombstones } from "./match-tombstones";
+import { type Discard, forgetDiscard, noteDiscard, readDiscards } from "./match-tombstones";
+import { createFromBackups } from "./restore-backups";
 
 type Card = { id: string; image_path: string | null };
 type MovedCard = Card & { result_key: string | null; opponent_name: string | null };
 type Cards<Found extends Card = Card> = { data: Found[] | null; error: unknown };
 
 const NO_CARDS: Cards<MovedCard> = { data: [], error: null };
-
-/** Everything that the backend keeps of a match, and what others see of it at its draw match. */
-export function loeschauftrag({ id, oetv_match_key, was_published }: MatchRow): PendingCloudDelete[] {
-  const rows: PendingCloudDelete[] = [
-    { table: "posts", key: "match_id", id },
-    { table: "posts", key: "result_key", id: lokalerResultKey(id) },
-    { table: "matches", key: "id", id },
-    { table: "match_backups", key: "match_id", id },
-  ];
-  if (oetv_match_key || was_published)
-    rows.push({ table: "oetv_match_recordings", key: "payload->match->>id", id });
-  return rows;
-}
 
 /** False when the backend could not be reached or refused. */
 export async function deleteRows({ table, key, id }: PendingCloudDelete): Promise<boolean> {
@@ -88,40 +78,57 @@ export async function umgezogeneKarte(match: MatchRow): Promise<Cards<MovedCard>
   return { data: data?.filter(isMoved) ?? null, error };
 }
 
-async function deleteCard({ id, image_path }: Card): Promise<boolean> {
-  await removePhoto(image_path);
-  return !(await backend.from("posts").delete().eq("id", id)).error;
-}
-
-/** Deletes a match's cards, rows and backup. False when anything may be left. */
-async function deleteFromBackend(match: MatchRow): Promise<boolean> {
+/** The cards of a match, as far as they can be found. */
+async function cardsOf(match: MatchRow): Promise<Card[]> {
   const posts = () => backend.from("posts").select("id, image_path");
-  const cards = new Map<string, Card>();
-  let complete = true;
-  const note = ({ data, error }: Cards) => {
-    if (error) complete = false;
-    else for (const card of data ?? []) cards.set(card.id, card);
-  };
-
-  note(await posts().eq("match_id", match.id));
-  note(await posts().eq("result_key", lokalerResultKey(match.id)));
-  if (cards.size === 0) note(await umgezogeneKarte(match));
-  for (const card of cards.values()) complete = (await deleteCard(card)) && complete;
-
-  for (const rows of loeschauftrag(match)) {
-    if (rows.table !== "posts") complete = (await deleteRows(rows)) && complete;
-  }
-  return complete;
+  const found = [
+    await posts().eq("match_id", match.id),
+    await posts().eq("result_key", lokalerResultKey(match.id)),
+  ].flatMap(({ data }) => data ?? []);
+  return found.length > 0 ? found : ((await umgezogeneKarte(match)).data ?? []);
 }
 
-async function tellBackend(match: MatchRow, account: string): Promise<void> {
-  // First, because no other device of the account brings the match back once its mark is there.
-  await sendMatchTombstones(account);
+/**
+ * Tells the backend of a discarded match, which goes with its cards and its recording at a draw match. One in which
+ * another device has recorded on comes back here. Answers whether the match is gone; throws when there is no answer.
+ */
+async function sendDiscard({ profile_id, match_id, log, backed_up_at }: Discard): Promise<boolean> {
+  const { data: isGone } = await backend
+    .rpc("discard_match", { p_match_id: match_id, p_log: log, p_backed_up_at: backed_up_at })
+    .throwOnError();
   // For anybody else the backend finds nothing to delete, and says that it has.
-  const isSignedIn = async () => (await eigeneKontoId()) === account;
-  if ((await isSignedIn()) && (await deleteFromBackend(match)) && (await isSignedIn())) {
-    await removePendingDeletes(loeschauftrag(match));
+  if ((await eigeneKontoId()) !== profile_id) throw new Error("signed out");
+  if (!isGone) await createFromBackups([match_id], profile_id);
+  await forgetDiscard(match_id);
+  if (!isGone) await fetchLogs([match_id]);
+  return isGone;
+}
+
+/** Tells the backend what the account has discarded. What it does not hear waits for the next push. */
+export async function sendDiscards(account: string): Promise<void> {
+  for (const discard of await readDiscards()) {
+    // A backup that is on its way would arrive after the deletion.
+    if (discard.profile_id === account)
+      await inTurn(discard.match_id, () => sendDiscard(discard)).catch(() => {});
   }
+}
+
+async function tellBackend(match: MatchRow, discard: Discard): Promise<void> {
+  if ((await eigeneKontoId()) !== discard.profile_id) return;
+  const cards = await cardsOf(match);
+  if (!(await sendDiscard(discard))) return;
+  for (const { id, image_path } of cards) {
+    await removePhoto(image_path);
+    await backend.from("posts").delete().eq("id", id);
+  }
+}
+
+/** What this device knows of a match, by which the backend can tell whether another one has recorded on in it. */
+async function discardOf({ id, backed_up_at }: MatchRow, account: string): Promise<Discard> {
+  // A log that only the backend has is not worth waiting for.
+  const entry = await readEntry(id).catch(() => null);
+  const log = entry?.events.map((event) => event.id) ?? [];
+  return { profile_id: account, match_id: id, log, backed_up_at: entry?.match.backed_up_at ?? backed_up_at };
 }
 
 /**
@@ -131,10 +138,10 @@ async function tellBackend(match: MatchRow, account: string): Promise<void> {
 export async function discardMatch(match: MatchRow): Promise<void> {
   // Without an account only guest matches are at home here, and the backend has never seen those.
   const account = match.tracker_profile_id ?? (await eigeneKontoId());
-  const notes = account ? [queuedDeletes(loeschauftrag(match)), matchTombstone(match.id, account)] : [];
-  await deleteMatch(match.id, [tombstoneFor(match.id), ...notes]);
+  const discard = account && (await discardOf(match, account));
+  await deleteMatch(match.id, [tombstoneFor(match.id), ...(discard ? [noteDiscard(discard)] : [])]);
   await deleteMatchPhoto(match.photo_uri);
-  if (account) void inTurn(match.id, () => tellBackend(match, account)).catch(() => {});
+  if (discard) void inTurn(match.id, () => tellBackend(match, discard)).catch(() => {});
 }
 
 /** Deletes what has come back to the device after its deletion, as a point does that was still being stored. */

@@ -15,8 +15,8 @@ import { grabsteineFuer, restoreBackups } from "./restore-backups";
 
 // What the account's other devices have done since this one last heard of them.
 
-/** Clocks differ from device to device. */
-const OVERLAP_MS = 86_400_000;
+/** A write that began earlier can appear later. */
+const OVERLAP_MS = 60_000;
 
 const isRecordedOn = async (id: string): Promise<boolean> =>
   (await unsyncedEvents(id)).some(({ event }) => event.type !== "annotation");
@@ -50,26 +50,29 @@ async function takeOver(id: string): Promise<boolean> {
   return true;
 }
 
+/** The account's backups from a time on, of the backend's clock; without one, all of them. */
+const backupsSince = (account: string, time: string | null) =>
+  alleSeiten((from, to) => {
+    const all = backend.from("match_backups").select("match_id, updated_at").eq("profile_id", account);
+    const since = time && new Date(Date.parse(time) - OVERLAP_MS).toISOString();
+    return (since ? all.gt("updated_at", since) : all).order("match_id").range(from, to);
+  });
+
 /** Fetches the matches that other devices have recorded or changed. `backUp` completes a backup from this device. */
 export async function followOtherDevices(
   account: string,
   backUp: (id: string) => Promise<unknown>,
 ): Promise<void> {
-  const key = `followed_until:${account}`;
-  const now = new Date().toISOString();
-  const since = new Date(Date.parse((await getMeta(key)) ?? now) - OVERLAP_MS).toISOString();
-  const backups = await alleSeiten((from, to) =>
-    backend
-      .from("match_backups")
-      .select("match_id, updated_at")
-      .eq("profile_id", account)
-      .gt("updated_at", since)
-      .order("match_id")
-      .range(from, to),
-  );
+  const key = `followed_backups_until:${account}`;
+  const until = await getMeta(key);
+  const backups = await backupsSince(account, until);
   const known = new Map((await listAllMatches()).map((match) => [match.id, match.backed_up_at]));
-  const isKnown = (id: string, at: string) => Date.parse(known.get(id) ?? "") === Date.parse(at);
-  const changed = backups.filter((row) => !isKnown(row.match_id, row.updated_at)).map((row) => row.match_id);
+  const isNews = ({ match_id: id, updated_at }: (typeof backups)[number]) => {
+    const at = known.get(id);
+    // Of a match from before backups had times, the first look knows no better.
+    return at ? Date.parse(at) !== Date.parse(updated_at) : !known.has(id) || until !== null;
+  };
+  const changed = backups.filter(isNews).map((row) => row.match_id);
 
   const missing = changed.filter((id) => !known.has(id));
   await restoreBackups(missing, account);
@@ -77,6 +80,10 @@ export async function followOtherDevices(
   for (const id of changed) {
     if (known.has(id) && !(await inTurn(id, () => takeOver(id)))) await backUp(id);
   }
+  const newest = backups
+    .map((row) => row.updated_at)
+    .sort()
+    .at(-1);
   // Whoever is not signed in any more gets empty answers.
-  if ((await eigeneKontoId()) === account) await setMeta(key, now);
+  if (newest && (await eigeneKontoId()) === account) await setMeta(key, newest);
 }

@@ -1,4 +1,4 @@
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { sha256Hex } from "@/platform/hash";
 import { matchInput, someone } from "./test-match";
 import { phonesWithBackend } from "./test-phone";
@@ -16,14 +16,11 @@ test.each([
   await expect(createInvite(guest, channel)).rejects.toMatchObject({ message: expect.any(String) });
 
   await phone.app.pushAll();
-  const now = Date.now();
-  vi.spyOn(Date, "now").mockReturnValue(now);
   const code = await createInvite(guest, channel);
-  vi.restoreAllMocks();
   expect(code).toMatch(/^[0-9A-F]{10}$/);
   const [token] = await world.rows("select * from public.claim_tokens where ghost_player_id = $1", guest);
   expect(token).toMatchObject({ channel, token_hash: await sha256Hex(code) });
-  expect(token?.expires_at).toEqual(new Date(now + hours * 3_600_000));
+  expect(Number(token?.expires_at) - Number(token?.created_at)).toBe(hours * 3_600_000);
 });
 
 test("a guest whom a broken push has left out can be invited all the same", async () => {

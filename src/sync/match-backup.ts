@@ -1,31 +1,32 @@
 import { backend } from "@/backend/client";
+import { changedFields } from "@/store/match-rows";
 import { isBeingRecorded } from "@/store/open-recordings";
 import { type RestoreEntry, restoreEintragBrauchbar } from "@/store/restore-batch";
-import { mergeRecords } from "./merge-records";
+import { mergeRecords, scoreEvents } from "./merge-records";
 
 const backups = () => backend.from("match_backups");
 
 function rowOf({ match, events }: RestoreEntry, account: string) {
   const { backed_up_at: _known, unsent: _unsent, ...sent } = match;
-  return {
-    match_id: match.id,
-    profile_id: account,
-    payload: { match: sent, events },
-    updated_at: new Date().toISOString(),
-  };
+  return { match_id: match.id, profile_id: account, payload: { match: sent, events } };
 }
 
 type Row = ReturnType<typeof rowOf>;
 
-/** Replaces the backup of that time. False when there is none, because another device has written since. */
-async function replace(row: Row, writtenAt: string): Promise<boolean> {
+/** Replaces the backup of that time. Answers the time of the new one; null when another device has written since. */
+async function replace(row: Row, writtenAt: string): Promise<string | null> {
   const { data } = await backups()
     .update(row)
     .eq("match_id", row.match_id)
     .eq("updated_at", writtenAt)
-    .select("match_id")
+    .select("updated_at")
     .throwOnError();
-  return data.length === 1;
+  return data[0]?.updated_at ?? null;
+}
+
+async function add(row: Row): Promise<string> {
+  const { data } = await backups().insert(row).select("updated_at").single().throwOnError();
+  return data.updated_at;
 }
 
 const asOf = ({ match, events }: RestoreEntry, backed_up_at: string): RestoreEntry => ({
@@ -47,26 +48,47 @@ export async function readBackup(id: string): Promise<{ at: string; record: Rest
   return { at, record: isWhole ? asOf(payload, at) : null };
 }
 
-/**
- * Backs up a match together with what another device has backed up of it. Answers what the backup now holds, or null
- * when that has to wait: another device wrote at the same moment, or recorded other points than are being recorded here.
- * Throws when the backend cannot be reached or refuses.
- */
-export async function writeBackup(local: RestoreEntry, account: string): Promise<RestoreEntry | null> {
-  const { id, backed_up_at: known } = local.match;
-  const unchanged = rowOf(local, account);
-  if (known && (await replace(unchanged, known))) return asOf(local, unchanged.updated_at);
+/** Whether another device has discarded a match in which nobody has recorded on here. */
+async function isDiscarded(local: RestoreEntry): Promise<boolean> {
+  if (!local.match.backed_up_at || scoreEvents(local).some(({ synced }) => !synced)) return false;
+  const marks = backend.from("match_tombstones").select("match_id").eq("match_id", local.match.id);
+  return (await marks.throwOnError()).data.length > 0;
+}
 
+const isSame = (one: RestoreEntry, other: RestoreEntry): boolean =>
+  one.events.length === other.events.length &&
+  one.events.every(({ id }, index) => id === other.events[index]?.id) &&
+  changedFields(one.match, other.match).length === 0;
+
+async function mergeIntoBackup(local: RestoreEntry, account: string): Promise<RestoreEntry | null> {
+  const { id } = local.match;
   const found = await readBackup(id);
-  const merged = found?.record ? mergeRecords(local, found.record) : null;
+  if (!found) return (await isDiscarded(local)) ? null : asOf(local, await add(rowOf(local, account)));
+
+  const merged = found.record && mergeRecords(local, found.record);
   if (merged?.splitOff) {
     if (!merged.keepsPoints && isBeingRecorded(id)) return null;
     // Before the backup that holds it is replaced: whatever happens in between, none of the two is lost.
-    await backups().upsert(rowOf(merged.splitOff, account), { onConflict: "match_id" }).throwOnError();
+    if (!(await mergeIntoBackup(merged.splitOff, account))) return null;
+  }
+  if (merged?.rejoined) {
+    const { match, events } = merged.rejoined;
+    const log = events.map((event) => event.id);
+    await backend.rpc("discard_match", { p_match_id: match.id, p_log: log }).throwOnError();
   }
   const record = merged?.record ?? local;
-  const row = rowOf(record, account);
-  if (!found) await backups().insert(row).throwOnError();
-  else if (!(await replace(row, found.at))) return null;
-  return asOf(record, row.updated_at);
+  if (found.record && isSame(record, found.record)) return asOf(record, found.at);
+  const at = await replace(rowOf(record, account), found.at);
+  return at ? asOf(record, at) : null;
+}
+
+/**
+ * Backs up a match together with what another device has backed up of it. Answers what the backup now holds, or null
+ * when that has to wait: another device wrote at the same moment, discarded the match, or recorded other points than are
+ * being recorded here. Throws when the backend cannot be reached or refuses.
+ */
+export async function writeBackup(local: RestoreEntry, account: string): Promise<RestoreEntry | null> {
+  const known = local.match.backed_up_at;
+  const at = known && (await replace(rowOf(local, account), known));
+  return at ? asOf(local, at) : mergeIntoBackup(local, account);
 }

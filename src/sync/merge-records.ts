@@ -1,6 +1,7 @@
+import { compareText } from "@/common/compare-text";
+import { derivedId } from "@/common/derived-id";
 import { effectiveEvents } from "@/engine/replay";
 import type { MatchEvent } from "@/engine/types";
-import { newId } from "@/platform/ids";
 import { fieldsOfLog, hasEnded } from "@/store/match-end";
 import { fieldsOf } from "@/store/match-rows";
 import type { RestoreEntry } from "@/store/restore-batch";
@@ -10,16 +11,20 @@ import type { MatchBinding, MatchRow, StoredEventRow } from "@/store/types";
 
 const isNote = ({ event }: StoredEventRow): boolean => event.type === "annotation";
 
-const scoreEvents = ({ events }: RestoreEntry): StoredEventRow[] => events.filter((row) => !isNote(row));
+export const scoreEvents = ({ events }: RestoreEntry): StoredEventRow[] =>
+  events.filter((row) => !isNote(row));
 
-/** Of two recordings the one with more points counts, then the one that has ended. */
+const lastPoint = (entry: RestoreEntry): string => scoreEvents(entry).at(-1)?.id ?? "";
+
+/** Of two recordings the one with more points counts, then the one that has ended. Every device has to decide alike. */
 const isAhead = (one: RestoreEntry, other: RestoreEntry): boolean =>
   (scoreEvents(one).length - scoreEvents(other).length ||
-    Number(hasEnded(one.match)) - Number(hasEnded(other.match))) > 0;
+    Number(hasEnded(one.match)) - Number(hasEnded(other.match)) ||
+    compareText(lastPoint(one), lastPoint(other))) > 0;
 
 /** The backup's row with what this device has changed since it last knew the backup. */
 function mergedRow(local: MatchRow, backup: MatchRow): MatchRow {
-  const own = local.backed_up_at ? (local.unsent ?? []) : Object.keys(local);
+  const own = local.unsent ?? (local.backed_up_at ? [] : Object.keys(local));
   // A photo is a file of the device that took it.
   return { ...backup, ...fieldsOf(local, [...own, "photo_uri"]) };
 }
@@ -63,14 +68,19 @@ function firstOwnPoint({ events }: RestoreEntry, other: RestoreEntry): MatchEven
 }
 
 /**
- * A recording with points that another one of the match lacks, as a match of its own. It gets the id of the first of
+ * A recording with points that another one of the match lacks, as a match of its own. All its ids follow from the first of
  * these points, so that it stays one match however often it is split off. Only the other one belongs to a draw.
  */
 function splitOff({ match, events }: RestoreEntry, other: RestoreEntry): RestoreEntry | null {
   const first = firstOwnPoint({ match, events }, other);
   if (!first) return null;
-  const ids = new Map([[match.id, first.id], ...events.map(({ id }) => [id, newId()] as const)]);
-  const own = { match: { ...match, ...UNBOUND, was_published: undefined, photo_uri: null }, events };
+  const ids = new Map([
+    [match.id, first.id],
+    ...events.map(({ id }) => [id, derivedId(id, first.id)] as const),
+  ]);
+  const ownRow = { ...match, ...UNBOUND, was_published: undefined, photo_uri: null };
+  // Whatever its backup says of it by then was entered later.
+  const own = { match: { ...ownRow, backed_up_at: undefined, unsent: [] }, events };
   return JSON.parse(JSON.stringify(own).replace(ID, (id) => ids.get(id) ?? id));
 }
 
@@ -78,6 +88,8 @@ export type MergedRecord = {
   record: RestoreEntry;
   /** Where the two went different ways: the shorter recording. */
   splitOff: RestoreEntry | null;
+  /** The longer one as it may have been split off before, when it was the shorter one. */
+  rejoined: RestoreEntry | null;
   /** Whether the points of this device stay the points of this match. */
   keepsPoints: boolean;
 };
@@ -86,17 +98,19 @@ export type MergedRecord = {
 export function mergeRecords(local: RestoreEntry, backup: RestoreEntry): MergedRecord {
   // Another device had nothing but the result to make this backup from.
   if (backup.events.length === 0 && local.events.length > 0) {
-    return { record: local, splitOff: null, keepsPoints: true };
+    return { record: local, splitOff: null, rejoined: null, keepsPoints: true };
   }
   const [ahead, behind] = isAhead(backup, local) ? [backup, local] : [local, backup];
-  const isSameScore = scoreEvents(ahead).at(-1)?.id === scoreEvents(behind).at(-1)?.id;
+  const isSameScore = lastPoint(ahead) === lastPoint(behind);
+  const goesOn = ahead.events.some(({ id }) => id === lastPoint(behind));
   const match = {
     ...mergedRow(local.match, backup.match),
     ...(isSameScore ? {} : fieldsOfLog(ahead.match)),
   };
   return {
     record: { match, events: withNotesOf(behind.events, ahead.events) },
-    splitOff: isSameScore ? null : splitOff(behind, ahead),
+    splitOff: goesOn ? null : splitOff(behind, ahead),
+    rejoined: goesOn || ahead === backup ? null : splitOff(ahead, behind),
     keepsPoints: ahead === local,
   };
 }

@@ -11,14 +11,12 @@ import { listAllMatches } from "@/store/matches";
 import { readPendingDeletes, removePendingDeletes } from "@/store/pending-deletes";
 import { type RestoreEntry, readEntry, storeBackedUp } from "@/store/restore-batch";
 import { snapshotOfLog } from "@/store/stats-snapshot";
-import { getTombstones } from "@/store/tombstones";
 import type { Tournament } from "@/store/tournament";
 import { getTournament, listTournaments, updateTournament } from "@/store/tournaments";
 import type { MatchRow, PendingCloudDelete } from "@/store/types";
-import { deleteRows } from "./discard";
+import { deleteRows, sendDiscards } from "./discard";
 import { followOtherDevices, leaveDiscarded } from "./follow-devices";
 import { writeBackup } from "./match-backup";
-import { mayDelete, sendMatchTombstones } from "./match-tombstones";
 import { canonicalSelfPlayerId, pushNormalized } from "./normalized";
 import { pushAllSharedRows } from "./shared-tournaments/sharing";
 import { stableStringify } from "./stable-stringify";
@@ -70,13 +68,6 @@ async function publishFinal({ match, events }: RestoreEntry, account: string): P
   }
 }
 
-/** Whoever has recorded a match on wants to keep it, though another device may have discarded it meanwhile. */
-async function keepIfRecordedOn({ match, events }: RestoreEntry): Promise<void> {
-  const isRecordedOn = events.some(({ synced, event }) => !synced && event.type !== "annotation");
-  if (!isRecordedOn || !match.backed_up_at || (await getTombstones()).has(match.id)) return;
-  await backend.from("match_tombstones").delete().eq("match_id", match.id).throwOnError();
-}
-
 async function backUpMatch(id: string): Promise<boolean> {
   if (!(await isOnline())) return false;
   const account = await eigeneKontoId();
@@ -86,7 +77,7 @@ async function backUpMatch(id: string): Promise<boolean> {
   if (!local || !belongsTo(local.match.tracker_profile_id, account)) return false;
 
   const owned = { ...local, match: { ...local.match, tracker_profile_id: account } };
-  const [record] = await Promise.all([writeBackup(owned, account), keepIfRecordedOn(local)]).catch(() => []);
+  const record = await writeBackup(owned, account).catch(() => null);
   if (!record) return false;
   await writeRows(record, account);
   const was_published = await publishFinal(record, account);
@@ -131,9 +122,7 @@ export async function processPendingCloudDeletes(): Promise<void> {
   const done: PendingCloudDelete[] = [];
   for (const entry of await readPendingDeletes()) {
     // A backup that is on its way would arrive after the deletion.
-    await inTurn(entry.id, async () => {
-      if ((await mayDelete(entry)) && (await deleteRows(entry))) done.push(entry);
-    });
+    if (await inTurn(entry.id, () => deleteRows(entry))) done.push(entry);
   }
   if (done.length > 0) await removePendingDeletes(done);
 }
@@ -166,7 +155,7 @@ async function runPush(): Promise<PushResult> {
       result.failed += 1;
     }
   }
-  await sendMatchTombstones(account);
+  await sendDiscards(account);
   await processPendingCloudDeletes();
   await followOtherDevices(account, backUpInTurn).catch(() => {
     // Tried again soon, like a push that has failed.

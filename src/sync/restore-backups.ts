@@ -5,15 +5,19 @@ import { compareText } from "@/common/compare-text";
 import { inBloecken } from "@/store/events";
 import { lokaleMatchIds } from "@/store/matches";
 import { type ArrivingEntry, schreibeRestoreBatch } from "@/store/restore-batch";
-import { getTombstones } from "@/store/tombstones";
+import { getTombstones, removeTombstones } from "@/store/tombstones";
 import type { MatchRow } from "@/store/types";
+import { readDiscards } from "./match-tombstones";
 
 /** How many ids one request names. */
 export const ID_BLOCK = 150;
 
-/** The matches that the account has deleted, on this device or on another. */
+/**
+ * The matches that the account has deleted, on this device or on another. What the backend has heard of, it alone knows:
+ * a match that somebody recorded on in is there again.
+ */
 export async function grabsteineFuer(account: string): Promise<Set<string>> {
-  const deleted = await getTombstones();
+  const deleted = new Set((await readDiscards()).map(({ match_id }) => match_id));
   try {
     const rows = await alleSeiten((from, to) =>
       backend
@@ -24,11 +28,12 @@ export async function grabsteineFuer(account: string): Promise<Set<string>> {
         .range(from, to),
     );
     for (const row of rows) deleted.add(row.match_id);
+    return deleted;
   } catch (error) {
     // A lost connection is no reason to bring back what another device has deleted: the next start tries again.
     if (error instanceof ReadError && !error.code) throw error;
+    return getTombstones();
   }
-  return deleted;
 }
 
 /** Those of the account's match ids that this device lacks and that nobody has deleted. */
@@ -72,7 +77,11 @@ export async function restoreFromBackups(account: string): Promise<void> {
 
 /** Creates those of these matches that this device lacks and that nobody has deleted. */
 export async function restoreBackups(ids: string[], account: string): Promise<void> {
-  const wanted = await missingIds(ids, account);
+  await createFromBackups(await missingIds(ids, account), account);
+}
+
+export async function createFromBackups(ids: string[], account: string): Promise<void> {
+  if (ids.length === 0) return;
   const columns: string = HEAD;
   const heads = (ids: string[]) =>
     alleSeiten((from, to) =>
@@ -85,11 +94,12 @@ export async function restoreBackups(ids: string[], account: string): Promise<vo
         .range(from, to)
         .overrideTypes<BackupHead[], { merge: false }>(),
     );
-  const answers = await Promise.allSettled(inBloecken(wanted, ID_BLOCK).map(heads));
-  const open = new Set(wanted);
+  const answers = await Promise.allSettled(inBloecken(ids, ID_BLOCK).map(heads));
+  const open = new Set(ids);
   const entries = answers.flatMap((answer) =>
     answer.status === "fulfilled" ? answer.value.flatMap((head) => entryFrom(head, open)) : [],
   );
+  await removeTombstones(entries.map(({ match }) => match.id));
   // What has come is stored, so that a connection that breaks again and again still gets on. The newest are seen first.
   await schreibeRestoreBatch(
     entries.sort((a, b) => compareText(String(b.match.created_at), String(a.match.created_at))),

@@ -112,7 +112,6 @@ async function addBackups(matches: MatchRow[], account: string): Promise<void> {
       match_id: match.id,
       profile_id: account,
       payload: { match, events: [] },
-      updated_at: new Date().toISOString(),
     }));
     await backend.from("match_backups").upsert(rows, { onConflict: "match_id", ignoreDuplicates: true });
   }

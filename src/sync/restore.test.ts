@@ -182,20 +182,18 @@ test("without a backup, a match comes back from its rows and gets a backup", asy
 test("what another device has deleted stays deleted, though its rows are still there", async () => {
   const email = someone();
   const phone = await world.phone(email);
-  const match = await phone.app.createMatch(matchInput(await world.accountOf(email)));
+  const account = await world.accountOf(email);
+  const match = await phone.app.createMatch(matchInput(account));
   await end(phone, match);
   await phone.app.pushAll();
-  for (const table of ["matches", "match_backups"])
-    world.backend.faults.set(table, { on: "write", status: 500 });
-  await phone.app.discardMatch(match);
-  const rows = await world.rows("select id from public.matches where id = $1", match.id);
-  expect(rows).toHaveLength(1);
+  // Earlier versions of the app delete them one by one.
+  await world.rows("insert into public.match_tombstones values ($1, $2)", account, match.id);
   expect(await idsOn(await newDevice(email))).toEqual(new Set());
 
   // With the tombstones out of reach nothing is brought back either.
   const other = await world.phone(email);
   other.connection = (address) => (address.includes("match_tombstones") ? "lost" : "works");
-  expect(await other.app.restoreFromCloud(await world.accountOf(email))).toBe(false);
+  expect(await other.app.restoreFromCloud(account)).toBe(false);
   expect(await idsOn(other)).toEqual(new Set());
 });
 

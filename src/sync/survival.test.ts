@@ -187,9 +187,11 @@ class Day {
       const found = await this.someMatch(tablet);
       if (!found) return;
       found.expected.onTablet = true;
-      // What only the phone has recorded keeps the match there.
-      const unsent = await this.phone.app.unsyncedEvents(found.match.id);
-      found.expected.fate = withoutNotes(unsent) > 0 ? "asked" : "deleted";
+      // What was recorded on the phone since the tablet last heard of the match keeps it.
+      const logOn = ({ app }: Phone) => app.getEvents(found.match.id).catch(() => []);
+      const seen = new Set((await logOn(tablet)).map(({ id }) => id));
+      const unseen = (await logOn(this.phone)).filter(({ id }) => !seen.has(id));
+      found.expected.fate = withoutNotes(unseen) > 0 ? "asked" : "deleted";
       await this.all([this.phone.app.pushAll(), tablet.app.discardMatch(found.match)]);
     },
     changeTablet: async () => {

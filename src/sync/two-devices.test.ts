@@ -125,6 +125,95 @@ test("of two recordings that went different ways the longer one stays, and the o
   }
 });
 
+/** Lets both devices hear of each other, and gives what each then holds. */
+async function settle(...devices: Phone[]) {
+  for (const _round of [1, 2, 3]) for (const device of devices) await device.app.pushAll();
+  return Promise.all(
+    devices.map(async ({ app }) => {
+      const matches = await app.listAllMatches();
+      const logs = await app.getEventsVieler(matches.map(({ id }) => id));
+      return new Map([...logs].map(([id, events]) => [id, events.map((row) => row.id)]));
+    }),
+  );
+}
+
+test("a typed result has no points that could keep it", async () => {
+  const { phone, tablet, match, account } = await twoDevices();
+  const typed = { ...matchInput(account), winnerSide: "A", retired: true, scoreText: "3:1" } as const;
+  const result = await phone.app.createQuickMatch(typed);
+  await settle(phone, tablet);
+  await change(tablet, result, { tournament: "Clubcup" });
+  await tablet.app.pushAll();
+  await phone.app.discardMatch(result);
+  for (const held of await settle(phone, tablet)) expect([...held.keys()]).toEqual([match.id]);
+});
+
+test.each(["offline", "online"])("a match discarded %s stays with points that came later", async (how) => {
+  const { email, phone, tablet, match } = await twoDevices();
+  if (how === "offline") phone.connection = () => "lost";
+  else await play(tablet, match, 9);
+  const leave = tablet.app.holdRecording(match.id, () => {});
+  await phone.app.discardMatch(match);
+  if (how === "offline") await play(tablet, match, 9);
+  else await phone.app.pushAll();
+  await tablet.app.pushAll();
+  await phone.app.pushAll();
+  leave();
+  phone.connection = () => "works";
+
+  const [onPhone, onTablet] = await settle(phone, tablet);
+  expect(onPhone?.get(match.id)).toHaveLength(13);
+  expect(onTablet).toEqual(onPhone);
+  await phone.restart();
+  await phone.app.reconcileLocalData(await world.accountOf(email));
+  expect(await phone.app.lokaleMatchIds()).toEqual(new Set([match.id]));
+
+  // Known as it is now, it can be discarded.
+  await phone.app.discardMatch(match);
+  expect(await settle(phone, tablet)).toEqual([new Map(), new Map()]);
+});
+
+test("two recordings of equal length become two matches, whichever device comes first and whatever gets no answer", async () => {
+  for (const unanswered of [0, 1, 2, 3]) {
+    const { phone, tablet, match } = await twoDevices();
+    for (const device of [phone, tablet]) await play(device, match, 2);
+    await phone.app.pushAll();
+    let writes = 0;
+    tablet.connection = (address) =>
+      address.includes("match_backups") && ++writes === unanswered + 2 ? "unanswered" : "works";
+    await tablet.app.pushAll();
+    tablet.connection = () => "works";
+    // Somebody goes on in the match that was split off.
+    await phone.app.pushAll();
+    const beside = (await phone.app.listAllMatches()).find(({ id }) => id !== match.id);
+    if (beside) await play(phone, beside, 1);
+
+    const [onPhone, onTablet] = await settle(phone, tablet);
+    expect(onTablet).toEqual(onPhone);
+    expect([...(onPhone?.values() ?? [])].map((log) => log.length).sort()).toEqual([6, beside ? 7 : 6]);
+  }
+});
+
+test("a recording that was split off is no match of its own any more once it is the longer one", async () => {
+  const { phone, tablet, match } = await twoDevices();
+  await play(phone, match, 2);
+  await play(tablet, match, 1);
+  await phone.app.pushAll();
+  const onTablet = await eventIds(tablet, match);
+  // The shorter one is split off, and goes on before the tablet hears of it.
+  let writes = 0;
+  tablet.connection = (address) =>
+    address.includes("updated_at=eq") && ++writes === 2 ? "unanswered" : "works";
+  await tablet.app.pushAll();
+  await play(tablet, match, 3);
+  tablet.connection = () => "works";
+
+  const [phoneNow, tabletNow] = await settle(phone, tablet);
+  expect(tabletNow).toEqual(phoneNow);
+  expect(phoneNow?.get(match.id)?.slice(0, onTablet.length)).toEqual(onTablet);
+  expect([...(phoneNow?.values() ?? [])].map((log) => log.length).sort()).toEqual([6, 8]);
+});
+
 test("a damaged backup takes nothing from a device that has the match", async () => {
   const { phone, match } = await twoDevices();
   const damage = "payload = payload #- '{match,players}', updated_at = now()";
