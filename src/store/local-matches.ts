@@ -17,6 +17,10 @@ export const gespieltAm = (match: Pick<MatchRow, "finished_at" | "started_at" | 
 export const lokalerTag = (time: string | null | undefined): string =>
   lokalerKalendertag(time) ?? (time ?? "").slice(0, 10);
 
+/** The day on which the match was played. It stays the same when the phone travels on. */
+export const playedDay = (match: Parameters<typeof gespieltAm>[0] & Pick<MatchRow, "played_on">): string =>
+  match.played_on ?? lokalerTag(gespieltAm(match));
+
 /** The second name must be folded already. */
 export const istSelbePerson = (name: string, folded: string): boolean => foldName(name) === folded;
 

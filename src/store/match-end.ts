@@ -1,13 +1,21 @@
 import type { ScoreLog } from "@/engine/score-log";
 import { formatScore } from "@/engine/score-text";
 import type { FinishedReason, ScoreState } from "@/engine/types";
+import { heuteLokal } from "@/i18n/formats";
+import { playedDay } from "./local-matches";
 import { playerToSide } from "./match-config";
 import type { MatchRow, MatchStatus } from "./types";
 
 /** What a match row says of its end. */
 export type MatchEnd = Pick<
   MatchRow,
-  "status" | "winner_side" | "score_summary" | "finished_at" | "first_finished_at" | "itn_applied"
+  | "status"
+  | "winner_side"
+  | "score_summary"
+  | "finished_at"
+  | "first_finished_at"
+  | "played_on"
+  | "itn_applied"
 >;
 
 /** What a match row says of its log: whoever takes the log over from another record takes this with it. */
@@ -18,6 +26,7 @@ export const fieldsOfLog = (match: MatchRow): MatchEnd & Pick<MatchRow, "first_s
   score_summary: match.score_summary,
   finished_at: match.finished_at,
   first_finished_at: match.first_finished_at ?? null,
+  played_on: match.played_on ?? null,
 });
 
 const STATUS: Record<FinishedReason, MatchStatus> = {
@@ -35,27 +44,31 @@ export const isOver = ({ state }: ScoreLog): boolean => state.phase === "finishe
 
 const winnerSide = ({ winner }: ScoreState) => (winner && winner !== "draw" ? playerToSide(winner) : null);
 
-const isSameDay = (time: string, now: Date): boolean => new Date(time).toDateString() === now.toDateString();
-
 /** A match taken up again on the day of its end is played on. Later it is corrected, and stays a match of that day. */
-export const reopened = ({ finished_at }: MatchRow, now: Date): MatchEnd => ({
-  status: "live",
-  winner_side: null,
-  score_summary: null,
-  finished_at: null,
-  first_finished_at: finished_at && !isSameDay(finished_at, now) ? finished_at : null,
-  // It may end with another winner, and then does something else to the players' ITN.
-  itn_applied: false,
-});
+export function reopened(match: MatchRow, now: Date): MatchEnd {
+  const isCorrection = match.finished_at !== null && playedDay(match) !== heuteLokal(now);
+  return {
+    status: "live",
+    winner_side: null,
+    score_summary: null,
+    finished_at: null,
+    first_finished_at: isCorrection ? match.finished_at : null,
+    played_on: isCorrection ? playedDay(match) : null,
+    // It may end with another winner, and then does something else to the players' ITN.
+    itn_applied: false,
+  };
+}
 
 /** The end that a match's log has come to, or that it has no more. */
 export function endOfLog(match: MatchRow, log: ScoreLog, now: Date): MatchEnd {
   if (!isOver(log)) return reopened(match, now);
   const { config, state } = log;
+  const before = match.finished_at ?? match.first_finished_at;
   return {
     status: STATUS[state.finishedReason ?? "completed"],
     winner_side: winnerSide(state),
     score_summary: formatScore(config, state),
-    finished_at: match.finished_at ?? match.first_finished_at ?? now.toISOString(),
+    finished_at: before ?? now.toISOString(),
+    played_on: before ? match.played_on : heuteLokal(now),
   };
 }

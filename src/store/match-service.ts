@@ -1,6 +1,7 @@
 import { reduce } from "@/engine/replay";
 import { type ScoreLog, standAusLog, standFortschreiben } from "@/engine/score-log";
 import type { EffectiveEvents, EngineConfig, MatchEventBody, ScoreState } from "@/engine/types";
+import { heuteLokal } from "@/i18n/formats";
 import { newId } from "@/platform/ids";
 import { getDb } from "./database";
 import { getEvents } from "./events";
@@ -95,7 +96,10 @@ async function itnOfPlayers(input: MatchInput): Promise<MatchItn> {
   return { ...known, ...input.itnOverrides };
 }
 
-type RowStart = Pick<MatchRow, "status" | "winner_side" | "score_summary" | "started_at" | "finished_at">;
+type RowStart = Pick<
+  MatchRow,
+  "status" | "winner_side" | "score_summary" | "started_at" | "finished_at" | "played_on"
+>;
 
 const newRow = (input: MatchInput, itn: MatchItn, start: RowStart): MatchRow => ({
   id: newId(),
@@ -159,6 +163,7 @@ export async function createQuickMatch(input: QuickMatchInput): Promise<MatchRow
       score_summary: input.retired ? `${score} ret.` : score,
       started_at: now,
       finished_at: now,
+      played_on: heuteLokal(),
     }),
     advanced_stats: false,
   };

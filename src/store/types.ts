@@ -103,6 +103,8 @@ export type MatchRow = MatchRules &
     share_scope: string;
     started_at: string;
     finished_at: string | null;
+    /** The day of its end by the calendar of the place where it ended. Older matches have none. */
+    played_on?: string | null;
     /** Of a match that is being corrected: when it had ended, to be its end again. */
     first_finished_at?: string | null;
     created_at: string;

@@ -3,7 +3,7 @@ import { backend } from "@/backend/client";
 import { foldName } from "@/backend/fold-name";
 import { removePhoto } from "@/backend/pictures";
 import { inTurn } from "@/common/in-turn";
-import { gespieltAm, isFinished, lokalerTag } from "@/store/local-matches";
+import { isFinished, playedDay } from "@/store/local-matches";
 import { fetchLogs } from "@/store/logs/fetch-logs";
 import { deleteMatchPhoto } from "@/store/match-photos";
 import { deleteMatch, listMatches, lokaleMatchIds } from "@/store/matches";
@@ -34,7 +34,7 @@ export function gefalteteGegner({ tracker_side, players }: MatchRow): string[] {
 }
 
 /** As cards name it. */
-const dayOf = (match: MatchRow): string => lokalerTag(gespieltAm(match));
+const dayOf = (match: MatchRow): string => playedDay(match);
 
 const isDecided = (match: MatchRow): boolean => isFinished(match) && match.winner_side !== null;
 

@@ -6,7 +6,7 @@ import type { OetvMatchRow } from "@/federation/types";
 import { zaehlt } from "@/matches/history/counting";
 import type { MyMatch } from "@/matches/history/my-match";
 import type { TourMatch } from "@/matches/tour-stats/types";
-import { gespieltAm, isDoubles, isFinished, lokalerTag, type OpponentRecord } from "@/store/local-matches";
+import { isDoubles, isFinished, type OpponentRecord, playedDay } from "@/store/local-matches";
 import type { MatchRow } from "@/store/types";
 
 export interface PartnerBalance extends OpponentRecord {
@@ -57,7 +57,7 @@ function recorded(match: MatchRow): Together {
     // The user comes first on the own side.
     name: players.filter(({ side }) => side === own)[1]?.display_name,
     won: winner === own,
-    day: lokalerTag(gespieltAm(match)),
+    day: playedDay(match),
     counts: isDecided && !istKampflos(score_summary),
   };
 }

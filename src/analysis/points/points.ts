@@ -2,7 +2,7 @@ import { compareText } from "@/common/compare-text";
 import { totalUnforced, totalWinners } from "@/engine/stats";
 import type { MatchEvaluation } from "@/matches/evaluation/types";
 import type { AppWorld } from "@/session/types";
-import { gespieltAm, isFinished, lokalerTag } from "@/store/local-matches";
+import { gespieltAm, isFinished, playedDay } from "@/store/local-matches";
 import { sideToPlayer } from "@/store/match-config";
 import type { MatchRow } from "@/store/types";
 
@@ -74,7 +74,7 @@ export function metaMatch(row: MatchRow, evaluation: MatchEvaluation | undefined
     .map(({ display_name }) => display_name.trim());
   return {
     id: row.id,
-    datum: lokalerTag(gespieltAm(row)),
+    datum: playedDay(row),
     welt,
     gegner: opponents.filter(Boolean).join(" / ") || null,
     punkteGespielt: stats.pointsPlayed,

@@ -2,7 +2,7 @@ import { foldName } from "@/backend/fold-name";
 import { spielerRoute } from "@/backend/identity";
 import { istKampflos } from "@/federation/rating/itn";
 import { ITN_SLOTS } from "@/store/itn-slots";
-import { gespieltAm } from "@/store/local-matches";
+import { playedDay } from "@/store/local-matches";
 import { otherSide } from "@/store/match-config";
 import { isItnMatch } from "@/store/rating-systems";
 import type { MatchRow, Side } from "@/store/types";
@@ -43,7 +43,7 @@ export function ausEigenerPartie(
   const top = ownSide ?? "A";
   const sets = satzSpalten(seenFrom(top, score));
   return {
-    datum: gespieltAm(match),
+    datum: playedDay(match),
     turnier: turnier ?? match.oetv_tournament_name ?? match.tournament ?? null,
     itn: null,
     gestrichen: false,

@@ -1,7 +1,7 @@
 import { dotted } from "@/common/dotted";
 import type { OetvMatchRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
-import { gespieltAm } from "@/store/local-matches";
+import { playedDay } from "@/store/local-matches";
 import type { MatchRow } from "@/store/types";
 import { GTxt } from "@/ui/glass/glass-text";
 import { PartieKopf } from "@/ui/match-header/match-header";
@@ -40,7 +40,7 @@ export function HeadCard({ match, record, finding, tournament, verband }: HeadCa
         {...head}
         welt={weltDerAkte(match) ?? "itn"}
         zustand={zustand.zustand}
-        kopf={texts.kopfZeile(verband?.played_on ?? gespieltAm(match), [
+        kopf={texts.kopfZeile(verband?.played_on ?? playedDay(match), [
           zustand.wortImKopf ? texts.statusWort(status) : null,
           match.oetv_tournament_name ?? tournament?.name ?? match.tournament,
         ])}

@@ -8,7 +8,7 @@ import {
   paarungAusMatch,
 } from "@/draw-matches/pairing";
 import type { OetvMatchRecordingRow } from "@/federation/types";
-import { gespieltAm, lokalerTag } from "@/store/local-matches";
+import { gespieltAm, playedDay } from "@/store/local-matches";
 import type { MatchRow, MatchStatus } from "@/store/types";
 
 // Which recording is the user's own of a federation match.
@@ -72,7 +72,7 @@ export function akteHinweisPasst(
   { playedOn, gegner }: OfficialMatch,
 ): boolean {
   if (!match || !uid || !isRecordedBy(match, uid) || !isEnded(match)) return false;
-  if (lokalerTag(gespieltAm(match)) !== playedOn.slice(0, 10)) return false;
+  if (playedDay(match) !== playedOn.slice(0, 10)) return false;
   const others = match.players.filter(({ side }) => side !== match.tracker_side);
   return hasSameNames(
     others.map(({ display_name }) => display_name),

@@ -2,7 +2,7 @@ import { istKampflos } from "@/federation/rating/itn";
 import { awaitsRating, ratedChange } from "@/federation/rating/pending-itn";
 import { partieErwartung } from "@/federation/rating/win-chance";
 import type { MatchSource } from "@/session/types";
-import { gespieltAm, isDoubles, isFinished, lokalerTag } from "@/store/local-matches";
+import { isDoubles, isFinished, playedDay } from "@/store/local-matches";
 import type { GltaFixtureRef, MatchRow, RatingSystemId } from "@/store/types";
 import type { TourMatch } from "../tour-stats/types";
 import { ergebnisSaetze, seenFrom } from "./set-text";
@@ -159,7 +159,7 @@ export function fromLocalRow(row: MatchRow): MyMatch | null {
   const ratingSystem = row.rating_system ?? (row.match_kind === "itn" ? "itn" : undefined);
   return {
     source: "local",
-    playedOn: lokalerTag(gespieltAm(row)),
+    playedOn: playedDay(row),
     event: row.oetv_tournament_name ?? row.tournament ?? null,
     single: !isDoubles(row),
     won: row.winner_side === side,

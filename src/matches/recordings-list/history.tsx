@@ -4,7 +4,7 @@ import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { tell } from "@/platform/dialogs";
-import { gespieltAm, isFinished } from "@/store/local-matches";
+import { isFinished, playedDay } from "@/store/local-matches";
 import { sideName } from "@/store/side-names";
 import type { MatchRow } from "@/store/types";
 import { discardMatch } from "@/sync/discard";
@@ -50,7 +50,7 @@ export function History() {
   // Cards that grow while a finger is on them would miss the press.
   const isReady = details !== undefined || failed;
   const gezeigt = isReady ? aufzeichnungen(matches, filter, gesucht) : [];
-  const eintraege = mitMonatsKoepfen(gezeigt, gespieltAm, ({ id }) => id);
+  const eintraege = mitMonatsKoepfen(gezeigt, playedDay, ({ id }) => id);
 
   return (
     <DetailScreen title={t("va.konto.aufzeichnungen.titel")} fallback="/profile" scroll={false}>

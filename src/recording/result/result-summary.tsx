@@ -15,7 +15,7 @@ import type { LocalRecordEvaluation } from "@/matches/file/resolve";
 import { quelleDerAkte, REITER_PARAM, weltDerAkte } from "@/matches/file/status";
 import type { PhotoSource } from "@/platform/photos";
 import { useAuth } from "@/session/use-auth";
-import { gespieltAm } from "@/store/local-matches";
+import { playedDay } from "@/store/local-matches";
 import { sideToPlayer } from "@/store/match-config";
 import { matchSystemLabel } from "@/store/rating-systems";
 import { sideName } from "@/store/side-names";
@@ -116,7 +116,7 @@ function Players({ match, record }: Pick<ResultSummaryProps, "match" | "record">
         {...head}
         welt={weltDerAkte(match) ?? "itn"}
         zustand={zustand.zustand}
-        kopf={texts.kopfZeile(gespieltAm(match), [
+        kopf={texts.kopfZeile(playedDay(match), [
           zustand.wortImKopf ? texts.statusWort(status) : null,
           match.oetv_tournament_name ?? match.tournament,
         ])}

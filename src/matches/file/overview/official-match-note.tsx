@@ -4,7 +4,7 @@ import { listOetvMatches } from "@/federation/oetv/mirror";
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
-import { gespieltAm, isDoubles } from "@/store/local-matches";
+import { isDoubles, playedDay } from "@/store/local-matches";
 import { namenDerSeite } from "@/store/side-names";
 import type { MatchRow } from "@/store/types";
 import { Card } from "@/ui/kit/surfaces";
@@ -17,7 +17,7 @@ import { officialFor } from "./official-for";
 export function OfficialMatchNote({ match }: { match: MatchRow }) {
   const t = useT();
   const semantik = useSemantik();
-  const playedOn = gespieltAm(match);
+  const playedOn = playedDay(match);
   const disziplin = isDoubles(match) ? "doppel" : "einzel";
   const opponents = namenDerSeite(match, match.tracker_side === "B" ? "A" : "B");
   const official = useLoad(

@@ -6,7 +6,7 @@ import { tell } from "@/platform/dialogs";
 import type { PhotoSource } from "@/platform/photos";
 import { featureAktiv } from "@/session/prefs";
 import { useAuth } from "@/session/use-auth";
-import { gespieltAm } from "@/store/local-matches";
+import { playedDay } from "@/store/local-matches";
 import { pickPhoto } from "@/store/match-photos";
 import { isItnMatch } from "@/store/rating-systems";
 import { namenDerSeite } from "@/store/side-names";
@@ -66,7 +66,7 @@ export function OverviewTab({ file, view, match, record, verband, report }: Over
         <PublishToDraw
           sideA={sideA}
           sideB={sideB}
-          playedOn={gespieltAm(match)}
+          playedOn={playedDay(match)}
           tie={tournamentId && matchKey ? { tournamentId, matchKey } : null}
           match={match}
           stats={record.punkte > 0 ? snapshotOf(record.stats, match, "A", record.matchTb) : null}

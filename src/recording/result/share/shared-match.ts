@@ -2,6 +2,7 @@ import { dotted } from "@/common/dotted";
 import { fmtDayMonth } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import type { Translate } from "@/i18n/translate";
+import { playedDay } from "@/store/local-matches";
 import { matchSystemLabel } from "@/store/rating-systems";
 import type { MatchRow, Side } from "@/store/types";
 import { parseScoreSummary } from "@/ui/score/score-summary";
@@ -42,8 +43,7 @@ export function sharedSides(match: MatchRow): SharedSide[] {
   }));
 }
 
-export const sharedDay = ({ finished_at, created_at }: MatchRow, lang: Language): string =>
-  fmtDayMonth(finished_at ?? created_at, lang);
+export const sharedDay = (match: MatchRow, lang: Language): string => fmtDayMonth(playedDay(match), lang);
 
 /** What was at stake, and that somebody gave up. */
 export function sharedKind(match: MatchRow, t: Translate): string {
