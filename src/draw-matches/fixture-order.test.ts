@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
 import { ansetzungsTag, sortierteAnsetzungen } from "./fixture-order";
 
 const TODAY = "2025-05-10";
@@ -26,6 +26,15 @@ test("matches come by day, then by time, without those that are over", () => {
     "next week",
     "no day",
   ]);
+});
+
+afterEach(() => vi.unstubAllEnvs());
+
+test.each(["Europe/Helsinki", "America/New_York"])("on a trip to %s an open time is the same day", (zone) => {
+  vi.stubEnv("TZ", zone);
+  const open = row("today", "2025-05-10T23:59:00+02:00");
+  expect(ansetzungsTag(open, TODAY)).toBe(TODAY);
+  expect(sortierteAnsetzungen([open], "2025-05-11")).toEqual([]);
 });
 
 test("a match of a running tournament can be played today", () =>

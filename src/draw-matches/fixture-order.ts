@@ -1,5 +1,5 @@
 import { compareText } from "@/common/compare-text";
-import { lokalerKalendertag } from "@/i18n/dates";
+import { viennaDay } from "@/i18n/dates";
 import type { ScheduledDrawMatch } from "./suggestions";
 
 type Scheduled = Pick<ScheduledDrawMatch, "scheduled" | "turnier" | "match_key">;
@@ -8,12 +8,12 @@ const turnierTag = (day: string | null | undefined): string | null => day?.slice
 
 /** The day on which a match can be played at the earliest; null when nobody knows. */
 export function ansetzungsTag({ scheduled, turnier }: Scheduled, today: string): string | null {
-  const day = lokalerKalendertag(scheduled) ?? turnierTag(turnier?.start_date);
+  const day = viennaDay(scheduled) ?? turnierTag(turnier?.start_date);
   return day && day < today ? today : day;
 }
 
 function isOpen({ scheduled, turnier }: Scheduled, today: string): boolean {
-  const last = lokalerKalendertag(scheduled) ?? turnierTag(turnier?.end_date || turnier?.start_date);
+  const last = viennaDay(scheduled) ?? turnierTag(turnier?.end_date || turnier?.start_date);
   return !last || last >= today;
 }
 

@@ -1,6 +1,6 @@
 import { drawMatchByKey } from "@/federation/draw-matches";
 import type { OetvDrawMatchRow } from "@/federation/types";
-import { lokalerKalendertag } from "@/i18n/dates";
+import { viennaDay } from "@/i18n/dates";
 import { heuteLokal } from "@/i18n/formats";
 import { loadAndKeep } from "@/loading/last-known";
 
@@ -11,7 +11,7 @@ export const drawMatchKey = (tournamentId: string, matchKey: string) => [
 ];
 
 const lastDay = (row: OetvDrawMatchRow | null): string =>
-  row ? (lokalerKalendertag(row.scheduled) ?? heuteLokal()) : "";
+  row ? (viennaDay(row.scheduled) ?? heuteLokal()) : "";
 
 /** A match of a draw, null when it is not there any more. The device remembers it until it is played. */
 export const loadDrawMatch = (tournamentId: string, matchKey: string): Promise<OetvDrawMatchRow | null> =>

@@ -11,6 +11,7 @@ import { getMyGltaPerson } from "@/federation/glta/link";
 import type { GltaPerson } from "@/federation/glta/person";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import type { GltaDrawMatchRow } from "@/federation/types";
+import { viennaToday } from "@/i18n/dates";
 import { heuteLokal } from "@/i18n/formats";
 import type { AppWorld } from "@/session/types";
 import { sortierteAnsetzungen } from "./fixture-order";
@@ -72,13 +73,13 @@ export async function ansetzungenVon<Row extends ScheduledDrawMatch>(
       .limit(ROWS_MAX)
       .overrideTypes<Row[], { merge: false }>();
   const rows = await currentRows<Row>(query, `${COLUMNS}, turnier:oetv_tournaments(${tournamentColumns})`);
-  return sortierteAnsetzungen(rows, heuteLokal());
+  return sortierteAnsetzungen(rows, viennaToday());
 }
 
 async function loadItn(): Promise<Outlook> {
   const nu = (await getMyOetvLink())?.nu_intern_nr;
   if (!nu) return NOTHING_PLANNED;
-  const today = heuteLokal();
+  const today = viennaToday();
   const rows = await ansetzungenVon(nu);
   const [first] = rows;
   const next = first && itnVorschlag(first, nu, today);

@@ -1,7 +1,7 @@
 import type { Href } from "expo-router";
 import type { GltaFixture } from "@/federation/glta/fixtures";
 import type { GltaDrawMatchRow, OetvDrawMatchRow, OetvTournamentRow } from "@/federation/types";
-import { lokalerKalendertag } from "@/i18n/dates";
+import { viennaDay, viennaMidnight, viennaToday } from "@/i18n/dates";
 import type { AppWorld } from "@/session/types";
 import type { MatchRow } from "@/store/types";
 import { canRecordGlta, completeSides, gltaFixtureParams, gltaFixtureRef } from "./glta-fixture";
@@ -57,7 +57,7 @@ export function itnVorschlag(
   row: ScheduledDrawMatch,
   ownId: string | null,
   today: string,
-  dayOf: (time: string) => string | null = lokalerKalendertag,
+  dayOf: (time: string) => string | null = viennaDay,
 ): FixtureSuggestion | null {
   const { tournament_id: tid, match_key: key, turnier } = row;
   const day = row.scheduled ? dayOf(row.scheduled) : null;
@@ -161,9 +161,8 @@ export function aktionFuerVorschlag(
   return startbar ? { art: "aufzeichnen", ziel: setupFor(kontext) } : zurPartie;
 }
 
-/** The start of the date's day on this device, for asking the backend about matches from today on. */
-export const anspielzeitAb = (date: Date): string =>
-  new Date(date.getFullYear(), date.getMonth(), date.getDate()).toISOString();
+/** The start of the date's day in Vienna, for asking the backend about matches from today on. */
+export const anspielzeitAb = (date: Date): string => viennaMidnight(viennaToday(date)).toISOString();
 
 /**
  * Applies a route parameter once, however often the screen is drawn with it. `verbraucht` is handed in again the

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, describe, expect, test } from "vitest";
+import { tagPlus } from "@/common/days";
 import {
   type DateTexts,
   datumVersalien,
@@ -13,9 +14,13 @@ import {
   terminVersalien,
   unterzeile,
   verbandsPlatzhalter,
+  viennaClock,
+  viennaMidnight,
+  viennaToday,
   wienerKalendertag,
   wienerZeit,
 } from "./dates";
+import { fmtWeekdayTime } from "./formats";
 
 const DE: DateTexts = {
   monateKurz: "Jan,Feb,Mär,Apr,Mai,Jun,Jul,Aug,Sep,Okt,Nov,Dez",
@@ -52,6 +57,28 @@ describe.each(["Europe/Vienna", "America/New_York", "Pacific/Kiritimati"])("on a
     expect(plain(terminVersalien(text, DE))).toBe(day);
   });
 
+  test("a match has the day and the time that Vienna's clocks show", () => {
+    const matches = ["2024-05-03T12:30:00Z", "2024-12-31T23:15:00Z", "2024-05-03T21:59:00Z", "2024-05-03"];
+    expect(matches.map(viennaClock)).toEqual([
+      "2024-05-03T14:30",
+      "2025-01-01T00:15",
+      "2024-05-03T23:59",
+      "2024-05-03",
+    ]);
+    expect(fmtWeekdayTime(viennaClock(matches[0]), "de")).toBe("Fr., 3. Mai, 14:30");
+    expect(plain(terminVersalien(matches[0], DE))).toBe("03. MAI · 14:30 UHR");
+    expect(plain(terminVersalien(matches[0], { ...DE, uhr: undefined }))).toBe("03. MAI · 14:30");
+  });
+
+  test.each(["2024-03-31", "2024-04-01", "2024-10-27", "2024-10-28"])(
+    "%s begins at midnight in Vienna",
+    (day) => {
+      const midnight = viennaMidnight(day);
+      expect(viennaClock(midnight.toISOString())).toBe(`${day}T00:00`);
+      expect(viennaToday(new Date(midnight.getTime() - 1))).toBe(tagPlus(day, -1));
+    },
+  );
+
   test("a day without a time is that day", () => {
     expect(lokalerKalendertag("2024-01-01")).toBe("2024-01-01");
     expect(wienerKalendertag("2024-01-01")).toEqual({ jahr: 2024, monat: 1, tag: 1 });
@@ -69,9 +96,7 @@ describe.each(["Europe/Vienna", "America/New_York", "Pacific/Kiritimati"])("on a
   });
 });
 
-test("a time is shown by the device's clock", () => {
-  expect(plain(terminVersalien("2024-05-03T12:30:00Z", DE))).toBe("03. MAI · 14:30 UHR");
-  expect(plain(terminVersalien("2024-05-03T12:30:00Z", { ...DE, uhr: undefined }))).toBe("03. MAI · 14:30");
+test("only 23:59 in Vienna says that the time is open", () => {
   expect(istTagesmarker("2024-05-03T21:59:30Z")).toBe(true);
   expect([null, "soon", "2024-05-03", "2024-05-03T21:58:00Z"].some(istTagesmarker)).toBe(false);
 });

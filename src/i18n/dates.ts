@@ -61,13 +61,16 @@ function clockChange(jahr: number, monat: number): number {
 }
 
 /** Worked out by hand, because not every phone's engine knows other time zones than its own. */
+function viennaOffset(ms: number): number {
+  const jahr = new Date(ms).getUTCFullYear();
+  const isSummer = ms >= clockChange(jahr, 3) && ms < clockChange(jahr, 10);
+  return (isSummer ? 2 : 1) * HOUR_MS;
+}
+
 export function wienerZeit(text: Text): ViennaTime | null {
   const date = instantOf(text);
   if (!date) return null;
-  const ms = date.getTime();
-  const jahr = date.getUTCFullYear();
-  const summer = ms >= clockChange(jahr, 3) && ms < clockChange(jahr, 10);
-  const vienna = new Date(ms + (summer ? 2 : 1) * HOUR_MS);
+  const vienna = new Date(date.getTime() + viennaOffset(date.getTime()));
   return {
     jahr: vienna.getUTCFullYear(),
     monat: vienna.getUTCMonth() + 1,
@@ -99,10 +102,23 @@ export function lokalerKalendertag(text: Text): string | null {
   return text && WRITTEN_DAY.test(text) ? text : writtenDay(kalendertagAus(text));
 }
 
-/** The day on which the federation plays: its matches and meetings have Vienna's days and times, wherever the phone is. */
+// The ÖTV plays in Austria: its matches and meetings have Vienna's days and times, wherever the phone is.
+
 export const viennaDay = (text: Text): string | null => writtenDay(wienerKalendertag(text));
 
 export const viennaToday = (now: Date = new Date()): string => viennaDay(now.toISOString()) ?? "";
+
+/** Day and time by the clocks of Vienna. They name no zone, so every format writes them as they are. */
+export function viennaClock(text: Text): string | null {
+  const time = wienerZeit(text);
+  return time ? `${writtenDay(time)}T${two(time.stunde)}:${two(time.minute)}` : viennaDay(text);
+}
+
+/** When a day begins in Vienna. */
+export function viennaMidnight(day: string): Date {
+  const ms = Date.parse(`${day}T00:00:00Z`);
+  return new Date(ms - viennaOffset(ms - 2 * HOUR_MS));
+}
 
 /** How many days from today; the time of day does not matter. */
 export function kalendertageBis(datum: Text, jetzt: Date = new Date()): number | null {
@@ -150,9 +166,8 @@ function mitUhr(time: string, template = "{zeit}"): string {
 
 /** 03. MAI · 14:30 UHR, or the day alone while the time is open */
 export function terminVersalien(ansetzung: Text, texts: DateTexts): string | null {
-  const open = verbandsPlatzhalter(ansetzung);
-  const day = tagKurz(open ? wienerKalendertag(ansetzung) : kalendertagAus(ansetzung), texts.monateKurz);
-  const time = open ? null : lokaleUhrzeit(ansetzung);
+  const day = tagKurz(wienerKalendertag(ansetzung), texts.monateKurz);
+  const time = verbandsPlatzhalter(ansetzung) ? null : lokaleUhrzeit(viennaClock(ansetzung));
   return day && time ? `${day} · ${mitUhr(time, texts.uhr)}` : day;
 }
 

@@ -1,6 +1,6 @@
 import { dotted } from "@/common/dotted";
 import { groupBy } from "@/common/group-by";
-import { verbandsPlatzhalter } from "@/i18n/dates";
+import { verbandsPlatzhalter, viennaClock } from "@/i18n/dates";
 import { fmtTime } from "@/i18n/formats";
 import type { Translate } from "@/i18n/translate";
 import { aufstellungsSatz, lineupTexts } from "../meeting/lineup/lineup-sentence";
@@ -16,7 +16,7 @@ export function matchDayLines(day: MatchDay, t: Translate): string[] {
     const opponent = day.gegner[i];
     const isHome = day.heim[i];
     return dotted(
-      !verbandsPlatzhalter(start) && fmtTime(start),
+      !verbandsPlatzhalter(start) && fmtTime(viennaClock(start)),
       hasSeveralClubs && day.vereine[i],
       day.mannschaften[i],
       opponent && t("notif.against", { name: opponent }),

@@ -3,7 +3,7 @@ import { backend } from "@/backend/client";
 import { memo } from "@/backend/memo";
 import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
 import { Listeners } from "@/common/listeners";
-import { heuteLokal } from "@/i18n/formats";
+import { viennaToday } from "@/i18n/dates";
 import { lastKnown, loadAndKeep } from "@/loading/last-known";
 import type { MeetingId } from "../league/rows";
 
@@ -38,7 +38,7 @@ export interface DayAnswer {
 
 export async function meineSpieltage(fromToday = true): Promise<MatchDay[]> {
   const days = backend.from("mm_meine_spieltage").select("*");
-  const { data, error } = await (fromToday ? days.gte("spieltag", heuteLokal()) : days)
+  const { data, error } = await (fromToday ? days.gte("spieltag", viennaToday()) : days)
     .order("spieltag")
     .overrideTypes<MatchDay[], { merge: false }>();
   if (error) throw error;
@@ -58,7 +58,7 @@ const readAndKeep = () =>
 /** The coming ones, asked for once by all who show them. */
 export const kommendeSpieltage = memo("mm.spieltage", readAndKeep, FRISCHE_DROSSEL_MS);
 
-export const isToCome = ({ spieltag }: MatchDay): boolean => spieltag >= heuteLokal();
+export const isToCome = ({ spieltag }: MatchDay): boolean => spieltag >= viennaToday();
 
 /** The same; those the device remembers where they cannot be read. */
 export const matchDaysAtHand = (): Promise<MatchDay[]> =>

@@ -1,5 +1,6 @@
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
+import { viennaDay } from "@/i18n/dates";
 import { fmtDate, fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
@@ -91,7 +92,7 @@ function EinsatzZeile({ appearance }: { appearance: SeasonAppearance }) {
   const details = dotted(
     position ? place : t("mm.aufgebot.drin"),
     gegnerMannschaft,
-    wann && fmtDate(wann, lang),
+    wann && fmtDate(viennaDay(wann), lang),
   );
   const withWhom = partner && t("mm.saison.mit", { name: partner });
   const result = useResult(appearance);

@@ -1,6 +1,6 @@
 import { groupBy } from "@/common/group-by";
 import { personName } from "@/federation/person-name";
-import { heuteLokal } from "@/i18n/formats";
+import { viennaDay } from "@/i18n/dates";
 import { antwortenAmSpieltag, type RescheduleInfo, verlegung } from "../days/match-days";
 import { gleicheAltersklasse, mmFormat } from "../league/competition";
 import type { ListRow, MeetingFormat, MeetingRow, PlayerNr, TeamId } from "../league/rows";
@@ -80,12 +80,12 @@ const formatOf = (team: TeamRow | null, name = team?.name) => mmFormat(team?.fed
 /** Null for everybody who neither plays in the team nor leads it. */
 export async function aufgebotLaden(sources: LineupSources): Promise<LineupContext | null> {
   const { meeting, team, teamId, liste, player, mine, captains, lineups } = sources;
-  if (!meeting.scheduled || !player) return null;
+  const spieltag = viennaDay(meeting.scheduled);
+  if (!spieltag || !player) return null;
   const binKapitaen = leadsTeam(team, mine, captains, player);
   const aufListe = liste.some(({ player_id }) => player_id === player);
   if (!aufListe && !binKapitaen) return null;
 
-  const spieltag = heuteLokal(new Date(meeting.scheduled));
   const places = lineups?.filter(({ team_id }) => team_id === teamId);
   const [answers, accounts, roles, others, elsewhere, verlegt, travel] = await Promise.all([
     antwortenAmSpieltag(spieltag).catch(() => null),

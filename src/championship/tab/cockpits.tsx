@@ -1,5 +1,6 @@
 import { useRouter } from "expo-router";
 import { dotted } from "@/common/dotted";
+import { viennaDay } from "@/i18n/dates";
 import { fmtWeekdayDate } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import { useI18n } from "@/i18n/provider";
@@ -13,7 +14,7 @@ import { cockpitZiel } from "../links";
 function phaseText({ phase, begegnung, teamId }: CaptainPhaseState, t: Translate, lang: Language): string {
   if (!begegnung || !teamId || (phase !== "spieltag" && phase !== "abwaegen")) return t(PHASE_TEXT[phase]);
   const gegner = gegnerVon(begegnung, teamId) ?? "—";
-  const datum = fmtWeekdayDate(begegnung.scheduled, lang) || t("mm.ohneTermin");
+  const datum = fmtWeekdayDate(viennaDay(begegnung.scheduled), lang) || t("mm.ohneTermin");
   return t(`mm.cockpit.satz.${phase}`, { gegner, datum });
 }
 

@@ -1,6 +1,7 @@
 import { type Href, useRouter } from "expo-router";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
+import { viennaDay } from "@/i18n/dates";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
@@ -61,7 +62,7 @@ export function More({ view, days }: MoreProps) {
             "archive-outline",
             dotted(t("mm.zone.archiv"), saisonAnzeige(saison).titel),
             { pathname: "/mm/alle", params: { saison } },
-            bis !== null && t("mm.zone.bis", { datum: fmtDate(bis, lang) }),
+            bis !== null && t("mm.zone.bis", { datum: fmtDate(viennaDay(bis), lang) }),
           ),
         )}
         {[...meine, ...gefuehrt].some(({ ist_kapitaen }) => ist_kapitaen) &&

@@ -1,5 +1,5 @@
 import { dotted } from "@/common/dotted";
-import { verbandsPlatzhalter } from "@/i18n/dates";
+import { verbandsPlatzhalter, viennaClock, viennaDay } from "@/i18n/dates";
 import { fmtTime, fmtWeekdayDate } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import type { Translate } from "@/i18n/translate";
@@ -15,8 +15,8 @@ export function nextMeetingLine(meeting: MeetingRow, team: TeamId, t: Translate,
   const place = t(heim ? "mm.heim" : "mm.auswaerts");
   const { scheduled } = meeting;
   if (!scheduled) return dotted(t("mm.ohneTermin"), opponent, place);
-  const zeit = verbandsPlatzhalter(scheduled) ? "" : fmtTime(scheduled);
-  const when = t("mm.naechste", { tag: fmtWeekdayDate(scheduled, lang), zeit, gegner: opponent });
+  const zeit = verbandsPlatzhalter(scheduled) ? "" : fmtTime(viennaClock(scheduled));
+  const when = t("mm.naechste", { tag: fmtWeekdayDate(viennaDay(scheduled), lang), zeit, gegner: opponent });
   return dotted(tidy(when), place);
 }
 
@@ -30,6 +30,6 @@ export function lastMeetingLine(
   const { gegner, eigene, fremde } = ausSicht(meeting, team);
   const stand = endstandText(eigene, fremde);
   if (!stand) return null;
-  const datum = fmtWeekdayDate(meeting.scheduled, lang);
+  const datum = fmtWeekdayDate(viennaDay(meeting.scheduled), lang);
   return tidy(t("mm.akte.zuletzt", { stand, gegner: gegner ?? "—", datum })).replace(/ · $/, "");
 }

@@ -1,5 +1,6 @@
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
+import { viennaDay } from "@/i18n/dates";
 import { fmtDayShort, NBSP } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -116,6 +117,6 @@ function Corner({ chance, zustand, von, naechste, isCounting, isOver }: CornerPr
   if (typeof chance === "number") return <ChanceKachel chance={chance} />;
   if (isCounting && naechste) return <View className="w-[52px]" />;
   if (isOver) return <Pill label={t("mm.akte.vorbei")} />;
-  const datum = zustand === "kommend" && fmtDayShort(von, lang);
+  const datum = zustand === "kommend" && fmtDayShort(viennaDay(von), lang);
   return datum ? <Pill label={t("mm.zone.ab", { datum })} /> : null;
 }

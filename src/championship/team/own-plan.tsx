@@ -1,5 +1,6 @@
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
+import { viennaDay } from "@/i18n/dates";
 import { fmtDayShort } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import { useI18n } from "@/i18n/provider";
@@ -19,7 +20,7 @@ function placeText({ eingeplant, platz, nurDoppel }: PlannedOpponent, t: Transla
 }
 
 const dateText = ({ datum }: PlannedOpponent, t: Translate, lang: Language): string =>
-  datum ? fmtDayShort(datum, lang) : t("mm.meinPlan.terminOffen");
+  datum ? fmtDayShort(viennaDay(datum), lang) : t("mm.meinPlan.terminOffen");
 
 /** What the captain has in mind for the user in the season to come. */
 export function OwnPlan({ plan }: { plan: MyPlanPlaces }) {

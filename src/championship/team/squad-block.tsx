@@ -4,6 +4,7 @@ import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { type FormValue, formWertungText } from "@/federation/rating/form";
 import { fmtItn } from "@/federation/rating/itn";
+import { viennaDay } from "@/i18n/dates";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { OHNE_WERT, vorlese } from "@/ui/display";
@@ -170,7 +171,7 @@ export function RundenZeile({ runde, jeKopf }: RoundRowProps) {
       <GTxt variant="vaSub">
         {dotted(
           gegner ?? t("mm.gegner.titel"),
-          wann && fmtDate(wann, lang),
+          wann && fmtDate(viennaDay(wann), lang),
           !inGruppe && t("mm.gegner.playoff"),
         )}
       </GTxt>

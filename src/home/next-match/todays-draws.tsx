@@ -1,6 +1,6 @@
 import type { Outlook } from "@/draw-matches/load-next-match";
 import type { FixtureAnchor } from "@/draw-matches/own-recording";
-import { useToday } from "@/i18n/use-today";
+import { useToday, useViennaToday } from "@/i18n/use-today";
 import { useDrawsAtHand } from "@/recording/setup/use-draws-at-hand";
 import type { AppWorld } from "@/session/types";
 import { useNaechstesMatch } from "./use-next-match";
@@ -14,7 +14,7 @@ const dueOn = (today: string, { vorschlaege }: Outlook): FixtureAnchor[] =>
 /** Prepares the phone for the court while it still has a connection. Shows nothing. */
 export function TodaysDraws({ world }: { world: AppWorld }) {
   const outlook = useNaechstesMatch(world);
-  const today = useToday();
-  useDrawsAtHand(outlook ? dueOn(today, outlook) : []);
+  const days = { itn: useViennaToday(), glta: useToday() };
+  useDrawsAtHand(outlook ? dueOn(days[world], outlook) : []);
   return null;
 }

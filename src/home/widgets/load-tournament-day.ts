@@ -1,9 +1,10 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
-import { anspielzeitAb } from "@/draw-matches/suggestions";
+import { tagPlus } from "@/common/days";
 import { currentRows } from "@/federation/draw-matches";
 import { gemeldeteTurnierIds } from "@/federation/oetv/entries";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
+import { viennaMidnight, viennaToday } from "@/i18n/dates";
 import { listFavoriteTournamentIds } from "@/oetv/calendar/watch-list";
 import { baueTurnierTag, type DayDrawRow, type TournamentDay } from "./tournament-day";
 
@@ -18,16 +19,16 @@ export interface TournamentDayLoad {
 }
 
 async function loadTodaysMatches(tournamentIds: readonly string[]): Promise<DayDrawRow[]> {
-  const today = new Date();
-  const tomorrow = new Date(today.getFullYear(), today.getMonth(), today.getDate() + 1);
+  const today = viennaToday();
+  const tomorrow = tagPlus(today, 1) ?? "";
   return currentRows(
     (columns) =>
       backend
         .from("oetv_draw_matches")
         .select(columns)
         .filter("tournament_id", "in", inList(tournamentIds))
-        .gte("scheduled", anspielzeitAb(today))
-        .lt("scheduled", anspielzeitAb(tomorrow))
+        .gte("scheduled", viennaMidnight(today).toISOString())
+        .lt("scheduled", viennaMidnight(tomorrow).toISOString())
         .limit(ROWS_MAX)
         .overrideTypes<DayDrawRow[], { merge: false }>(),
     COLUMNS,

@@ -2,6 +2,7 @@ import { useRouter } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
 import { rundeBeschriftung } from "@/federation/rounds";
+import { viennaClock } from "@/i18n/dates";
 import { fmtTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
@@ -115,7 +116,7 @@ function CompetitionPart({ bewerb, tournamentId, letzter, onTurnier }: Competiti
 
 /** The time, or the round while the time is open. */
 function wann({ zeit, nurTag, runde }: DayMatch, t: Translate): string {
-  if (!nurTag) return fmtTime(zeit);
+  if (!nurTag) return fmtTime(viennaClock(zeit));
   const label = rundeBeschriftung(runde);
   return label ? t(label.key, label.params) : "";
 }

@@ -4,8 +4,7 @@ import { sideLabel } from "@/federation/draw-matches";
 import { type RoundLabel, rundeLesbar } from "@/federation/rounds";
 import type { OetvDrawMatchRow } from "@/federation/types";
 import { nurTagesangabe } from "@/federation/upcoming-blocks";
-import { lokalerKalendertag } from "@/i18n/dates";
-import { heuteLokal } from "@/i18n/formats";
+import { viennaDay, viennaToday } from "@/i18n/dates";
 import { spiegle } from "@/matches/history/set-text";
 
 export type DayDrawRow = Pick<
@@ -60,7 +59,7 @@ export interface TournamentDayInput {
 }
 
 export const istHeute = (time: string | null, now: Date = new Date()): boolean =>
-  lokalerKalendertag(time) === heuteLokal(now);
+  viennaDay(time) === viennaToday(now);
 
 function dayMatch(row: DayDrawRow, nu: string | null): DayMatch {
   const has = (ids: DayDrawRow["side1_ids"]) => !!nu && !!ids?.includes(nu);

@@ -7,7 +7,7 @@ import { surfaceText } from "@/federation/court-surface";
 import { fmtItn } from "@/federation/rating/itn";
 import { type RoundLabel, rundeBeschriftung } from "@/federation/rounds";
 import type { UpcomingBlock, UpcomingEntry } from "@/federation/upcoming-blocks";
-import { lokalerKalendertag } from "@/i18n/dates";
+import { viennaClock, viennaDay } from "@/i18n/dates";
 import { fmtDate, fmtDateRange, fmtDayShort, fmtTime, fmtWeekdayDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
@@ -118,7 +118,9 @@ function TournamentPart(block: UpcomingBlock) {
         accessibilityLabel={name}
         onPress={() => router.push({ pathname: "/oetv/[id]", params: { id: tournamentId } })}
       >
-        <GTxt variant="vaMeta">{tag ? fmtWeekdayDate(tag, lang) : fmtDateRange(von, bis, lang)}</GTxt>
+        <GTxt variant="vaMeta">
+          {tag ? fmtWeekdayDate(viennaDay(tag), lang) : fmtDateRange(von, bis, lang)}
+        </GTxt>
         <GTxt variant="vaSection" numberOfLines={2}>
           {name}
         </GTxt>
@@ -149,7 +151,7 @@ interface MatchLineProps extends Omit<UpcomingEntry, "key"> {
 function MatchLine(partie: MatchLineProps) {
   const { t, lang } = useI18n();
   const { zeit, nurTag, tag, gegner, gegnerItn, partner, chance, onPress } = partie;
-  const day = lokalerKalendertag(zeit);
+  const day = viennaDay(zeit);
   const itns = gegnerItn.flatMap((itn) => (itn === null ? [] : fmtItn(itn)));
   const zusatz = dotted(
     partie.competition,
@@ -159,9 +161,9 @@ function MatchLine(partie: MatchLineProps) {
   return (
     <Touchable className="flex-row gap-3 border-gline-hair border-t py-3" onPress={onPress}>
       <View className="w-14">
-        {day === lokalerKalendertag(tag) ? null : <GTxt variant="vaMeta">{fmtDayShort(day, lang)}</GTxt>}
+        {day === viennaDay(tag) ? null : <GTxt variant="vaMeta">{fmtDayShort(day, lang)}</GTxt>}
         <GTxt variant={nurTag ? "vaMeta" : "vaRow"} style={{ fontVariant: ["tabular-nums"] }}>
-          {nurTag ? t("draw.zeitOffen") : fmtTime(zeit)}
+          {nurTag ? t("draw.zeitOffen") : fmtTime(viennaClock(zeit))}
         </GTxt>
       </View>
       <View className="min-w-0 flex-1 gap-1">

@@ -3,7 +3,8 @@ import { paarungAusAuslosung } from "@/draw-matches/pairing";
 import { drawMatchByKey, imTagesfenster, passtDisziplin, seiteHatNamen } from "@/federation/draw-matches";
 import { DAY_MATCHES_MAX, getMyOetvLink, loadOetvMatchesOn } from "@/federation/oetv/mirror";
 import type { OetvDrawMatchRow, OetvLinkRow, OetvMatchRow } from "@/federation/types";
-import { gespieltAm, lokalerTag } from "@/store/local-matches";
+import { viennaDay } from "@/i18n/dates";
+import { playedDay } from "@/store/local-matches";
 import type { MatchRow } from "@/store/types";
 import { gehoertZurAuslosung } from "./own-record";
 
@@ -86,7 +87,7 @@ async function eigeneVerbandspartieZu(
 }
 
 export const loadOwnOfficialMatch = async (draw: OetvDrawMatchRow): Promise<OetvMatchRow | null> =>
-  eigeneVerbandspartieZu(draw, [lokalerTag(draw.scheduled)], await loadOetvIdentity());
+  eigeneVerbandspartieZu(draw, [viennaDay(draw.scheduled) ?? ""], await loadOetvIdentity());
 
 /** The federation's result of a recording that is bound to a draw match. */
 export async function verbandsPartieZuAnker(
@@ -96,5 +97,5 @@ export async function verbandsPartieZuAnker(
 ): Promise<OetvMatchRow | null> {
   const [draw, ich] = await Promise.all([drawMatchByKey(tournamentId, matchKey), loadOetvIdentity()]);
   if (!draw || !gehoertZurAuslosung(match, paarungAusAuslosung(draw))) return null;
-  return eigeneVerbandspartieZu(draw, [lokalerTag(gespieltAm(match)), lokalerTag(draw.scheduled)], ich);
+  return eigeneVerbandspartieZu(draw, [playedDay(match), viennaDay(draw.scheduled) ?? ""], ich);
 }

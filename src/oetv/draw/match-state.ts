@@ -1,6 +1,6 @@
 import { completeSides } from "@/draw-matches/glta-fixture";
 import type { OetvDrawMatchRow } from "@/federation/types";
-import { lokalerKalendertag } from "@/i18n/dates";
+import { viennaDay } from "@/i18n/dates";
 import { satzSpalten, siegerZeile } from "@/matches/card/card-model";
 import { statusVerband, zustandDerAkte } from "@/matches/file/status";
 import { spiegle } from "@/matches/history/set-text";
@@ -49,7 +49,7 @@ export function kartenZustandItn(row: Result, isLive: boolean): MatchViewState {
 /** Whether the match can still be recorded. */
 export function itnStartbar(row: OetvDrawMatchRow, today: string): boolean {
   if (zustandItn(row, false) === "beendet") return false;
-  const day = lokalerKalendertag(row.scheduled);
+  const day = viennaDay(row.scheduled);
   return !(day && day < today) && completeSides(row.side1_names, row.side2_names);
 }
 

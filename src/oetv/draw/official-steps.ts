@@ -3,7 +3,7 @@ import { inList } from "@/backend/filters";
 import { type ItnCalculation, itnRechnung } from "@/federation/rating/itn";
 import { flach } from "@/federation/side-matching";
 import type { OetvDrawMatchRow, OetvPlayerMatchRow } from "@/federation/types";
-import { lokalerKalendertag } from "@/i18n/dates";
+import { viennaDay } from "@/i18n/dates";
 import { idsOf, namesOf, otherSide } from "./match-state";
 import { spielerIds } from "./ratings";
 
@@ -47,7 +47,7 @@ export function waehleRechnung(
 
 /** The rating of a played match, by player, as far as the federation has worked it out. */
 export async function loadOfficialSteps(row: OetvDrawMatchRow): Promise<Map<string, OfficialStep>> {
-  const rows = await ladeSpiegelZeilen(spielerIds(row), lokalerKalendertag(row.scheduled));
+  const rows = await ladeSpiegelZeilen(spielerIds(row), viennaDay(row.scheduled));
   const steps = new Map<string, OfficialStep>();
   for (const side of [1, 2] as const) {
     for (const id of idsOf(row, side)) {

@@ -4,7 +4,7 @@ import { getMyOetvLink, listOetvMatches } from "@/federation/oetv/mirror";
 import { formTagFuer, ladeFormZeilen, ladeJahrgaenge } from "@/federation/rating/load-profiles";
 import { type PlayerModelProfile, profileAusZeilen } from "@/federation/rating/profiles";
 import type { OetvDrawMatchRow } from "@/federation/types";
-import { lokalerKalendertag } from "@/i18n/dates";
+import { viennaDay } from "@/i18n/dates";
 import { eigeneSeiteItn, idsOf, isDoublesMatch, namesOf, otherSide } from "./match-state";
 
 interface Duels {
@@ -59,7 +59,7 @@ async function loadDuels(
 /** Never fails: what cannot be read is not known. */
 export async function loadRatings(row: OetvDrawMatchRow): Promise<DrawMatchRatings> {
   const ids = spielerIds(row);
-  const day = lokalerKalendertag(row.scheduled);
+  const day = viennaDay(row.scheduled);
   const formTag = formTagFuer(day);
   const [itn, rows, jahrgang, duels] = await Promise.all([
     itnFuerPartie(row.tournament_id, row.competition, ids, day).catch(() => NO_RATINGS.itn),

@@ -3,7 +3,7 @@ import type { ReactNode } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-groups";
-import { istTagesmarker } from "@/i18n/dates";
+import { istTagesmarker, viennaClock, viennaDay } from "@/i18n/dates";
 import { fmtDate, fmtDateTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { oetvRoundText } from "@/matches/round-labels";
@@ -175,8 +175,8 @@ function Upcoming({ match, name }: { match: FavoriteUpcoming; name: string | nul
   const when = !whenAt
     ? t("favPulse.noTime")
     : istTagesmarker(whenAt)
-      ? fmtDate(whenAt, lang)
-      : fmtDateTime(whenAt, lang);
+      ? fmtDate(viennaDay(whenAt), lang)
+      : fmtDateTime(viennaClock(whenAt), lang);
   const details = dotted(
     opponentsText(match.opponents, t),
     oetvRoundText(match.roundInfo, t),

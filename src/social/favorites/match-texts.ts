@@ -1,7 +1,7 @@
 import { dotted } from "@/common/dotted";
 import type { FavoriteResult } from "@/federation/favorite-groups";
 import { fmtItnDelta, istKampflos } from "@/federation/rating/itn";
-import { istTagesmarker } from "@/i18n/dates";
+import { istTagesmarker, viennaClock, viennaDay } from "@/i18n/dates";
 import { fmtDate, fmtDateTime } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import type { Translate } from "@/i18n/translate";
@@ -13,8 +13,8 @@ export const opponentsText = (opponents: readonly string[], t: Translate): strin
 /** When a match begins, as far as anybody knows. */
 export function timeText(whenAt: string | null, t: Translate, lang: Language): string | null {
   if (!whenAt) return null;
-  if (!istTagesmarker(whenAt)) return fmtDateTime(whenAt, lang);
-  return dotted(fmtDate(whenAt, lang), t("draw.zeitOffen"));
+  if (!istTagesmarker(whenAt)) return fmtDateTime(viennaClock(whenAt), lang);
+  return dotted(fmtDate(viennaDay(whenAt), lang), t("draw.zeitOffen"));
 }
 
 export const ergebnisWort = (won: boolean | null | undefined, t: Translate): string | null =>

@@ -9,7 +9,7 @@ import type {
 } from "@/federation/favorite-groups";
 import { istKampflos } from "@/federation/rating/itn";
 import type { LabelRef } from "@/federation/rounds";
-import { lokalerKalendertag } from "@/i18n/dates";
+import { lokalerKalendertag, viennaClock } from "@/i18n/dates";
 import { fmtDateRange, fmtDayShort, fmtWeekdayTime, NBSP } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import { useI18n, useT } from "@/i18n/provider";
@@ -207,7 +207,8 @@ type Line = [value: string, note: string | null];
 
 function timeOf({ datum, zeitBekannt }: FavoriteMatchEntry, t: Translate, lang: Language): Line {
   if (!datum) return [t("draw.zeitOffen"), null];
-  return zeitBekannt ? [fmtWeekdayTime(datum, lang), null] : [fmtDayShort(datum, lang), t("draw.zeitOffen")];
+  const when = viennaClock(datum);
+  return zeitBekannt ? [fmtWeekdayTime(when, lang), null] : [fmtDayShort(when, lang), t("draw.zeitOffen")];
 }
 
 const resultOf = (match: FavoriteMatchEntry, t: Translate): Line => [

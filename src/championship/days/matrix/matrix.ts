@@ -1,6 +1,6 @@
-import { tagPlus } from "@/common/days";
+import { tageZwischen, tagPlus } from "@/common/days";
 import { personName } from "@/federation/person-name";
-import { kalendertageBis, lokalerKalendertag } from "@/i18n/dates";
+import { viennaDay, viennaToday } from "@/i18n/dates";
 import { ausSicht, eigeneBegegnungen, gespielt } from "../../league/meeting-view";
 import type { ListRow, MeetingId, MeetingRow, PlayerNr, TeamId } from "../../league/rows";
 import type { DayAnswer, MatchDayAnswer } from "../match-days";
@@ -43,7 +43,7 @@ export interface MatrixRow {
 export const fristVon = (matchDay: string): string => tagPlus(matchDay, -FRIST_TAGE_VOR_SPIELTAG) ?? matchDay;
 
 export const spieltagVon = ({ scheduled }: Pick<MeetingRow, "scheduled">): string | null =>
-  lokalerKalendertag(scheduled);
+  viennaDay(scheduled);
 
 export const kommendeBegegnungen = (
   meetings: readonly MeetingRow[],
@@ -115,7 +115,7 @@ export function matrix(
       gegner,
       heim,
       frist,
-      fristTage: kalendertageBis(frist, now) ?? 0,
+      fristTage: tageZwischen(viennaToday(now), frist) ?? 0,
       kann: count("kann"),
       doppel: count("doppel"),
       nein: count("nein"),

@@ -1,6 +1,6 @@
 import type { Href } from "expo-router";
-import { kalendertageBis, lokalerKalendertag } from "@/i18n/dates";
-import { heuteLokal } from "@/i18n/formats";
+import { tageZwischen } from "@/common/days";
+import { viennaDay, viennaToday } from "@/i18n/dates";
 import { begegnungZiel } from "../../links";
 import { eigeneBegegnungen, naechsteBegegnung } from "../meeting-view";
 import type { MeetingRow, SeasonDate, TeamId } from "../rows";
@@ -44,7 +44,7 @@ export function phaseErkennen(
   now = new Date(),
 ): CaptainPhaseState | null {
   if (seasons.length === 0) return null;
-  const today = heuteLokal(now);
+  const today = viennaToday(now);
   const teamIn = (season: string | null) => seasons.find(({ season_name }) => season_name === season);
   const none = { begegnung: null, termin: null };
 
@@ -52,7 +52,7 @@ export function phaseErkennen(
     const teamId = teamIn(saison)?.team_id;
     if (!teamId) continue;
     const onToday = eigeneBegegnungen(meetings, teamId).find(
-      ({ scheduled }) => lokalerKalendertag(scheduled) === today,
+      ({ scheduled }) => viennaDay(scheduled) === today,
     );
     if (onToday) return { ...none, phase: "spieltag", saison, teamId, begegnung: onToday };
     const next = naechsteBegegnung(meetings, teamId, now);
@@ -70,16 +70,16 @@ export function phaseErkennen(
   }
 
   const ofPlan = dates.filter(({ saison }) => saison === planned);
-  const termin = nextDeadline(ofPlan, now);
+  const termin = nextDeadline(ofPlan, today);
   if (termin) return { ...state, phase: "meldung", termin };
   const isDeadlineKnown = ofPlan.some(({ art }) => art === "meldeschluss");
   const isEntryTime = !isDeadlineKnown && planned !== null && now.getMonth() < MARCH;
   return { ...state, phase: isEntryTime ? "meldung" : "raster" };
 }
 
-function nextDeadline(dates: readonly SeasonDate[], now: Date): SeasonDate | null {
+function nextDeadline(dates: readonly SeasonDate[], today: string): SeasonDate | null {
   const ahead = dates.flatMap((date) => {
-    const days = kalendertageBis(date.datum.slice(0, 10), now);
+    const days = tageZwischen(today, date.datum);
     const isDeadline = date.art === "meldeschluss" || date.art === "nachmeldung";
     return isDeadline && days !== null && days >= 0 ? { date, days } : [];
   });

@@ -1,3 +1,5 @@
+import { tagPlus } from "@/common/days";
+import { viennaMidnight, viennaToday } from "@/i18n/dates";
 import type { MeetingRow, TeamId } from "../rows";
 
 type Text = string | null | undefined;
@@ -50,7 +52,8 @@ export interface SeasonSpan {
   lastText: string;
 }
 
-const endOfDay = (time: number): number => new Date(time).setHours(23, 59, 59, 999);
+const endOfDay = (time: number): number =>
+  viennaMidnight(tagPlus(viennaToday(new Date(time)), 1)!).getTime() - 1;
 
 /** When each season is played. Meetings belong to the season of the home team, or else of the guests. */
 export function seasonSpans(

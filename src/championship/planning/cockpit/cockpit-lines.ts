@@ -1,4 +1,5 @@
 import { dotted } from "@/common/dotted";
+import { viennaDay } from "@/i18n/dates";
 import { fmtDate } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import type { Translate } from "@/i18n/translate";
@@ -38,7 +39,7 @@ export function phaseSentence(
       return t("mm.cockpit.satz.zusammenfuehren", { saison });
     case "abwaegen":
       return begegnung
-        ? t("mm.cockpit.satz.abwaegen", { datum: fmtDate(begegnung.scheduled, lang), gegner })
+        ? t("mm.cockpit.satz.abwaegen", { datum: fmtDate(viennaDay(begegnung.scheduled), lang), gegner })
         : t(PHASE_TEXT.abwaegen);
     case "spieltag":
       return t("mm.cockpit.satz.spieltag", { gegner });
