@@ -1,6 +1,7 @@
+import { effectiveEvents } from "@/engine/replay";
 import type { ScoreLog } from "@/engine/score-log";
 import { formatScore } from "@/engine/score-text";
-import type { FinishedReason, ScoreState } from "@/engine/types";
+import type { FinishedReason, MatchEvent, ScoreState } from "@/engine/types";
 import { heuteLokal } from "@/i18n/formats";
 import { playedDay } from "./local-matches";
 import { playerToSide } from "./match-config";
@@ -44,31 +45,40 @@ export const isOver = ({ state }: ScoreLog): boolean => state.phase === "finishe
 
 const winnerSide = ({ winner }: ScoreState) => (winner && winner !== "draw" ? playerToSide(winner) : null);
 
-/** A match taken up again on the day of its end is played on. Later it is corrected, and stays a match of that day. */
-export function reopened(match: MatchRow, now: Date): MatchEnd {
-  const isCorrection = match.finished_at !== null && playedDay(match) !== heuteLokal(now);
-  return {
-    status: "live",
-    winner_side: null,
-    score_summary: null,
-    finished_at: null,
-    first_finished_at: isCorrection ? match.finished_at : null,
-    played_on: isCorrection ? playedDay(match) : null,
-    // It may end with another winner, and then does something else to the players' ITN.
-    itn_applied: false,
-  };
+export const reopened = (match: MatchRow): MatchEnd => ({
+  status: "live",
+  winner_side: null,
+  score_summary: null,
+  finished_at: null,
+  first_finished_at: match.finished_at ?? match.first_finished_at ?? null,
+  played_on: match.finished_at ? playedDay(match) : (match.played_on ?? null),
+  // It may end with another winner, and then does something else to the players' ITN.
+  itn_applied: false,
+});
+
+const pointsIn = (events: readonly MatchEvent[]): number =>
+  effectiveEvents(events).tracking.filter(({ type }) => type === "point_won" || type === "point_outcome")
+    .length;
+
+/** A match that got more points on the day of its end was played on. Otherwise it was corrected, and keeps its end. */
+function isPlayedOn(match: MatchRow, { events }: ScoreLog, firstEnd: string): boolean {
+  const timeOf = ({ tOffsetMs }: MatchEvent) => new Date(Date.parse(match.started_at) + tOffsetMs);
+  const next = events.findIndex((event) => timeOf(event) > new Date(firstEnd));
+  if (next < 0 || heuteLokal(timeOf(events[next]!)) !== playedDay(match)) return false;
+  return pointsIn(events) > pointsIn(events.slice(0, next));
 }
 
 /** The end that a match's log has come to, or that it has no more. */
 export function endOfLog(match: MatchRow, log: ScoreLog, now: Date): MatchEnd {
-  if (!isOver(log)) return reopened(match, now);
+  if (!isOver(log)) return reopened(match);
   const { config, state } = log;
-  const before = match.finished_at ?? match.first_finished_at;
+  const firstEnd = match.finished_at ?? match.first_finished_at;
+  const isAsBefore = !!firstEnd && !isPlayedOn(match, log, firstEnd);
   return {
     status: STATUS[state.finishedReason ?? "completed"],
     winner_side: winnerSide(state),
     score_summary: formatScore(config, state),
-    finished_at: before ?? now.toISOString(),
-    played_on: before ? match.played_on : heuteLokal(now),
+    finished_at: isAsBefore ? firstEnd : now.toISOString(),
+    played_on: isAsBefore ? match.played_on : heuteLokal(now),
   };
 }

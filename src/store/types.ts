@@ -105,7 +105,7 @@ export type MatchRow = MatchRules &
     finished_at: string | null;
     /** The day of its end by the calendar of the place where it ended. Older matches have none. */
     played_on?: string | null;
-    /** Of a match that is being corrected: when it had ended, to be its end again. */
+    /** Of a match that was taken up again: when it had ended, to be its end again unless it was played on. */
     first_finished_at?: string | null;
     created_at: string;
     /** Whether the backend has this state. Every local change writes false. */

@@ -25,7 +25,7 @@ export async function matchWiederOeffnen(match: MatchRow): Promise<boolean> {
   // Earlier versions saved the match after the step back, and may have been interrupted in between.
   const isHalfway = (await getEvents(match.id)).at(-1)?.event.type === "undo";
   if (isHalfway) {
-    const open = (stored: MatchRow) => ({ ...stored, ...reopened(stored, new Date()), synced: false });
+    const open = (stored: MatchRow) => ({ ...stored, ...reopened(stored), synced: false });
     return (await updateMatch(match.id, open)) !== null;
   }
   const undone = await appendValidated(match, (_, { tracking }) => {

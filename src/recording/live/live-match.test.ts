@@ -207,9 +207,10 @@ describe("the match row", () => {
   });
 
   test.each([
-    ["on a later day keeps its day", "2025-05-04T07:00:00.000Z", "2025-05-03T09:00:00.000Z"],
-    ["on the same day has ended later", "2025-05-03T10:00:00.000Z", "2025-05-03T10:00:00.000Z"],
-  ])("of a match corrected %s", async (_case, now, finishedAt) => {
+    ["corrected on a later day keeps its day", "2025-05-04T07:00:00.000Z", 0, "2025-05-03T09:00:00.000Z"],
+    ["corrected on the same day keeps its end", "2025-05-03T10:00:00.000Z", 0, "2025-05-03T09:00:00.000Z"],
+    ["played on has ended later", "2025-05-03T10:00:00.000Z", 1, "2025-05-03T10:00:00.000Z"],
+  ])("of a match %s", async (_case, now, morePoints, finishedAt) => {
     vi.useFakeTimers({ toFake: ["Date"], now: Date.parse("2025-05-03T09:00:00.000Z") });
     const live = await opened(SHORT);
     await points(live, "P1", 8);
@@ -217,6 +218,7 @@ describe("the match row", () => {
     for (let corrections = 0; corrections < 2; corrections++) {
       await live.undo();
       expect((await stored()).finished_at).toBeNull();
+      await points(live, "P2", morePoints);
       await points(live, "P1", 1);
       expect((await stored()).finished_at).toBe(finishedAt);
     }
