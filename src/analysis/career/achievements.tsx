@@ -1,7 +1,8 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
-import { meineFinale } from "@/federation/finals";
+import { type DecidedDrawRow, entschiedeneNachSpieler } from "@/federation/finals";
+import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
@@ -19,6 +20,7 @@ import { FoldRow } from "@/ui/view-kit/fold-row";
 import { Pill } from "@/ui/view-kit/pill";
 import { CountedMatches } from "../counted-matches";
 import { Abschnitt, AbschnittLeer } from "../drill-down/section";
+import { PartlyReached } from "../not-reached";
 import type { DrillDownProps } from "../types";
 import { Lauf, Medaillen } from "./medals";
 import {
@@ -47,7 +49,7 @@ export function VertiefungErfolge({ f, daten, onLage }: AchievementsProps) {
 
 function Trophies({ f, daten, onLage }: AchievementsProps) {
   const t = useT();
-  const trophies = useTrophies({ f, daten });
+  const { trophies, isUnread, reload } = useTrophies({ f, daten });
   const isTour = f.welt === "glta";
   return (
     <Abschnitt
@@ -56,11 +58,12 @@ function Trophies({ f, daten, onLage }: AchievementsProps) {
       basis={t(isTour ? "va.analyse.basis.trophaeenGlta" : "va.analyse.basis.trophaeenItn")}
       onLage={onLage}
     >
+      {isUnread ? <PartlyReached onRetry={reload} /> : null}
       {!trophies ? (
         <LoadingState inline label={t("common.loading")} />
       ) : trophies.length > 0 ? (
-        <Cabinet trophies={trophies} partien={f.weltPartien} />
-      ) : (
+        <Cabinet trophies={trophies} isUnread={isUnread} partien={f.weltPartien} />
+      ) : isUnread ? null : (
         <AbschnittLeer text={t(isTour ? "va.analyse.leer.trophaeenGlta" : "va.analyse.leer.trophaeenItn")} />
       )}
       {trophies && isTour ? <GTxt variant="vaMeta">{t("va.analyse.leer.trophaeenGltaZweite")}</GTxt> : null}
@@ -68,28 +71,40 @@ function Trophies({ f, daten, onLage }: AchievementsProps) {
   );
 }
 
-/** Of all years; null until known. */
-function useTrophies({ f, daten }: Pick<AchievementsProps, "f" | "daten">): Trophy[] | null {
-  const { welt, weltNichtErreicht } = f;
-  // Draws that cannot be read count as none, so they are asked for again once the federation answers.
-  const key = welt === "itn" ? ["meineFinale", weltNichtErreicht] : null;
-  const { data: draws } = useLoad(key, meineFinale, "once");
-  if (welt === "glta") return daten.titel && gltaTrophaeen(daten.titel);
-  return draws ? [...itnTrophaeen(daten.verband, draws), ...ungeschlageneTurniere(daten.verband)] : null;
+async function ownDraws(): Promise<DecidedDrawRow[]> {
+  const number = (await getMyOetvLink())?.nu_intern_nr;
+  return (number && (await entschiedeneNachSpieler([number])).get(number)) || [];
+}
+
+/** Of all years; null until known. Without the draws, only the unbeaten tournaments. */
+function useTrophies({ f, daten }: Pick<AchievementsProps, "f" | "daten">) {
+  const isTour = f.welt === "glta";
+  const { data: draws, failed, reload } = useLoad(isTour ? null : "ownDraws", ownDraws, "once");
+  const isUnread = failed && !draws;
+  const trophies = isTour
+    ? daten.titel && gltaTrophaeen(daten.titel)
+    : draws || isUnread
+      ? [...itnTrophaeen(daten.verband, draws ?? []), ...ungeschlageneTurniere(daten.verband)]
+      : null;
+  return { trophies, isUnread, reload };
 }
 
 interface CabinetProps {
   trophies: readonly Trophy[];
+  /** There may be more, so they are not counted. */
+  isUnread: boolean;
   /** All matches of the user in this world. */
   partien: readonly MyMatch[];
 }
 
-function Cabinet({ trophies, partien }: CabinetProps) {
+function Cabinet({ trophies, isUnread, partien }: CabinetProps) {
   const t = useT();
   const ich = useIch();
   return (
     <>
-      <GTxt variant="vaRow">{t("va.analyse.erfolge.zaehlung", trophaeenZaehlung(trophies))}</GTxt>
+      {isUnread ? null : (
+        <GTxt variant="vaRow">{t("va.analyse.erfolge.zaehlung", trophaeenZaehlung(trophies))}</GTxt>
+      )}
       {trophaeenJeJahr(trophies).map(({ jahr, eintraege }) => (
         <View key={jahr}>
           <GTxt variant="vaKicker" accessibilityRole="header">

@@ -20,10 +20,9 @@ import { Touchable } from "@/ui/primitives/touchable";
 import { WhenNear } from "@/ui/primitives/when-near";
 import { STREICH_SATZSTAND, satzLuft } from "@/ui/result-display";
 import { useGlas } from "@/ui/theme/theme";
-import { InfoNote } from "@/ui/view-kit/info-note";
 import { SectionRow } from "@/ui/view-kit/section-header";
-import { TextLink } from "@/ui/view-kit/text-link";
 import { analysePfadFuerBereich } from "../areas";
+import { PartlyReached } from "../not-reached";
 import {
   type DiscardRow,
   type DiscardSide,
@@ -69,17 +68,6 @@ export function useStreichungen(sides: readonly DiscardSide[] = BOTH): Load<Disc
 /** Nothing was read, which does not mean that there is nothing. */
 const isUnread = (lists: DiscardLists, side: DiscardSide) => lists.unread && lists[side].length === 0;
 
-function UnreadNote({ load }: { load: Load<DiscardLists> }) {
-  const t = useT();
-  if (!load.data?.unread) return null;
-  return (
-    <View>
-      <InfoNote text={t("va.analyse.zustand.fehlerText")} />
-      <TextLink label={t("va.analyse.zustand.erneut")} onPress={() => void load.reload()} />
-    </View>
-  );
-}
-
 /** Both lists of discarded results. */
 export function Streichungen() {
   const t = useT();
@@ -95,7 +83,7 @@ export function Streichungen() {
     >
       {(lists) => (
         <View className="gap-4">
-          <UnreadNote load={load} />
+          {lists.unread ? <PartlyReached onRetry={load.reload} /> : null}
           {BOTH.filter((side) => !isUnread(lists, side)).map((side) => (
             <View key={side} className="gap-2">
               <SectionRow title={t(`va.analyse.streichungen.${side}`)} count={lists[side].length} />
@@ -124,7 +112,7 @@ export function DiscardsOfOneSide() {
     >
       {(lists) => (
         <View className="gap-4">
-          <UnreadNote load={load} />
+          {lists.unread ? <PartlyReached onRetry={load.reload} /> : null}
           {isUnread(lists, side) ? null : <StreichungenListe side={side} rows={lists[side]} />}
         </View>
       )}
