@@ -1,6 +1,9 @@
 import { useFocusEffect } from "expo-router";
 import { useCallback, useRef } from "react";
 
+/** A score that is being recorded is published as often. */
+export const LIVE_SCORE_MS = 20_000;
+
 /** Whether the answers of this look are still wanted. */
 export type IsCurrent = () => boolean;
 

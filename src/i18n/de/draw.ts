@@ -34,6 +34,7 @@ export const draw = {
   recordingErrorBody: "Die Aufzeichnung ließ sich gerade nicht laden.",
   recordingGoneTitle: "Nicht mehr da",
   recordingGoneBody: "Diese Aufzeichnung wurde von ihrem Verfasser entfernt.",
+  recordingLive: "Die Statistik kommt, sobald das Match zu Ende ist.",
   recordingNoStats:
     "Zu dieser Aufzeichnung liegt keine Statistik vor — sie stammt aus einer älteren Fassung.",
   by: "mitgeschrieben von {name}",

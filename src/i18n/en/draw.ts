@@ -36,6 +36,7 @@ export const draw: typeof de = {
   recordingErrorBody: "The recording could not be loaded just now.",
   recordingGoneTitle: "No longer here",
   recordingGoneBody: "This recording was removed by the person who made it.",
+  recordingLive: "The statistics will follow once the match is over.",
   recordingNoStats: "This recording carries no statistics — it comes from an older version.",
   by: "recorded by {name}",
   someone: "someone",

@@ -5,10 +5,8 @@ import type { TournamentMatchFormat } from "@/federation/match-format";
 import { recordingsFor } from "@/federation/recordings";
 import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
 import { useBackOnline } from "@/loading/use-back-online";
-import { type IsCurrent, useWatched } from "../use-watched";
+import { type IsCurrent, LIVE_SCORE_MS, useWatched } from "../use-watched";
 import { personenZahl } from "./match-state";
-
-const REFRESH_MS = 20_000;
 
 export interface DrawMatchState {
   /** Stays once it was shown, also when the draw has another match in its place. */
@@ -57,7 +55,7 @@ export function useDrawMatch(tournamentId: string, matchKey: string, active: boo
     },
     [tournamentId, matchKey],
   );
-  const load = useWatched(look, REFRESH_MS, active);
+  const load = useWatched(look, LIVE_SCORE_MS, active);
   useBackOnline(active && state.failed, load);
 
   const retry = () => {

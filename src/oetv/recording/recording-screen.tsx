@@ -1,4 +1,5 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
+import { useCallback } from "react";
 import { spielerRoute } from "@/backend/identity";
 import { dotted } from "@/common/dotted";
 import { record } from "@/common/values";
@@ -21,6 +22,7 @@ import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { Panel } from "@/ui/view-kit/panel";
+import { LIVE_SCORE_MS, useWatched } from "../use-watched";
 import { MitschriftKarte } from "./recorded-statistics";
 
 /** What somebody recorded of an ÖTV draw match. */
@@ -28,6 +30,8 @@ export function PublishedRecording() {
   const t = useT();
   const { id = "" } = useLocalSearchParams<{ id?: string }>();
   const { data, loading, failed, reload } = useLoad(id || null, () => recordingById(id));
+  const follow = useCallback(() => reload().then(() => undefined), [reload]);
+  useWatched(follow, LIVE_SCORE_MS, !!data?.live);
   return (
     <DetailScreen title={t("draw.recordingTitle")} fallback="/(tabs)/tournaments" scroll={!!data}>
       {data ? (
@@ -86,7 +90,7 @@ function Recording({ recording }: { recording: OetvMatchRecordingRow }) {
           </GTxt>
         </MitschriftKarte>
       ) : (
-        <InfoNote text={t(recording.live ? "draw.liveNow" : "draw.recordingNoStats")} />
+        <InfoNote text={t(recording.live ? "draw.recordingLive" : "draw.recordingNoStats")} />
       )}
     </>
   );

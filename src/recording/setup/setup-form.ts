@@ -43,11 +43,15 @@ export const namesOf = (names: PlayerNames, fields: readonly PlayerField[]): str
 export const teamName = (names: PlayerNames, discipline: Discipline, side: Side): string =>
   namesOf(names, fieldsOfSide(discipline, side)).join(" / ");
 
-/** Everybody is named, and nobody twice. */
-export function namenGueltig(names: readonly string[]): boolean {
-  const folded = names.map(foldName);
-  return folded.every(Boolean) && new Set(folded).size === folded.length;
+/** Father and son may have one name, and nothing would tell them apart. */
+export function isNameTwice(names: readonly string[]): boolean {
+  const folded = names.map(foldName).filter(Boolean);
+  return new Set(folded).size < folded.length;
 }
+
+/** Everybody is named, and nobody twice. */
+export const namenGueltig = (names: readonly string[]): boolean =>
+  names.every(foldName) && !isNameTwice(names);
 
 // --- Serve ---
 

@@ -24,7 +24,7 @@ import { rueckZiel } from "./match-binding";
 import { quickMatchInput } from "./match-draft";
 import { NamenSheet } from "./players/name-sheet";
 import { SetupFields, type SetupSheet } from "./setup-fields";
-import { fieldsOf, knopfGesperrt, type PlayerField, teamName } from "./setup-form";
+import { fieldsOf, isNameTwice, knopfGesperrt, type PlayerField, teamName } from "./setup-form";
 import { setupParams } from "./setup-params";
 import { SetupSheets } from "./setup-sheets";
 import { feldLabel, untertitel, unterzeile } from "./setup-texts";
@@ -153,8 +153,9 @@ function Footer({ setup }: { setup: MatchSetup }) {
   if (draft.quelle === "oetv") hints.push(t("draw.trackHint"));
   const label = !live ? "speichern" : params.vorlage ? "neuStarten" : "starten";
   const namen = fieldsOf(form.discipline).map((field) => form.names[field]);
+  const hint = live && !fehlt ? hints.join("\n") : null;
   return (
-    <FormFooter hint={live && !fehlt ? hints.join("\n") : null}>
+    <FormFooter hint={isNameTwice(namen) ? t("va.vorbereitung.knopf.nameDoppelt") : hint}>
       <PrimaryButtonVA
         label={t(`va.vorbereitung.knopf.${label}`)}
         icon={live ? "record" : "check"}

@@ -102,5 +102,6 @@ export const vorbereitung = {
     neuStarten: "Neu starten",
     speichern: "Ergebnis speichern",
     hinweisLive: "Aufzeichnen geht auch ohne Internet.",
+    nameDoppelt: "Zwei Spieler heißen gleich. Ergänze einen Namen, zum Beispiel um „jun.“.",
   },
 };

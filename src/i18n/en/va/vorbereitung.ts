@@ -104,5 +104,6 @@ export const vorbereitung: typeof de = {
     neuStarten: "Start over",
     speichern: "Save result",
     hinweisLive: "You can record without internet, too.",
+    nameDoppelt: "Two players have the same name. Add something to one of them, such as “Jr”.",
   },
 };
