@@ -1,4 +1,5 @@
 import { dotted } from "@/common/dotted";
+import { singleSpaced } from "@/common/single-spaced";
 import type { MatchRules } from "@/store/types";
 
 /** The rules of a match as far as a tournament decides them. */
@@ -91,7 +92,7 @@ const EVIDENCE = pattern(
 const EVIDENCE_MAX = 180;
 
 export function ausAusschreibung(text: string | null | undefined, doppel = false): Finding | null {
-  const normal = (text ?? "").replace(/\s+/g, " ").trim();
+  const normal = singleSpaced(text);
   if (TWO_TIEBREAKS.test(normal)) return { modus: { ...TIEBREAKS_ONLY }, beleg: belegsatz(normal) };
   const found = readFormat(normal, doppel);
   if (Object.keys(found).length === 0) return null;

@@ -1,3 +1,5 @@
+import { singleSpaced } from "@/common/single-spaced";
+
 const LEAGUES: Readonly<Record<string, string>> = {
   TL: "Tiroler Liga",
   LL: "Landesliga",
@@ -22,8 +24,6 @@ export interface ReadableGroup {
   erkannt: boolean;
 }
 
-const tidy = (text: string | null | undefined): string => text?.trim().replace(/\s+/g, " ") ?? "";
-
 function leagueIn(word: string): string | null {
   const name = word.toLowerCase();
   if (LEAGUE_WORDS.includes(name)) return name.charAt(0).toUpperCase() + name.slice(1);
@@ -32,7 +32,7 @@ function leagueIn(word: string): string | null {
 
 /** "LLA 3" is group 3 of the Landesliga A. */
 export function gruppeLesbar(name: string | null | undefined): ReadableGroup | null {
-  const whole = tidy(name);
+  const whole = singleSpaced(name);
   if (!whole) return null;
   const words = whole.split(" ");
   const at = words.findLastIndex(leagueIn);
@@ -61,7 +61,7 @@ const SHORT_ENOUGH = 10;
 
 /** What people call a club: "TC Grün-Weiß Rabensteg 1923" is Rabensteg. */
 export function vereinKurz(name: string | null | undefined): string {
-  const whole = tidy(name);
+  const whole = singleSpaced(name);
   if (whole.length <= SHORT_ENOUGH) return whole;
   return whole.split(" ").findLast((word) => !/^\d+$/.test(word)) ?? whole;
 }

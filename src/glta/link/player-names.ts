@@ -1,3 +1,4 @@
+import { singleSpaced } from "@/common/single-spaced";
 import { withoutMarks } from "@/common/without-marks";
 
 const LETTERS = new Map(
@@ -27,20 +28,19 @@ const LETTERS = new Map(
   }),
 );
 
-const glatt = (text: string): string => text.replace(/\s+/g, " ").trim();
-
-export const vollerName = (vorname: string, nachname: string): string => glatt(`${vorname} ${nachname}`);
+export const vollerName = (vorname: string, nachname: string): string =>
+  singleSpaced(`${vorname} ${nachname}`);
 
 /** The last word is the last name. */
 export function nameTeilen(name: string): { vorname: string; nachname: string } {
-  const words = glatt(name).split(" ");
+  const words = singleSpaced(name).split(" ");
   const nachname = words.pop() ?? "";
   return { vorname: words.join(" "), nachname };
 }
 
 /** The name in plain letters, as lists of players often have it. */
 export const ohneSonderzeichen = (text: string): string =>
-  glatt([...withoutMarks(text)].map((letter) => LETTERS.get(letter) ?? letter).join(""));
+  singleSpaced([...withoutMarks(text)].map((letter) => LETTERS.get(letter) ?? letter).join(""));
 
 /** The forms under which the tour may know a player, the typed one first. */
 export function namensVarianten(vorname: string, nachname: string): string[] {

@@ -1,3 +1,4 @@
+import { singleSpaced } from "@/common/single-spaced";
 import { laeuftNoch } from "@/draw-matches/own-recording";
 import type { MatchStats } from "@/engine/types";
 import type { MatchRow } from "@/store/types";
@@ -10,8 +11,6 @@ export const erfasstePunkte = (stats: Pick<MatchStats, "perPlayer"> | null | und
   stats ? stats.perPlayer.P1.pointsWon + stats.perPlayer.P2.pointsWon : 0;
 
 const ABANDONED = /(^|[\s,])(ret|aufg|retired|abgebr)\.?($|[\s,])/i;
-
-const collapseSpaces = (text: Text) => (text ?? "").trim().replace(/\s+/g, " ");
 
 interface RecordedScores {
   status: MatchRow["status"];
@@ -36,8 +35,8 @@ export function bewerteVollstaendigkeit(match: RecordedScores): CompletenessFind
   const points = Number.isFinite(match.erfasstePunkte) ? Math.max(match.erfasstePunkte, 0) : 0;
   if (points === 0) return { stufe: null, gruende: [], erfasstePunkte: 0, endStand: null };
 
-  const replayed = collapseSpaces(match.nachgespielterStand);
-  const stored = collapseSpaces(match.gespeicherterStand);
+  const replayed = singleSpaced(match.nachgespielterStand);
+  const stored = singleSpaced(match.gespeicherterStand);
   const own = replayed || stored;
   const endedEarly = status === "retired" || ABANDONED.test(own);
   const official = ergebnisSaetze(verbandsStand).saetze.length > 0;

@@ -1,3 +1,4 @@
+import { singleSpaced } from "@/common/single-spaced";
 import { mitKomma } from "@/federation/rating/itn";
 
 export const zahl = (value: number, decimals = 2, separator = ","): string =>
@@ -36,8 +37,6 @@ const MARKS = /\*|\+{2,}/g;
 const FURTHER_EVENTS = / \+ *[a-zäöüß].*$/;
 const PRICE = /[\s,;:.–-]*(?:€|\$|\b(?:EURO|EUR|USD|ATS)\b)\.?\s*\d[\d.,]*[\s.,–-]*$/i;
 const TRAILING_SIGNS = /[\s,;:.–-]+$/;
-
-const singleSpaced = (text: string) => text.replace(/\s+/g, " ").trim();
 
 /** A competition's name without the age groups, further events and prices that organisers put into it. */
 export function bewerbAnzeige(name: string): string {

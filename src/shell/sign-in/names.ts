@@ -1,5 +1,6 @@
 import type { User } from "@supabase/auth-js";
 import { backend } from "@/backend/client";
+import { singleSpaced } from "@/common/single-spaced";
 import { keyValue } from "@/platform/key-value";
 import { changeSessionState, GUEST_KEY, sessionState } from "./session-state";
 
@@ -28,13 +29,13 @@ export async function settleName(user: User | null, broughtAlong = ""): Promise<
 }
 
 export async function startGuest(name: string): Promise<void> {
-  const guestName = name.trim() || NO_NAME;
+  const guestName = singleSpaced(name) || NO_NAME;
   await keyValue.set(GUEST_KEY, guestName);
   changeSessionState({ guestName });
 }
 
 export async function setDisplayName(name: string): Promise<void> {
   const user = sessionState().session?.user;
-  if (user) await writeName(user, name.trim());
+  if (user) await writeName(user, singleSpaced(name));
   else await startGuest(name);
 }

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { View } from "react-native";
 import { foldName } from "@/backend/fold-name";
+import { singleSpaced } from "@/common/single-spaced";
 import { useT } from "@/i18n/provider";
 import type { Favorite } from "@/social/favorites/favorite";
 import type { MatchRow } from "@/store/types";
@@ -45,7 +46,7 @@ function NameChoice({ wert, favorites, matches, taken, onUebernehmen, onClose }:
   const suggestions = suggestionsFor(pool.names, typed, taken);
   const apply = (name: string) => {
     if (!name.trim()) return;
-    onUebernehmen(name.trim());
+    onUebernehmen(singleSpaced(name));
     onClose();
   };
   return (

@@ -1,5 +1,6 @@
 import { uploadAvatar } from "@/backend/pictures";
 import { updateMyProfile } from "@/backend/profiles";
+import { singleSpaced } from "@/common/single-spaced";
 import { upsertPerson } from "@/store/people";
 import { setDisplayName } from "../../sign-in/names";
 import { refreshAvatar } from "../../sign-in/session-state";
@@ -23,7 +24,7 @@ export async function saveProfile(
   change: ProfileChange,
   onPhotoStored: (url: string) => void,
 ): Promise<void> {
-  const name = change.name.trim();
+  const name = singleSpaced(change.name);
   const oldName = change.oldName.trim();
   if (change.photo) {
     onPhotoStored(await uploadAvatar(change.photo));
