@@ -56,7 +56,12 @@ test("a new player comes from the first start to the overview", async () => {
   await askForCode(phone, email);
   await page.keyboard.type(code);
 
-  await page.getByRole("textbox", { name: "Name" }).fill(" Eva Muster ");
+  const name = page.getByRole("textbox", { name: "Name" });
+  await name.fill("E");
+  // The way back leads to the same question.
+  await page.goBack();
+  await expect.poll(() => name.inputValue()).toBe("");
+  await name.fill(" Eva  Muster ");
   await page.keyboard.press("Enter");
   await phone.sees("Welche Matches spielst du?");
   expect(await page.getByRole("button", { name: "Weiter" }).isDisabled()).toBe(true);

@@ -24,7 +24,7 @@ export function NameStep() {
   const save = () => {
     if (isEmpty) return;
     void saving.run(async () => {
-      await setDisplayName(name.trim());
+      await setDisplayName(name);
       router.replace(await firstScreen(session !== null));
     });
   };
@@ -34,7 +34,7 @@ export function NameStep() {
   };
 
   return (
-    <SignInStep title={t("auth.displayNameTitle")}>
+    <SignInStep title={t("auth.displayNameTitle")} isSignedIn={session !== null}>
       <FormField label={t("auth.displayNameLabel")} error={saving.error}>
         <Input
           value={name}

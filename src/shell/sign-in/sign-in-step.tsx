@@ -11,14 +11,16 @@ import { backOr } from "@/ui/view-kit/navigation";
 export interface SignInStepProps {
   title: string;
   text?: string;
+  /** There is no way back: whoever stands here is signed in. */
+  isSignedIn?: boolean;
   children: ReactNode;
 }
 
 /** The frame of the steps after the welcome screen. */
-export function SignInStep({ title, text, children }: SignInStepProps) {
+export function SignInStep({ title, text, isSignedIn = false, children }: SignInStepProps) {
   const t = useT();
   const router = useRouter();
-  const back = (
+  const back = isSignedIn ? null : (
     <IconButton
       name="arrow-left"
       accessibilityLabel={t("common.back")}

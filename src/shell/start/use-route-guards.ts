@@ -5,11 +5,13 @@ import { useAuth } from "@/session/use-auth";
 import { sammleVerlorenesFoto } from "@/store/match-photos";
 import { syncVerbandInteresse } from "../onboarding/interest-sync";
 import { firstScreen } from "../onboarding/setup-done";
+import { NO_NAME } from "../sign-in/names";
 import { requiredRoute } from "./guard-rules";
 
 type Place = readonly (string | undefined)[];
 
-const isWelcome = ([first, second]: Place): boolean => first === "(auth)" && second === "welcome";
+const isSignIn = ([first, second]: Place, step: "welcome" | "name"): boolean =>
+  first === "(auth)" && second === step;
 
 /** The route that someone has to be sent to first, while they are not there. */
 export function useRequiredRoute() {
@@ -20,14 +22,16 @@ export function useRequiredRoute() {
 
 /** Decides where a user may be, and what they are asked first. */
 export function useProtectedRoute(navigatorReady: boolean): void {
-  const { session } = useAuth();
+  const { session, displayName } = useAuth();
   const account = session?.user.id;
+  const isNameless = displayName === NO_NAME;
   const router = useRouter();
   const place = useSegments() as Place;
   const [first, second] = place;
   const required = useRequiredRoute();
   const latest = useRef(place);
   const handled = useRef<string | null>(null);
+  const isAskedForName = useRef(false);
   latest.current = place;
 
   useEffect(() => void sammleVerlorenesFoto(), []);
@@ -46,10 +50,16 @@ export function useProtectedRoute(navigatorReady: boolean): void {
         if (!step || latest.current[0] !== "(tabs)") return;
         router.replace({ pathname: step === "oetv" ? "/oetv/link" : "/glta", params: { erster: "1" } });
       });
-    } else if (isWelcome([first, second])) {
-      void firstScreen(true).then((screen) => {
-        if (isWelcome(latest.current)) router.replace(screen);
-      });
+    } else if (isSignIn([first, second], "name")) {
+      isAskedForName.current = true;
+    } else if (isSignIn([first, second], "welcome")) {
+      // A phone's back button leads here, and past the question.
+      if (isNameless && isAskedForName.current) router.replace("/(auth)/name");
+      else {
+        void firstScreen(true).then((screen) => {
+          if (isSignIn(latest.current, "welcome")) router.replace(screen);
+        });
+      }
     }
-  }, [navigatorReady, required, account, first, second, router]);
+  }, [navigatorReady, required, account, isNameless, first, second, router]);
 }
