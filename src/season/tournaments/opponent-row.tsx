@@ -11,7 +11,7 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { Touchable } from "@/ui/primitives/touchable";
 import { FoldArrow } from "@/ui/view-kit/fold-row";
 import { recordText } from "../record-text";
-import { meetingsWith } from "./record-figures";
+import { meetingsWith, opponentPage } from "./record-figures";
 import { partieKarte } from "./tour-card";
 
 export interface OpponentRowProps {
@@ -38,7 +38,7 @@ export function GegnerZeile({ opponent, zuletzt, ...matches }: OpponentRowProps)
           className="min-h-12 min-w-0 flex-1 justify-center py-1.5"
           accessibilityRole="link"
           accessibilityLabel={name}
-          onPress={() => router.push({ pathname: "/player/[name]", params: { name } })}
+          onPress={() => router.push(opponentPage(name, matches.worldMatches))}
         >
           <GTxt variant="vaRow" numberOfLines={1}>
             {name}

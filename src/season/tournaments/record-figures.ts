@@ -1,3 +1,4 @@
+import type { Href } from "expo-router";
 import { compareText } from "@/common/compare-text";
 import { type Disziplin, nachDisziplin } from "@/federation/discipline";
 import { type FormValue, spieltWie } from "@/federation/rating/form";
@@ -8,6 +9,7 @@ import { jahresSchluessel } from "@/matches/tour-stats/by-month";
 import { type FormFigures, formFigures } from "@/matches/tour-stats/rating-figures";
 import { computeTourStats } from "@/matches/tour-stats/tour-stats";
 import type { GltaTitle, TourEvent, TourMatch, TourStats, TourStatsLoad } from "@/matches/tour-stats/types";
+import { spielerZiel } from "@/players/open-player";
 import type { AppWorld } from "@/session/types";
 import { istMannschaft } from "../report/words";
 
@@ -107,3 +109,12 @@ export const ratingSteps = (rows: readonly OetvMatchRow[], jahr: string): number
     rows.filter(({ played_on }) => played_on?.startsWith(jahr)),
     `${jahr}-01-01`,
   ).punkte.length;
+
+/** The page of somebody met in these matches: the federation's own wherever it has a number. */
+export function opponentPage(name: string, matches: readonly TourMatch[]): Href {
+  for (const { source, opponents, opponentIds } of matches) {
+    const key = opponentIds?.[opponents.indexOf(name)];
+    if (key) return spielerZiel({ welt: source === "glta" ? "glta" : "itn", key, guid: key, name });
+  }
+  return { pathname: "/player/[name]", params: { name } };
+}

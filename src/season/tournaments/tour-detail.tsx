@@ -18,6 +18,7 @@ import { useGlas } from "@/ui/theme/theme";
 import { Panel } from "@/ui/view-kit/panel";
 import { recordText } from "../record-text";
 import type { YearForm } from "./record-figures";
+import { opponentPage } from "./record-figures";
 import { SeasonBars } from "./season-bars";
 import { Stat } from "./stat";
 import { streakHint } from "./streak-hint";
@@ -75,7 +76,7 @@ export function TourDetailBlock({ s, form, ohneSerie = false }: TourDetailBlockP
           ) : null}
         </Panel>
       ) : null}
-      {s.nemesis ? <NemesisPanel nemesis={s.nemesis} /> : null}
+      {s.nemesis ? <NemesisPanel nemesis={s.nemesis} matches={s.matches} /> : null}
     </>
   );
 }
@@ -182,7 +183,7 @@ function NerveLine({ label, record }: { label: string; record: TourBalance }) {
   );
 }
 
-function NemesisPanel({ nemesis }: { nemesis: Nemesis }) {
+function NemesisPanel({ nemesis, matches }: { nemesis: Nemesis; matches: readonly TourMatch[] }) {
   const t = useT();
   const router = useRouter();
   const { tinte } = useGlas();
@@ -191,7 +192,7 @@ function NemesisPanel({ nemesis }: { nemesis: Nemesis }) {
   return (
     <Panel
       className="gap-2"
-      onPress={() => router.push({ pathname: "/player/[name]", params: { name } })}
+      onPress={() => router.push(opponentPage(name, matches))}
       accessibilityLabel={vorlese(t("tourStats.nemesis"), name, recordText(nemesis))}
     >
       <View className="flex-row items-center gap-2">
