@@ -1,4 +1,5 @@
 import { startTransition, useCallback, useState } from "react";
+import { inTime } from "@/backend/in-time";
 import { memo } from "@/backend/memo";
 import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
 import { type DecidedDrawRow, meineFinale } from "@/federation/finals";
@@ -15,20 +16,27 @@ const NO_ROWS: readonly DecidedDrawRow[] = [];
 /** For all screens that list the user's results. */
 const loadFinale = memo("meineFinale", meineFinale, FRISCHE_DROSSEL_MS);
 
-/** The user's matches, then what their draws tell about them. */
-export function useResults(): Results {
-  const history = useMatchHistory();
-  const [finale, setFinale] = useState(NO_ROWS);
-  const loadMatches = history.laden;
+/** So long the first picture may wait for the rounds: they decide the order of a day's matches. */
+const ROUNDS_WITHIN_MS = 1500;
 
-  const laden = useCallback(async () => {
-    await loadMatches();
+/** The user's matches, and what their draws tell about them. */
+export function useResults(): Results {
+  const { matches, laden: loadMatches, ...history } = useMatchHistory();
+  const [finale, setFinale] = useState(NO_ROWS);
+  const [isOrdered, setOrdered] = useState(false);
+
+  const loadRounds = useCallback(async () => {
     const rows = await loadFinale();
     // Decided matches stay decided: none at all means that nobody answered.
     if (rows.length === 0) loadFinale.verwerfen();
     else startTransition(() => setFinale(rows));
-  }, [loadMatches]);
+  }, []);
+  const laden = useCallback(async () => {
+    const rounds = loadRounds();
+    void inTime(rounds, ROUNDS_WITHIN_MS).then(() => startTransition(() => setOrdered(true)));
+    await Promise.all([loadMatches(), rounds]);
+  }, [loadMatches, loadRounds]);
   useFocusReload(laden);
 
-  return { ...history, laden, finale };
+  return { ...history, matches: isOrdered ? matches : null, laden, finale };
 }
