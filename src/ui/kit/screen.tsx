@@ -42,6 +42,7 @@ export function Screen({ className, edges = TOP, keyboard = false, glass = false
 
   const frame = (
     <View
+      role={glass ? "main" : undefined}
       className={mergeClasses(`flex-1 ${ground}`, className)}
       style={{
         paddingTop: inset("top"),
