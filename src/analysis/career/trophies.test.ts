@@ -75,7 +75,7 @@ describe("a tournament counts as unbeaten", () => {
 
   test.each([
     ["a loss ends it", { has_won: false }, 0],
-    ["a discarded loss does not", { has_won: false, discarded: true }, 1],
+    ["a discarded loss does, too", { has_won: false, discarded: true }, 0],
     ["a walkover does not", { has_won: false, result: "w.o." }, 1],
     ["doubles do not", { has_won: false, single: false }, 1],
     ["another year does not", { has_won: false, played_on: "2025-05-03" }, 1],

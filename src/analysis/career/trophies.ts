@@ -74,20 +74,20 @@ export const UNGESCHLAGEN_AB = 3;
 
 const countsForUnbeaten = (row: OetvMatchRow): boolean =>
   row.has_won !== null &&
-  !row.discarded &&
   !istKampflos(row.result) &&
   istSicherEinzel(row) &&
   !!row.tournament?.trim() &&
   !istMannschaft(row.tournament);
 
-/** The tournaments of which every singles match was won. */
+/** The tournaments of which every singles match was won. A discarded win counts for nothing, a discarded loss was one. */
 export function ungeschlageneTurniere(rows: readonly OetvMatchRow[]): Trophy[] {
   const tournaments = groupBy(
     rows.filter(countsForUnbeaten),
     ({ played_on, tournament }) => `${yearOf(played_on) ?? "?"}|${tournament?.trim().toLowerCase()}`,
   );
-  return [...tournaments].flatMap(([key, matches]) => {
-    if (matches.length < UNGESCHLAGEN_AB || !matches.every(({ has_won }) => has_won)) return [];
+  return [...tournaments].flatMap(([key, played]) => {
+    const matches = played.filter(({ discarded }) => !discarded);
+    if (matches.length < UNGESCHLAGEN_AB || !played.every(({ has_won }) => has_won)) return [];
     const datum = matches.reduce(
       (latest, { played_on }) => ((played_on ?? "") > latest ? played_on! : latest),
       "",
