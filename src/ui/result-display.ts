@@ -1,3 +1,4 @@
+import { NBSP } from "@/i18n/formats";
 import type { SemanticColors } from "./theme/tokens";
 
 /** An en space keeps the sets of a result apart. */
@@ -32,6 +33,10 @@ export function itnDeltaStil(
   const richtung = itnRichtung(delta);
   return richtung ? { color: richtung === "besser" ? success : error } : undefined;
 }
+
+/** The same within a sentence, where no line breaks between two sets. */
+export const setsInText = (ergebnis: string | null | undefined): string | null =>
+  satzLuft(ergebnis)?.replaceAll(SATZ_ABSTAND, NBSP) ?? null;
 
 export const STREICH_SATZSTAND = { textDecorationLine: "line-through" } as const;
 

@@ -1,4 +1,4 @@
-import { View } from "react-native";
+import { useWindowDimensions, View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { fmtItn, mitKomma } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
@@ -166,15 +166,19 @@ function ZoneChart({ course }: Pick<CareerProps, "course">) {
   );
 }
 
+/** As wide as a year, which grows with the reader's text size. */
+const useYearWidth = () => ({ width: 48 * useWindowDimensions().fontScale });
+
 function YearTable(rated: RatedMatches) {
   const t = useT();
+  const yearWidth = useYearWidth();
   return (
     <View>
       <GTxt variant="label" accessibilityRole="header">
         {t("karriere.jahreTitel")}
       </GTxt>
       <View className="flex-row gap-3 pt-1" {...SILENT}>
-        <View className="w-12" />
+        <View style={yearWidth} />
         <GTxt variant="caption" className="flex-1 text-right">
           {t("karriere.jahrBeste")}
         </GTxt>
@@ -197,6 +201,7 @@ interface YearLineProps extends RatedMatches {
 function YearLine({ year: { jahr, beste, schlechteste, staende }, ...rated }: YearLineProps) {
   const t = useT();
   const ich = useIch();
+  const yearWidth = useYearWidth();
   const [best, worst] = [fmtItn(beste.itn), fmtItn(schlechteste.itn)];
   const only = dotted(best, t("karriere.jahrEinStand"));
   const both = `${t("karriere.jahrBeste")} ${best}, ${t("karriere.jahrSchlechteste")} ${worst}`;
@@ -206,7 +211,7 @@ function YearLine({ year: { jahr, beste, schlechteste, staende }, ...rated }: Ye
       accessibilityLabel={`${jahr}: ${staende === 1 ? only : both}`}
       head={
         <>
-          <GTxt variant="scoreSm" className="w-12">
+          <GTxt variant="scoreSm" style={yearWidth}>
             {jahr}
           </GTxt>
           {(staende === 1 ? [only] : [best, worst]).map((text, i) => (

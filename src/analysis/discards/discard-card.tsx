@@ -8,7 +8,7 @@ import { OHNE_WERT } from "@/ui/display";
 import { CHANGE, ItnChangeText } from "@/ui/form-view/itn-change-text";
 import { GlassPanel, GlassPressable } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
-import { itnDeltaStil, satzLuft } from "@/ui/result-display";
+import { itnDeltaStil, setsInText } from "@/ui/result-display";
 import { useSemantik } from "@/ui/theme/theme";
 import { KartenKopf } from "../card-head";
 import type { DiscardCandidate, DiscardPlan } from "./discard-plan";
@@ -50,7 +50,7 @@ function Candidate({ candidate }: { candidate: DiscardCandidate }) {
       onPress={() => router.push({ pathname: "/oetv/match/[key]", params: { key: matchKey } })}
     >
       <View className="min-w-0 flex-1">
-        <GTxt variant="vaRow">{dotted(opponent, satzLuft(result))}</GTxt>
+        <GTxt variant="vaRow">{dotted(opponent, setsInText(result))}</GTxt>
         <GTxt variant="vaMeta">{dotted(playedOn && fmtDate(playedOn, lang), tournament)}</GTxt>
       </View>
       <View className="items-end">

@@ -1,14 +1,16 @@
-import { fmtItn, ITN_MIN, ITN_SKALA_MAX } from "@/federation/rating/itn";
+import { fmtItn } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
 import { fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
 import type { MyMatch } from "@/matches/history/my-match";
-import { achsenAuswahl, achsenMonate } from "@/ui/charts/axis";
+import { achsenMonate } from "@/ui/charts/axis";
 import { MonatsBilanzBalken } from "@/ui/charts/bars";
 import { OHNE_WERT } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { BilanzVerlaufKarte, type Trend } from "@/ui/view-kit/trend-card";
+import { drawnPoints } from "../rating/curve";
+import { ITN_LINE } from "../rating/itn-curve-card";
 import type { AnalysisFilter } from "../types";
 import { ALLE_JAHRE, jahrAusTag, jahrPill } from "../years";
 import { itnPillText, jahresVerlauf, monatsBilanzen, spanneText } from "./year-course";
@@ -61,9 +63,6 @@ function NoMonths() {
   return <GTxt variant="vaSub">{t("va.analyse.verlauf.keineMonate")}</GTxt>;
 }
 
-/** A line through more points than this is a blot on a phone. */
-const DRAWN_MAX = 120;
-
 /** The months; over several years the years, since a month alone would say nothing. */
 function axisLabels(points: readonly { date: string }[], months: string): string[] {
   const years = [...new Set(points.map(({ date }) => jahrAusTag(date)))];
@@ -83,17 +82,9 @@ function itnTrend(verband: readonly OetvMatchRow[], jahr: string, t: Translate):
   return {
     titel: span ? t("va.analyse.verlauf.itn", { spanne: span }) : t("va.analyse.verlauf.itnOhneSpanne"),
     pill: change ? { label: change, tone: ton } : undefined,
-    punkte: achsenAuswahl(punkte, DRAWN_MAX).map(({ itn }) => ({ value: itn })),
+    punkte: drawnPoints(punkte.map(({ date, itn }) => ({ datum: date, wert: itn }))),
     monate: axisLabels(punkte, months),
-    linie: {
-      unit: "",
-      decimals: 2,
-      minSpanne: 0.25,
-      yFloor: ITN_MIN,
-      yCeil: ITN_SKALA_MAX,
-      lowerBetter: true,
-      endLabel: ende === null ? undefined : fmtItn(ende),
-    },
+    linie: { ...ITN_LINE, endLabel: ende === null ? undefined : fmtItn(ende) },
     zuWenigText:
       jahr === ALLE_JAHRE
         ? t("va.analyse.verlauf.zuWenigAlle")

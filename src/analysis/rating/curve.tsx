@@ -16,6 +16,14 @@ export interface CurveProps extends Omit<LineChartProps, "points"> {
 /** A long career's single matches would be a mere band. */
 const POINTS_MAX = 120;
 
+/** A series as every page draws it, so that its mean is the same on each. */
+export const drawnPoints = (series: CurveProps["punkte"]) =>
+  kurveGlaetten(
+    series.map(({ datum, wert }) => ({ date: datum, value: wert })),
+    POINTS_MAX,
+    3,
+  );
+
 /** A value over time, with its first and last day; a screen reader hears where it began and where it ended. */
 export function Curve({ titel, punkte, tag, zahl, ...chart }: CurveProps) {
   const t = useT();
@@ -23,14 +31,9 @@ export function Curve({ titel, punkte, tag, zahl, ...chart }: CurveProps) {
   if (!first || !last) return null;
   const end = ({ datum, wert }: typeof first) => `${zahl(wert)} (${tag(datum)})`;
   const span = t("karriere.verlaufSpanne", { von: end(first), bis: end(last) });
-  const days = punkte.map(({ datum, wert }) => ({ date: datum, value: wert }));
   return (
     <View>
-      <LineChart
-        {...chart}
-        points={kurveGlaetten(days, POINTS_MAX, 3)}
-        accessibilityLabel={`${titel}: ${span}`}
-      />
+      <LineChart {...chart} points={drawnPoints(punkte)} accessibilityLabel={`${titel}: ${span}`} />
       <MonatsAchse labels={[tag(first.datum), tag(last.datum)]} decimals={chart.decimals} />
     </View>
   );

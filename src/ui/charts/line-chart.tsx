@@ -177,11 +177,14 @@ interface GridProps {
 function Grid({ scale, farben, schreiben }: GridProps) {
   const { links, rechts, yMin, yMax, mittel, y } = scale;
   const label = { fontSize: 10, fontFamily: farben.normal, fill: farben.label };
+  // A value below zero says something else than one above it.
+  const isZeroInside = Math.min(y(yMin) - y(0), y(0) - y(yMax)) > label.fontSize;
+  const ground = isZeroInside ? [yMin, 0] : [yMin];
   return (
     <G>
-      {[yMax, yMin].map((wert, i) => (
+      {[yMax, ...ground].map((wert) => (
         <Text
-          key={i}
+          key={wert}
           {...label}
           fontSize={Math.min(10, (links - 6) / textWidth(schreiben(wert)))}
           x={links - 6}
@@ -191,7 +194,17 @@ function Grid({ scale, farben, schreiben }: GridProps) {
           {schreiben(wert)}
         </Text>
       ))}
-      <Line x1={links} x2={rechts} y1={y(yMin)} y2={y(yMin)} stroke={farben.gitter} strokeWidth={1} />
+      {ground.map((wert) => (
+        <Line
+          key={wert}
+          x1={links}
+          x2={rechts}
+          y1={y(wert)}
+          y2={y(wert)}
+          stroke={farben.gitter}
+          strokeWidth={1}
+        />
+      ))}
       {mittel === null ? null : (
         <Line
           x1={links}
