@@ -56,12 +56,7 @@ test("a new player comes from the first start to the overview", async () => {
   await askForCode(phone, email);
   await page.keyboard.type(code);
 
-  const name = page.getByRole("textbox", { name: "Name" });
-  await name.fill("E");
-  // The way back leads to the same question.
-  await page.goBack();
-  await expect.poll(() => name.inputValue()).toBe("");
-  await name.fill(" Eva  Muster ");
+  await page.getByRole("textbox", { name: "Name" }).fill(" Eva  Muster ");
   await page.keyboard.press("Enter");
   await phone.sees("Welche Matches spielst du?");
   expect(await page.getByRole("button", { name: "Weiter" }).isDisabled()).toBe(true);
@@ -135,7 +130,13 @@ test("without a connection a right code is not called wrong, and still works lat
   expect(await phone.page.getByText("Der Code stimmt nicht").count()).toBe(0);
   await phone.goOnline();
   await phone.tap("Bestätigen");
-  await phone.page.getByRole("textbox", { name: "Name" }).waitFor();
+  await phone.page.waitForURL(/\/name$/);
+  await phone.page.waitForLoadState("networkidle");
+  const name = phone.page.getByRole("textbox", { name: "Name" });
+  await name.fill("E");
+  // The way back leads to the same question.
+  await phone.page.goBack();
+  await expect.poll(() => name.inputValue()).toBe("");
   await phone.switchOff();
 });
 
