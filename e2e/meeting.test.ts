@@ -43,7 +43,7 @@ it("a captain sets the lineup, and the player who is in finds her board and foll
   await captain.page.getByRole("button", { name: /Sophie Waldner.*Einzel 5$/, pressed: true }).waitFor();
 
   // What is not saved is not lost on the way back either.
-  await captain.sees("Geändert, noch nicht gespeichert");
+  await captain.sees("So noch nicht gespeichert");
   await captain.tap("Zurück");
   await captain.tap("Weiter bearbeiten");
 

@@ -395,7 +395,7 @@ export const mm = {
     ohneApp: "ohne App",
     setzen: "Aufstellen",
     gesetzt: "Aufstellung steht",
-    geaendert: "Geändert, noch nicht gespeichert",
+    geaendert: "So noch nicht gespeichert",
     gesendet: "Aufstellung gespeichert",
     offen: "Aufstellung folgt",
     overtaken:

@@ -391,7 +391,7 @@ export const mm: typeof de = {
     ohneApp: "no app",
     setzen: "Set line-up",
     gesetzt: "Line-up set",
-    geaendert: "Changed, not saved yet",
+    geaendert: "Not saved like this yet",
     gesendet: "Line-up saved",
     offen: "Line-up to follow",
     overtaken:
