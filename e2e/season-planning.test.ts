@@ -125,4 +125,16 @@ it("a sports officer plans next season's entries, and everything is there the ne
   const other = await phoneOf("jakob");
   await other.open(`/mm/cockpit/${team}`);
   await other.sees(/Nachmeldung bis 01\.03\.2030/);
+
+  // Whoever has an older cockpit open writes over no date that they have not seen.
+  await phone.tap("Meldeschluss Sommer");
+  await late.fill("2.3.2030");
+  await phone.tap("Frist speichern");
+  await phone.sees(/Nachmeldung bis 02\.03\.2030/);
+  await other.tap("Meldeschluss Sommer");
+  await other.page.getByLabel(/^Meldeschluss laut/).fill("1.2.2030");
+  await other.tap("Frist speichern");
+  await other.sees(/^Inzwischen hat jemand andere Fristen eingetragen/);
+  await other.tap("Frist speichern");
+  await other.sees(/Meldeschluss 01\.02\.2030 · Nachmeldung bis 02\.03\.2030/);
 });

@@ -195,6 +195,8 @@ export const mm = {
     platzhalter: "TT.MM.JJJJ",
     fehler: "Datum nicht lesbar — bitte TT.MM.JJJJ.",
     fehlerSpeichern: "Konnte nicht speichern. Nur Kapitäne dürfen die Frist eintragen.",
+    inzwischen:
+      "Inzwischen hat jemand andere Fristen eingetragen. Schau sie durch und tipp noch einmal auf „Frist speichern“, wenn deine gelten sollen.",
     quelle: "Kapitän in Lobbit",
   },
   meinPlan: {

@@ -191,6 +191,8 @@ export const mm: typeof de = {
     platzhalter: "DD.MM.YYYY",
     fehler: "Date not readable — please use DD.MM.YYYY.",
     fehlerSpeichern: "Could not save. Only captains may enter the deadline.",
+    inzwischen:
+      "Somebody has entered other deadlines in the meantime. Look them over, and tap “Save deadline” again if yours should apply.",
     quelle: "Captain in Lobbit",
   },
   meinPlan: {

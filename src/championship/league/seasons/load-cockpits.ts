@@ -10,6 +10,8 @@ import { jeMannschaft, rowsToPlanBy, saisonsDerMannschaft, teamZones } from "./z
 export interface CaptainCockpitEntry {
   team: MyTeamRow;
   lage: CaptainPhaseState;
+  /** The season to plan for, also while another one is played. */
+  planungsSaison: string | null;
 }
 
 export type DatesByFederation = ReadonlyMap<string, readonly SeasonDate[]>;
@@ -33,7 +35,7 @@ export function cockpitsOf(
     const seasons = saisonsDerMannschaft(teams, team);
     const zones = teamZones(team, teams, meetings, now);
     const lage = phaseErkennen(seasons, meetings, zones, dates.get(team.fed) ?? [], now);
-    return lage ? { team, lage } : [];
+    return lage ? { team, lage, planungsSaison: zones.planungsSaison } : [];
   });
 }
 

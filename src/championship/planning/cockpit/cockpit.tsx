@@ -115,14 +115,14 @@ function useOpen() {
 function Squad({ state }: SectionProps) {
   const t = useT();
   const open = useOpen();
-  const { team, lage, bezug, kader } = state;
+  const { team, planungsSaison, bezug, kader } = state;
   const { busy, error, run } = useAction((failure) =>
     failureText(failure, t, "mm.cockpit.kader.einholenFehler"),
   );
   /** How many were asked. */
   const [asked, setAsked] = useState<number | null>(null);
   const [isCopied, setCopied] = useState(false);
-  const saison = saisonAnzeige(lage.saison).titel;
+  const saison = saisonAnzeige(planungsSaison).titel;
   const tally = kader?.bereitschaft;
 
   const ask = (season: string) =>
@@ -153,17 +153,17 @@ function Squad({ state }: SectionProps) {
           wholeCaption
           onPress={open({ pathname: "/mm/kader/[teamId]", params: phaseTeam(state) })}
         />
-        {lage.saison ? (
+        {planungsSaison ? (
           <ActionRow
             icon="bell-ring-outline"
             label={t("mm.cockpit.kader.einholen")}
             caption={t("mm.cockpit.kader.einholenCaption")}
             wholeCaption
             disabled={busy}
-            onPress={() => void ask(lage.saison!)}
+            onPress={() => void ask(planungsSaison)}
           />
         ) : null}
-        {lage.saison ? (
+        {planungsSaison ? (
           <ActionRow
             icon="share-variant-outline"
             label={t("mm.cockpit.kader.einladen")}
@@ -246,9 +246,9 @@ const SHOWN_PROSPECTS = 3;
 function Prospects({ state }: SectionProps) {
   const t = useT();
   const open = useOpen();
-  const { interessenten, lage } = state;
+  const { interessenten, planungsSaison } = state;
   const names = interessenten?.slice(0, SHOWN_PROSPECTS).map((row) => personName(row) ?? row.player_id);
-  const season = lage.saison ? { saison: lage.saison } : {};
+  const season = planungsSaison ? { saison: planungsSaison } : {};
   return (
     <View>
       <SectionRow
@@ -270,7 +270,7 @@ function Prospects({ state }: SectionProps) {
 function Tools({ state, onSaved }: SectionProps & { onSaved: () => Promise<unknown> }) {
   const t = useT();
   const open = useOpen();
-  const { team, lage, frist } = state;
+  const { team, planungsSaison, frist } = state;
   return (
     <View>
       <SectionRow title={t("mm.cockpit.werkzeuge")} />
@@ -281,8 +281,8 @@ function Tools({ state, onSaved }: SectionProps & { onSaved: () => Promise<unkno
           caption={t("mm.cockpit.akteCaption")}
           onPress={open({ pathname: "/mm/mannschaft/[teamId]", params: { teamId: team.team_id } })}
         />
-        {lage.saison ? (
-          <DeadlineEntry fed={team.fed} saison={lage.saison} stored={frist} onSaved={onSaved} />
+        {planungsSaison ? (
+          <DeadlineEntry fed={team.fed} saison={planungsSaison} stored={frist} onSaved={onSaved} />
         ) : null}
         <ActionRow
           icon="shield-account-outline"

@@ -15,6 +15,7 @@ import {
   datumAusEingabe,
   datumFuerEingabe,
   type EntryDeadline,
+  frist,
   fristSetzen,
 } from "../../league/seasons/season-dates";
 
@@ -26,12 +27,31 @@ export interface DeadlineEntryProps {
   onSaved: () => Promise<unknown>;
 }
 
-interface Typed {
-  /** The stored dates that the fields began with. */
-  since: string;
+interface Dates {
   close: string;
   late: string;
 }
+
+interface Typed extends Dates {
+  /** The stored dates that the fields began with. */
+  since: Dates;
+}
+
+const asTyped = (stored: EntryDeadline | null): Dates => ({
+  close: datumFuerEingabe(stored?.meldeschluss ?? null),
+  late: datumFuerEingabe(stored?.nachmeldefrist ?? null),
+});
+
+const isSame = (a: Dates, b: Dates): boolean =>
+  datumAusEingabe(a.close) === datumAusEingabe(b.close) &&
+  datumAusEingabe(a.late) === datumAusEingabe(b.late);
+
+/** Dates that another captain has stored meanwhile, with what was typed here. */
+const withTyped = (stored: Dates, { since, close, late }: Typed): Typed => ({
+  since: stored,
+  close: close === since.close ? stored.close : close,
+  late: late === since.late ? stored.late : late,
+});
 
 /** Lets a captain copy the entry deadlines from the federation's notice, for all of its clubs. */
 export function DeadlineEntry({ fed, saison, stored, onSaved }: DeadlineEntryProps) {
@@ -44,12 +64,7 @@ export function DeadlineEntry({ fed, saison, stored, onSaved }: DeadlineEntryPro
   }
 
   const { meldeschluss = null, nachmeldefrist = null } = stored ?? {};
-  const since = `${meldeschluss} ${nachmeldefrist}`;
-  // What was typed stays until other dates are stored.
-  const fields =
-    typed?.since === since
-      ? typed
-      : { since, close: datumFuerEingabe(meldeschluss), late: datumFuerEingabe(nachmeldefrist) };
+  const since = asTyped(stored);
   const known = dotted(
     t("mm.frist.bekannt", { datum: fmtDate(meldeschluss, lang) }),
     nachmeldefrist && t("mm.frist.nachmeldung", { datum: fmtDate(nachmeldefrist, lang) }),
@@ -57,6 +72,7 @@ export function DeadlineEntry({ fed, saison, stored, onSaved }: DeadlineEntryPro
   const finish = async () => {
     setOpen(false);
     await onSaved();
+    setTyped(null);
   };
   return (
     <View>
@@ -69,7 +85,14 @@ export function DeadlineEntry({ fed, saison, stored, onSaved }: DeadlineEntryPro
         onPress={() => setOpen(!isOpen)}
       />
       {isOpen ? (
-        <Fields fed={fed} saison={saison} fields={fields} onChange={setTyped} onSaved={finish} />
+        <Fields
+          fed={fed}
+          saison={saison}
+          fields={typed ?? { ...since, since }}
+          onChange={setTyped}
+          onSaved={finish}
+          reload={onSaved}
+        />
       ) : null}
     </View>
   );
@@ -78,9 +101,10 @@ export function DeadlineEntry({ fed, saison, stored, onSaved }: DeadlineEntryPro
 interface FieldsProps extends Pick<DeadlineEntryProps, "fed" | "saison" | "onSaved"> {
   fields: Typed;
   onChange: (fields: Typed) => void;
+  reload: () => Promise<unknown>;
 }
 
-function Fields({ fed, saison, fields, onChange, onSaved }: FieldsProps) {
+function Fields({ fed, saison, fields, onChange, onSaved, reload }: FieldsProps) {
   const t = useT();
   const { error: errorColour } = useSemantik();
   const { busy, error, setError, run } = useAction((failure) =>
@@ -91,6 +115,12 @@ function Fields({ fed, saison, fields, onChange, onSaved }: FieldsProps) {
     const late = fields.late.trim() ? datumAusEingabe(fields.late) : null;
     if (!close || (fields.late.trim() && !late)) return setError(t("mm.frist.fehler"));
     void run(async () => {
+      const stored = asTyped(await frist(fed, saison));
+      if (!isSame(stored, fields.since) && !isSame(stored, fields)) {
+        onChange(withTyped(stored, fields));
+        await reload();
+        return setError(t("mm.frist.inzwischen"));
+      }
       await fristSetzen({
         p_fed: fed,
         p_saison: saison,
