@@ -116,8 +116,7 @@ function MeldungInhalt({ data, onSave, reload }: ContentProps) {
     setDraft(next);
     void save(next);
   };
-  // An answer to a sign-up may have failed as well, and leaves nothing to save.
-  useBackOnline(saveState === "failed" && draft !== data.draft, () => save(draft));
+  useBackOnline(saveState === "failed", () => save(draft));
 
   const mayChange = !data.isIncomplete;
   const move = (player: PreviewPlayer) => {
@@ -178,7 +177,7 @@ function MeldungInhalt({ data, onSave, reload }: ContentProps) {
           ))}
         </View>
       ) : null}
-      <SignUps rows={interessenten} onAnswered={reload} onFailed={() => setSaveState("failed")} />
+      <SignUps loaded={interessenten} />
       <SaveStatus state={saveState} stored={stored} />
       {key && mayChange ? (
         <Newcomers

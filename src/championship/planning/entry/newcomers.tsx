@@ -7,6 +7,8 @@ import { fmtItn } from "@/federation/rating/itn";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { GTxt } from "@/ui/glass/glass-text";
+import { Icon } from "@/ui/kit/icon";
+import { useGlas } from "@/ui/theme/theme";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { SearchBox } from "@/ui/view-kit/search-box";
@@ -33,6 +35,7 @@ export interface NewcomersProps {
 /** Players from outside the club's lists, found at the federation. */
 export function Newcomers({ newcomers, onAdd, onRemove }: NewcomersProps) {
   const t = useT();
+  const { tinte } = useGlas();
   const [query, setQuery] = useState("");
   /** What was searched for last. */
   const [wanted, setWanted] = useState("");
@@ -83,7 +86,7 @@ export function Newcomers({ newcomers, onAdd, onRemove }: NewcomersProps) {
               icon="account-check-outline"
               label={name}
               caption={dotted(herkunft, itnText(itn), t("mm.meldung.zugang.neu"))}
-              trailing="none"
+              trailing={<Icon name="close" size={18} color={tinte(0.6)} />}
               accessibilityLabel={`${name}. ${t("mm.meldung.zugang.weg")}`}
               onPress={() => onRemove(player_id)}
             />

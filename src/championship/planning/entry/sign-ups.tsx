@@ -4,6 +4,7 @@ import { dotted } from "@/common/dotted";
 import { personName } from "@/federation/person-name";
 import { fmtItn } from "@/federation/rating/itn";
 import { useT } from "@/i18n/provider";
+import { usePendingWrites } from "@/loading/use-pending-writes";
 import { GTxt } from "@/ui/glass/glass-text";
 import { useSemantik } from "@/ui/theme/theme";
 import { Panel } from "@/ui/view-kit/panel";
@@ -15,22 +16,24 @@ import { type InterestAnswer, interesseBeantworten, type SignUp } from "../../ta
 
 const ANSWERS = ["aufgenommen", "zweier", "abgesagt"] as const satisfies InterestAnswer[];
 
-export interface SignUpsProps {
-  rows: readonly SignUp[];
-  onAnswered: () => Promise<unknown>;
-  onFailed: () => void;
-}
+type Answers = ReadonlyMap<PlayerNr, Pick<SignUp, "antwort">>;
 
-/** Who has asked to play, and what the club answers. */
-export function SignUps({ rows, onAnswered, onFailed }: SignUpsProps) {
+/** Who has asked to play, and what the club answers. `loaded` are the sign-ups as they were read. */
+export function SignUps({ loaded }: { loaded: readonly SignUp[] }) {
   const t = useT();
-  const [busy, setBusy] = useState<PlayerNr | null>(null);
-  const answer = async ({ fed, club_nr, bewerb, player_id, antwort }: SignUp, choice: InterestAnswer) => {
+  const { pending, write } = usePendingWrites<Pick<SignUp, "antwort">>({ tells: true });
+  const [stored, setStored] = useState<Answers>(new Map());
+  const rows = loaded.map((row) => {
+    const player = row.player_id ?? "";
+    return { ...row, ...stored.get(player), ...pending.get(player) };
+  });
+  const answer = ({ fed, club_nr, bewerb, player_id, antwort }: SignUp, choice: InterestAnswer) => {
     if (!player_id) return;
-    setBusy(player_id);
-    const next = choice === antwort ? null : choice;
-    await interesseBeantworten(fed, club_nr, bewerb, player_id, next).then(onAnswered, onFailed);
-    setBusy(null);
+    const next = { antwort: choice === antwort ? null : choice };
+    void write(player_id, next, async () => {
+      await interesseBeantworten(fed, club_nr, bewerb, player_id, next.antwort);
+      setStored((before) => new Map(before).set(player_id, next));
+    });
   };
   if (rows.length === 0) return null;
   return (
@@ -40,8 +43,8 @@ export function SignUps({ rows, onAnswered, onFailed }: SignUpsProps) {
         <SignUpEntry
           key={row.player_id}
           row={row}
-          isBusy={busy !== null && busy === row.player_id}
-          onAnswer={(choice) => void answer(row, choice)}
+          isBusy={pending.has(row.player_id ?? "")}
+          onAnswer={(choice) => answer(row, choice)}
         />
       ))}
     </View>

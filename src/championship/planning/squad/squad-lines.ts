@@ -48,8 +48,9 @@ export const playersIn = (
   players: readonly SquadPlayer[],
   roles: ReadonlyMap<string, SquadRole>,
 ): SquadPlayer[] =>
-  players
-    .filter(({ playerId }) => roles.get(playerId)?.rolle === role)
-    .sort((a, b) => (a.itn ?? NO_ITN) - (b.itn ?? NO_ITN));
+  players.filter(({ playerId }) => roles.get(playerId)?.rolle === role).sort(strongestFirst);
 
 const NO_ITN = 99;
+
+export const strongestFirst = (a: SquadPlayer, b: SquadPlayer): number =>
+  (a.itn ?? NO_ITN) - (b.itn ?? NO_ITN);

@@ -1,5 +1,5 @@
 import { useLocalSearchParams } from "expo-router";
-import { useState } from "react";
+import { Fragment, useState } from "react";
 import { View } from "react-native";
 import { einParam } from "@/common/route-param";
 import { useT } from "@/i18n/provider";
@@ -8,6 +8,7 @@ import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
 import { DataScreen } from "@/ui/loading/data-screen";
 import { LoadError } from "@/ui/loading/load-error";
+import { LiveRegion } from "@/ui/primitives/live-region";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { ListCard } from "@/ui/view-kit/list-card";
@@ -17,8 +18,8 @@ import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { SegmentsVA } from "@/ui/view-kit/switches";
 import { loadSquad, type SquadPlayer, type SquadScreenState } from "./load-squad";
 import { ROLLEN, type Role } from "./roles";
-import { playerLine, playersIn, wishLine } from "./squad-lines";
-import { type SquadChanges, useSquadChanges } from "./use-squad-changes";
+import { playerLine, playersIn, strongestFirst, wishLine } from "./squad-lines";
+import { type SquadChanges, type SquadMessage, useSquadChanges } from "./use-squad-changes";
 import { WUENSCHE } from "./wishes";
 
 /** A team's players by the part they play in the captain's plans. */
@@ -75,7 +76,6 @@ function Squad({ state, load }: SquadProps) {
       {kapitaen && !decisions ? (
         <LoadError inline title={t("va.gemeinsam.fehler")} onRetry={load.reload} />
       ) : null}
-      {changes.message ? <InfoNote text={changes.message} /> : null}
       {decisions && suggestions > 0 ? (
         <ListCard>
           <ActionRow
@@ -88,6 +88,7 @@ function Squad({ state, load }: SquadProps) {
           />
         </ListCard>
       ) : null}
+      {changes.message && !changes.message.about ? <Message {...changes.message} /> : null}
       {uebernahme?.weg.length ? (
         <InfoNote text={t("mm.kader.uebernahme.weg", names(uebernahme.weg))} />
       ) : null}
@@ -102,6 +103,10 @@ function Squad({ state, load }: SquadProps) {
   );
 }
 
+const Message = ({ text, isFailure }: SquadMessage) => (
+  <InfoNote text={text} tone={isFailure ? "error" : "info"} />
+);
+
 interface RoleCardProps {
   role: Role;
   state: SquadScreenState;
@@ -114,6 +119,10 @@ function RoleCard({ role, state, changes }: RoleCardProps) {
   const [isOpen, setOpen] = useState(role !== "ruhend");
   const players = playersIn(role, state.spieler, changes.roles);
   const n = players.length;
+  // Whoever has just got another role is gone from here, but this is where the captain looks.
+  const message = changes.message?.about?.role === role ? changes.message : null;
+  const subject = state.spieler.find(({ playerId }) => playerId === message?.about?.playerId);
+  const rows = subject ? [...new Set([...players, subject])].sort(strongestFirst) : players;
   return (
     <Panel>
       <SectionRow title={t(`mm.kader.gruppe.${role}`)} count={n} />
@@ -133,8 +142,19 @@ function RoleCard({ role, state, changes }: RoleCardProps) {
         />
       ) : null}
       {isOpen
-        ? players.map((player) => (
-            <PlayerEntry key={player.playerId} player={player} state={state} changes={changes} />
+        ? rows.map((player) => (
+            <Fragment key={player.playerId}>
+              {players.includes(player) ? (
+                <PlayerEntry player={player} state={state} changes={changes} />
+              ) : null}
+              <LiveRegion news={player === subject ? message?.text : null}>
+                {message && player === subject ? (
+                  <View className="pt-3">
+                    <Message {...message} />
+                  </View>
+                ) : null}
+              </LiveRegion>
+            </Fragment>
           ))
         : null}
     </Panel>

@@ -5,15 +5,23 @@ import type { Load } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
 import type { PlayerNr } from "../../league/rows";
 import type { SquadDecisions, SquadScreenState } from "./load-squad";
-import { rollenKarte, type SquadRole } from "./roles";
+import { type Role, rollenKarte, type SquadRole } from "./roles";
 import { keyOfChange, type SquadChange, saveChange, saveSuggestions, withChange } from "./squad-changes";
+
+/** What followed from a tap, or that it failed. */
+export interface SquadMessage {
+  text: string;
+  isFailure: boolean;
+  /** Whom it is about, and the role under which they stood. Null for the suggestions. */
+  about: { playerId: PlayerNr; role: Role } | null;
+}
 
 export interface SquadChanges {
   /** With what is being stored. */
   decisions: SquadDecisions;
   roles: ReadonlyMap<PlayerNr, SquadRole>;
-  /** About the last change: what follows from it, or that it failed. */
-  message: string | null;
+  /** About the last change. */
+  message: SquadMessage | null;
   isBusy: (player: PlayerNr) => boolean;
   save: (change: SquadChange, name: string) => void;
   isAccepting: boolean;
@@ -29,7 +37,7 @@ export function useSquadChanges(
 ): SquadChanges {
   const t = useT();
   const { pending, write } = usePendingWrites<SquadChange>();
-  const [message, setMessage] = useState<string | null>(null);
+  const [message, setMessage] = useState<SquadMessage | null>(null);
   const [isAccepting, setAccepting] = useState(false);
   const changes = [...pending.values()];
   const decisions = changes.reduce((all, change) => withChange(all, team, change), stored ?? NO_DECISIONS);
@@ -41,6 +49,7 @@ export function useSquadChanges(
     const known = roles.get(change.playerId);
     const isKnown = change.rolle ? known?.gesetzt && known.rolle === change.rolle : !saison;
     if (isKnown) return;
+    const about = { playerId: change.playerId, role: known?.rolle ?? "ergaenzung" };
     setMessage(null);
     let failure: unknown;
     const isStored = await write(keyOfChange(change), change, async () => {
@@ -56,9 +65,11 @@ export function useSquadChanges(
           },
       );
     });
-    if (isStored && change.rolle === "ruhend") setMessage(t("mm.kader.ruhendWarnung", { name }));
+    if (isStored && change.rolle === "ruhend") {
+      setMessage({ text: t("mm.kader.ruhendWarnung", { name }), isFailure: false, about });
+    }
     if (isStored) return;
-    setMessage(t("mm.kader.fehler"));
+    setMessage({ text: t("mm.kader.fehler"), isFailure: true, about });
     // That somebody rests may be stored, although they are still in the plan. Without a connection the squad could not
     // be read either, and would leave the screen.
     if (change.rolle === "ruhend" && !isConnectionFailure(failure)) await reload();
@@ -70,7 +81,9 @@ export function useSquadChanges(
     const suggested = [...roles].flatMap(([playerId, { rolle, gesetzt }]) =>
       gesetzt ? [] : { playerId, rolle },
     );
-    await saveSuggestions(team, suggested).then(reload, () => setMessage(t("mm.kader.fehler")));
+    await saveSuggestions(team, suggested).then(reload, () =>
+      setMessage({ text: t("mm.kader.fehler"), isFailure: true, about: null }),
+    );
     setAccepting(false);
   };
 
