@@ -13,7 +13,13 @@ import type { RescheduleInfo } from "../days/match-days";
 import { meetingDateText } from "../league/meeting-date";
 import type { MeetingId } from "../league/rows";
 import { KapitaensZeile } from "../team/captain-list";
-import { delegieren, kapitaenBeantragen, kapitaenEntscheiden, kapitaenEntziehen } from "../team/captains";
+import {
+  changeCaptains,
+  delegieren,
+  kapitaenBeantragen,
+  kapitaenEntscheiden,
+  kapitaenEntziehen,
+} from "../team/captains";
 import { ChancePanel } from "./chance-panel";
 import { MeldeListe } from "./entry-list";
 import type { LineupDraft } from "./lineup/lineup-draft";
@@ -135,11 +141,7 @@ function DoublesLink({ meetingId, context }: { meetingId: MeetingId; context: Li
 function Captains({ context, reload }: { context: LineupContext; reload: () => Promise<unknown> }) {
   const { busy, error, run } = useAction();
   const { teamId, meineNu } = context;
-  const change = (work: () => Promise<unknown>) =>
-    void run(async () => {
-      await work();
-      await reload();
-    });
+  const change = (work: () => Promise<unknown>) => void run(() => changeCaptains(work, reload));
   return (
     <>
       <KapitaensZeile

@@ -8,7 +8,7 @@ import { DataScreen } from "@/ui/loading/data-screen";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { KapitaensZeile } from "./captain-list";
-import { delegieren, kapitaenEntscheiden, kapitaenEntziehen } from "./captains";
+import { changeCaptains, delegieren, kapitaenEntscheiden, kapitaenEntziehen } from "./captains";
 import { type CaptainTeamEntry, loadCaptainTeams } from "./load-captains";
 
 /** The captains of every team that the user leads. */
@@ -52,11 +52,7 @@ function Teams({ teams, reload }: TeamsProps) {
     <>
       <InfoNote text={t("mm.kapitaene.hinweis")} />
       {teams.map(({ teamId, name, verein, saison, eintraege, kandidaten, ohneListe }) => {
-        const change = (work: () => Promise<unknown>) =>
-          void run(teamId, async () => {
-            await work();
-            await reload();
-          });
+        const change = (work: () => Promise<unknown>) => void run(teamId, () => changeCaptains(work, reload));
         return (
           <View key={teamId}>
             <SectionRow title={[verein, name].filter(Boolean).join(" ")} titleLines={3} count={saison} />

@@ -1,4 +1,5 @@
 import { backend } from "@/backend/client";
+import { isConnectionFailure } from "@/backend/failure-text";
 import { personName } from "@/federation/person-name";
 import type { ListRow, PlayerNr, TeamId } from "../league/rows";
 import type { MyTeamRow, TeamRow } from "../league/teams";
@@ -77,6 +78,21 @@ export async function delegieren(teamId: TeamId, playerId: PlayerNr): Promise<vo
 export async function kapitaenEntziehen(teamId: TeamId, playerId: PlayerNr): Promise<void> {
   const { error } = await captains().delete().match({ team_id: teamId, player_id: playerId });
   if (error) throw error;
+}
+
+/** Does something about captains and has them read again, also where another captain was faster. */
+export async function changeCaptains(
+  change: () => Promise<unknown>,
+  reload: () => Promise<unknown>,
+): Promise<void> {
+  try {
+    await change();
+  } catch (error) {
+    // Without a connection they could not be read either, and would leave the screen.
+    if (!isConnectionFailure(error)) await reload();
+    throw error;
+  }
+  await reload();
 }
 
 /** Some versions of the REST server wrap each id in a record. */
