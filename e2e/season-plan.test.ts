@@ -26,7 +26,8 @@ const OPPONENTS = ["TC Rabensteg", "TC Moosgrund", "TV Auwiesen", "TC Silberklam
 
 it("a captain plans against each opponent, and finds the plan again", async () => {
   const phone = await club.phone({ as: DEMO_ACCOUNTS.jakob.email });
-  await phone.open(`/mm/plan/${team}`);
+  await phone.open(`/mm/cockpit/${team}`);
+  await phone.tap("Plan gegen 5 Gegner");
   for (const opponent of OPPONENTS) {
     await phone.tap(opponent);
     await phone.tap("Runde leeren");
@@ -40,6 +41,11 @@ it("a captain plans against each opponent, and finds the plan again", async () =
     }
     await phone.tap("Zurück");
   }
+  // The phone's own way back leads to the overview too.
+  await phone.tap("TC Moosgrund");
+  await phone.sees(/^Siegchance \d+.%/);
+  await phone.page.goBack();
+  await phone.sees("Vorschlag rechnen");
   const shown = () => Promise.all(OPPONENTS.map((opponent) => plannedAgainst(phone, opponent)));
   const plan = await shown();
   expect(plan[0]).toBe("OS");
@@ -86,9 +92,13 @@ it("two captains lose nothing, and a plan that could not be read is not written 
   await expect.poll(async () => (await stored("TC Moosgrund")).length).toBe(1);
   await expect.poll(async () => (await stored("TV Auwiesen")).length).toBe(1);
 
-  // Robin still sees the old plan against the same opponent; the last word counts.
+  // Robin still sees the old plan against the same opponent, and decides once he has seen Jakob's.
   await robin.tap("Zurück");
   await robin.tap("TC Moosgrund");
+  await robin.tap("Runde leeren");
+  await robin.sees("Inzwischen hat jemand diese Runde anders geplant. So steht sie jetzt.");
+  await robin.page.getByRole("button", { name: /^Patrick Karner, 1 ·/ }).waitFor();
+  expect((await stored("TC Moosgrund")).length).toBe(1);
   await robin.tap("Runde leeren");
   await expect.poll(async () => (await stored("TC Moosgrund")).length).toBe(0);
   await jakob.page.reload();

@@ -178,6 +178,23 @@ test("a captain never replaces a line-up that they have not seen, and hears whom
   expect(await lineUp([])).toEqual([null, ""]);
 });
 
+test("a captain never replaces a season plan that they have not seen", async () => {
+  const plan = async (players: string[], seen?: string[]) => {
+    const { error } = await captain.client.rpc("mm_saisonplan_ersetzen", {
+      ...{ p_fed: "TTV", p_club_nr: "1", p_mannschaft: "Damen 1", p_saison: "Sommer 2084" },
+      ...{ p_gegner_club_nr: "2", p_gegner_mannschaft: "Damen 1", p_spieler: players, p_gesehen: seen },
+    });
+    const { data } = await captain.client.from("mm_saisonplan").select("player_id").order("id");
+    return [error?.hint, data?.map(({ player_id }) => player_id).join()];
+  };
+  expect(await plan(["NU1", "NU2"], [])).toEqual([undefined, "NU1,NU2"]);
+  expect(await plan(["NU3"], [])).toEqual(["planChanged", "NU1,NU2"]);
+  // Sent again because no answer came.
+  expect(await plan(["NU2", "NU1"], [])).toEqual([undefined, "NU1,NU2"]);
+  expect(await plan(["NU3"], ["NU2", "NU1"])).toEqual([undefined, "NU3"]);
+  expect(await plan([])).toEqual([undefined, ""]);
+});
+
 test("captains are appointed by captains, or granted on request", async () => {
   const request = { team_id: "10", player_id: "NU2", quelle: "beantragt", status: "offen" };
   const captains = ({ client }: Account) => client.from("mm_captains");
@@ -316,6 +333,20 @@ test("a passed entry deadline is known until the federation has created the seas
   await backend.db.exec(`insert into mm_teams (team_id, fed, club_nr, name, season_name)
     values ('99', 'TTV', '9', 'Damen 1', '${season}')`);
   expect(await dates()).toEqual([]);
+});
+
+test("a deadline is a day that a season can have", async () => {
+  const set = async (dates: object) =>
+    (
+      await captain.client.rpc("mm_frist_setzen", {
+        ...{ p_fed: "TTV", p_saison: "Sommer 2084", p_quelle: "Kim" },
+        ...{ p_meldeschluss: "2084-01-28", p_nachmeldefrist: null, ...dates },
+      })
+    ).error?.code;
+  expect(await set({})).toBeUndefined();
+  expect(await set({ p_meldeschluss: "infinity" })).toBe("23514");
+  expect(await set({ p_nachmeldefrist: "-infinity" })).toBe("23514");
+  expect(await set({ p_quelle: "x".repeat(5000) })).toBe("23514");
 });
 
 test("players are asked at most once a week, only those who have not answered, and for no invented day", async () => {

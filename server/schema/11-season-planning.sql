@@ -202,14 +202,30 @@ create policy "written by captains" on public.mm_saisonplan for all to authentic
 create policy "read in the club" on public.mm_saisonplan
   for select to authenticated using ((fed, club_nr) in (select c.fed, c.club_nr from private.my_clubs() c));
 
--- Replaces the plan against one opponent, in the order given.
+-- Replaces the plan against one opponent, in the order given. With the players whom a captain has seen there, it refuses
+-- to undo unseen what another one has planned since.
 create function public.mm_saisonplan_ersetzen(
   p_fed text, p_club_nr text, p_mannschaft text, p_saison text, p_gegner_club_nr text, p_gegner_mannschaft text,
-  p_spieler text[]
+  p_spieler text[], p_gesehen text[] default null
 ) returns void language plpgsql set search_path = '' as $$
+declare
+  stored text[];
 begin
   if not private.manages_squad(p_fed, p_club_nr, p_mannschaft) then
     perform private.reject('captainsOnly', '42501');
+  end if;
+  -- Of two captains who save at the same moment, the second waits for the first.
+  perform pg_advisory_xact_lock(hashtextextended(format('mm_saisonplan %s',
+    array[p_fed, p_club_nr, p_mannschaft, p_saison, p_gegner_club_nr, p_gegner_mannschaft]), 0));
+  stored := array(select player_id from public.mm_saisonplan
+    where (fed, club_nr, mannschaft, saison, gegner_club_nr, gegner_mannschaft)
+      = (p_fed, p_club_nr, p_mannschaft, p_saison, p_gegner_club_nr, p_gegner_mannschaft));
+  if not (stored <@ p_gesehen and stored @> p_gesehen) then
+    -- This very plan is there when it arrives for the second time.
+    if stored <@ p_spieler and stored @> p_spieler then
+      return;
+    end if;
+    perform private.reject('planChanged', 'P0001');
   end if;
   delete from public.mm_saisonplan
   where (fed, club_nr, mannschaft, saison, gegner_club_nr, gegner_mannschaft)
@@ -464,6 +480,11 @@ create function public.mm_frist_setzen(
 begin
   if not exists (select from public.mm_teams where fed = p_fed and team_id in (select private.managed_now())) then
     perform private.reject('federationCaptainsOnly', '42501');
+  end if;
+  -- Every cockpit of the federation counts the days to these.
+  if not p_meldeschluss between '2000-01-01' and '2100-12-31' or not p_nachmeldefrist between '2000-01-01' and '2100-12-31'
+    or greatest(length(p_saison), length(p_quelle)) > 200 then
+    perform private.reject('malformed', '23514');
   end if;
   insert into public.mm_fristen (fed, saison, meldeschluss, nachmeldefrist, quelle, gesetzt_von, gesetzt_am)
   values (p_fed, p_saison, p_meldeschluss, p_nachmeldefrist, p_quelle, auth.uid(), now())

@@ -1214,7 +1214,7 @@ export interface Database {
       mm_kapitaens_antraege: { Args: never; Returns: { team_id: string | null; player_id: string | null; name: string | null; platz: number | null; verein: string | null; mannschaft: string | null; saison: string | null; seit: string | null }[] };
       mm_konten_der_mannschaft: { Args: { p_team_id: string | null }; Returns: string[] };
       mm_naechster_termin: { Args: { p_fed: string | null }; Returns: { saison: string | null; art: string | null; datum: string | null; tage: number | null }[] };
-      mm_saisonplan_ersetzen: { Args: { p_fed: string | null; p_club_nr: string | null; p_mannschaft: string | null; p_saison: string | null; p_gegner_club_nr: string | null; p_gegner_mannschaft: string | null; p_spieler: string[] | null }; Returns: undefined };
+      mm_saisonplan_ersetzen: { Args: { p_fed: string | null; p_club_nr: string | null; p_mannschaft: string | null; p_saison: string | null; p_gegner_club_nr: string | null; p_gegner_mannschaft: string | null; p_spieler: string[] | null; p_gesehen?: string[] | null }; Returns: undefined };
       mm_spiegel_stand: { Args: never; Returns: unknown };
       mm_vereinsrolle_freigeben: { Args: { p_user_id: string | null; p_fed: string | null; p_club_nr: string | null; p_rolle: string | null; p_aktiv: boolean | null }; Returns: undefined };
       mm_vereinsrollen_offen: { Args: never; Returns: { user_id: string | null; fed: string | null; club_nr: string | null; rolle: string | null; name: string | null; player_id: string | null; verein: string | null; notiz: string | null; seit: string | null }[] };

@@ -45,6 +45,9 @@ test("a listed player sees the plan with its opponents' clubs before the season 
   expect(team?.meinPlan?.eingeplant).toBeGreaterThan(0);
   expect(team?.meinPlan?.gegner.map(({ vereinName }) => vereinName)).not.toContain(null);
 
+  // Two of the planned opponents were drawn into another group.
+  expect((await openAs("paul", "Herren 35 1"))?.meinPlan?.geplant).toBe(3);
+
   // A plan that cannot be read is not an empty one.
   demo.server.faults.set("mm_saisonplan", { on: "read", status: 500 });
   expect((await openAs("paul", "Herren 2"))?.meinPlan).toBeNull();

@@ -21,6 +21,7 @@ import {
 import { type DoublesPattern, doppelMuster } from "../meeting/doubles/patterns";
 import { alsPlanMannschaft } from "../planning/opponents/plan-keys";
 import { planDerMannschaft } from "../planning/opponents/plan-store";
+import { playedPlans } from "../planning/opponents/played-plans";
 import { type EntryOutlook, einstieg, type MyPlanPlaces, meinPlan } from "./outlook";
 
 export interface TeamPageData {
@@ -154,7 +155,11 @@ async function loadOwnItn({ link, teams }: Visitor): Promise<number | null> {
 /** Null when the plan cannot be read: it may well have the user in it. */
 async function loadOwnPlan(team: TeamRow, list: readonly ListRow[], visitor: Visitor) {
   const { link, teams, meetings, planned: saison } = visitor;
-  const zeilen = saison && (await planDerMannschaft(alsPlanMannschaft(team), saison).catch(() => null));
+  const zeilen =
+    saison &&
+    (await planDerMannschaft(alsPlanMannschaft(team), saison)
+      .then((rows) => playedPlans(rows, teams))
+      .catch(() => null));
   if (!saison || !zeilen) return null;
   const clubs = [...new Set(zeilen.map(({ gegner_club_nr }) => gegner_club_nr))];
   const [gegnerTeams, vereine] = await Promise.all([

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { TeamRow } from "../../league/teams";
-import { gegenstuecke, kaderUebernahme, planUebernahme, vorsaisonVon } from "./carry-over";
+import { carryOverNow, gegenstuecke, kaderUebernahme, planUebernahme, vorsaisonVon } from "./carry-over";
 
 const row = (team_id: string, name: string, season_name: string, club_nr = "1") =>
   ({ team_id, fed: "TTV", club_nr, club_name: `TC ${club_nr}`, name, season_name }) as TeamRow;
@@ -50,6 +50,11 @@ test("a plan meets the group that was drawn", () => {
     neu: [group[2], group[0]],
   });
   expect(planUebernahme(new Map(), group)).toMatchObject({ bleibt: [], verfallen: [], neu: { length: 3 } });
+  // Planned in the meantime, and deleted.
+  const changed = new Map([...plan, ["TTV/3/Herren 1", ["a"]], ["TTV/9/Herren 45/1", []]]);
+  expect(carryOverNow(planUebernahme(plan, group), changed, group)).toMatchObject({
+    ...{ bleibt: { length: 2 }, verfallen: [], neu: [group[2]] },
+  });
 });
 
 test("roles meet the new list", () => {

@@ -65,6 +65,16 @@ export function planUebernahme(plan: PlanMap, opponents: readonly PlanTeamRef[])
   };
 }
 
+/** The same after the plan was changed. */
+export function carryOverNow(
+  { verfallen }: PlanCarryOver,
+  plan: PlanMap,
+  opponents: readonly PlanTeamRef[],
+): PlanCarryOver {
+  const isPlanned = ({ gegner }: LapsedPlan) => !!plan.get(mannschaftsSchluessel(gegner))?.length;
+  return { ...planUebernahme(plan, opponents), verfallen: verfallen.filter(isPlanned) };
+}
+
 export interface SquadCarryOver {
   /** Players whose role was set, by whether they stand on the new list. */
   uebernommen: PlayerNr[];

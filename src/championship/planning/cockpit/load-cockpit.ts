@@ -16,6 +16,7 @@ import { type MyTeamRow, mannschaftenDerGruppe, meineMannschaften, type TeamRow 
 import { interessenten, type SignUp } from "../../tab/interest";
 import { alsPlanMannschaft, planNachGegnern } from "../opponents/plan-keys";
 import { plaeneDesVereins, planDerMannschaft } from "../opponents/plan-store";
+import { playedPlans } from "../opponents/played-plans";
 import { loadAppearances } from "../squad/load-appearances";
 import { kaderrollen } from "../squad/role-store";
 import { type Role, rollenKarte } from "../squad/roles";
@@ -48,7 +49,9 @@ export interface CockpitState {
   /** The team that was asked for. */
   team: MyTeamRow;
   lage: CaptainPhaseState;
-  /** The same team in the season that the figures are about. */
+  /** The season that is asked about and planned, also while another one is played. */
+  planungsSaison: string | null;
+  /** The same team in the season that the figures come from. */
   bezug: MyTeamRow;
   kader: CockpitSquadFigures | null;
   plan: CockpitPlanFigures | null;
@@ -74,20 +77,22 @@ export async function loadCockpit(teamId: TeamId, now = new Date()): Promise<Coc
   const [cockpit] = cockpitsOf([team], mine, meetings, dates, now);
   if (!cockpit) return null;
 
-  const { lage } = cockpit;
-  const { saison } = lage;
+  const { lage, planungsSaison: saison } = cockpit;
   const bezug = seasons.find(({ team_id }) => team_id === lage.teamId) ?? team;
   const planTeam = alsPlanMannschaft(team);
   const [kader, plan, prospects, clubPlans, deadline] = await Promise.all([
     kaderStand(bezug, mine, planTeam, saison).catch(() => null),
-    planStand(bezug, planTeam, saison).catch(() => null),
+    planStand(seasons.find(({ season_name }) => season_name === saison) ?? bezug, planTeam, saison).catch(
+      () => null,
+    ),
     saison ? interessentenOhneAntwort(team, saison).catch(() => null) : null,
-    saison ? plaeneDesVereins(team.fed, team.club_nr, saison).catch(() => []) : [],
+    saison ? loadClubPlans(team, saison, mine).catch(() => []) : [],
     saison ? frist(team.fed, saison).catch(() => undefined) : null,
   ]);
   return {
     team,
     lage,
+    planungsSaison: saison,
     bezug,
     kader,
     plan,
@@ -97,6 +102,9 @@ export async function loadCockpit(teamId: TeamId, now = new Date()): Promise<Coc
     frist: deadline,
   };
 }
+
+const loadClubPlans = async ({ fed, club_nr }: TeamRow, season: string, mine: readonly TeamRow[]) =>
+  playedPlans(await plaeneDesVereins(fed, club_nr, season), mine);
 
 const sisterTeams = (mine: readonly MyTeamRow[], team: TeamRow): MyTeamRow[] =>
   jeMannschaft(

@@ -40,6 +40,7 @@ import { teamLists } from "../squad/team-lists";
 import { reihungsPruefung } from "./opposing-squad";
 import { alsPlanMannschaft, mannschaftsSchluessel, type PlanMap, planNachGegnern } from "./plan-keys";
 import { plaeneDesVereins } from "./plan-store";
+import { playedPlans } from "./played-plans";
 import { kuerzel, type PlanOpponent, type RatedPlayer, type SeasonPlanPlayer } from "./season-plan";
 
 export interface SeasonPlanData {
@@ -52,6 +53,8 @@ export interface SeasonPlanData {
   kader: SeasonPlanPlayer[];
   gegner: PlanOpponent[];
   plan: PlanMap;
+  /** The same as it was read, whatever was changed here since. */
+  planAsRead: PlanMap;
   /** What the club's other teams plan with our players. */
   vormerkungen: Map<PlayerNr, PlanReservation[]>;
   /** Once the new group is drawn. */
@@ -90,7 +93,13 @@ export async function planDatenLaden(
 
   const plannedClubs = [...plan.keys()].map((key) => key.split("/")[1]);
   const clubs = [...group.map(({ club_nr }) => club_nr), ...plannedClubs];
-  const lastSeason = isDrawn ? await mannschaftenDerSaison(team.fed, vorigeSaison(saison), clubs) : [];
+  const [lastSeason, othersPlans] = await Promise.all([
+    isDrawn ? mannschaftenDerSaison(team.fed, vorigeSaison(saison), clubs) : [],
+    playedPlans(
+      clubPlans.filter(({ mannschaft }) => mannschaft !== team.name),
+      mine,
+    ),
+  ]);
   const before = gegenstuecke(group, lastSeason);
   const analysed = (row: TeamRow) =>
     isDrawn ? before.get(mannschaftsSchluessel(alsPlanMannschaft(row))) : row;
@@ -127,7 +136,8 @@ export async function planDatenLaden(
     kader: squad.map(withForm),
     gegner: opponents.map((opponent) => ({ ...opponent, kader: opponent.kader.map(withForm) })),
     plan,
-    vormerkungen: vormerkungen(clubPlans, wir, new Set(list.map(({ player_id }) => player_id))),
+    planAsRead: plan,
+    vormerkungen: vormerkungen(othersPlans, wir, new Set(list.map(({ player_id }) => player_id))),
     uebernahme: isDrawn ? carryOver(plan, opponents, lastSeason) : null,
     vorsaison: reference === team ? null : reference.season_name,
   };

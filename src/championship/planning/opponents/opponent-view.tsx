@@ -20,6 +20,7 @@ import { type PlanReservation, vormerkMarke } from "../cockpit/bridge";
 import { NameValue } from "./name-value";
 import { type Candidate, type OpponentPlan, opponentPlan } from "./opponent-plan";
 import { chancenLage, doppelVorschau, kaderTiefe } from "./opposing-squad";
+import { FailureAt, type TappedAt } from "./plan-failure";
 import { chanceText, chanceWord, freePlacesText, percentText, ratingText } from "./plan-texts";
 import type { PlanOpponent, PlanOverviewRow, RatedPlayer, SeasonPlanPlayer } from "./season-plan";
 
@@ -32,7 +33,7 @@ export interface OpponentViewProps {
   isWriting: boolean;
   vormerkungen: ReadonlyMap<PlayerNr, readonly PlanReservation[]>;
   /** Replaces the lineup against this opponent. */
-  onSetzen: (players: PlayerNr[]) => void;
+  onSetzen: (players: PlayerNr[], at: TappedAt) => void;
   onSchliessen: () => void;
 }
 
@@ -57,14 +58,17 @@ export function Begegnung(props: OpponentViewProps) {
       {hasDoubles ? <DoublesTemplate {...parts} /> : null}
       <ListCard>
         {kapitaen && plan.geplant.length > 0 ? (
-          <ActionRow
-            destruktiv
-            icon="delete-outline"
-            label={t("mm.plan.leeren")}
-            trailing="none"
-            disabled={isWriting}
-            onPress={() => onSetzen([])}
-          />
+          <View>
+            <ActionRow
+              destruktiv
+              icon="delete-outline"
+              label={t("mm.plan.leeren")}
+              trailing="none"
+              disabled={isWriting}
+              onPress={() => onSetzen([], "clear")}
+            />
+            <FailureAt at="clear" />
+          </View>
         ) : null}
         <ActionRow icon="arrow-left" label={t("mm.plan.titel")} trailing="none" onPress={onSchliessen} />
       </ListCard>
@@ -99,13 +103,21 @@ function Head({ zeile, format, kapitaen, plan, onSetzen }: PartProps) {
       </Panel>
       {kapitaen && beste && !plan.istBeste ? (
         <ListCard>
-          <ActionRow
-            icon="check"
-            label={t("mm.plan.uebernehmen")}
-            caption={chanceText(besteChance, t, lang)}
-            trailing="none"
-            onPress={() => onSetzen(beste.map(({ playerId }) => playerId))}
-          />
+          <View>
+            <ActionRow
+              icon="check"
+              label={t("mm.plan.uebernehmen")}
+              caption={chanceText(besteChance, t, lang)}
+              trailing="none"
+              onPress={() =>
+                onSetzen(
+                  beste.map(({ playerId }) => playerId),
+                  "best",
+                )
+              }
+            />
+            <FailureAt at="best" />
+          </View>
         </ListCard>
       ) : null}
     </View>
@@ -201,7 +213,11 @@ function OurLineup({ zeile, gegner, format, kapitaen, vormerkungen, plan, onSetz
   const reservedText = useReservedText(vormerkungen);
   const { geplant, gegnerkader, platzChancen } = plan;
   const places = placesOf(format);
-  const remove = (player: PlayerNr) => onSetzen(zeile.geplant.filter((id) => id !== player));
+  const remove = (player: PlayerNr) =>
+    onSetzen(
+      zeile.geplant.filter((id) => id !== player),
+      player,
+    );
   return (
     <View className="gap-2">
       <SectionRow title={t("mm.plan.deineSechs")} count={`${geplant.length}/${places}`} />
@@ -217,20 +233,22 @@ function OurLineup({ zeile, gegner, format, kapitaen, vormerkungen, plan, onSetz
               reservedText(player),
             );
             return (
-              <ActionRow
-                key={player.playerId}
-                label={player.name}
-                caption={caption}
-                wholeCaption
-                accessibilityLabel={vorlese(player.name, caption, percentText(platzChancen[i], lang))}
-                trailing={
-                  <View className="flex-row items-center gap-2">
-                    <ChanceKachel chance={platzChancen[i]} />
-                    <Icon name="check" size={18} color={tinte(0.6)} />
-                  </View>
-                }
-                onPress={kapitaen ? () => remove(player.playerId) : undefined}
-              />
+              <View key={player.playerId}>
+                <ActionRow
+                  label={player.name}
+                  caption={caption}
+                  wholeCaption
+                  accessibilityLabel={vorlese(player.name, caption, percentText(platzChancen[i], lang))}
+                  trailing={
+                    <View className="flex-row items-center gap-2">
+                      <ChanceKachel chance={platzChancen[i]} />
+                      <Icon name="check" size={18} color={tinte(0.6)} />
+                    </View>
+                  }
+                  onPress={kapitaen ? () => remove(player.playerId) : undefined}
+                />
+                <FailureAt at={player.playerId} />
+              </View>
             );
           })}
         </ListCard>
@@ -299,21 +317,24 @@ function CandidateRow({ candidate, vormerkungen, onSetzen }: CandidateRowProps) 
   const reservedText = useReservedText(vormerkungen);
   const { spieler, nummer, statt, chance, istBeste, danach } = candidate;
   return (
-    <ActionRow
-      label={spieler.name}
-      caption={dotted(
-        t(`mm.kader.rolle.${spieler.rolle}`),
-        ratingText(spieler, t),
-        nummer !== null && t("mm.plan.waereNr", { n: nummer }),
-        statt && t("mm.plan.statt", { k: statt.kuerzel }),
-        chanceText(chance, t, lang),
-        reservedText(spieler),
-      )}
-      wholeCaption
-      trailing={istBeste ? <Pill tone="positive" label={t("mm.plan.besteMarke")} /> : "plus"}
-      disabled={!danach}
-      onPress={danach ? () => onSetzen(danach) : undefined}
-    />
+    <View>
+      <ActionRow
+        label={spieler.name}
+        caption={dotted(
+          t(`mm.kader.rolle.${spieler.rolle}`),
+          ratingText(spieler, t),
+          nummer !== null && t("mm.plan.waereNr", { n: nummer }),
+          statt && t("mm.plan.statt", { k: statt.kuerzel }),
+          chanceText(chance, t, lang),
+          reservedText(spieler),
+        )}
+        wholeCaption
+        trailing={istBeste ? <Pill tone="positive" label={t("mm.plan.besteMarke")} /> : "plus"}
+        disabled={!danach}
+        onPress={danach ? () => onSetzen(danach, spieler.playerId) : undefined}
+      />
+      <FailureAt at={spieler.playerId} />
+    </View>
   );
 }
 

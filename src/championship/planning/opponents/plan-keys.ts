@@ -49,6 +49,12 @@ export function planNachGegnern(rows: readonly PlanRow[]): PlanMap {
   );
 }
 
+/** The plan against these opponents alone. */
+export function planAgainst(plan: PlanMap, opponents: readonly PlanTeamRef[]): PlanMap {
+  const keys = new Set(opponents.map(mannschaftsSchluessel));
+  return new Map([...plan].filter(([opponent]) => keys.has(opponent)));
+}
+
 /** How many meetings each player is planned for. */
 export const einsatzVerteilung = (rows: readonly PlanRow[]): Map<PlayerNr, number> =>
   new Map([...groupBy(rows, ({ player_id }) => player_id)].map(([id, planned]) => [id, planned.length]));

@@ -14,6 +14,7 @@ import type { PlanTeamRef } from "../../league/rows";
 import { type BridgeTeamState, brueckenStaende, stichtUns } from "../cockpit/bridge";
 import type { SeasonPlanData } from "./load-plan";
 import { NameValue } from "./name-value";
+import { FailureAt } from "./plan-failure";
 import { mannschaftsSchluessel, type PlanMap } from "./plan-keys";
 import { freePlacesText } from "./plan-texts";
 import { type PlanOverviewRow, planbarerKader, type SeasonPlanPlayer, verteilungImPlan } from "./season-plan";
@@ -114,15 +115,18 @@ function CarryOver({ data, actions }: Pick<PlanOverviewProps, "data" | "actions"
       ) : null}
       <GTxt variant="vaSub">{t("mm.plan.uebernahme.hinweis", { saison: vorsaison ?? "" })}</GTxt>
       {kapitaen && lapsed.length > 0 ? (
-        <ActionRow
-          destruktiv
-          divider={false}
-          icon="delete-outline"
-          label={t("mm.plan.uebernahme.loeschen")}
-          disabled={actions.isWriting}
-          onPress={actions.deleteLapsed}
-          trailing="none"
-        />
+        <View>
+          <ActionRow
+            destruktiv
+            divider={false}
+            icon="delete-outline"
+            label={t("mm.plan.uebernahme.loeschen")}
+            disabled={actions.isWriting}
+            onPress={actions.deleteLapsed}
+            trailing="none"
+          />
+          <FailureAt at="lapsed" />
+        </View>
       ) : null}
     </Panel>
   );
@@ -133,15 +137,18 @@ function CaptainsTools({ teamId, onPropose }: { teamId: string; onPropose?: () =
   const router = useRouter();
   return (
     <ListCard>
-      <ActionRow
-        icon="auto-fix"
-        label={t("mm.plan.vorschlag")}
-        caption={t("mm.plan.vorschlagHinweis")}
-        wholeCaption
-        disabled={!onPropose}
-        onPress={onPropose ?? (() => undefined)}
-        trailing="none"
-      />
+      <View>
+        <ActionRow
+          icon="auto-fix"
+          label={t("mm.plan.vorschlag")}
+          caption={t("mm.plan.vorschlagHinweis")}
+          wholeCaption
+          disabled={!onPropose}
+          onPress={onPropose ?? (() => undefined)}
+          trailing="none"
+        />
+        <FailureAt at="propose" />
+      </View>
       <ActionRow
         icon="account-group-outline"
         label={t("mm.plan.kaderKnopf")}

@@ -4,7 +4,6 @@ import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { einParam } from "@/common/route-param";
 import { useT } from "@/i18n/provider";
-import type { TextKey } from "@/i18n/translate";
 import { alleWidgetsNeuLaden } from "@/loading/use-focus-reload";
 import { useWeltTor } from "@/session/world/use-welt-tor";
 import { EmptyState } from "@/ui/kit/states";
@@ -12,12 +11,14 @@ import { DataScreen } from "@/ui/loading/data-screen";
 import { useZiehen } from "@/ui/loading/use-ziehen";
 import { SILENT } from "@/ui/primitives/spoken";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
-import { InfoNote } from "@/ui/view-kit/info-note";
 import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
+import { useStepBack } from "@/ui/view-kit/use-step-back";
 import type { TeamId } from "../../league/rows";
+import { carryOverNow } from "../cockpit/carry-over";
 import type { SeasonPlanData } from "./load-plan";
 import { Begegnung } from "./opponent-view";
-import { mannschaftsSchluessel } from "./plan-keys";
+import { type PlanFailure, PlanFailureContext } from "./plan-failure";
+import { mannschaftsSchluessel, planAgainst } from "./plan-keys";
 import { Uebersicht } from "./plan-overview";
 import { planUebersicht } from "./season-plan";
 import { usePlanActions, useSeasonPlan, useShownPlan } from "./use-season-plan";
@@ -30,14 +31,14 @@ export function MmPlanScreen() {
   const gate = useWeltTor("itn");
   const load = useSeasonPlan(teamId, gate.bereit);
   // Both outlast a failed reload, which takes the content away.
-  const [message, setMessage] = useState<TextKey | null>(null);
+  const [failure, setFailure] = useState<PlanFailure | null>(null);
   const [open, setOpen] = useState<string | null>(null);
   const { data, failed } = load;
   if (teamId && data && data.gegner.length > 0 && !failed) {
     return (
       <PlanInhalt
         key={teamId}
-        {...{ teamId, data, open, message, setMessage }}
+        {...{ teamId, data, open, failure, setFailure }}
         reload={load.reload}
         onOpen={setOpen}
       />
@@ -80,24 +81,29 @@ interface PlanContentProps {
   teamId: TeamId;
   data: SeasonPlanData;
   reload: () => Promise<unknown>;
-  message: TextKey | null;
-  setMessage: (message: TextKey | null) => void;
+  failure: PlanFailure | null;
+  setFailure: (failure: PlanFailure | null) => void;
   /** The key of the opponent whose view is open. */
   open: string | null;
   onOpen: (key: string | null) => void;
 }
 
-function PlanInhalt({ teamId, data, reload, message, setMessage, open, onOpen }: PlanContentProps) {
+function PlanInhalt({ teamId, data, reload, failure, setFailure, open, onOpen }: PlanContentProps) {
   const t = useT();
   const pull = useZiehen(alleWidgetsNeuLaden);
-  const plan = useShownPlan(data);
-  const actions = usePlanActions(data, reload, setMessage);
+  const whole = useShownPlan(data);
+  const actions = usePlanActions(data, reload, setFailure);
   const { wishes, isWriting } = actions;
   const { kader, gegner, format, kapitaen } = data;
+  const opponents = gegner.map(({ mannschaft }) => mannschaft);
+  // Once the group is drawn, nobody plays against those who are not in it.
+  const plan = data.uebernahme ? planAgainst(whole, opponents) : whole;
+  const uebernahme = data.uebernahme && carryOverNow(data.uebernahme, whole, opponents);
   const rows = planUebersicht(kader, gegner, plan, format);
   const at = gegner.findIndex(({ mannschaft }) => mannschaftsSchluessel(mannschaft) === open);
   const [row, opponent] = [rows[at], gegner[at]];
-  const note = message ? <InfoNote tone="error" text={t(message)} /> : null;
+  const close = () => onOpen(null);
+  useStepBack(!!opponent, close);
   const frame = {
     title: t("mm.plan.titel"),
     titleLines: 2,
@@ -105,11 +111,10 @@ function PlanInhalt({ teamId, data, reload, message, setMessage, open, onOpen }:
     refreshControl: pull,
   };
   return (
-    <>
+    <PlanFailureContext value={failure}>
       {/* It stays, so that a captain comes back to the same place in it. */}
       <View className={opponent ? "hidden" : "flex-1"} {...(opponent ? SILENT : {})}>
         <DetailScreen {...frame} fallback={teamPage(teamId)}>
-          {opponent ? null : note}
           {wishes === undefined ? (
             <Skelett>
               <SkelettKarte hoehe={150} />
@@ -121,7 +126,7 @@ function PlanInhalt({ teamId, data, reload, message, setMessage, open, onOpen }:
           ) : null}
           {kapitaen && wishes?.tally ? <WishTallyCard tally={wishes.tally} /> : null}
           <Uebersicht
-            data={data}
+            data={{ ...data, uebernahme }}
             plan={plan}
             rows={rows}
             actions={actions}
@@ -130,8 +135,7 @@ function PlanInhalt({ teamId, data, reload, message, setMessage, open, onOpen }:
         </DetailScreen>
       </View>
       {row && opponent ? (
-        <DetailScreen {...frame} onBack={() => onOpen(null)}>
-          {note}
+        <DetailScreen {...frame} onBack={close}>
           <Begegnung
             zeile={row}
             gegner={opponent}
@@ -140,11 +144,11 @@ function PlanInhalt({ teamId, data, reload, message, setMessage, open, onOpen }:
             kapitaen={kapitaen}
             isWriting={isWriting}
             vormerkungen={data.vormerkungen}
-            onSetzen={(players) => actions.setLineup(opponent.mannschaft, players)}
-            onSchliessen={() => onOpen(null)}
+            onSetzen={(players, at) => actions.setLineup(opponent.mannschaft, players, at)}
+            onSchliessen={close}
           />
         </DetailScreen>
       ) : null}
-    </>
+    </PlanFailureContext>
   );
 }

@@ -27,12 +27,16 @@ export const plaeneDesVereins = (fed: string, clubNr: string, saison: string): P
 export const meinePlaene = async (players: readonly PlayerNr[], saison: string): Promise<PlanRow[]> =>
   players.length > 0 ? readPlans({ saison }, players) : [];
 
-/** Replaces the plan against one opponent. One that is refused leaves the old one in place. */
+/**
+ * Replaces the plan against one opponent. One that is refused leaves the old one in place, as happens when the players are
+ * not those that were `seen` any more.
+ */
 export async function aufstellungSetzen(
   team: PlanTeamRef,
   season: string,
   opponent: PlanTeamRef,
   players: readonly PlayerNr[],
+  seen?: readonly PlayerNr[],
 ): Promise<void> {
   const { error } = await backend.rpc("mm_saisonplan_ersetzen", {
     p_fed: team.fed,
@@ -42,9 +46,14 @@ export async function aufstellungSetzen(
     p_gegner_club_nr: opponent.clubNr,
     p_gegner_mannschaft: opponent.mannschaft,
     p_spieler: [...players],
+    ...(seen ? { p_gesehen: [...seen] } : {}),
   });
   if (error) throw error;
 }
+
+/** Whether another captain has planned something else since. */
+export const isOvertaken = (error: unknown): boolean =>
+  (error as { hint?: unknown } | null)?.hint === "planChanged";
 
 export const aufstellungLeeren = (team: PlanTeamRef, season: string, opponent: PlanTeamRef): Promise<void> =>
   aufstellungSetzen(team, season, opponent, []);

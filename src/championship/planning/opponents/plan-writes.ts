@@ -13,6 +13,8 @@ export interface PlannedLineup {
   saison: string;
   gegner: PlanTeamRef;
   spieler: readonly PlayerNr[];
+  /** The plan as it was read. What others have planned since is not written over. */
+  asRead?: PlanMap;
 }
 
 type Season = Pick<PlannedLineup, "team" | "saison">;
@@ -27,8 +29,15 @@ export const onLineupSaved = saved.subscribe;
 const keyOf = ({ team, saison, gegner }: PlannedLineup): string =>
   JSON.stringify([mannschaftsSchluessel(team), saison, mannschaftsSchluessel(gegner)]);
 
+/** Plans that were read, with what this phone has stored since. */
+const knownPlans = new WeakMap<PlanMap, Map<string, readonly PlayerNr[]>>();
+
 const writes = latestWrites<PlannedLineup>(async (_, lineup) => {
-  await aufstellungSetzen(lineup.team, lineup.saison, lineup.gegner, lineup.spieler);
+  const { team, saison, gegner, spieler, asRead } = lineup;
+  const opponent = mannschaftsSchluessel(gegner);
+  const known = asRead && (knownPlans.get(asRead) ?? new Map(asRead));
+  await aufstellungSetzen(team, saison, gegner, spieler, known && (known.get(opponent) ?? []));
+  if (asRead && known) knownPlans.set(asRead, known.set(opponent, spieler));
   saved.tell(lineup);
 });
 

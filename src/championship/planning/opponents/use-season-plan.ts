@@ -1,6 +1,5 @@
 import { useEffect, useState, useSyncExternalStore } from "react";
 import { isConnectionFailure } from "@/backend/failure-text";
-import type { TextKey } from "@/i18n/translate";
 import { latestWrites } from "@/loading/latest-writes";
 import { useFreshOnReturn } from "@/loading/use-fresh-on-return";
 import { type Load, useLoad } from "@/loading/use-load";
@@ -13,7 +12,9 @@ import type { Wish } from "../squad/roles";
 import { wunschSetzen } from "../squad/wish-store";
 import { planDatenLaden, type SeasonPlanData } from "./load-plan";
 import { loadWishes, type PlanWishes } from "./load-wishes";
+import type { PlanFailure, TappedAt } from "./plan-failure";
 import { mannschaftsSchluessel, type PlanMap } from "./plan-keys";
+import { isOvertaken } from "./plan-store";
 import { isOfSeason, onLineupSaved, saveLineup, unsavedLineups, withLineups } from "./plan-writes";
 import { planVorschlag } from "./season-plan";
 
@@ -55,7 +56,7 @@ export function useSeasonPlan(teamId: TeamId | null, isOpen: boolean): Load<Seas
 
 export interface PlanActions {
   isWriting: boolean;
-  setLineup: (opponent: PlanTeamRef, players: readonly PlayerNr[]) => void;
+  setLineup: (opponent: PlanTeamRef, players: readonly PlayerNr[], at: TappedAt) => void;
   propose: () => void;
   deleteLapsed: () => void;
   /** Undefined until they are read, null when they cannot be. */
@@ -77,28 +78,28 @@ export function useShownPlan(data: SeasonPlanData): PlanMap {
 type Lineup = readonly [opponent: PlanTeamRef, players: readonly PlayerNr[]];
 
 /**
- * What captains and players do with a plan. All of it shows at once and is saved behind the scenes; `setMessage` hears
+ * What captains and players do with a plan. All of it shows at once and is saved behind the scenes; `setFailure` hears
  * what could not be saved.
  */
 export function usePlanActions(
   data: SeasonPlanData,
   reload: () => unknown,
-  setMessage: (message: TextKey | null) => void,
+  setFailure: (failure: PlanFailure | null) => void,
 ): PlanActions {
-  const { wir, saison, kapitaen } = data;
+  const { wir, saison, kapitaen, planAsRead: asRead } = data;
   const [isDeleting, setDeleting] = useState(false);
   const own = useWish(data);
 
   /** False when something could not be stored. */
-  const save = async (lineups: readonly Lineup[]): Promise<boolean> => {
+  const save = async (lineups: readonly Lineup[], at: TappedAt): Promise<boolean> => {
     if (!kapitaen) return false;
-    setMessage(null);
+    setFailure(null);
     const results = await Promise.allSettled(
-      lineups.map(([gegner, spieler]) => saveLineup({ team: wir, saison, gegner, spieler })),
+      lineups.map(([gegner, spieler]) => saveLineup({ team: wir, saison, gegner, spieler, asRead })),
     );
     const failures = results.flatMap((result) => (result.status === "rejected" ? [result.reason] : []));
     if (failures.length === 0) return true;
-    setMessage("mm.plan.fehler");
+    setFailure({ at, text: failures.some(isOvertaken) ? "refusal.planChanged" : "mm.plan.fehler" });
     // Without a connection the plan could not be read either, and would leave the screen.
     if (!failures.some(isConnectionFailure)) await reload();
     return false;
@@ -106,25 +107,27 @@ export function usePlanActions(
 
   return {
     isWriting: isDeleting || own.isWriting,
-    setLineup: (opponent, players) => void save([[opponent, players]]),
+    setLineup: (opponent, players, at) => void save([[opponent, players]], at),
     propose: () => {
       const proposal = planVorschlag(data.kader, data.gegner, data.format);
       const lineups = data.gegner.map(
         ({ mannschaft }): Lineup => [mannschaft, proposal.get(mannschaftsSchluessel(mannschaft)) ?? []],
       );
-      void save(lineups.filter(([, players]) => players.length > 0));
+      void save(
+        lineups.filter(([, players]) => players.length > 0),
+        "propose",
+      );
     },
     deleteLapsed: async () => {
       setDeleting(true);
-      if (await save((data.uebernahme?.verfallen ?? []).map(({ gegner }): Lineup => [gegner, []]))) {
-        await reload();
-      }
+      const lapsed = (data.uebernahme?.verfallen ?? []).map(({ gegner }): Lineup => [gegner, []]);
+      if (await save(lapsed, "lapsed")) await reload();
       setDeleting(false);
     },
     wishes: own.wishes,
     setWish: async (wish) => {
-      setMessage(null);
-      if (!(await own.setWish(wish))) setMessage("mm.bereit.fehler");
+      setFailure(null);
+      if (!(await own.setWish(wish))) setFailure({ at: "wish", text: "mm.bereit.fehler" });
     },
   };
 }

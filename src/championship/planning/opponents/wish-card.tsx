@@ -10,6 +10,7 @@ import type { Wish } from "../squad/roles";
 import { antwortAnteil, type WishTally, WUENSCHE } from "../squad/wishes";
 import type { SeasonPlanData } from "./load-plan";
 import type { PlanWishes } from "./load-wishes";
+import { FailureAt } from "./plan-failure";
 
 export interface WishCardProps {
   data: SeasonPlanData;
@@ -49,6 +50,7 @@ export function MeineBereitschaft({ data, wishes, isWriting, onChoose }: WishCar
           onChange={onChoose}
           accessibilityLabel={t("mm.bereit.frage")}
         />
+        <FailureAt at="wish" />
       </View>
     </Panel>
   );

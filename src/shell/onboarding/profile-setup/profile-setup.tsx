@@ -11,13 +11,13 @@ import { Screen } from "@/ui/kit/screen";
 import { Txt } from "@/ui/kit/text";
 import { FormFooter } from "@/ui/view-kit/form";
 import { PrimaryButtonVA } from "@/ui/view-kit/primary-button";
+import { useStepBack } from "@/ui/view-kit/use-step-back";
 import { toggled } from "../selection";
 import { markProfileSetupDone } from "../setup-done";
 import { type GltaLinkState, GltaStep } from "./glta-step";
 import { KindStep } from "./kind-step";
 import { type KindKey, stepsFor, withRatingSystems } from "./kinds";
 import { LocationStep } from "./location-step";
-import { useStepBack } from "./use-step-back";
 
 /** A few questions after the first sign-in, about how someone plays. */
 export function ProfileSetup() {
