@@ -1,4 +1,5 @@
 import { backend } from "@/backend/client";
+import type { RowOf } from "@/backend/row-of";
 import type { PlayerNr } from "../league/rows";
 
 /** A player's request to be a club's sports officer, as administrators see it. */
@@ -34,24 +35,14 @@ export async function vereinsrolleEntscheiden(request: ClubRoleRequest, approve:
 }
 
 /** An account's part in a club. A sports officer leads all of the club's teams. */
-export interface ClubRole {
-  user_id: string;
-  player_id: PlayerNr | null;
-  fed: string;
-  club_nr: string;
-  rolle: string;
-  status: "offen" | "aktiv" | "abgelehnt";
-  notiz: string | null;
-  erstellt_am: string;
-}
+export type ClubRole = RowOf<"mm_vereinsrollen", { player_id: PlayerNr | null }>;
 
 const SPORTS_OFFICER = "sportwart";
 
 export async function meineVereinsrollen(): Promise<ClubRole[]> {
   const { data, error } = await backend
     .from("mm_vereinsrollen")
-    .select("user_id, player_id, fed, club_nr, rolle, status, notiz, erstellt_am")
-    .overrideTypes<ClubRole[], { merge: false }>();
+    .select("user_id, player_id, fed, club_nr, rolle, status, notiz, erstellt_am");
   if (error) throw error;
   return data;
 }

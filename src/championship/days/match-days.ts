@@ -2,6 +2,7 @@ import { signedInAccount } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { memo } from "@/backend/memo";
 import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
+import type { RowOf } from "@/backend/row-of";
 import { Listeners } from "@/common/listeners";
 import { viennaToday } from "@/i18n/dates";
 import { lastKnown, loadAndKeep } from "@/loading/last-known";
@@ -11,30 +12,33 @@ import type { MeetingId } from "../league/rows";
 export type MatchDayAnswer = "kann" | "doppel" | "nein";
 
 /** One of the account's match days. The lists run side by side, one place a meeting. */
-export interface MatchDay {
-  spieltag: string;
-  meeting_ids: string[];
-  team_ids: string[];
-  anstoesse: string[];
-  gegner: string[];
-  heim: boolean[];
-  vereine: string[];
-  mannschaften: string[];
-  erster_anstoss: string | null;
-  antwort: MatchDayAnswer | null;
-  antwort_am: string | null;
-  kollision: boolean;
-}
+export type MatchDay = RowOf<
+  "mm_meine_spieltage",
+  {
+    spieltag: string;
+    meeting_ids: string[];
+    team_ids: string[];
+    anstoesse: string[];
+    gegner: string[];
+    heim: boolean[];
+    vereine: string[];
+    mannschaften: string[];
+    antwort: MatchDayAnswer | null;
+    kollision: boolean;
+  }
+>;
 
 /** A player's answer in force for one date. */
-export interface DayAnswer {
-  player_id: string;
-  spieltag: string;
-  status: MatchDayAnswer;
-  gesetzt_am: string;
-  vom_kapitaen: boolean;
-  kapitaens_notiz: string | null;
-}
+export type DayAnswer = RowOf<
+  "mm_antworten",
+  {
+    player_id: string;
+    spieltag: string;
+    status: MatchDayAnswer;
+    gesetzt_am: string;
+    vom_kapitaen: boolean;
+  }
+>;
 
 export async function meineSpieltage(fromToday = true): Promise<MatchDay[]> {
   const days = backend.from("mm_meine_spieltage").select("*");

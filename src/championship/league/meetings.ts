@@ -7,7 +7,7 @@ const meetings = () => backend.from("mm_meetings").select("*");
 const boards = () => backend.from("mm_matches").select("*");
 
 export async function begegnung(meetingId: MeetingId): Promise<MeetingRow | null> {
-  const { data, error } = await meetings().eq("meeting_id", meetingId).maybeSingle<MeetingRow>();
+  const { data, error } = await meetings().eq("meeting_id", meetingId).maybeSingle();
   if (error) throw error;
   return data;
 }

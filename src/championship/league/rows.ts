@@ -1,3 +1,4 @@
+import type { RowOf } from "@/backend/row-of";
 import type { Geschlecht } from "./competition";
 
 // Ids are plain texts, but one kind of id is never taken for another.
@@ -7,41 +8,13 @@ export type MeetingId = string & { readonly of?: "meeting" };
 export type PlayerNr = string & { readonly of?: "player" };
 
 /** A place on a team's entry list. */
-export interface ListRow {
-  team_id: TeamId;
-  player_id: PlayerNr;
-  /** The place on the list. */
-  rank: number | null;
-  firstname: string | null;
-  lastname: string | null;
-  /** The player's ITN; lower is stronger. */
-  fed_rank: number | null;
-  single_win: number | null;
-  single_lost: number | null;
-  double_win: number | null;
-  double_lost: number | null;
-}
+export type ListRow = RowOf<"mm_team_players", { team_id: TeamId; player_id: PlayerNr }>;
 
 /** A meeting of two teams. Its counts are null or 0 until there is a result. */
-export interface MeetingRow {
-  meeting_id: MeetingId;
-  group_id: string | null;
-  group_name: string | null;
-  team_home_id: TeamId | null;
-  team_guest_id: TeamId | null;
-  /** The teams' names. */
-  home: string | null;
-  guest: string | null;
-  scheduled: string | null;
-  round_no: number | null;
-  round_name: string | null;
-  court_hall: string | null;
-  matches_home: number | null;
-  matches_guest: number | null;
-  sets_home: number | null;
-  sets_guest: number | null;
-  synced_at: string | null;
-}
+export type MeetingRow = RowOf<
+  "mm_meetings",
+  { meeting_id: MeetingId; team_home_id: TeamId | null; team_guest_id: TeamId | null }
+>;
 
 /** The games of one set. */
 export interface SetScore {
@@ -50,34 +23,24 @@ export interface SetScore {
 }
 
 /** One match of a meeting. Side 1 is the home team's. */
-export interface BoardRow {
-  meeting_id: MeetingId;
-  match_no: number;
-  /** "double" in any case; anything else is a single. */
-  game_type: string | null;
-  /** For singles the two players' positions, "1 - 1". */
-  match_name: string | null;
-  side1_ids: PlayerNr[] | null;
-  side1_names: string[] | null;
-  side2_ids: PlayerNr[] | null;
-  side2_names: string[] | null;
-  winner_side: 1 | 2 | null;
-  sets: SetScore[] | null;
-  home_wo: boolean | null;
-  guest_wo: boolean | null;
-  home_penalty: boolean | null;
-  guest_penalty: boolean | null;
-}
+export type BoardRow = Omit<BoardColumns, "position">;
+
+type BoardColumns = RowOf<
+  "mm_matches",
+  {
+    meeting_id: MeetingId;
+    /** "double" in any case; anything else is a single. */
+    game_type: string | null;
+    /** For singles the two players' positions, "1 - 1". */
+    match_name: string | null;
+    side1_ids: PlayerNr[] | null;
+    side2_ids: PlayerNr[] | null;
+    sets: SetScore[] | null;
+  }
+>;
 
 /** A team's place in its group's table. */
-export interface StandingRow {
-  group_id: string;
-  team_id: TeamId;
-  team_name: string | null;
-  rank: number | null;
-  points: number | null;
-  rise_fall_state: string | null;
-}
+export type StandingRow = RowOf<"mm_standings", { team_id: TeamId }>;
 
 /** A coming date of a season. */
 export interface SeasonDate {

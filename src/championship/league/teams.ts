@@ -1,28 +1,14 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
+import type { RowOf } from "@/backend/row-of";
 import { inPortions, teamNumbers } from "./in-portions";
 import type { ListRow, PlayerNr, TeamId } from "./rows";
 
 /** A team in one season; the next season it is another row. */
-export interface TeamRow {
-  team_id: TeamId;
-  fed: string;
-  club_nr: string;
-  club_name: string | null;
-  season_name: string | null;
-  championship: string | null;
-  name: string;
-  group_id: string | null;
-  group_name: string | null;
-  contest_category: string | null;
-  team_size: number | null;
-  format_singles: number | null;
-  format_doubles: number | null;
-  leader_player_id: PlayerNr | null;
-  coleader_player_id: PlayerNr | null;
-  rise_fall_state: string | null;
-  team_state: string | null;
-}
+export type TeamRow = RowOf<
+  "mm_teams",
+  { team_id: TeamId; leader_player_id: PlayerNr | null; coleader_player_id: PlayerNr | null }
+>;
 
 export interface MyTeamRow extends TeamRow {
   /** The account's player is on the team's list. */
@@ -53,7 +39,7 @@ export async function meineMannschaften(): Promise<MyTeamRow[]> {
 const teams = () => backend.from("mm_teams").select(MM_TEAM_SPALTEN);
 
 export async function mannschaft(teamId: TeamId): Promise<TeamRow | null> {
-  const { data, error } = await teams().eq("team_id", teamId).maybeSingle<TeamRow>();
+  const { data, error } = await teams().eq("team_id", teamId).maybeSingle();
   if (error) throw error;
   return data;
 }

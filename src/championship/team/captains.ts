@@ -1,5 +1,6 @@
 import { backend } from "@/backend/client";
 import { isConnectionFailure } from "@/backend/failure-text";
+import type { RowOf } from "@/backend/row-of";
 import { personName } from "@/federation/person-name";
 import type { ListRow, PlayerNr, TeamId } from "../league/rows";
 import type { MyTeamRow, TeamRow } from "../league/teams";
@@ -32,12 +33,10 @@ export async function kapitaenEntscheiden(teamId: string, playerId: string, appr
 }
 
 /** A captain besides those whom the federation names. */
-export interface CaptainRow {
-  team_id: TeamId;
-  player_id: PlayerNr;
-  quelle: "beantragt" | "delegiert";
-  status: "offen" | "aktiv" | "abgelehnt";
-}
+export type CaptainRow = Pick<
+  RowOf<"mm_captains", { team_id: TeamId; player_id: PlayerNr }>,
+  "team_id" | "player_id" | "quelle" | "status"
+>;
 
 const captains = () => backend.from("mm_captains");
 
@@ -49,10 +48,7 @@ export const kapitaene = (teamId: TeamId): Promise<CaptainRow[]> => kapitaeneMeh
 export async function kapitaeneMehrerer(teamIds: readonly TeamId[]): Promise<CaptainRow[]> {
   const ids = [...new Set(teamIds)];
   if (ids.length === 0) return [];
-  const { data, error } = await captains()
-    .select("team_id, player_id, quelle, status")
-    .in("team_id", ids)
-    .overrideTypes<CaptainRow[], { merge: false }>();
+  const { data, error } = await captains().select("team_id, player_id, quelle, status").in("team_id", ids);
   if (error) throw error;
   return data;
 }

@@ -20,11 +20,7 @@ const loadCalendar = () =>
 export const listGltaTournaments = memo("listGltaTournaments", loadCalendar, 10 * 60_000);
 
 export async function getGltaTournament(guid: string): Promise<GltaTournamentRow | null> {
-  const { data, error } = await backend
-    .from("glta_tournaments")
-    .select("*")
-    .eq("guid", guid)
-    .maybeSingle<GltaTournamentRow>();
+  const { data, error } = await backend.from("glta_tournaments").select("*").eq("guid", guid).maybeSingle();
   if (error) throw error;
   return data;
 }

@@ -21,7 +21,7 @@ type StoredMatch = Omit<OetvMatchRow, NameColumn> & Record<NameColumn, PersonNam
 export const getMyOetvLink = memo(
   "getMyOetvLink",
   async (): Promise<OetvLinkRow | null> => {
-    const { data, error } = await backend.from("oetv_links").select("*").maybeSingle<OetvLinkRow>();
+    const { data, error } = await backend.from("oetv_links").select("*").maybeSingle();
     if (error) throw error;
     return data;
   },
@@ -37,7 +37,7 @@ export const getOetvStanding = memo(
       .select("*")
       .order("captured_on", { ascending: false })
       .limit(1)
-      .maybeSingle<OetvStandingRow>();
+      .maybeSingle();
     if (error) throw error;
     return data;
   },

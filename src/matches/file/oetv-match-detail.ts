@@ -134,7 +134,7 @@ export async function loadOetvPlayerMatchDetail(
     .select("*")
     .eq("player_id", playerId)
     .eq("match_key", matchKey)
-    .maybeSingle<OetvPlayerMatchRow>();
+    .maybeSingle();
   if (error) throw error;
   return data && { match: data };
 }

@@ -89,7 +89,7 @@ export async function getOetvTournament(id: string): Promise<OetvTournamentRow |
     .from("oetv_tournaments")
     .select("*")
     .eq("tournament_id", id)
-    .maybeSingle<OetvTournamentRow>();
+    .maybeSingle();
   if (error) throw error;
   return data;
 }

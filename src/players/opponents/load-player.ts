@@ -51,7 +51,7 @@ async function loadStats(playerId: string): Promise<OetvPlayerStatsRow | null> {
     .from("oetv_player_stats")
     .select("*")
     .eq("player_id", playerId)
-    .maybeSingle<OetvPlayerStatsRow>();
+    .maybeSingle();
   if (error) throw error;
   return data;
 }

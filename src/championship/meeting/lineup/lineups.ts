@@ -3,21 +3,13 @@ import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
 import { memo } from "@/backend/memo";
 import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
+import type { RowOf } from "@/backend/row-of";
 import { inTurn } from "@/common/in-turn";
 
 /** Where a lined-up player plays. */
-export interface LineupPlace {
-  player_id: string;
-  rolle: "einzel" | "doppel" | "ersatz";
-  position: number | null;
-  doppel_brett: number | null;
-}
+export type LineupPlace = Pick<LineupRow, "player_id" | "rolle" | "position" | "doppel_brett">;
 
-export interface LineupRow extends LineupPlace {
-  meeting_id: string;
-  team_id: string;
-  gesetzt_am: string;
-}
+export type LineupRow = RowOf<"mm_lineups">;
 
 export interface DayLineupRow extends Omit<LineupRow, "gesetzt_am"> {
   spieltag: string;

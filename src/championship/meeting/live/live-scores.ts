@@ -1,17 +1,12 @@
 import { backend } from "@/backend/client";
+import type { RowOf } from "@/backend/row-of";
 import type { BoardRow, MeetingId, SetScore } from "../../league/rows";
 import { meetingChanges } from "../meeting-changes";
 
 // While a meeting is played, its teams enter the sets themselves. The federation's result comes days later.
 
 /** The score of one board as it was entered last. */
-export interface LiveBoard {
-  meeting_id: MeetingId;
-  match_no: number;
-  sets: SetScore[] | null;
-  winner_side: 1 | 2 | null;
-  erfasst_am: string;
-}
+export type LiveBoard = RowOf<"mm_live_matches", { meeting_id: MeetingId; sets: SetScore[] | null }>;
 
 export async function liveBoards(meetingId: MeetingId): Promise<LiveBoard[]> {
   const { data, error } = await backend

@@ -1,3 +1,4 @@
+import type { RowOf } from "@/backend/row-of";
 import { groupBy } from "@/common/group-by";
 import type { PlanTeamRef, PlayerNr } from "../../league/rows";
 import type { TeamRow } from "../../league/teams";
@@ -5,15 +6,10 @@ import type { TeamRow } from "../../league/teams";
 // The federation numbers its teams anew every season, so plans name them.
 
 /** One player who is meant to play against one opponent. */
-export interface PlanRow {
-  fed: string;
-  club_nr: string;
-  mannschaft: string;
-  saison: string;
-  gegner_club_nr: string;
-  gegner_mannschaft: string;
-  player_id: PlayerNr;
-}
+export type PlanRow = Pick<
+  RowOf<"mm_saisonplan", { player_id: PlayerNr }>,
+  "fed" | "club_nr" | "mannschaft" | "saison" | "gegner_club_nr" | "gegner_mannschaft" | "player_id"
+>;
 
 /** The players planned against each opponent, by the opponent's key. */
 export type PlanMap = ReadonlyMap<string, readonly PlayerNr[]>;

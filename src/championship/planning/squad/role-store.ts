@@ -1,17 +1,11 @@
 import { backend } from "@/backend/client";
+import type { RowOf } from "@/backend/row-of";
 import type { PlanTeamRef, PlayerNr, TeamId } from "../../league/rows";
 import { notizGekuerzt, type Role } from "./roles";
 
 // Roles belong to a team as it goes on over the seasons, so they outlive its id.
 
-export interface SquadRoleRow {
-  fed: string;
-  club_nr: string;
-  mannschaft: string;
-  player_id: PlayerNr;
-  rolle: Role;
-  gesetzt_am: string;
-}
+export type SquadRoleRow = RowOf<"mm_kaderrollen_sicht", { player_id: PlayerNr; rolle: Role }>;
 
 /** As the team's captains see it. */
 export interface NotedRoleRow extends SquadRoleRow {
@@ -25,11 +19,7 @@ const COLUMNS = "fed, club_nr, mannschaft, player_id, rolle, gesetzt_am";
 const keyOf = ({ fed, clubNr, mannschaft }: Team) => ({ fed, club_nr: clubNr, mannschaft });
 
 export async function kaderrollen(team: Team): Promise<SquadRoleRow[]> {
-  const { data, error } = await backend
-    .from("mm_kaderrollen_sicht")
-    .select(COLUMNS)
-    .match(keyOf(team))
-    .overrideTypes<SquadRoleRow[], { merge: false }>();
+  const { data, error } = await backend.from("mm_kaderrollen_sicht").select(COLUMNS).match(keyOf(team));
   if (error) throw error;
   return data;
 }

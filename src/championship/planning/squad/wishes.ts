@@ -1,3 +1,4 @@
+import type { RowOf } from "@/backend/row-of";
 import { clamp } from "@/common/numbers";
 import type { CompetitionKey, PlayerNr } from "../../league/rows";
 import type { Role, Wish } from "./roles";
@@ -5,16 +6,7 @@ import type { Role, Wish } from "./roles";
 /** How players want to take part in a season, in the order in which they choose. */
 export const WUENSCHE = ["stamm", "aushilfe", "ruhend"] as const satisfies readonly Wish[];
 
-export interface WishRow {
-  fed: string;
-  club_nr: string;
-  mannschaft: string;
-  saison: string;
-  player_id: PlayerNr;
-  wunsch: Wish;
-  notiz: string | null;
-  gesetzt_am: string;
-}
+export type WishRow = RowOf<"mm_bereitschaft", { player_id: PlayerNr }>;
 
 export interface WishState {
   wunsch: Wish;
