@@ -13,14 +13,13 @@ import { join } from "node:path";
 import { fileURLToPath } from "node:url";
 import { PGlite, type PGliteOptions } from "@electric-sql/pglite";
 import { pg_trgm } from "@electric-sql/pglite/contrib/pg_trgm";
-import { unaccent } from "@electric-sql/pglite/contrib/unaccent";
 import { seedDemo, wakeDemo } from "./demo/seed";
 
 const SERVER = fileURLToPath(new URL(".", import.meta.url));
 const CACHE = join(SERVER, "..", ".lobbit", "cache");
 const ONE_DAY_MS = 86_400_000;
 
-const EXTENSIONS: PGliteOptions = { extensions: { pg_trgm, unaccent } };
+const EXTENSIONS: PGliteOptions = { extensions: { pg_trgm } };
 // Small log segments: a fresh database is copied for every test run.
 const NEW_DATABASE: PGliteOptions = {
   ...EXTENSIONS,

@@ -6,7 +6,6 @@ create role authenticated nologin;
 create role service_role nologin bypassrls;
 
 create schema extensions;
-create extension unaccent with schema extensions;
 
 create schema auth;
 create table auth.users (
