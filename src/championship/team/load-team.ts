@@ -22,6 +22,7 @@ import { type DoublesPattern, doppelMuster } from "../meeting/doubles/patterns";
 import { alsPlanMannschaft } from "../planning/opponents/plan-keys";
 import { planDerMannschaft } from "../planning/opponents/plan-store";
 import { playedPlans } from "../planning/opponents/played-plans";
+import { teamLists } from "../planning/squad/team-lists";
 import { type EntryOutlook, einstieg, type MyPlanPlaces, meinPlan } from "./outlook";
 
 export interface TeamPageData {
@@ -124,16 +125,17 @@ export async function loadTeam(teamId: TeamId): Promise<TeamPageData | null> {
 const NO_OUTLOOK = { einstieg: null, fristLage: null };
 
 async function loadOutlook(team: TeamRow, list: readonly ListRow[], visitor: Visitor) {
-  const { link, planned } = visitor;
+  const { link, teams, planned } = visitor;
   const format = mmFormat(team.fed, team.name, team.season_name);
   const profile = link && verbandsProfil(link);
   const player = { geschlecht: profile?.geschlecht ?? null, geburtsjahr: profile?.geburtsjahr ?? null };
   const mayPlay = kannSpielen(team.name, player, saisonJahr(planned) ?? undefined) !== false;
-  const [itn, deadline] = await Promise.all([
+  const [itn, listOf, deadline] = await Promise.all([
     format && mayPlay ? loadOwnItn(visitor) : null,
+    list.length > 0 ? () => list : teamLists([team], teams).catch(() => nothing),
     planned ? frist(team.fed, planned).catch(() => null) : null,
   ]);
-  const listItns = list.map(({ fed_rank }) => fed_rank);
+  const listItns = listOf(team.team_id).map(({ fed_rank }) => fed_rank);
   return {
     einstieg: einstieg(itn, listItns, placesOf(format)),
     fristLage: planned ? fristLage(deadline) : null,

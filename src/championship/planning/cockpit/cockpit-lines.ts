@@ -50,11 +50,11 @@ export function phaseSentence(
 export const squadLine = ({ jeSchicht }: CockpitSquadFigures, t: Translate): string =>
   dotted(...ROLLEN.map((role) => `${t(`mm.kader.rolle.${role}`)} ${jeSchicht[role]}`));
 
-export function planCaption(plan: CockpitPlanFigures | null, season: string | null, t: Translate): string {
+export function planCaption(plan: CockpitPlanFigures | null, t: Translate): string {
   if (!plan) return t("mm.plan.caption");
-  const { uebernahme, geplant } = plan;
+  const { uebernahme, geplant, gruppeAus } = plan;
   if (!uebernahme) {
-    const saison = saisonAnzeige(season).titel;
+    const saison = saisonAnzeige(gruppeAus).titel;
     return dotted(t("mm.cockpit.plan.stand", { geplant }), t("mm.cockpit.plan.gruppe", { saison }));
   }
   return t("mm.cockpit.plan.uebernahme", {

@@ -22,7 +22,6 @@ import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { CockpitKarte } from "../../league/seasons/cockpit-card";
 import { PHASE_SCHRITT, schrittZiel } from "../../league/seasons/phase";
 import { saisonAnzeige } from "../../league/seasons/season-names";
-import { alsPlanMannschaft } from "../opponents/plan-keys";
 import { bereitschaftEinholen } from "../squad/wish-store";
 import { brueckenCaption, phaseSentence, planCaption, squadLine } from "./cockpit-lines";
 import { DeadlineEntry } from "./deadline-entry";
@@ -115,7 +114,7 @@ function useOpen() {
 function Squad({ state }: SectionProps) {
   const t = useT();
   const open = useOpen();
-  const { team, planungsSaison, bezug, kader } = state;
+  const { team, planTeam, planungsSaison, kader } = state;
   const { busy, error, run } = useAction((failure) =>
     failureText(failure, t, "mm.cockpit.kader.einholenFehler"),
   );
@@ -128,7 +127,7 @@ function Squad({ state }: SectionProps) {
   const ask = (season: string) =>
     run(async () => {
       setAsked(null);
-      setAsked(await bereitschaftEinholen(alsPlanMannschaft(team), season));
+      setAsked(await bereitschaftEinholen(planTeam, season));
     });
   const invite = async () => {
     const head = t("mm.cockpit.einladung.kopf", { mannschaft: team.name, saison });
@@ -147,7 +146,7 @@ function Squad({ state }: SectionProps) {
           icon="account-group-outline"
           label={kader ? squadLine(kader, t) : t("mm.kader.knopf")}
           caption={dotted(
-            kader && t("mm.cockpit.kader.vorschlag", { saison: saisonAnzeige(bezug.season_name).titel }),
+            kader && t("mm.cockpit.kader.vorschlag", { saison: saisonAnzeige(kader.gespieltIn).titel }),
             tally && t("mm.cockpit.kader.bereitschaft", { ...tally }),
           )}
           wholeCaption
@@ -188,7 +187,7 @@ function Note({ text, isError = false }: { text: string | false; isError?: boole
 function Plan({ state }: SectionProps) {
   const t = useT();
   const open = useOpen();
-  const { plan, bezug, lage } = state;
+  const { plan, lage } = state;
   const isDrawn = lage.phase !== "raster" && lage.phase !== "meldung";
   return (
     <View>
@@ -197,7 +196,7 @@ function Plan({ state }: SectionProps) {
         <ActionRow
           icon="calendar-check-outline"
           label={plan?.gegner ? t("mm.cockpit.plan.gegner", { n: plan.gegner }) : t("mm.plan.knopf")}
-          caption={planCaption(plan, bezug.season_name, t)}
+          caption={planCaption(plan, t)}
           onPress={open({ pathname: "/mm/plan/[teamId]", params: phaseTeam(state) })}
         />
         {isDrawn ? (

@@ -1,6 +1,7 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
 import { startDemo } from "@/backend/test-backend";
 import { translate } from "@/i18n/translate";
+import { naechsteSaison } from "../../league/seasons/season-names";
 import type { MyTeamRow } from "../../league/teams";
 
 let demo: Awaited<ReturnType<typeof startDemo>>;
@@ -58,6 +59,42 @@ test("figures that could not be read are missing, and a deadline is not taken fo
     ...{ kader: null, plan: null, interessenten: null, frist: undefined },
     lage: whole.lage,
   });
+});
+
+test("while a season is played, players are asked about the next one", async () => {
+  await demo.signIn("jakob");
+  const team = await ownTeam("Herren 1");
+  const answers = async () => (await cockpit.loadCockpit(team.team_id))!;
+  const before = await answers();
+  expect([before.lage.phase, before.lage.saison]).toEqual(["spieltag", team.season_name]);
+  expect(before.planungsSaison).toBe(naechsteSaison(team.season_name));
+  expect(before.frist?.saison).toBe(before.planungsSaison);
+  await demo.server.db.query(
+    `insert into mm_bereitschaft (fed, club_nr, mannschaft, saison, player_id, wunsch)
+      select $1, $2, 'Herren 1', $3, player_id, 'stamm' from mm_team_players where team_id = $4 limit 1`,
+    [team.fed, team.club_nr, before.planungsSaison, team.team_id],
+  );
+  expect((await answers()).kader?.bereitschaft?.geantwortet).toBe(
+    before.kader!.bereitschaft!.geantwortet + 1,
+  );
+});
+
+test("a season without lists and groups goes by the last one, and its captain still leads", async () => {
+  await demo.signIn("jakob");
+  const team = await ownTeam("Herren 2");
+  const before = (await cockpit.loadCockpit(team.team_id))!;
+  await demo.server.db.query(
+    `insert into mm_teams (team_id, fed, club_nr, club_name, name, season_name, contest_category)
+      select '9' || team_id, fed, club_nr, club_name, name, $1, contest_category from mm_teams
+      where club_name = 'TC Lindenhof' and name in ('Herren 1', 'Herren 2') and season_name = $2`,
+    [before.planungsSaison, team.season_name],
+  );
+  const { lage, kader, plan, bruecke } = (await cockpit.loadCockpit(`9${team.team_id}`))!;
+  expect(lage.phase).toBe("zusammenfuehren");
+  expect([kader?.gemeldet, kader?.gespielt]).toEqual([before.kader?.gemeldet, before.kader?.gespielt]);
+  expect([kader?.gespieltIn, plan?.gruppeAus]).toEqual([team.season_name, team.season_name]);
+  expect(plan?.gegner).toBe(before.plan?.gegner);
+  expect(bruecke.map(({ name, ist_kapitaen }) => [name, ist_kapitaen])).toEqual([["Herren 1", true]]);
 });
 
 test("only a team's captain has its cockpit", async () => {

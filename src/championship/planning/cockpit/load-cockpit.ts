@@ -23,7 +23,7 @@ import { type Role, rollenKarte } from "../squad/roles";
 import { bereitschaften, stand } from "../squad/wish-store";
 import type { WishTally } from "../squad/wishes";
 import { type BridgeTeamState, brueckenStaende, vormerkungen } from "./bridge";
-import { type PlanCarryOver, planUebernahme } from "./carry-over";
+import { type PlanCarryOver, planUebernahme, vorsaisonVon } from "./carry-over";
 
 export interface CockpitSquadFigures {
   /** Players on the list, and how many of them have played. */
@@ -33,6 +33,8 @@ export interface CockpitSquadFigures {
   /** Players whose role the captain has set. */
   bestaetigt: number;
   bereitschaft: WishTally | null;
+  /** The season whose matches suggest the roles. */
+  gespieltIn: string | null;
   namen: ReadonlyMap<PlayerNr, string>;
 }
 
@@ -40,6 +42,8 @@ export interface CockpitPlanFigures {
   /** Opponents against whom somebody is planned. */
   geplant: number;
   gegner: number | null;
+  /** The season whose group they are from. */
+  gruppeAus: string | null;
   /** Once the new group is drawn. */
   uebernahme: PlanCarryOver | null;
 }
@@ -51,6 +55,8 @@ export interface CockpitState {
   lage: CaptainPhaseState;
   /** The season that is asked about and planned, also while another one is played. */
   planungsSaison: string | null;
+  /** The team as it is called then. */
+  planTeam: PlanTeamRef;
   /** The same team in the season that the figures come from. */
   bezug: MyTeamRow;
   kader: CockpitSquadFigures | null;
@@ -79,12 +85,12 @@ export async function loadCockpit(teamId: TeamId, now = new Date()): Promise<Coc
 
   const { lage, planungsSaison: saison } = cockpit;
   const bezug = seasons.find(({ team_id }) => team_id === lage.teamId) ?? team;
-  const planTeam = alsPlanMannschaft(team);
+  const planned = seasons.find(({ season_name }) => season_name === saison);
+  const grouped = [planned, bezug, vorsaisonVon(mine, bezug)].find((row) => row?.group_id);
+  const planTeam = alsPlanMannschaft(planned ?? team);
   const [kader, plan, prospects, clubPlans, deadline] = await Promise.all([
     kaderStand(bezug, mine, planTeam, saison).catch(() => null),
-    planStand(seasons.find(({ season_name }) => season_name === saison) ?? bezug, planTeam, saison).catch(
-      () => null,
-    ),
+    planStand(grouped ?? bezug, planTeam, saison).catch(() => null),
     saison ? interessentenOhneAntwort(team, saison).catch(() => null) : null,
     saison ? loadClubPlans(team, saison, mine).catch(() => []) : [],
     saison ? frist(team.fed, saison).catch(() => undefined) : null,
@@ -93,6 +99,7 @@ export async function loadCockpit(teamId: TeamId, now = new Date()): Promise<Coc
     team,
     lage,
     planungsSaison: saison,
+    planTeam,
     bezug,
     kader,
     plan,
@@ -106,12 +113,15 @@ export async function loadCockpit(teamId: TeamId, now = new Date()): Promise<Coc
 const loadClubPlans = async ({ fed, club_nr }: TeamRow, season: string, mine: readonly TeamRow[]) =>
   playedPlans(await plaeneDesVereins(fed, club_nr, season), mine);
 
-const sisterTeams = (mine: readonly MyTeamRow[], team: TeamRow): MyTeamRow[] =>
-  jeMannschaft(
-    clubTeams(mine, team).filter(
-      ({ name }) => name !== team.name && bewerbSchluessel(name) === bewerbSchluessel(team.name),
-    ),
-  ).sort((a, b) => a.name.localeCompare(b.name));
+function sisterTeams(mine: readonly MyTeamRow[], team: TeamRow): MyTeamRow[] {
+  const own = saisonsDerMannschaft(mine, team);
+  const others = clubTeams(mine, team).filter(
+    (row) => !own.includes(row) && bewerbSchluessel(row.name) === bewerbSchluessel(team.name),
+  );
+  return jeMannschaft(others)
+    .map((row) => ({ ...row, ist_kapitaen: leadsSquad(mine, row) }))
+    .sort((a, b) => a.name.localeCompare(b.name));
+}
 
 /** Fails when roles or wishes can't be read: what is suggested without them is not what the captain has set. */
 export async function kaderStand(
@@ -120,7 +130,7 @@ export async function kaderStand(
   planTeam: PlanTeamRef,
   saison: string | null,
 ): Promise<CockpitSquadFigures> {
-  const [{ list, einsaetze }, roles, wishes, bereitschaft] = await Promise.all([
+  const [{ list, einsaetze, vorsaison }, roles, wishes, bereitschaft] = await Promise.all([
     loadAppearances(bezug, mine),
     kaderrollen(planTeam),
     saison ? bereitschaften(planTeam, saison) : [],
@@ -140,6 +150,7 @@ export async function kaderStand(
     jeSchicht,
     bestaetigt: squad.filter(({ gesetzt }) => gesetzt).length,
     bereitschaft,
+    gespieltIn: (vorsaison?.team ?? bezug).season_name,
     namen: new Map(list.map((row) => [row.player_id, personName(row) ?? row.player_id])),
   };
 }
@@ -163,6 +174,7 @@ export async function planStand(
   return {
     geplant: plan.size,
     gegner: inGroup ? inGroup - 1 : null,
+    gruppeAus: season_name,
     uebernahme: isDrawn ? planUebernahme(plan, opponents) : null,
   };
 }
