@@ -49,18 +49,30 @@ export async function meldeplanLaden(
   return data;
 }
 
-/** Stores the assignment. What is left out of `extras` stays as it is stored. */
+/**
+ * Stores the assignment over `read`, the plan as it was read just before. What is left out of `extras` stays as it is
+ * stored. False when another captain was faster: then nothing is stored.
+ */
 export async function meldeplanSichern(
   fed: string,
   clubNr: string,
   bewerb: CompetitionKey,
   zielsaison: string,
   zuordnung: Assignment,
-  extras: Partial<Pick<EntryPlan, "notiz" | "zugaenge" | "felder">> = {},
-): Promise<void> {
-  const plan = { fed, club_nr: clubNr, bewerb, zielsaison, zuordnung, ...extras };
-  const { error } = await backend
-    .from("mm_meldeplaene")
-    .upsert(plan, { onConflict: "fed,club_nr,bewerb,zielsaison" });
+  extras: Partial<Pick<EntryPlan, "notiz" | "zugaenge" | "felder">>,
+  read: EntryPlan | null,
+): Promise<boolean> {
+  const key = { fed, club_nr: clubNr, bewerb, zielsaison };
+  const plan = { zuordnung, ...extras };
+  const plans = backend.from("mm_meldeplaene");
+  const { data, error } = await (read
+    ? plans
+        .update(plan)
+        .match({ ...key, geaendert_am: read.geaendert_am })
+        .select("bewerb")
+    : plans
+        .upsert({ ...key, ...plan }, { onConflict: "fed,club_nr,bewerb,zielsaison", ignoreDuplicates: true })
+        .select("bewerb"));
   if (error) throw error;
+  return data.length > 0;
 }

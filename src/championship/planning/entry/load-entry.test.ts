@@ -81,6 +81,20 @@ test("what another captain decides later about a player stays", async () => {
   expect([zuordnung[anton], zuordnung[samuel]]).toEqual([null, null]);
 });
 
+test("a plan is never stored over one that was not read", async () => {
+  await demo.signIn("jakob");
+  const { team_id } = await teamNamed("Herren 2");
+  const { meldeplanLaden, meldeplanSichern } = await import("./entry-store");
+  const { fed, clubNr, bewerb } = (await entry.loadEntry(team_id, null))!.key!;
+  const stored = () => meldeplanLaden(fed, clubNr, bewerb, "Sommer 2099");
+  const save = (team: string, over: Awaited<ReturnType<typeof stored>>) =>
+    meldeplanSichern(fed, clubNr, bewerb, "Sommer 2099", { NU1: team }, {}, over);
+  expect([await save("a", null), await save("b", null)]).toEqual([true, false]);
+  const first = await stored();
+  expect([await save("c", first), await save("d", first)]).toEqual([true, false]);
+  expect((await stored())!.zuordnung).toEqual({ NU1: "c" });
+});
+
 test.each(["mm_meldeplaene_mit_name", "mm_meine_mannschaften", "mm_team_players"])(
   "without %s the preview is shown but not changed",
   async (table) => {

@@ -169,19 +169,27 @@ export interface DraftToSave {
 /** What was stored last, and every draft that was to be saved since then: one whose answer got lost may be stored. */
 const versions = new WeakMap<DraftToSave["since"], EntryDraft[]>();
 
+/** How often a draft is merged anew because another captain was faster. */
+const TRIES = 5;
+
 // A club's captains plan together, each on a phone of their own.
 const writes = latestWrites<DraftToSave>(async (_, { key, draft, since }) => {
   const { fed, clubNr, bewerb, zielsaison } = key;
   const { mannschaften, spieler, known } = since;
   const drafts = [...(versions.get(since) ?? [since.draft]), draft];
   versions.set(since, drafts);
-  const stored = await meldeplanLaden(fed, clubNr, bewerb, zielsaison);
-  const there = draftFrom(stored && planForToday(stored, mannschaften, known), spieler, mannschaften);
-  const { zuordnung, zugaenge, felder } = mergeDraft(there, drafts);
-  const extras = { zugaenge: [...zugaenge], felder: [...felder] };
-  await meldeplanSichern(fed, clubNr, bewerb, zielsaison, zuordnung, extras);
-  // From here on others decide about it again.
-  versions.set(since, [draft]);
+  for (let tries = 0; tries < TRIES; tries += 1) {
+    const stored = await meldeplanLaden(fed, clubNr, bewerb, zielsaison);
+    const there = draftFrom(stored && planForToday(stored, mannschaften, known), spieler, mannschaften);
+    const { zuordnung, zugaenge, felder } = mergeDraft(there, drafts);
+    const extras = { zugaenge: [...zugaenge], felder: [...felder] };
+    if (await meldeplanSichern(fed, clubNr, bewerb, zielsaison, zuordnung, extras, stored)) {
+      // From here on others decide about it again.
+      versions.set(since, [draft]);
+      return;
+    }
+  }
+  throw new Error("others change this plan all the time");
 });
 
 const nameOf = ({ fed, clubNr, bewerb, zielsaison }: PlanKey): string =>
