@@ -96,7 +96,7 @@ it("two captains lose nothing, and a plan that could not be read is not written 
   await robin.tap("Zurück");
   await robin.tap("TC Moosgrund");
   await robin.tap("Runde leeren");
-  await robin.sees("Inzwischen hat jemand diese Runde anders geplant. So steht sie jetzt.");
+  await robin.sees("Inzwischen hat jemand den Plan geändert. So steht er jetzt.");
   await robin.page.getByRole("button", { name: /^Patrick Karner, 1 ·/ }).waitFor();
   expect((await stored("TC Moosgrund")).length).toBe(1);
   await robin.tap("Runde leeren");

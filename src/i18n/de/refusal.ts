@@ -22,7 +22,7 @@ export const refusal = {
   notOnClubLists:
     "Auf keiner Liste deines Vereins mehr: {details}. Nimm diese Namen heraus, dann kannst du aufstellen.",
   lineupChanged: "Inzwischen wurde anders aufgestellt.",
-  planChanged: "Inzwischen hat jemand diese Runde anders geplant. So steht sie jetzt.",
+  planChanged: "Inzwischen hat jemand den Plan geändert. So steht er jetzt.",
   noMeeting: "An diesem Tag spielt die Mannschaft nicht.",
   malformed: "Das ist zu lang, liegt zu weit in der Zukunft oder hat nicht die erwartete Form.",
   popupBlocked:

@@ -22,7 +22,7 @@ export const refusal: typeof de = {
   notOnClubLists:
     "No longer on any of your club’s lists: {details}. Take these names out, then you can save the line-up.",
   lineupChanged: "Somebody has changed the line-up in the meantime.",
-  planChanged: "Somebody has planned this round differently in the meantime. This is how it stands now.",
+  planChanged: "Somebody has changed the plan in the meantime. This is how it stands now.",
   noMeeting: "The team doesn’t play on that day.",
   malformed: "This is too long, too far in the future or not in the expected form.",
   popupBlocked:
