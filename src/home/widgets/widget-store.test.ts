@@ -31,10 +31,13 @@ test("a choice made without a connection reaches the account, and is not undone 
   server.faults.set("profiles", { cut: "before" });
   expect(await setHomeWidgets(["rueckblick"])).toBe(false);
   server.faults.clear();
+  // Meanwhile somebody else signed in here, and the device has their list.
+  await keyValue.set("lb.homeWidgets", '["naechste"]');
   expect(await loadHomeWidgets()).toBe(true);
   expect(cachedHomeWidgets()).toEqual(["rueckblick"]);
-  await vi.waitFor(async () => expect(await keyValue.get("lb.homeWidgets.unsent")).toBeNull());
-  expect(await stored()).toEqual(["rueckblick"]);
+  await vi.waitFor(async () => expect(await stored()).toEqual(["rueckblick"]));
+  const isUnsent = async () => (await keyValue.keys()).some((key) => key.includes("unsent"));
+  await vi.waitFor(async () => expect(await isUnsent()).toBe(false));
 
   await server.db.query(`update profiles set home_widgets = '["freunde"]' where id = $1`, [account]);
   await loadHomeWidgets();

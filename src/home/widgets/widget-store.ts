@@ -6,8 +6,8 @@ import { keyValue } from "@/platform/key-value";
 import { type HomeWidgetKey, normalisiere } from "./widgets";
 
 const KEY = "lb.homeWidgets";
-/** The account that does not have the device's list yet. */
-const UNSENT_KEY = "lb.homeWidgets.unsent";
+/** The choice that an account does not have yet. The device's list is whoever's was shown last. */
+const unsentKey = (account: string) => `${KEY}.unsent.${account}`;
 
 const shown = new ShownValue<HomeWidgetKey[] | null>(null);
 /** Counts the saves; what was read before a newer one is void. */
@@ -20,9 +20,14 @@ export const subscribeHomeWidgets = shown.subscribe;
 const keep = (list: readonly HomeWidgetKey[]) =>
   keyValue.set(KEY, JSON.stringify(list)).catch(() => undefined);
 
-async function readDevice(): Promise<HomeWidgetKey[] | null> {
-  const text = await keyValue.get(KEY);
+async function readDevice(key = KEY): Promise<HomeWidgetKey[] | null> {
+  const text = await keyValue.get(key);
   return text ? normalisiere(JSON.parse(text)) : null;
+}
+
+async function readUnsent(): Promise<HomeWidgetKey[] | null> {
+  const account = await eigeneKontoId();
+  return account ? readDevice(unsentKey(account)) : null;
 }
 
 async function readAccount(): Promise<HomeWidgetKey[] | null> {
@@ -40,8 +45,10 @@ export async function loadHomeWidgets(): Promise<boolean> {
   const device = await readDevice().catch(() => null);
   if (saves !== before) return true;
   if (device && !shown.current()) shown.set(device);
-  if (device && (await isUnsent())) {
-    void setHomeWidgets(shown.current() ?? device);
+  const unsent = await readUnsent().catch(() => null);
+  if (saves !== before) return true;
+  if (unsent) {
+    void setHomeWidgets(unsent);
     return true;
   }
 
@@ -54,20 +61,15 @@ export async function loadHomeWidgets(): Promise<boolean> {
   return shown.current() !== null;
 }
 
-async function isUnsent(): Promise<boolean> {
-  const account = await keyValue.get(UNSENT_KEY).catch(() => null);
-  return account !== null && account === (await eigeneKontoId());
-}
-
 let lastWrite: Promise<boolean> = Promise.resolve(false);
 
 async function write(list: HomeWidgetKey[]): Promise<boolean> {
   await keep(list);
   const account = await eigeneKontoId();
   if (!account) return false;
-  await keyValue.set(UNSENT_KEY, account);
+  await keyValue.set(unsentKey(account), JSON.stringify(list));
   const { error } = await backend.from("profiles").update({ home_widgets: list }).eq("id", account);
-  if (!error) await keyValue.remove(UNSENT_KEY);
+  if (!error) await keyValue.remove(unsentKey(account));
   return !error;
 }
 

@@ -1,30 +1,16 @@
 import { useRouter } from "expo-router";
-import { useEffect } from "react";
 import { View } from "react-native";
 import { spielerRoute } from "@/backend/identity";
 import { fmtItn } from "@/federation/rating/itn";
 import { useT } from "@/i18n/provider";
-import { useLoad } from "@/loading/use-load";
 import { vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Touchable } from "@/ui/primitives/touchable";
-import { barWidth, type FriendsBoardRow, friendsBoard } from "./friends-board";
+import { barWidth, type FriendsBoardRow } from "./friends-board";
 
-export interface FriendsBoardProps {
-  /** Hears after each load whom the board shows. */
-  onGeladen?: (profileIds: string[]) => void;
-}
-
-/** Ranks the user among their friends by official ITN; hidden while there is nobody to compare with. */
-export function FriendsBoard({ onGeladen }: FriendsBoardProps) {
+/** Ranks the user among their friends by official ITN. */
+export function FriendsBoard({ rows }: { rows: readonly FriendsBoardRow[] }) {
   const t = useT();
-  const { data: loaded, failed } = useLoad("board", friendsBoard, "focus");
-  const rows = loaded && loaded.length > 1 ? loaded : [];
-
-  useEffect(() => {
-    if (loaded || failed) onGeladen?.(rows.map(({ profileId }) => profileId));
-  }, [loaded, failed]);
-
   if (rows.length === 0) return null;
   return (
     <View className="gap-1">

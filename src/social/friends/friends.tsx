@@ -12,6 +12,7 @@ import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { FriendList } from "./friend-list";
 import { freundeUnterDerListe, friendLists } from "./friend-lists";
 import { FriendSearch } from "./friend-search";
+import { friendsBoard } from "./friends-board";
 import { FriendsBoard } from "./friends-board-list";
 import { FriendRequests } from "./requests";
 
@@ -44,10 +45,12 @@ function OwnFriends() {
   const { data, loading, reload } = useLoad("friends", listFriends);
   const { busy, run } = useOneAction();
   const [query, setQuery] = useState("");
-  const [onBoard, setOnBoard] = useState<ReadonlySet<string> | null>(null);
   const hasBoard = ready && world === "itn";
+  const board = useLoad(hasBoard ? "board" : null, friendsBoard, "focus");
+  // There has to be somebody to compare with.
+  const ranked = board.data && board.data.length > 1 ? board.data : [];
   // Which friends stand below the board is only known with it.
-  const isDivided = !hasBoard || onBoard !== null;
+  const isDivided = !hasBoard || board.data !== undefined || board.failed;
   const friends = data ?? [];
   const { incoming, outgoing, accepted } = friendLists(friends);
 
@@ -60,6 +63,8 @@ function OwnFriends() {
   const answer = (requesterId: string, accept: boolean) =>
     run(`${accept ? "accept" : "decline"}:${requesterId}`, async () => {
       await respondFriend(requesterId, accept);
+      // First the board, or a new friend would stand below it for a moment.
+      await board.reload();
       await reload();
     });
 
@@ -73,9 +78,13 @@ function OwnFriends() {
         add={(profileId) => void add(profileId)}
       />
       <FriendRequests requests={incoming} busy={busy} answer={(id, accept) => void answer(id, accept)} />
-      {hasBoard ? <FriendsBoard onGeladen={(ids) => setOnBoard(new Set(ids))} /> : null}
+      <FriendsBoard rows={ranked} />
       <FriendList
-        friends={freundeUnterDerListe(accepted, onBoard ?? new Set(), hasBoard ? "itn" : "glta")}
+        friends={freundeUnterDerListe(
+          accepted,
+          new Set(ranked.map(({ profileId }) => profileId)),
+          hasBoard ? "itn" : "glta",
+        )}
         outgoing={outgoing}
         isEmpty={accepted.length + outgoing.length === 0}
         state={data && isDivided ? "loaded" : data || loading ? "loading" : "failed"}

@@ -11,6 +11,15 @@ afterAll(async () => {
   await demo.server.close();
 });
 
+test("places in the lineups that cannot be read are not none", async () => {
+  const { meineAufstellungen } = await import("./lineups");
+  await demo.signIn("lena");
+  expect(await meineAufstellungen()).not.toHaveLength(0);
+  demo.server.faults.set("oetv_links", { status: 500 });
+  await expect(meineAufstellungen()).rejects.toBeTruthy();
+  demo.server.faults.clear();
+});
+
 test("a lineup that is refused leaves the old one in place", async () => {
   const [{ backend }, { aufstellung, aufstellungSetzen }, { meineSpieltage }] = await Promise.all([
     import("@/backend/client"),

@@ -70,10 +70,11 @@ export async function aufstellungenAmTag(spieltag: string): Promise<DayLineupRow
   return data;
 }
 
-/** The federation ids of the account; none when they cannot be read. */
+/** The federation ids of the account. */
 export async function meineSpielerNummern(): Promise<string[]> {
-  const { data } = await backend.from("oetv_links").select("nu_intern_nr");
-  return (data ?? []).flatMap(({ nu_intern_nr }) => nu_intern_nr || []);
+  const { data, error } = await backend.from("oetv_links").select("nu_intern_nr");
+  if (error) throw error;
+  return data.flatMap(({ nu_intern_nr }) => nu_intern_nr || []);
 }
 
 export async function meineAufstellungen(): Promise<MyLineupEntry[]> {
