@@ -28,7 +28,8 @@ export interface GltaOverviewProps {
 export function GltaUeberblickReiter({ d, partien, onAlle }: GltaOverviewProps) {
   const t = useT();
   const router = useRouter();
-  const recent = partien.filter(({ disziplin }) => disziplin === "einzel").slice(0, RECENT);
+  const played = partien.filter(({ disziplin, line }) => disziplin === "einzel" && line.decided);
+  const recent = played.slice(0, RECENT);
   return (
     <>
       <Duels d={d} />

@@ -20,6 +20,7 @@ import { Kpi } from "@/ui/kit/kpi";
 import { LegendDot } from "@/ui/kit/legend-dot";
 import { Card } from "@/ui/kit/surfaces";
 import { Wordmark } from "@/ui/kit/wordmark";
+import { PictureFrame } from "@/ui/share-card/picture-frame";
 import { sharePicture } from "@/ui/share-card/share-picture";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { SegmentsVA } from "@/ui/view-kit/switches";
@@ -136,8 +137,8 @@ function AnalysisCard({
   const { wins, losses, winRate, tiebreaks } = figures;
   const { won, played } = tiebreaks;
   return (
-    <View ref={ref} collapsable={false}>
-      <ShareSurface tier="active" className="items-center gap-2 p-5">
+    <PictureFrame ref={ref}>
+      <ShareSurface tier="active" radius={0} className="items-center gap-2 p-5">
         <Wordmark size={14} />
         <GTxt variant="title" numberOfLines={1}>
           {name}
@@ -163,7 +164,7 @@ function AnalysisCard({
           </View>
         ))}
       </ShareSurface>
-    </View>
+    </PictureFrame>
   );
 }
 

@@ -14,6 +14,7 @@ import { useFavorit } from "@/social/favorites/use-favorit";
 import { FormPille } from "@/ui/form-view/form-pill";
 import { GTxt } from "@/ui/glass/glass-text";
 import { backOr } from "@/ui/view-kit/navigation";
+import { OfflineNote } from "@/ui/view-kit/offline-note";
 import { Skelett, SkelettBalken, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { DossierSchale } from "../dossier/dossier-shell";
 import { type DossierTab, dossierReiterAus } from "../dossier/dossier-tab";
@@ -93,7 +94,12 @@ function Dossier({ d, stand, start }: DossierProps) {
         label: t("va.dossier.kennzahl.aktuelleItn"),
       }}
       kennzahlen={oetvDossierKennzahlen({ history, stats, heute, nachziehenLaeuft })}
-      kennzahlZusatz={<FormRow d={d} laedt={nachziehenLaeuft} />}
+      kennzahlZusatz={
+        <>
+          <FormRow d={d} laedt={nachziehenLaeuft} />
+          {stand.fehler ? <OfflineNote onErneut={stand.load} /> : null}
+        </>
+      }
       letzteDoppel={letzteErgebnisse(history, undefined, "doppel")}
       leerHinweis={t("opp.noHistory")}
       merken={merken}

@@ -100,7 +100,7 @@ export function useOetvDossier(playerId: string, { takesRecent = false } = {}) {
         show({ d: fresh, nachziehenLaeuft: false });
         if (fresh && !loaded && ticket === latest.current) merkeSpieler(playerId, fresh);
       } catch {
-        show({ d: null, loading: false, fehler: true });
+        show({ d: dossierAusCache<OpponentDossier>("itn", playerId), loading: false, fehler: true });
       }
     },
     [playerId],

@@ -5,6 +5,7 @@ import { useT } from "@/i18n/provider";
 import { useOneAction } from "@/loading/use-one-action";
 import { ShareSurface } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
+import { PictureFrame } from "@/ui/share-card/picture-frame";
 import { sharePicture } from "@/ui/share-card/share-picture";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { PrimaryButtonVA } from "@/ui/view-kit/primary-button";
@@ -48,8 +49,8 @@ function ShareCard({ season, card }: { season: SeasonModel; card: RefObject<View
   const { momente, bilanz } = teilkarte(erzaehlung, vergleich.jetzt);
   const [first, ...others] = momente.map(({ text }) => text);
   return (
-    <View ref={card} collapsable={false}>
-      <ShareSurface tier="mid" radius={26} className="gap-4 p-5">
+    <PictureFrame ref={card}>
+      <ShareSurface tier="mid" radius={0} className="gap-4 p-5">
         <View className="flex-row items-center justify-between gap-3">
           <GTxt variant="label" className="shrink tracking-[0.06em]" numberOfLines={1}>
             {t("saison.teilkarteKopf", { jahr: String(jahr) })}
@@ -69,7 +70,7 @@ function ShareCard({ season, card }: { season: SeasonModel; card: RefObject<View
         </View>
         <GTxt variant="caption">{t("saison.bezugIch", { disziplin: t(`disziplin.${disziplin}`) })}</GTxt>
       </ShareSurface>
-    </View>
+    </PictureFrame>
   );
 }
 

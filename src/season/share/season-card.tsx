@@ -8,6 +8,7 @@ import { FitText } from "@/ui/primitives/fit-text";
 import { FixedTextSize, PlainText, type PlainTextProps } from "@/ui/primitives/plain-text";
 import { HintergrundFlaeche } from "@/ui/share-card/background-surface";
 import { type ShareBackground, shareInk } from "@/ui/share-card/backgrounds";
+import { PictureFrame } from "@/ui/share-card/picture-frame";
 import { mitDeckkraft } from "@/ui/theme/translucent";
 
 const CardInk = createContext("#FFFFFF");
@@ -38,11 +39,10 @@ export function SeasonCard({ ref, jahr, disziplin, background, width, children }
   const ink = shareInk(background.tinte);
   const discipline = t(`disziplin.${disziplin}`);
   return (
-    <View
+    <PictureFrame
       ref={ref}
-      collapsable={false}
+      frame="rounded-[28px]"
       testID="season-card"
-      className="overflow-hidden rounded-[28px]"
       style={{ width, height: width * CARD_RATIO, padding: CARD_PADDING, backgroundColor: background.grund }}
     >
       <HintergrundFlaeche h={background} />
@@ -63,7 +63,7 @@ export function SeasonCard({ ref, jahr, disziplin, background, width, children }
           </CardText>
         </FixedTextSize>
       </CardInk>
-    </View>
+    </PictureFrame>
   );
 }
 

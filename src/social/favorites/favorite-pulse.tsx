@@ -158,7 +158,7 @@ function MatchRow({ label, onPress, leading, name, onName, value, details, trail
           </Through>
         </View>
         <Through className="flex-row items-end justify-between gap-3">
-          <GTxt variant="vaSub" className="shrink" numberOfLines={2}>
+          <GTxt variant="vaSub" className="shrink">
             {details}
           </GTxt>
           {trailing}

@@ -12,6 +12,11 @@ export interface MentionTextProps {
   numberOfLines?: number;
 }
 
+const BLANK_LINES = /\n(?:[^\S\n]*\n){2,}/g;
+
+/** Text from outside: a thousand empty lines would hide everything below it. */
+const withoutGaps = (text: string) => text.replace(BLANK_LINES, "\n\n");
+
 /** A text whose mentions lead to the people they name. */
 export function MentionText({
   text,
@@ -33,7 +38,7 @@ export function MentionText({
             {segment.text}
           </Text>
         ) : (
-          segment.text
+          withoutGaps(segment.text)
         ),
       )}
     </Txt>

@@ -8,6 +8,7 @@ import { fmtPts } from "@/ui/charts/glta-ranking";
 import { ShareSurface } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
+import { PictureFrame } from "@/ui/share-card/picture-frame";
 import { eventPointsSoFar, tournamentFinished } from "../event-progress";
 import { effectiveTournament } from "../shared-results";
 import { statusLine } from "./status-line";
@@ -30,8 +31,8 @@ export function TournamentHead({ ref, tournament, sharedRows, myId }: Tournament
     return points > 0 ? `${line}  ·  ${t("tournament.pointsShort", { pts: fmtPts(points, lang) })}` : line;
   };
   return (
-    <View ref={ref} collapsable={false}>
-      <ShareSurface tier="active" className="gap-3 p-4">
+    <PictureFrame ref={ref}>
+      <ShareSurface tier="active" radius={0} className="gap-3 p-4">
         <GTxt variant="vaMeta">{dotted(tournament.location_name, status)}</GTxt>
         <View className="flex-row items-center gap-3">
           <Icon name="trophy-outline" size={28} />
@@ -50,6 +51,6 @@ export function TournamentHead({ ref, tournament, sharedRows, myId }: Tournament
           </GTxt>
         ))}
       </ShareSurface>
-    </View>
+    </PictureFrame>
   );
 }

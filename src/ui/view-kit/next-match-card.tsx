@@ -55,11 +55,7 @@ export function NextMatchCard({
         <GTxt variant="vaRow" numberOfLines={2}>
           {title}
         </GTxt>
-        {subtitle ? (
-          <GTxt variant="vaSub" numberOfLines={2}>
-            {subtitle}
-          </GTxt>
-        ) : null}
+        {subtitle ? <GTxt variant="vaSub">{subtitle}</GTxt> : null}
       </View>
       <Icon name="chevron-right" size={20} color={glas.tinte(0.7)} />
     </GlassPressable>

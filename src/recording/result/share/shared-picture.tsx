@@ -6,6 +6,7 @@ import type { MatchRow } from "@/store/types";
 import { FixedTextSize } from "@/ui/primitives/plain-text";
 import { HintergrundFlaeche } from "@/ui/share-card/background-surface";
 import { hintergrund, shareInk } from "@/ui/share-card/backgrounds";
+import { PictureFrame } from "@/ui/share-card/picture-frame";
 import { useGlas } from "@/ui/theme/theme";
 import { StatsCard } from "./stats-card";
 import { StoryCard } from "./story-card";
@@ -28,31 +29,28 @@ export function SharedPicture({ ref, match, photo, background, handle, statistic
   const h = hintergrund(background);
   const common = { match, handle, isOnPhoto: photo !== null };
   return (
-    // Round on the screen only: what other apps make of see-through corners is not nice.
-    <View className="w-full max-w-[420px] self-center overflow-hidden rounded-gbig">
-      <View
-        ref={ref}
-        testID="shared-picture"
-        collapsable={false}
-        className={statistics ? "p-3" : "aspect-[4/5]"}
-        style={{ backgroundColor: h.grund }}
-      >
-        {photo ? (
-          <Image source={photo} contentFit="cover" style={StyleSheet.absoluteFill} />
+    <PictureFrame
+      ref={ref}
+      frame="w-full max-w-[420px] self-center rounded-gbig"
+      testID="shared-picture"
+      className={statistics ? "p-3" : "aspect-[4/5]"}
+      style={{ backgroundColor: h.grund }}
+    >
+      {photo ? (
+        <Image source={photo} contentFit="cover" style={StyleSheet.absoluteFill} />
+      ) : (
+        <HintergrundFlaeche h={h} />
+      )}
+      <FixedTextSize value={true}>
+        {statistics ? (
+          <>
+            {photo ? <View style={[StyleSheet.absoluteFill, { backgroundColor: grund(0.45) }]} /> : null}
+            <StatsCard {...common} {...statistics} />
+          </>
         ) : (
-          <HintergrundFlaeche h={h} />
+          <StoryCard {...common} ink={shareInk(photo ? "hell" : h.tinte)} />
         )}
-        <FixedTextSize value={true}>
-          {statistics ? (
-            <>
-              {photo ? <View style={[StyleSheet.absoluteFill, { backgroundColor: grund(0.45) }]} /> : null}
-              <StatsCard {...common} {...statistics} />
-            </>
-          ) : (
-            <StoryCard {...common} ink={shareInk(photo ? "hell" : h.tinte)} />
-          )}
-        </FixedTextSize>
-      </View>
-    </View>
+      </FixedTextSize>
+    </PictureFrame>
   );
 }
