@@ -142,12 +142,9 @@ export const saison = {
   vorjahrKopfEins: "Du hast {achse} ({diff}).",
   vorjahrKopfGleich: "Deine Achsen stehen ungefähr dort, wo sie im Vorjahr standen.",
   vorjahrErste: "{jahr} ist deine erste Saison. Ab der nächsten steht hier ein Vergleich.",
-  vorjahrVor2019:
-    "Für {jahr} gibt es keine Note, sie beginnt erst mit {abJahr}. Verglichen wird deshalb nur, was sich zählen lässt.",
-  vorjahrOhneAchsen:
-    "Für {jahr} fehlen zu viele Achsen, um eine Note zu tragen. Verglichen wird deshalb nur, was sich zählen lässt.",
-  vorjahrLuecke:
-    "Für {jahr} führt der Verband keine Partie. Deine letzte Saison davor war {letzte} — verglichen wird deshalb nur, was sich zählen lässt.",
+  vorjahrVor2019: "Für {jahr} gibt es keine Note, sie beginnt erst mit {abJahr}.",
+  vorjahrOhneAchsen: "Für {jahr} fehlen zu viele Achsen, um eine Note zu tragen.",
+  vorjahrLuecke: "Für {jahr} führt der Verband keine Partie. Deine letzte Saison davor war {letzte}.",
   vorjahrOhneEigene:
     "Für {jahr} steht noch keine Note, und ein Vergleich braucht zwei. Im Vorjahr war es {note}, Spanne {von} bis {bis}.",
   vorjahrWarumAchsen:
@@ -158,14 +155,12 @@ export const saison = {
   vorjahrAchse_kaliber_minus: "ein schwächeres Feld gehabt",
   vorjahrAchse_einsatz_plus: "mehr gespielt",
   vorjahrAchse_einsatz_minus: "weniger gespielt",
-  vorjahrAchse_ausbeute_plus: "mehr Spiele gewonnen",
-  vorjahrAchse_ausbeute_minus: "weniger Spiele gewonnen",
-  vorjahrAchse_fortschritt_plus: "deine Wertung stärker verbessert",
-  vorjahrAchse_fortschritt_minus: "deine Wertung weniger verbessert",
+  vorjahrAchse_ausbeute_plus: "einen größeren Teil der Spiele gewonnen",
+  vorjahrAchse_ausbeute_minus: "einen kleineren Teil der Spiele gewonnen",
   zahlenTitel: "Gezählt, nicht gerechnet",
   zahl_partien: "Partien",
   zahl_bilanz: "Bilanz",
-  zahl_wertungAnfang: "Wertung am Jahresanfang",
+  zahl_wertungAnfang: "Wertung am Jahres\u00adanfang",
   zahl_wertungEnde: "Wertung zuletzt",
   zahl_besterSieg: "Bester Sieg",
   zahl_bewerbe: "Bewerbe",
@@ -233,7 +228,17 @@ export const saison = {
   auftaktVorbeiDoppel:
     "Die Saison {jahr} ist vorbei. Es blieb bei {partien, einem gewerteten Doppel, #\u00a0gewerteten Doppeln}; für eine Note braucht es {noetig}.",
   vorjahrOhneNoteKurz:
-    "Für {jahr} gibt es keine Note ({partien, eine gewertete Partie, #\u00a0gewertete Partien}). Verglichen wird deshalb nur, was sich zählen lässt.",
+    "Für {jahr} gibt es keine Note ({partien, eine gewertete Partie, #\u00a0gewertete Partien}).",
   vorjahrOhneNoteKurzDoppel:
-    "Für {jahr} gibt es keine Note ({partien, ein gewertetes Doppel, #\u00a0gewertete Doppel}). Verglichen wird deshalb nur, was sich zählen lässt.",
+    "Für {jahr} gibt es keine Note ({partien, ein gewertetes Doppel, #\u00a0gewertete Doppel}).",
+  vorjahrWertung_besser: "deine Wertung verbessert",
+  vorjahrWertung_besser_mehr: "deine Wertung stärker verbessert",
+  vorjahrWertung_besser_weniger: "deine Wertung weniger verbessert",
+  vorjahrWertung_schlechter: "deine Wertung verschlechtert",
+  vorjahrWertung_schlechter_mehr: "deine Wertung stärker verschlechtert",
+  vorjahrWertung_schlechter_weniger: "deine Wertung weniger verschlechtert",
+  vorjahrNurZaehlbares: "Verglichen wird deshalb nur, was sich zählen lässt.",
+  einstiegKampflos: "{partien, Eine Partie endete, #\u00a0Partien endeten} kampflos. Gespielt wurde keine.",
+  formBewegungVorbei: "Am Anfang des Jahres {anfang}, am Ende {ende}.",
+  formNurAnfangVorbei: "So stand sie am Anfang des Jahres. Am Ende lag sie im neutralen Band.",
 };

@@ -140,12 +140,9 @@ export const saison: typeof de = {
   vorjahrKopfEins: "You {achse} ({diff}).",
   vorjahrKopfGleich: "Your axes sit roughly where they sat last year.",
   vorjahrErste: "{jahr} is your first season. From the next one on, a comparison shows up here.",
-  vorjahrVor2019:
-    "There is no grade for {jahr}, grades start in {abJahr}. So only what can be counted gets compared.",
-  vorjahrOhneAchsen:
-    "Too many axes are missing for {jahr} to carry a grade. So only what can be counted gets compared.",
-  vorjahrLuecke:
-    "The federation lists no match for {jahr}. Your last season before this one was {letzte} — so only what can be counted gets compared.",
+  vorjahrVor2019: "There is no grade for {jahr}, grades start in {abJahr}.",
+  vorjahrOhneAchsen: "Too many axes are missing for {jahr} to carry a grade.",
+  vorjahrLuecke: "The federation lists no match for {jahr}. Your last season before this one was {letzte}.",
   vorjahrOhneEigene:
     "There is no grade for {jahr} yet, and a comparison needs two. Last year it was {note}, range {von} to {bis}.",
   vorjahrWarumAchsen:
@@ -156,10 +153,8 @@ export const saison: typeof de = {
   vorjahrAchse_kaliber_minus: "faced a weaker field",
   vorjahrAchse_einsatz_plus: "played more",
   vorjahrAchse_einsatz_minus: "played less",
-  vorjahrAchse_ausbeute_plus: "won more games",
-  vorjahrAchse_ausbeute_minus: "won fewer games",
-  vorjahrAchse_fortschritt_plus: "improved your rating more",
-  vorjahrAchse_fortschritt_minus: "improved your rating less",
+  vorjahrAchse_ausbeute_plus: "won a larger share of your games",
+  vorjahrAchse_ausbeute_minus: "won a smaller share of your games",
   zahlenTitel: "Counted, not computed",
   zahl_partien: "Matches",
   zahl_bilanz: "Record",
@@ -227,8 +222,18 @@ export const saison: typeof de = {
     "The {jahr} season is over. It came to {partien, one counted match, #\u00a0counted matches}; a grade needs {noetig}.",
   auftaktVorbeiDoppel:
     "The {jahr} season is over. It came to {partien, one counted doubles match, #\u00a0counted doubles matches}; a grade needs {noetig}.",
-  vorjahrOhneNoteKurz:
-    "There is no grade for {jahr} ({partien, one counted match, #\u00a0counted matches}). So only what can be counted gets compared.",
+  vorjahrOhneNoteKurz: "There is no grade for {jahr} ({partien, one counted match, #\u00a0counted matches}).",
   vorjahrOhneNoteKurzDoppel:
-    "There is no grade for {jahr} ({partien, one counted doubles match, #\u00a0counted doubles matches}). So only what can be counted gets compared.",
+    "There is no grade for {jahr} ({partien, one counted doubles match, #\u00a0counted doubles matches}).",
+  vorjahrWertung_besser: "improved your rating",
+  vorjahrWertung_besser_mehr: "improved your rating more",
+  vorjahrWertung_besser_weniger: "improved your rating less",
+  vorjahrWertung_schlechter: "worsened your rating",
+  vorjahrWertung_schlechter_mehr: "worsened your rating more",
+  vorjahrWertung_schlechter_weniger: "worsened your rating less",
+  vorjahrNurZaehlbares: "So only what can be counted gets compared.",
+  einstiegKampflos: "{partien, One match, #\u00a0matches} ended in a walkover. None was played.",
+  formBewegungVorbei: "At the start of the year {anfang}, at the end {ende}.",
+  formNurAnfangVorbei:
+    "That is where it stood at the start of the year. At the end it sat in the neutral band.",
 };

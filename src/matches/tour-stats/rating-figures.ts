@@ -18,7 +18,10 @@ export type FormFigures = Pick<TourStats, "form" | "formAlsWertung" | "formAktue
 
 const isOetv = ({ source }: TourMatch) => source === "oetv";
 
-/** What the user's ÖTV results were worth. `matches` are oldest first. */
+/**
+ * What the user's ÖTV results were worth. `matches` are oldest first; `ownItn` stands for the rating before those that are
+ * not rated yet.
+ */
 export function itnFigures(matches: readonly TourMatch[], ownItn: number | null): ItnFigures {
   const rated = matches.filter(isOetv);
   // A discarded result keeps its change, but the rating did not take it.
@@ -30,7 +33,10 @@ export function itnFigures(matches: readonly TourMatch[], ownItn: number | null)
   return {
     itnNet: rated.length > 0 ? round3(sum(changes)) : null,
     avgOpponentItn: opponentItns.length > 0 ? round3(mean(opponentItns)) : null,
-    winsVsStronger: ownItn === null ? 0 : wins.filter(({ opponentItn }) => opponentItn! < ownItn).length,
+    winsVsStronger: wins.filter(({ itnBefore, opponentItn }) => {
+      const own = itnBefore ?? ownItn;
+      return own !== null && opponentItn! < own;
+    }).length,
     bestWinSingles: wins.find((match) => gehoertZuDisziplin(match, "einzel")) ?? null,
     bestWinDoubles: wins.find((match) => gehoertZuDisziplin(match, "doppel")) ?? null,
   };

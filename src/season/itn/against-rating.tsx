@@ -10,7 +10,11 @@ import { accountText, erwartungskonto, type FormShift, formverschiebung } from "
 import type { SeasonModel } from "./season-model";
 
 /** How the user played, measured by what the ratings expected. */
-export function AgainstRating({ season: { partien, imJahr, jahr, heute } }: { season: SeasonModel }) {
+export function AgainstRating({
+  season: { partien, imJahr, jahr, heute, vergleich },
+}: {
+  season: SeasonModel;
+}) {
   const t = useT();
   const account = erwartungskonto(imJahr);
   const shift = formverschiebung(partien, jahr, heute);
@@ -35,7 +39,7 @@ export function AgainstRating({ season: { partien, imJahr, jahr, heute } }: { se
           <SectionHead title={t("saison.formTitel")} />
           <Panel className="gap-1.5">
             <GTxt variant="stat">{fmtFormAnteil(shift.delta ?? shift.anteilE ?? shift.anteilA ?? 0)}</GTxt>
-            <GTxt variant="caption">{shiftText(shift, t)}</GTxt>
+            <GTxt variant="caption">{shiftText(shift, vergleich.jetzt.laufend, t)}</GTxt>
             <GTxt variant="caption">{t("saison.formHinweis")}</GTxt>
           </Panel>
         </View>
@@ -44,8 +48,11 @@ export function AgainstRating({ season: { partien, imJahr, jahr, heute } }: { se
   );
 }
 
-function shiftText({ anteilA, anteilE }: FormShift, t: Translate): string {
+function shiftText({ anteilA, anteilE }: FormShift, isRunning: boolean, t: Translate): string {
   if (anteilA === null) return t("saison.formNurEnde");
-  if (anteilE === null) return t("saison.formNurAnfang");
-  return t("saison.formBewegung", { anfang: fmtFormAnteil(anteilA), ende: fmtFormAnteil(anteilE) });
+  if (anteilE === null) return t(isRunning ? "saison.formNurAnfang" : "saison.formNurAnfangVorbei");
+  return t(isRunning ? "saison.formBewegung" : "saison.formBewegungVorbei", {
+    anfang: fmtFormAnteil(anteilA),
+    ende: fmtFormAnteil(anteilE),
+  });
 }

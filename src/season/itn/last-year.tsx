@@ -1,4 +1,4 @@
-import { View } from "react-native";
+import { useWindowDimensions, View } from "react-native";
 import { NBSP } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
@@ -133,25 +133,31 @@ interface NumberRowProps {
   isHead?: boolean;
 }
 
+/** In letters of the usual size. */
+const ROOM_FOR_LABELS = 360;
+
 function Zahlenzeile({ label, jetzt, vorjahr, isHead = false }: NumberRowProps) {
   const variant = isHead ? "vaMeta" : "vaRow";
+  const { width, fontScale } = useWindowDimensions();
+  // Where words and numbers would break in the middle, the label stands above the values.
+  const isNarrow = width / fontScale < ROOM_FOR_LABELS;
   return (
-    <View className="flex-row items-center gap-2" accessible>
-      <GTxt variant="vaSub" className="min-w-0 flex-1">
-        {label}
-      </GTxt>
-      <View className={vorjahr === null ? "w-[55%]" : "w-[38%]"}>
-        <GTxt variant={variant} className="text-right" style={TABULAR}>
+    <View className={isNarrow ? "" : "flex-row items-center gap-2"} accessible>
+      {isNarrow && isHead ? null : (
+        <GTxt variant="vaSub" className={isNarrow ? "" : "min-w-0 flex-1"}>
+          {label}
+        </GTxt>
+      )}
+      <View className={`flex-row items-center gap-2 ${vorjahr === null || isNarrow ? "" : "w-[66%]"}`}>
+        <GTxt variant={variant} className="min-w-0 flex-3 text-right" style={TABULAR}>
           {jetzt}
         </GTxt>
-      </View>
-      {vorjahr === null ? null : (
-        <View className="w-[26%]">
-          <GTxt variant="vaSub" className="text-right" style={TABULAR}>
+        {vorjahr === null ? null : (
+          <GTxt variant="vaSub" className="min-w-0 flex-2 text-right" style={TABULAR}>
             {vorjahr}
           </GTxt>
-        </View>
-      )}
+        )}
+      </View>
     </View>
   );
 }

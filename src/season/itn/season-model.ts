@@ -89,8 +89,11 @@ export function whyNotCompared(
   { jahr, disziplin, zeilen, vergleich }: SeasonModel,
   t: Translate,
 ): string | null {
-  const { vorjahr, stichtag } = vergleich;
+  const { jetzt, vorjahr, stichtag } = vergleich;
   const before = String(jahr - 1);
+  /** What is compared all the same, if both seasons have anything. */
+  const butCounted = (reason: string) =>
+    jetzt.partien > 0 && vorjahr?.partien ? `${reason} ${t("saison.vorjahrNurZaehlbares")}` : reason;
   switch (vergleichszustand(vergleich, zeilen)) {
     case "ja":
       return null;
@@ -102,16 +105,18 @@ export function whyNotCompared(
         letzte: String(letzteSaisonVor(zeilen, jahr) ?? before),
       });
     case "vorjahrVor2019":
-      return t("saison.vorjahrVor2019", { jahr: before, abJahr: String(SAISON_MIN_JAHR) });
+      return butCounted(t("saison.vorjahrVor2019", { jahr: before, abJahr: String(SAISON_MIN_JAHR) }));
     case "vorjahrOhneAchsen":
-      return t("saison.vorjahrOhneAchsen", { jahr: before });
+      return butCounted(t("saison.vorjahrOhneAchsen", { jahr: before }));
     case "ohneEigeneNote": {
       const { kuerzel, spanne } = vorjahr!.note!;
       return t("saison.vorjahrOhneEigene", { jahr: String(jahr), note: kuerzel, ...spanWords(spanne) });
     }
     case "vorjahrZuDuenn": {
       const { partien } = vorjahr!;
-      if (!stichtag) return t(inWordsOf(disziplin, "saison.vorjahrOhneNoteKurz"), { jahr: before, partien });
+      if (!stichtag) {
+        return butCounted(t(inWordsOf(disziplin, "saison.vorjahrOhneNoteKurz"), { jahr: before, partien }));
+      }
       // Only its beginning has no grade; the whole year may well have one.
       const { tag, monat } = dayWords(stichtag, t);
       return t("saison.vorjahrPartienStichtag", { partien, stichtagTag: tag, stichtagMonat: monat });

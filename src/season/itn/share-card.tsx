@@ -65,22 +65,23 @@ function ShareCard({ season, card }: { season: SeasonModel; card: RefObject<View
             {text}
           </GTxt>
         ))}
-        <View className="flex-row items-center justify-between gap-3 border-gline-hair border-t pt-3">
-          <Footer report={vergleich.jetzt} />
-        </View>
+        <Footer report={vergleich.jetzt} hasRecord={!first} />
         <GTxt variant="caption">{t("saison.bezugIch", { disziplin: t(`disziplin.${disziplin}`) })}</GTxt>
       </ShareSurface>
     </PictureFrame>
   );
 }
 
-function Footer({ report }: { report: SeasonReport }) {
+const FOOTER = "flex-row items-center justify-between gap-3 border-gline-hair border-t pt-3";
+
+/** The grade, or else the way to it, or else the record where the card `hasRecord` not yet. */
+function Footer({ report, hasRecord }: { report: SeasonReport; hasRecord: boolean }) {
   const t = useT();
   const { note, partien, siege, niederlagen, disziplin } = report;
   const colour = useGradeColour(note);
   if (note) {
     return (
-      <>
+      <View className={FOOTER}>
         <GTxt
           className="font-manrope-extrabold text-[24px] leading-[30px]"
           style={{ color: colour, fontVariant: ["tabular-nums"] }}
@@ -90,14 +91,18 @@ function Footer({ report }: { report: SeasonReport }) {
         <GTxt variant="caption" className="shrink text-right">
           {t("saison.teilkarteNote", { note: note.kuerzel, ...spanWords(note.spanne) })}
         </GTxt>
-      </>
+      </View>
     );
   }
+  const isOpen = auftaktOffen(report);
+  if (!isOpen && hasRecord) return null;
   return (
-    <GTxt variant="caption">
-      {auftaktOffen(report)
-        ? t(inWordsOf(disziplin, "saison.auftaktBalken"), { partien, noetig: MIN_PARTIEN })
-        : t("saison.teilkarteBilanz", { siege, niederlagen })}
-    </GTxt>
+    <View className={FOOTER}>
+      <GTxt variant="caption">
+        {isOpen
+          ? t(inWordsOf(disziplin, "saison.auftaktBalken"), { partien, noetig: MIN_PARTIEN })
+          : t("saison.teilkarteBilanz", { siege, niederlagen })}
+      </GTxt>
+    </View>
   );
 }

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { translate } from "@/i18n/translate";
 import {
   achsenDiff,
   diffText,
@@ -6,6 +7,7 @@ import {
   radarSpeichen,
   speiche,
   vergleichszustand,
+  vorjahrAchsenKey,
   vorjahrFuehrung,
 } from "./comparison";
 import { skalenfenster } from "./grade";
@@ -51,6 +53,18 @@ test("the clearest rise leads, with the clearest fall that may stand beside it",
   expect(change(["ausbeute", 7.5], ["kaliber", -7.5])).toEqual(["ausbeute +8", null]);
   expect(change(["ausbeute", -8])).toEqual([null, "ausbeute −8"]);
   expect([diffText(0), diffText(-3)]).toEqual(["±0", "−3"]);
+});
+
+test.each([
+  [60, 55, "deine Wertung stärker verbessert"],
+  [55, 80, "deine Wertung weniger verbessert"],
+  [60, 40, "deine Wertung verbessert"],
+  [40, 60, "deine Wertung verschlechtert"],
+  [30, 40, "deine Wertung stärker verschlechtert"],
+  [40, 20, "deine Wertung weniger verschlechtert"],
+])("a progress of %i after %i is told as what it did to the rating", (jetzt, vorjahr, text) => {
+  const diff = { key: "fortschritt" as const, jetzt, vorjahr, diff: jetzt - vorjahr };
+  expect(translate("de", vorjahrAchsenKey(diff))).toBe(text);
 });
 
 test("two seasons are compared by their grades, or it is said why not", () => {

@@ -61,10 +61,20 @@ export function vorjahrFuehrung(diffs: readonly AxisDiff[]): ComparisonLead {
   return { hoch, tief };
 }
 
+/** The score of a rating that stayed as it was. */
+const UNCHANGED = 50;
+
 export const diffText = (diff: number): string => withSign(diff, 0);
 
-export const vorjahrAchsenKey = ({ key, diff }: AxisDiff): TextKey =>
-  `saison.vorjahrAchse_${key}_${diff >= 0 ? "plus" : "minus"}`;
+export function vorjahrAchsenKey({ key, jetzt, vorjahr, diff }: AxisDiff): TextKey {
+  if (key !== "fortschritt") return `saison.vorjahrAchse_${key}_${diff >= 0 ? "plus" : "minus"}`;
+  // A rating that got worse was not improved less.
+  const change = jetzt < UNCHANGED ? "schlechter" : "besser";
+  const isSameWay = jetzt < UNCHANGED === vorjahr < UNCHANGED;
+  if (!isSameWay) return `saison.vorjahrWertung_${change}`;
+  const isMore = Math.abs(jetzt - UNCHANGED) >= Math.abs(vorjahr - UNCHANGED);
+  return `saison.vorjahrWertung_${change}_${isMore ? "mehr" : "weniger"}`;
+}
 
 /** Whether both seasons can be compared, or why they cannot. */
 export function vergleichszustand(

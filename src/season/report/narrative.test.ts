@@ -11,7 +11,7 @@ import {
 import { saisonWertung } from "./rating-curve";
 import { saisonvergleich } from "./report";
 import { noteRoh } from "./sentences";
-import { daily, lost, played, rated, times } from "./test-season";
+import { daily, lost, played, rated, times, walkover } from "./test-season";
 import type { SeasonAxes, SeasonNarrative, SeasonRow, SeasonSentence } from "./types";
 
 const german = (key: TextKey, params?: TextParams) => translate("de", key, params);
@@ -34,11 +34,17 @@ test("a first season opens in another way than a later one", () => {
     "5\u00a0Partien, verteilt auf einen Monat. Du warst auf dem Platz, und da fängt alles an.",
   );
   expect(tell([...few, played("2022-05-01")]).saetze[0]?.schluessel).toBe("saison.einstiegDabei");
+  expect(tell(daily("2025-05-01", times(2, walkover))).saetze[0]?.text).toBe(
+    "2\u00a0Partien endeten kampflos. Gespielt wurde keine.",
+  );
 });
 
 test("what the opening tells is not told again, but stays a moment", () => {
   const upset = { ...rated(6, 5.1), ergebnis: "4:6 6:4 6:4", gegner: ["Eva Moser"] };
-  const { saetze, momente } = tell(daily("2025-05-01", [rated(4, 3.9), upset, lost]));
+  const { saetze, momente } = tell([
+    ...daily("2025-05-01", [rated(4, 3.9), upset, lost]),
+    played("2025-06-01", lost),
+  ]);
   expect(saetze[0]?.text).toBe(
     "Das Beste zuerst: Du hast Eva Moser geschlagen, 0,90\u00a0ITN besser gewertet als du.",
   );
@@ -58,16 +64,17 @@ test("a win over an equal is not told as one over somebody better", () => {
   const openingWith = (itn: number) =>
     tell(daily("2025-05-01", [rated(5, itn), rated(5, itn, false), lost])).saetze[0]?.schluessel;
   expect(openingWith(4.99)).toBe("saison.einstiegSieg");
-  expect(openingWith(4.996)).toBe("saison.einstiegMonat");
+  expect(openingWith(4.996)).toBe("saison.einstiegAntritt");
 });
 
 test("a pair has its own wording, and a day its month's name", () => {
-  const pair = { ...rated(5, 4.9), einzel: false, gegner: ["Ida Egger", "Eva Moser"] };
+  const names = ["Ida Egger", "Eva Moser"];
+  const pair = { ...rated(5, 4.9), einzel: false, gegner: names, ergebnis: "6:4 1:0 ret." };
   const rows = daily("2025-05-31", times(4, pair));
   const { momente, saetze } = saisonErzaehlung(rows, saisonvergleich(rows, 2025, TODAY, "doppel"), german);
   const texts = [...momente, ...saetze].map(({ text }) => text);
   expect(texts).toContain(
-    "Bester Sieg: Ida Egger / Eva Moser, 6:4 6:4. Die ITN\u00a04,900 ist die von Ida Egger.",
+    "Bester Sieg: Ida Egger / Eva Moser, 6:4\u00a01:0\u00a0ret. Die ITN\u00a04,900 ist die von Ida Egger.",
   );
   expect(texts).toContain(
     "4\u00a0Siege in Folge an 4\u00a0Spieltagen, vom 31.\u00a0Mai bis zum 3.\u00a0Juni.",
@@ -154,14 +161,14 @@ test("an opening about win quality bars the axes that tell the same", () => {
 
 test("beside the grade stands an award or a moment, and the shared card names a match once", () => {
   const turned = { ...rated(5, 4.9), ergebnis: "4:6 6:4 6:4" };
-  const rows = daily("2025-05-01", [turned, lost, lost]);
+  const rows = [...daily("2025-05-01", [turned, {}, lost]), played("2025-06-01", lost)];
   const story = tell(rows);
   expect(story.momente.map(({ key }) => key)).toEqual(["comeback", "besterSieg", "besterMonat"]);
   const { jetzt } = saisonvergleich(rows, 2025, TODAY);
   expect(teilkarte(story, jetzt)).toMatchObject({
     jahr: 2025,
     momente: [{ key: "comeback" }, { key: "besterMonat" }],
-    bilanz: { siege: 1, niederlagen: 2 },
+    bilanz: { siege: 2, niederlagen: 2 },
   });
   expect(teilkarte(story, jetzt, -1).momente).toEqual([]);
 

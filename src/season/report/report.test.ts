@@ -162,6 +162,10 @@ test("the best month has the most wins, then the better share, then comes first"
   const month = (monat: number, partien: number, siege: number) => ({ monat, partien, siege }) as SeasonMonth;
   expect(besterMonat([month(3, 5, 4), month(4, 4, 4), month(5, 4, 4), month(6, 2, 2)])?.monat).toBe(4);
   expect(besterMonat([month(3, 2, 2), month(4, 5, 0)])).toBeNull();
+  expect([besterMonat([month(3, 5, 5)]), besterMonat([month(3, 3, 1), month(4, 2, 0)])]).toEqual([
+    null,
+    null,
+  ]);
 });
 
 test("a streak lasts over days without a match played, and ends with a day on which one was lost", () => {

@@ -44,9 +44,13 @@ export function chronikVon(rows: readonly SeasonRow[]): SeasonMonth[] {
     });
 }
 
-/** The month with the most wins; of equal ones that with fewer matches, then the earlier one. */
+/**
+ * The month with the most wins; of equal ones that with fewer matches, then the earlier one. A season of one month has
+ * none, and neither has one that mostly lost.
+ */
 export function besterMonat(chronik: readonly SeasonMonth[]): SeasonMonth | null {
-  const months = chronik.filter(({ partien, siege }) => partien >= MIN_PARTIEN_MONAT && siege > 0);
+  if (chronik.length < 2) return null;
+  const months = chronik.filter(({ partien, siege }) => partien >= MIN_PARTIEN_MONAT && 2 * siege > partien);
   return months.sort((a, b) => b.siege - a.siege || a.partien - b.partien || a.monat - b.monat)[0] ?? null;
 }
 

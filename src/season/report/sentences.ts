@@ -1,4 +1,5 @@
 import type { Disziplin } from "@/federation/discipline";
+import { NBSP } from "@/i18n/formats";
 import type { TextKey, TextParams } from "@/i18n/translate";
 import { RIESE_DIFF, UEBERRASCHUNG_ERWARTUNG } from "./awards";
 import { ACHSEN, darfNebeneinander, GEWICHTE } from "./axes";
@@ -163,6 +164,9 @@ export function einstiegRoh(
     return { ...opening("saison.einstiegMonat", werte), verbraucht: "besterMonat" };
   }
   if (bericht.partien === 0) return opening("saison.einstiegLeer", { jahr: bericht.jahr });
+  if (bericht.partien === bericht.kampflos) {
+    return opening("saison.einstiegKampflos", { partien: bericht.partien });
+  }
   const isStart = ersteSaison && bericht.note === null;
   const { partien, monate } = achsen.einsatz.zaehler;
   return opening(isStart ? "saison.einstiegAntritt" : "saison.einstiegDabei", { partien, monate });
@@ -255,7 +259,8 @@ const matchMoment = (key: MomentKey, { partie }: RatedWin, gewicht: number) => (
 
 const matchValues = ({ partie }: RatedWin) => ({
   ...gegnerWerte(partie),
-  ergebnis: partie.ergebnis ?? "",
+  // The sentence ends with a full stop of its own, and never breaks between two sets.
+  ergebnis: (partie.ergebnis ?? "").replace(/\.$/, "").replaceAll(" ", NBSP),
 });
 
 function streakMoment({ laenge, von, bis, tage }: WinStreak): MomentDraft {

@@ -7,6 +7,7 @@ import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
 import { fmtDezimal, fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { useToday } from "@/i18n/use-today";
 import { useLoad } from "@/loading/use-load";
 import { nachMonat } from "@/matches/tour-stats/by-month";
 import { loadTourStats } from "@/matches/tour-stats/load-tour-stats";
@@ -34,6 +35,7 @@ import { GegnerZeile } from "./opponent-row";
 import {
   isUnread,
   lastMeetings,
+  longestStreak,
   matchesOfWorld,
   ratingSteps,
   splitEvents,
@@ -101,6 +103,7 @@ function YearRecord({ load, jahr, welt }: YearRecordProps) {
   const t = useT();
   const { available } = useAppWorld();
   const { disziplin: choice } = useDisziplin();
+  const isRunning = useToday().startsWith(jahr);
   const scope = useAuswahlWort(scopeFuerWelt(welt, false), { ...load.sources, fun: false });
   const disziplin = nurDisziplin(geltendeWahl(choice, disziplinenIn(load.stats.matches)));
   const worldMatches = matchesOfWorld(load, welt);
@@ -124,6 +127,7 @@ function YearRecord({ load, jahr, welt }: YearRecordProps) {
   // Only the ÖTV rates singles.
   const hasForm = welt === "itn" && disziplin === "einzel";
   const steps = load.own && ratingSteps(nachDisziplin(load.own, disziplin), jahr);
+  const bestStreak = longestStreak(load.own, jahr, disziplin) ?? stats.bestStreak;
   const word = t(`disziplin.${disziplin}`);
   const period = zeitraum(stats.matches.map(({ date }) => date));
   const hint = dotted(period, word);
@@ -140,9 +144,9 @@ function YearRecord({ load, jahr, welt }: YearRecordProps) {
       ) : null}
       <Panel className="gap-2">
         <Stat
-          value={stats.bestStreak}
+          value={bestStreak}
           label={t("tourStats.bestStreak")}
-          hint={streakHint(stats.currentStreak, t) ?? hint}
+          hint={(isRunning && streakHint(Math.min(stats.currentStreak, bestStreak), t)) || hint}
         />
         <ScoreLine label={t("tourStats.sets")} {...stats.sets} />
         <ScoreLine label={t("tourStats.games")} {...stats.games} />
