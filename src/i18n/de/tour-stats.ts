@@ -12,6 +12,9 @@ export const tourStats = {
   loadError: "Die Verbandsdaten ließen sich nicht laden.",
   form: "Formkurve",
   formVsItn: "Wie du spielst, gegen deine Wertung",
+  formVsItnVorbei: "Wie du gespielt hast, gegen deine Wertung",
+  formVsItnLegendeVorbei:
+    "Kräftige Linie: wie du gespielt hast. Dünne Linie: deine amtliche ITN. Der Abstand ist die Form — antippen erklärt die Faktoren.",
   formVsItnLegende:
     "Kräftige Linie: wie du gerade spielst. Dünne Linie: deine amtliche ITN. Der Abstand ist die Form — antippen erklärt die Faktoren.",
   formJetzt: "jetzt {v}",
@@ -43,7 +46,7 @@ export const tourStats = {
   ratingSection: "Wertung (nur ÖTV)",
   itnNet: "ITN-Änderung",
   itnBetter: "verbessert",
-  itnWorse: "verschlechtert",
+  itnWorse: "verschlech\u00adtert",
   itnFlat: "unverändert",
   avgOpponent: "Ø Gegner",
   winsVsStronger: "Siege gegen Stärkere",

@@ -14,6 +14,9 @@ export const tourStats: typeof de = {
   loadError: "Could not load the federation data.",
   form: "Form curve",
   formVsItn: "How you play, against your rating",
+  formVsItnVorbei: "How you played, against your rating",
+  formVsItnLegendeVorbei:
+    "Bold line: how you played. Thin line: your official ITN. The gap is your form — tap for the factors.",
   formVsItnLegende:
     "Bold line: how you currently play. Thin line: your official ITN. The gap is your form — tap for the factors.",
   formJetzt: "now {v}",

@@ -91,6 +91,7 @@ function FormPanel({ form, formAlsWertung, wert, itn, wie, isNow }: YearForm) {
   const { series } = useGlas();
   const [isOpen, setOpen] = useState(false);
   const v = fmtSpieltWie(wie);
+  const about = t(isNow ? "tourStats.formVsItn" : "tourStats.formVsItnVorbei");
   const end = isNow ? t("tourStats.formJetzt", { v }) : v;
   const points = (art: "wie" | "amtlich") =>
     formAlsWertung.map((point) => ({ label: point.date, value: point[art] }));
@@ -99,11 +100,11 @@ function FormPanel({ form, formAlsWertung, wert, itn, wie, isNow }: YearForm) {
       <Panel
         className="gap-3"
         onPress={() => setOpen(true)}
-        accessibilityLabel={vorlese(t("tourStats.form"), t("tourStats.formVsItn"), end)}
+        accessibilityLabel={vorlese(t("tourStats.form"), about, end)}
       >
         <View className="flex-row flex-wrap items-baseline justify-between gap-x-3">
           <GTxt variant="label">{t("tourStats.form")}</GTxt>
-          <GTxt variant="vaMeta">{t("tourStats.formVsItn")}</GTxt>
+          <GTxt variant="vaMeta">{about}</GTxt>
         </View>
         <LineChart
           points={points("wie")}
@@ -117,7 +118,9 @@ function FormPanel({ form, formAlsWertung, wert, itn, wie, isNow }: YearForm) {
           minSpanne={0.25}
           endLabel={end}
         />
-        <GTxt variant="vaSub">{t("tourStats.formVsItnLegende")}</GTxt>
+        <GTxt variant="vaSub">
+          {t(isNow ? "tourStats.formVsItnLegende" : "tourStats.formVsItnLegendeVorbei")}
+        </GTxt>
       </Panel>
       <FormErklaerung
         open={isOpen}

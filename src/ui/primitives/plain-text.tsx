@@ -10,9 +10,17 @@ export type PlainTextProps = ComponentPropsWithRef<typeof Text>;
 export function PlainText({ children, ...props }: PlainTextProps) {
   // No last line of a single short word. Android does so by itself, a browser by the style sheet.
   // A dot between two parts ends a full line, it never begins the next.
+  const text = typeof children === "string" ? children.replaceAll(" · ", "\u00a0· ") : children;
+  // Android passes over soft hyphens unless it is told to hyphenate.
+  const isHyphenated = typeof text === "string" && text.includes("\u00ad");
   return (
-    <Text allowFontScaling={!use(FixedTextSize)} lineBreakStrategyIOS="push-out" {...props}>
-      {typeof children === "string" ? children.replaceAll(" · ", "\u00a0· ") : children}
+    <Text
+      allowFontScaling={!use(FixedTextSize)}
+      lineBreakStrategyIOS="push-out"
+      android_hyphenationFrequency={isHyphenated ? "normal" : undefined}
+      {...props}
+    >
+      {text}
     </Text>
   );
 }

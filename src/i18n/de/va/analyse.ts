@@ -66,7 +66,7 @@ export const analyse = {
     basis: "Verbandspartien {jahr} · ohne Walkover und gestrichene Matches",
     einzel: "Einzel",
     doppel: "Doppel",
-    mannschaft: "Mannschaftsmeisterschaft",
+    mannschaft: "Mannschafts\u00admeisterschaft",
     turniere: "Turniere",
     bilanz: "{wins}–{losses}",
     bewerbe: "{n, #\u00a0Bewerb, #\u00a0Bewerbe}",
