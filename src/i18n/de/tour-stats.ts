@@ -11,12 +11,10 @@ export const tourStats = {
   emptyBodyGlta: "Sobald in den GLTA-Draws Partien von dir stehen, siehst du hier deine Bilanz.",
   loadError: "Die Verbandsdaten ließen sich nicht laden.",
   form: "Formkurve",
-  formVsItn: "Wie du spielst, gegen deine Wertung",
-  formVsItnVorbei: "Wie du gespielt hast, gegen deine Wertung",
-  formVsItnLegendeVorbei:
-    "Kräftige Linie: wie du gespielt hast. Dünne Linie: deine amtliche ITN. Der Abstand ist die Form — antippen erklärt die Faktoren.",
+  formVsItn: "Wie du gespielt hast, gegen deine Wertung",
   formVsItnLegende:
-    "Kräftige Linie: wie du gerade spielst. Dünne Linie: deine amtliche ITN. Der Abstand ist die Form — antippen erklärt die Faktoren.",
+    "Kräftige Linie: wie du gespielt hast. Dünne Linie: deine amtliche ITN. Der Abstand ist die Form.",
+  formAntippen: "Antippen erklärt die Faktoren.",
   formJetzt: "jetzt {v}",
   comebacks: "Aufholjagden",
   comebacksHint: "ersten Satz verloren, Partie gewonnen",

@@ -13,12 +13,9 @@ export const tourStats: typeof de = {
   emptyBodyGlta: "Once the GLTA draws list matches of yours, your record shows up here.",
   loadError: "Could not load the federation data.",
   form: "Form curve",
-  formVsItn: "How you play, against your rating",
-  formVsItnVorbei: "How you played, against your rating",
-  formVsItnLegendeVorbei:
-    "Bold line: how you played. Thin line: your official ITN. The gap is your form — tap for the factors.",
-  formVsItnLegende:
-    "Bold line: how you currently play. Thin line: your official ITN. The gap is your form — tap for the factors.",
+  formVsItn: "How you played, against your rating",
+  formVsItnLegende: "Bold line: how you played. Thin line: your official ITN. The gap is your form.",
+  formAntippen: "Tap for the factors.",
   formJetzt: "now {v}",
   comebacks: "Comebacks",
   comebacksHint: "lost the first set, won the match",

@@ -49,6 +49,13 @@ test.each([
   expect(streaks(results(script))).toEqual({ best, current }),
 );
 
+test("a day on which the order of the matches is unknown ends every streak that it may have broken", () => {
+  const day = (date: string, script: string) => results(script, { date });
+  const days = [...day("2025-05-01", "WW"), ...day("2025-05-02", "LWW"), ...day("2025-05-03", "W")];
+  expect(streaks(days)).toEqual({ best: 2, current: 1 });
+  expect(streaks(days.map((one) => ({ ...one, source: "glta" as const })))).toEqual({ best: 3, current: 3 });
+});
+
 test("a tournament is one of its year, and flawless from two wins on", () => {
   const { events, flawless, titles, matchesPerEvent } = stats(
     [
@@ -94,7 +101,8 @@ test("singles are told by their first and their last set", () => {
 test("ITN figures are the ÖTV's, and absent without its matches", () => {
   const rated = stats(
     [
-      match({ opponentItn: 4.2, itnDelta: -0.05 }),
+      match({ opponentItn: 4.2, itnBefore: 4.1, itnDelta: -0.05 }),
+      match({ opponentItn: 4.5, itnBefore: 4.6 }),
       match({ opponentItn: 3.9, itnDelta: -0.1, single: false }),
       match({ opponentItn: 3.1, itnDelta: 0.02, won: false }),
       match({ opponentItn: 3, walkover: true }),
@@ -103,7 +111,7 @@ test("ITN figures are the ÖTV's, and absent without its matches", () => {
     [],
     4,
   );
-  expect(rated).toMatchObject({ itnNet: -0.13, avgOpponentItn: 3.55, winsVsStronger: 1 });
+  expect(rated).toMatchObject({ itnNet: -0.13, avgOpponentItn: 3.74, winsVsStronger: 2 });
   expect([rated.bestWinSingles?.opponentItn, rated.bestWinDoubles?.opponentItn]).toEqual([4.2, 3.9]);
   const unrated = stats([match({ source: "glta" })]);
   expect(unrated).toMatchObject({ itnNet: null, avgOpponentItn: null, winsVsStronger: 0, formAktuell: null });

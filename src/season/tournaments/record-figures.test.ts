@@ -1,9 +1,13 @@
 import { expect, test } from "vitest";
 import { spieltWie } from "@/federation/rating/form";
+import type { OetvMatchRow } from "@/federation/types";
 import { translate } from "@/i18n/translate";
 import { formFigures } from "@/matches/tour-stats/rating-figures";
+import { oetvToTourMatch } from "@/matches/tour-stats/tour-match";
 import { computeTourStats } from "@/matches/tour-stats/tour-stats";
 import type { TourMatch, TourStatsLoad } from "@/matches/tour-stats/types";
+import { laengsteSiegserie } from "../report/report";
+import { ausOetvZeile } from "../report/rows";
 import {
   isUnread,
   matchesOfWorld,
@@ -76,6 +80,18 @@ test("a year's form is the career's, and while the year runs the one that holds 
   expect([now.wert, now.wie]).toEqual([formAktuell, spieltWie(4.9, formAktuell)]);
   expect(now.formAlsWertung.map(({ date }) => date)).toEqual(thisYear.map(({ date }) => date));
   expect(yearForm(load, "2024", "2025-02-01")).toMatchObject({ isNow: false, itn: 5, wert: { n: 7 } });
+});
+
+test("a season has one longest streak, on its tile and in its report", () => {
+  const rows = ["01W", "01W", "02L", "02W", "02W", "03W", "04W", "04W"].map(
+    (day) => ({ played_on: `2025-05-${day.slice(0, 2)}`, has_won: day.endsWith("W") }) as OetvMatchRow,
+  );
+  const { bestStreak } = computeTourStats(
+    rows.map((row) => oetvToTourMatch(row)),
+    new Set(),
+    null,
+  );
+  expect([bestStreak, laengsteSiegserie(rows.map(ausOetvZeile))?.laenge]).toEqual([3, 3]);
 });
 
 test("titles belong to the year in which they were won", () => {

@@ -11,8 +11,6 @@ import { computeTourStats } from "@/matches/tour-stats/tour-stats";
 import type { GltaTitle, TourEvent, TourMatch, TourStats, TourStatsLoad } from "@/matches/tour-stats/types";
 import { spielerZiel } from "@/players/open-player";
 import type { AppWorld } from "@/session/types";
-import { laengsteSiegserie } from "../report/report";
-import { ausOetvZeilen, saisonPartien } from "../report/rows";
 import { istMannschaft } from "../report/words";
 
 const SOURCES = { itn: "oetv", glta: "glta" } as const;
@@ -104,17 +102,6 @@ export const splitEvents = (events: readonly TourEvent[]) => ({
   turniere: events.filter(({ name }) => !istMannschaft(name)),
   mannschaft: events.filter(({ name }) => istMannschaft(name)),
 });
-
-/** The streak that the report of an ÖTV season tells; null without its matches. */
-export function longestStreak(
-  own: readonly OetvMatchRow[] | null,
-  jahr: string,
-  disziplin: Disziplin,
-): number | null {
-  if (!own) return null;
-  const season = saisonPartien(ausOetvZeilen(own), Number(jahr), null, disziplin);
-  return laengsteSiegserie(season)?.laenge ?? 0;
-}
 
 /** How many matches of a year changed the user's ITN. */
 export const ratingSteps = (rows: readonly OetvMatchRow[], jahr: string): number =>

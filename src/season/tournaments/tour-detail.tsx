@@ -21,7 +21,6 @@ import type { YearForm } from "./record-figures";
 import { opponentPage } from "./record-figures";
 import { SeasonBars } from "./season-bars";
 import { Stat } from "./stat";
-import { streakHint } from "./streak-hint";
 
 const FORM_HEIGHT = 250;
 
@@ -29,12 +28,10 @@ export interface TourDetailBlockProps {
   s: TourStats | null;
   /** Asked for once the reader comes near, because it takes every match before into account. */
   form: (() => YearForm | null) | null;
-  /** For where the longest streak is shown already. */
-  ohneSerie?: boolean;
 }
 
 /** What the matches tell beyond wins and losses: form, comebacks, best wins, nerve, seasons, the hardest opponent. */
-export function TourDetailBlock({ s, form, ohneSerie = false }: TourDetailBlockProps) {
+export function TourDetailBlock({ s, form }: TourDetailBlockProps) {
   const t = useT();
   if (!s) return null;
   // They are counted in singles alone, so doubles would have none.
@@ -46,24 +43,15 @@ export function TourDetailBlock({ s, form, ohneSerie = false }: TourDetailBlockP
   return (
     <>
       {form ? <WhenNear height={FORM_HEIGHT}>{() => <YearFormPanel form={form} />}</WhenNear> : null}
-      {ohneSerie && !hasFirstSets ? null : (
-        <Panel className="flex-row gap-4">
-          {ohneSerie ? null : (
-            <Stat
-              value={s.bestStreak}
-              label={t("tourStats.bestStreak")}
-              hint={streakHint(s.currentStreak, t)}
-            />
-          )}
-          {hasFirstSets ? (
-            <Stat
-              value={s.firstSet.lostFirst.wins}
-              label={t("tourStats.comebacks")}
-              hint={t("tourStats.comebacksHint")}
-            />
-          ) : null}
+      {hasFirstSets ? (
+        <Panel>
+          <Stat
+            value={s.firstSet.lostFirst.wins}
+            label={t("tourStats.comebacks")}
+            hint={t("tourStats.comebacksHint")}
+          />
         </Panel>
-      )}
+      ) : null}
       <BestWin match={s.bestWinSingles} label={t("tourStats.bestWinSingles")} />
       <BestWin match={s.bestWinDoubles} label={t("tourStats.bestWinDoubles")} />
       <Nerve {...s} />
@@ -91,7 +79,6 @@ function FormPanel({ form, formAlsWertung, wert, itn, wie, isNow }: YearForm) {
   const { series } = useGlas();
   const [isOpen, setOpen] = useState(false);
   const v = fmtSpieltWie(wie);
-  const about = t(isNow ? "tourStats.formVsItn" : "tourStats.formVsItnVorbei");
   const end = isNow ? t("tourStats.formJetzt", { v }) : v;
   const points = (art: "wie" | "amtlich") =>
     formAlsWertung.map((point) => ({ label: point.date, value: point[art] }));
@@ -99,12 +86,13 @@ function FormPanel({ form, formAlsWertung, wert, itn, wie, isNow }: YearForm) {
     <>
       <Panel
         className="gap-3"
-        onPress={() => setOpen(true)}
-        accessibilityLabel={vorlese(t("tourStats.form"), about, end)}
+        // What explains the form speaks of today's.
+        onPress={isNow ? () => setOpen(true) : undefined}
+        accessibilityLabel={vorlese(t("tourStats.form"), t("tourStats.formVsItn"), end)}
       >
         <View className="flex-row flex-wrap items-baseline justify-between gap-x-3">
           <GTxt variant="label">{t("tourStats.form")}</GTxt>
-          <GTxt variant="vaMeta">{about}</GTxt>
+          <GTxt variant="vaMeta">{t("tourStats.formVsItn")}</GTxt>
         </View>
         <LineChart
           points={points("wie")}
@@ -119,7 +107,7 @@ function FormPanel({ form, formAlsWertung, wert, itn, wie, isNow }: YearForm) {
           endLabel={end}
         />
         <GTxt variant="vaSub">
-          {t(isNow ? "tourStats.formVsItnLegende" : "tourStats.formVsItnLegendeVorbei")}
+          {[t("tourStats.formVsItnLegende"), isNow && t("tourStats.formAntippen")].filter(Boolean).join(" ")}
         </GTxt>
       </Panel>
       <FormErklaerung
@@ -179,7 +167,7 @@ function NerveLine({ label, record }: { label: string; record: TourBalance }) {
       <GTxt variant="vaSub" className="shrink">
         {label}
       </GTxt>
-      <GTxt variant="vaRow" style={{ fontVariant: ["tabular-nums"] }}>
+      <GTxt variant="vaRow" className="shrink-0" style={{ fontVariant: ["tabular-nums"] }}>
         {dotted(recordText(record), share)}
       </GTxt>
     </View>

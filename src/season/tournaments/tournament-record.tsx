@@ -7,6 +7,7 @@ import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
 import { fmtDezimal, fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import type { Translate } from "@/i18n/translate";
 import { useToday } from "@/i18n/use-today";
 import { useLoad } from "@/loading/use-load";
 import { nachMonat } from "@/matches/tour-stats/by-month";
@@ -35,7 +36,6 @@ import { GegnerZeile } from "./opponent-row";
 import {
   isUnread,
   lastMeetings,
-  longestStreak,
   matchesOfWorld,
   ratingSteps,
   splitEvents,
@@ -45,7 +45,6 @@ import {
   zeitraum,
 } from "./record-figures";
 import { Stat } from "./stat";
-import { streakHint } from "./streak-hint";
 import { TitlesFold } from "./titles-fold";
 import { TourDetailBlock } from "./tour-detail";
 
@@ -127,7 +126,6 @@ function YearRecord({ load, jahr, welt }: YearRecordProps) {
   // Only the ÖTV rates singles.
   const hasForm = welt === "itn" && disziplin === "einzel";
   const steps = load.own && ratingSteps(nachDisziplin(load.own, disziplin), jahr);
-  const bestStreak = longestStreak(load.own, jahr, disziplin) ?? stats.bestStreak;
   const word = t(`disziplin.${disziplin}`);
   const period = zeitraum(stats.matches.map(({ date }) => date));
   const hint = dotted(period, word);
@@ -144,9 +142,9 @@ function YearRecord({ load, jahr, welt }: YearRecordProps) {
       ) : null}
       <Panel className="gap-2">
         <Stat
-          value={bestStreak}
+          value={stats.bestStreak}
           label={t("tourStats.bestStreak")}
-          hint={(isRunning && streakHint(Math.min(stats.currentStreak, bestStreak), t)) || hint}
+          hint={(isRunning && streakHint(stats.currentStreak, t)) || hint}
         />
         <ScoreLine label={t("tourStats.sets")} {...stats.sets} />
         <ScoreLine label={t("tourStats.games")} {...stats.games} />
@@ -154,13 +152,19 @@ function YearRecord({ load, jahr, welt }: YearRecordProps) {
       {isGlta || (stats.itnNet === null && stats.avgOpponentItn === null) ? null : (
         <RatingPanel stats={stats} hint={hint} steps={steps} hasGlta={load.sources.glta} />
       )}
-      <TourDetailBlock s={stats} form={hasForm ? () => yearForm(load, jahr) : null} ohneSerie />
+      <TourDetailBlock s={stats} form={hasForm ? () => yearForm(load, jahr) : null} />
       <Opponents stats={stats} worldMatches={worldMatches} gltaName={load.gltaName} />
       {isGlta && stats.countries.length > 0 ? <Countries names={stats.countries} /> : null}
       <Events events={stats.events} gltaName={load.gltaName} />
       <GTxt variant="vaSub">{footer}</GTxt>
     </>
   );
+}
+
+/** How many matches in a row were won or lost last. */
+function streakHint(current: number, t: Translate): string | null {
+  if (current === 0) return null;
+  return current > 0 ? t("tourStats.streakOn", { n: current }) : t("tourStats.streakOff", { n: -current });
 }
 
 function Summary({ stats, hint }: { stats: TourStats; hint: string }) {
