@@ -14,6 +14,9 @@ import { saisonWertung } from "../report/rating-curve";
 import { SectionHead } from "../section-head";
 import { TileRow } from "./tile-row";
 
+/** As wide as the longer label in capitals needs. */
+const TILE = 150;
+
 /** Where the rating went in the season. */
 export function RatingCourse({ series }: { series: ItnSeries | null }) {
   const { t, lang } = useI18n();
@@ -36,7 +39,7 @@ export function RatingCourse({ series }: { series: ItnSeries | null }) {
         >
           <ZonenChart verlauf={chart} lang={lang} />
         </Spoken>
-        <TileRow minWidth={120}>
+        <TileRow minWidth={TILE}>
           <ZahlKachel
             label={t("saison.itnBeste")}
             wert={fmtItn(beste.itn)}
