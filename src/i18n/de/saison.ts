@@ -29,7 +29,7 @@ export const saison = {
     "Das Beste zuerst: Von allen Spielen, die du gespielt hast, gingen {pct}\u00a0Prozent an dich.",
   einstieg_fortschritt: "Das Beste zuerst: Deine {partien} haben deine Wertung um {roh}\u00a0ITN verbessert.",
   einstiegLeer:
-    "Für die Saison {jahr} steht noch keine gewertete Partie. Der Verband zählt nur, was gespielt wurde.",
+    "Für die Saison {jahr} steht keine gewertete Partie. Der Verband zählt nur, was gespielt wurde.",
   notePol: "{hoch} hat die Note nach oben gezogen, {tief} nach unten.",
   noteEng:
     "Keine deiner Achsen sticht heraus. Die Note kommt aus dem Zusammenspiel, nicht aus einer einzelnen Stärke.",
@@ -64,13 +64,12 @@ export const saison = {
     "Gerechnet sind hier deine Doppel allein. Die Wertungen darin sind amtlich, der Weg dazwischen fehlt: zwischen zwei Doppeln zieht auch dein Einzel an deiner ITN.",
   fenster:
     "Bei {partien}\u00a0Partien reicht die Skala von {oben} bis {unten}. Ab {offenAb}\u00a0Partien ist sie offen.",
-  gedeckeltOben:
-    "Ohne diesen Deckel stünde hier {roh}. So weit nach oben trägt deine Partienzahl noch nicht.",
+  gedeckeltOben: "Ohne diesen Deckel stünde hier {roh}. So weit nach oben trägt deine Partienzahl nicht.",
   gedeckeltUnten:
     "So weit nach unten reicht die Skala bei {partien}\u00a0Partien nicht. Welche Note darunter stünde, ist mit so wenigen Partien nicht zu belegen.",
   spanne:
     "{note} ist der Punkt, die Spanne reicht von {von} bis {bis}. Der Buchstabe ist die beste Schätzung, nicht die Grenze.",
-  duenn: "Diese Note steht auf {partien}\u00a0Partien. Je mehr dazukommen, desto weniger wackelt sie.",
+  duenn: "Diese Note steht auf {partien}\u00a0Partien. Mit mehr Partien würde sie weniger wackeln.",
   vorjahrStichtag:
     "Zum selben Tag im Vorjahr, dem {stichtagTag}.\u00a0{stichtagMonat}, standen {partien}\u00a0Partien und die Note {note}.",
   vorjahrVoll: "Im ganzen Vorjahr waren es {partien}\u00a0Partien und die Note {note}.",
@@ -160,7 +159,7 @@ export const saison = {
   zahlenTitel: "Gezählt, nicht gerechnet",
   zahl_partien: "Partien",
   zahl_bilanz: "Bilanz",
-  zahl_wertungAnfang: "Wertung am Jahres\u00adanfang",
+  zahl_wertungAnfang: "Wertung am Jahresanfang",
   zahl_wertungEnde: "Wertung zuletzt",
   zahl_besterSieg: "Bester Sieg",
   zahl_bewerbe: "Bewerbe",
@@ -231,14 +230,18 @@ export const saison = {
     "Für {jahr} gibt es keine Note ({partien, eine gewertete Partie, #\u00a0gewertete Partien}).",
   vorjahrOhneNoteKurzDoppel:
     "Für {jahr} gibt es keine Note ({partien, ein gewertetes Doppel, #\u00a0gewertete Doppel}).",
-  vorjahrWertung_besser: "deine Wertung verbessert",
-  vorjahrWertung_besser_mehr: "deine Wertung stärker verbessert",
-  vorjahrWertung_besser_weniger: "deine Wertung weniger verbessert",
-  vorjahrWertung_schlechter: "deine Wertung verschlechtert",
-  vorjahrWertung_schlechter_mehr: "deine Wertung stärker verschlechtert",
-  vorjahrWertung_schlechter_weniger: "deine Wertung weniger verschlechtert",
+  vorjahrWertung_besser: "im {partien} deine Wertung verbessert",
+  vorjahrWertung_besser_mehr: "im {partien} deine Wertung stärker verbessert",
+  vorjahrWertung_besser_weniger: "im {partien} deine Wertung weniger verbessert",
+  vorjahrWertung_gleich: "im {partien} deine Wertung kaum verändert",
+  vorjahrWertung_schlechter: "im {partien} deine Wertung verschlechtert",
+  vorjahrWertung_schlechter_mehr: "im {partien} deine Wertung stärker verschlechtert",
+  vorjahrWertung_schlechter_weniger: "im {partien} deine Wertung weniger verschlechtert",
+  vorjahrOhneEigeneVorbei:
+    "Für {jahr} gibt es keine Note, und ein Vergleich braucht zwei. Im Vorjahr war es {note}, Spanne {von} bis {bis}.",
   vorjahrNurZaehlbares: "Verglichen wird deshalb nur, was sich zählen lässt.",
   einstiegKampflos: "{partien, Eine Partie endete, #\u00a0Partien endeten} kampflos. Gespielt wurde keine.",
   formBewegungVorbei: "Am Anfang des Jahres {anfang}, am Ende {ende}.",
+  formNurEndeVorbei: "So stand sie am Ende des Jahres. Am Anfang lag sie im neutralen Band.",
   formNurAnfangVorbei: "So stand sie am Anfang des Jahres. Am Ende lag sie im neutralen Band.",
 };

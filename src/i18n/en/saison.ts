@@ -29,7 +29,7 @@ export const saison: typeof de = {
     "Best thing first: you played a stronger field, on average {roh}\u00a0ITN better rated than you.",
   einstieg_ausbeute: "Best thing first: of every game you played, {pct}\u00a0per cent went your way.",
   einstieg_fortschritt: "Best thing first: your {partien} improved your rating by {roh}\u00a0ITN.",
-  einstiegLeer: "The {jahr} season has no rated match yet. The federation counts only what was played.",
+  einstiegLeer: "The {jahr} season has no rated match. The federation counts only what was played.",
   notePol: "{hoch} pulled the grade up, {tief} pulled it down.",
   noteEng: "None of your axes stands out. The grade comes from the mix, not from a single strength.",
   achseSqPlus:
@@ -64,12 +64,12 @@ export const saison: typeof de = {
   fenster:
     "At {partien}\u00a0matches the scale runs from {oben} to {unten}. From {offenAb}\u00a0matches it is fully open.",
   gedeckeltOben:
-    "Without that cap this would read {roh}. Your number of matches does not carry it that far up yet.",
+    "Without that cap this would read {roh}. Your number of matches does not carry it that far up.",
   gedeckeltUnten:
     "At {partien}\u00a0matches the scale does not reach that far down. Which grade would stand below it cannot be shown on so few matches.",
   spanne:
     "{note} is the point, the range runs from {von} to {bis}. The letter is the best estimate, not the boundary.",
-  duenn: "This grade stands on {partien}\u00a0matches. The more you add, the less it wobbles.",
+  duenn: "This grade stands on {partien}\u00a0matches. With more of them it would wobble less.",
   vorjahrStichtag:
     "On the same day last year, {stichtagMonat}\u00a0{stichtagTag}, you had {partien}\u00a0matches and the grade {note}.",
   vorjahrVoll: "Across all of last year it was {partien}\u00a0matches and the grade {note}.",
@@ -225,15 +225,20 @@ export const saison: typeof de = {
   vorjahrOhneNoteKurz: "There is no grade for {jahr} ({partien, one counted match, #\u00a0counted matches}).",
   vorjahrOhneNoteKurzDoppel:
     "There is no grade for {jahr} ({partien, one counted doubles match, #\u00a0counted doubles matches}).",
-  vorjahrWertung_besser: "improved your rating",
-  vorjahrWertung_besser_mehr: "improved your rating more",
-  vorjahrWertung_besser_weniger: "improved your rating less",
-  vorjahrWertung_schlechter: "worsened your rating",
-  vorjahrWertung_schlechter_mehr: "worsened your rating more",
-  vorjahrWertung_schlechter_weniger: "worsened your rating less",
+  vorjahrWertung_besser: "improved your rating in {partien}",
+  vorjahrWertung_besser_mehr: "improved your rating more in {partien}",
+  vorjahrWertung_besser_weniger: "improved your rating less in {partien}",
+  vorjahrWertung_gleich: "barely moved your rating in {partien}",
+  vorjahrWertung_schlechter: "worsened your rating in {partien}",
+  vorjahrWertung_schlechter_mehr: "worsened your rating more in {partien}",
+  vorjahrWertung_schlechter_weniger: "worsened your rating less in {partien}",
+  vorjahrOhneEigeneVorbei:
+    "There is no grade for {jahr}, and a comparison needs two. Last year it was {note}, range {von} to {bis}.",
   vorjahrNurZaehlbares: "So only what can be counted gets compared.",
   einstiegKampflos: "{partien, One match, #\u00a0matches} ended in a walkover. None was played.",
   formBewegungVorbei: "At the start of the year {anfang}, at the end {ende}.",
+  formNurEndeVorbei:
+    "That is where it stood at the end of the year. At the start it sat in the neutral band.",
   formNurAnfangVorbei:
     "That is where it stood at the start of the year. At the end it sat in the neutral band.",
 };

@@ -49,7 +49,7 @@ export function AgainstRating({
 }
 
 function shiftText({ anteilA, anteilE }: FormShift, isRunning: boolean, t: Translate): string {
-  if (anteilA === null) return t("saison.formNurEnde");
+  if (anteilA === null) return t(isRunning ? "saison.formNurEnde" : "saison.formNurEndeVorbei");
   if (anteilE === null) return t(isRunning ? "saison.formNurAnfang" : "saison.formNurAnfangVorbei");
   return t(isRunning ? "saison.formBewegung" : "saison.formBewegungVorbei", {
     anfang: fmtFormAnteil(anteilA),

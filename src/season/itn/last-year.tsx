@@ -1,4 +1,5 @@
 import { useWindowDimensions, View } from "react-native";
+import type { Disziplin } from "@/federation/discipline";
 import { NBSP } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
@@ -38,9 +39,9 @@ function countedUntil({ jahr, vergleich: { vorjahr, stichtag } }: SeasonModel, t
 
 // --- The axes ---
 
-function headline(diffs: readonly AxisDiff[], t: Translate): string {
+function headline(diffs: readonly AxisDiff[], disziplin: Disziplin, t: Translate): string {
   const { hoch, tief } = vorjahrFuehrung(diffs);
-  const words = (diff: AxisDiff) => t(vorjahrAchsenKey(diff));
+  const words = (diff: AxisDiff) => t(vorjahrAchsenKey(diff), { partien: t(`saison.partien_${disziplin}`) });
   if (hoch && tief) {
     return t("saison.vorjahrKopfZwei", {
       hoch: words(hoch),
@@ -60,7 +61,7 @@ function Axes({ jetzt, vorjahr }: { jetzt: SeasonReport; vorjahr: SeasonReport }
   const { kuerzel, spanne } = vorjahr.note!;
   return (
     <View className="gap-2">
-      <GTxt variant="title">{headline(diffs, t)}</GTxt>
+      <GTxt variant="title">{headline(diffs, jetzt.disziplin, t)}</GTxt>
       <GTxt variant="caption">{t("saison.vorjahrNoteKlein", { note: kuerzel, ...spanWords(spanne) })}</GTxt>
       <View className="gap-1.5 pt-1">
         {diffs.map((diff) => (
@@ -71,7 +72,7 @@ function Axes({ jetzt, vorjahr }: { jetzt: SeasonReport; vorjahr: SeasonReport }
   );
 }
 
-const NUMBER = "w-11 text-right";
+const NUMBER = "min-w-11 text-right";
 
 function DiffZeile({ diff: { key, jetzt, vorjahr, diff } }: { diff: AxisDiff }) {
   const t = useT();
@@ -133,7 +134,7 @@ interface NumberRowProps {
   isHead?: boolean;
 }
 
-/** In letters of the usual size. */
+/** The window's width, with letters of the usual size, in which a label fits beside its values. */
 const ROOM_FOR_LABELS = 360;
 
 function Zahlenzeile({ label, jetzt, vorjahr, isHead = false }: NumberRowProps) {
@@ -141,6 +142,8 @@ function Zahlenzeile({ label, jetzt, vorjahr, isHead = false }: NumberRowProps) 
   const { width, fontScale } = useWindowDimensions();
   // Where words and numbers would break in the middle, the label stands above the values.
   const isNarrow = width / fontScale < ROOM_FOR_LABELS;
+  const share = vorjahr === null ? "w-[55%]" : "w-[66%]";
+  const align = isNarrow ? "" : "text-right";
   return (
     <View className={isNarrow ? "" : "flex-row items-center gap-2"} accessible>
       {isNarrow && isHead ? null : (
@@ -148,12 +151,12 @@ function Zahlenzeile({ label, jetzt, vorjahr, isHead = false }: NumberRowProps) 
           {label}
         </GTxt>
       )}
-      <View className={`flex-row items-center gap-2 ${vorjahr === null || isNarrow ? "" : "w-[66%]"}`}>
-        <GTxt variant={variant} className="min-w-0 flex-3 text-right" style={TABULAR}>
+      <View className={`flex-row items-center gap-2 ${isNarrow ? "" : share}`}>
+        <GTxt variant={variant} className={`min-w-0 flex-3 ${align}`} style={TABULAR}>
           {jetzt}
         </GTxt>
         {vorjahr === null ? null : (
-          <GTxt variant="vaSub" className="min-w-0 flex-2 text-right" style={TABULAR}>
+          <GTxt variant="vaSub" className={`min-w-0 flex-2 ${align}`} style={TABULAR}>
             {vorjahr}
           </GTxt>
         )}

@@ -110,7 +110,8 @@ export function whyNotCompared(
       return butCounted(t("saison.vorjahrOhneAchsen", { jahr: before }));
     case "ohneEigeneNote": {
       const { kuerzel, spanne } = vorjahr!.note!;
-      return t("saison.vorjahrOhneEigene", { jahr: String(jahr), note: kuerzel, ...spanWords(spanne) });
+      const reason = jetzt.laufend ? "saison.vorjahrOhneEigene" : "saison.vorjahrOhneEigeneVorbei";
+      return t(reason, { jahr: String(jahr), note: kuerzel, ...spanWords(spanne) });
     }
     case "vorjahrZuDuenn": {
       const { partien } = vorjahr!;

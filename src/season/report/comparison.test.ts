@@ -53,18 +53,22 @@ test("the clearest rise leads, with the clearest fall that may stand beside it",
   expect(change(["ausbeute", 7.5], ["kaliber", -7.5])).toEqual(["ausbeute +8", null]);
   expect(change(["ausbeute", -8])).toEqual([null, "ausbeute −8"]);
   expect([diffText(0), diffText(-3)]).toEqual(["±0", "−3"]);
+  // 57 after 71 is 14 less, whatever stands behind the comma.
+  expect(achsenDiff(axes({ ausbeute: 57.4 }), axes({ ausbeute: 70.8 }))[0]?.diff).toBe(-14);
 });
 
 test.each([
-  [60, 55, "deine Wertung stärker verbessert"],
-  [55, 80, "deine Wertung weniger verbessert"],
-  [60, 40, "deine Wertung verbessert"],
-  [40, 60, "deine Wertung verschlechtert"],
-  [30, 40, "deine Wertung stärker verschlechtert"],
-  [40, 20, "deine Wertung weniger verschlechtert"],
+  [60, 55, "stärker verbessert"],
+  [55, 80, "weniger verbessert"],
+  [60, 40, "verbessert"],
+  [50.5, 20, "kaum verändert"],
+  [40, 60, "verschlechtert"],
+  [30, 40, "stärker verschlechtert"],
+  [40, 20, "weniger verschlechtert"],
 ])("a progress of %i after %i is told as what it did to the rating", (jetzt, vorjahr, text) => {
   const diff = { key: "fortschritt" as const, jetzt, vorjahr, diff: jetzt - vorjahr };
-  expect(translate("de", vorjahrAchsenKey(diff))).toBe(text);
+  const words = translate("de", vorjahrAchsenKey(diff), { partien: "Doppel" });
+  expect(words).toBe(`im Doppel deine Wertung ${text}`);
 });
 
 test("two seasons are compared by their grades, or it is said why not", () => {

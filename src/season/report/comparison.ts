@@ -1,9 +1,10 @@
 import { clamp } from "@/common/numbers";
 import { fmtItn, withSign } from "@/federation/rating/itn";
 import type { TextKey } from "@/i18n/translate";
-import { ACHSEN, darfNebeneinander } from "./axes";
+import { ACHSEN, darfNebeneinander, FORT_SKALA } from "./axes";
 import { momenteVon } from "./moments";
 import { istPaar, letzteSaisonVor, saisonPartien } from "./rows";
+import { FORT_RAUSCHEN } from "./sentences";
 import type {
   AxisDiff,
   ComparisonLead,
@@ -43,12 +44,12 @@ export function radarSpeichen(achsen: SeasonAxes, vorjahr: SeasonReport | null):
 /** A smaller difference is not worth leading with. */
 export const DIFF_SCHWELLE = 8;
 
-/** The greatest difference first. */
+/** The greatest difference first, each between the scores as they are shown. */
 export function achsenDiff(jetzt: SeasonAxes, vorjahr: SeasonAxes): AxisDiff[] {
   const diffs = ACHSEN.flatMap((key) => {
     const [now, before] = [jetzt[key]?.score, vorjahr[key]?.score];
     if (now === undefined || before === undefined) return [];
-    return { key, jetzt: now, vorjahr: before, diff: Math.round(now - before) };
+    return { key, jetzt: now, vorjahr: before, diff: Math.round(now) - Math.round(before) };
   });
   return diffs.sort((a, b) => Math.abs(b.diff) - Math.abs(a.diff));
 }
@@ -61,19 +62,22 @@ export function vorjahrFuehrung(diffs: readonly AxisDiff[]): ComparisonLead {
   return { hoch, tief };
 }
 
-/** The score of a rating that stayed as it was. */
-const UNCHANGED = 50;
-
 export const diffText = (diff: number): string => withSign(diff, 0);
 
 export function vorjahrAchsenKey({ key, jetzt, vorjahr, diff }: AxisDiff): TextKey {
-  if (key !== "fortschritt") return `saison.vorjahrAchse_${key}_${diff >= 0 ? "plus" : "minus"}`;
-  // A rating that got worse was not improved less.
-  const change = jetzt < UNCHANGED ? "schlechter" : "besser";
-  const isSameWay = jetzt < UNCHANGED === vorjahr < UNCHANGED;
-  if (!isSameWay) return `saison.vorjahrWertung_${change}`;
-  const isMore = Math.abs(jetzt - UNCHANGED) >= Math.abs(vorjahr - UNCHANGED);
-  return `saison.vorjahrWertung_${change}_${isMore ? "mehr" : "weniger"}`;
+  if (key === "fortschritt") return ratingKey(jetzt - UNCHANGED, vorjahr - UNCHANGED);
+  return `saison.vorjahrAchse_${key}_${diff >= 0 ? "plus" : "minus"}`;
+}
+
+/** The progress score of a rating that stayed as it was. */
+const UNCHANGED = 50;
+
+/** A rating that got worse was not improved less, however it went the year before. */
+function ratingKey(now: number, before: number): TextKey {
+  if (Math.abs(now) < FORT_RAUSCHEN * FORT_SKALA) return "saison.vorjahrWertung_gleich";
+  const change = now > 0 ? "besser" : "schlechter";
+  if (now * before <= 0) return `saison.vorjahrWertung_${change}`;
+  return `saison.vorjahrWertung_${change}_${Math.abs(now) > Math.abs(before) ? "mehr" : "weniger"}`;
 }
 
 /** Whether both seasons can be compared, or why they cannot. */
