@@ -21,6 +21,29 @@ export function playedMs(startedAt: string | null, pauses: Pauses, now: number):
   return Math.max(0, (pauses.pausedSinceMs ?? now) - start - pauses.pausedAccumMs);
 }
 
+/** What the phone's clock and one that nobody can set say at the same time. */
+export interface ClockReading {
+  wall: number;
+  steady: number;
+}
+
+const SET_FROM_MS = 2000;
+
+/**
+ * By how much the phone's clock was set between two readings. After a sleep that the steady clock has missed, nobody
+ * knows whether it was put forward.
+ */
+export function clockSetBy(before: ClockReading, now: ClockReading, mayHaveSlept: boolean): number {
+  const by = now.wall - before.wall - (now.steady - before.steady);
+  return Math.abs(by) < SET_FROM_MS || (by > 0 && mayHaveSlept) ? 0 : by;
+}
+
+/** The same pause after the clock was set. */
+export const movedPauses = ({ pausedAccumMs, pausedSinceMs }: Pauses, by: number): Pauses => ({
+  pausedAccumMs,
+  pausedSinceMs: pausedSinceMs === null ? null : pausedSinceMs + by,
+});
+
 const INTERRUPTION_MS = 15 * 60_000;
 
 /** Whether a match that has begun has stood still for so long that it was probably forgotten. */

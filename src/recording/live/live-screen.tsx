@@ -19,7 +19,7 @@ import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { SegmentsVA } from "@/ui/view-kit/switches";
 import { ActionPanels } from "./action-panels";
 import { BottomBar, ToastPanel, TopBar } from "./bars";
-import { isTakenUpAgain, NO_PAUSES, togglePause } from "./clock";
+import { isTakenUpAgain, movedPauses, NO_PAUSES, togglePause } from "./clock";
 import { DetailSheet } from "./detail-sheet";
 import type { LiveMatch } from "./live-match";
 import { changeMatch, type MatchDesk, minimize, onWhistle } from "./match-actions";
@@ -28,6 +28,7 @@ import { ChangeoverOverlay, EndOverlay, PauseOverlay, RecoveryBanner, Waiting } 
 import { ScoreBoard } from "./score-board";
 import { setLine } from "./score-lines";
 import { StatsTab } from "./stats-tab";
+import { useClockSet } from "./use-clock-set";
 import { useLiveMatch } from "./use-live-match";
 import { useLivePublish } from "./use-live-publish";
 import { useNoBack } from "./use-no-back";
@@ -94,6 +95,12 @@ function Recording({ live, match, state, events, canUndo, nameOf, prefs, isCorre
   const order: PlayerSlot[] = prefs.autoFlip && state.ends.P2 === "A" ? ["P2", "P1"] : ["P1", "P2"];
   const isPaused = pauses.pausedSinceMs !== null;
   const onPause = () => setPauses((before) => togglePause(before, Date.now()));
+  useClockSet((by) => {
+    if (isCorrection || state.phase === "finished") return;
+    // The start moves along, so that the match stays as long as it is.
+    void live.patchMatch({ started_at: new Date(Date.parse(match.started_at) + by).toISOString() });
+    setPauses((before) => movedPauses(before, by));
+  });
   const onMinimize = () => {
     if (isLeaving.current) return;
     isLeaving.current = true;
