@@ -3,7 +3,7 @@ import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync 
 import { join } from "node:path";
 import type { PGlite } from "@electric-sql/pglite";
 import { createDatabase, openDatabase, schemaVersion } from "./database";
-import { catchUpDemo } from "./demo/seed";
+import { catchUpDemo, wakeDemo } from "./demo/seed";
 import { lockFolder } from "./folder-lock";
 
 /** What a backend keeps: its database, and the key that its sessions are signed with. */
@@ -25,7 +25,10 @@ export async function openFolder(folder: string, demo: boolean): Promise<Data> {
   try {
     const keyFile = join(folder, "signing-key");
     const db = existsSync(keyFile) ? await openCurrent(folder) : await fill(folder, keyFile, demo);
-    if (demo) await catchUpDemo(db);
+    if (demo) {
+      await catchUpDemo(db);
+      await wakeDemo(db);
+    }
     const close = () => db.close().finally(unlock);
     return { db, signingKey: readFileSync(keyFile), close };
   } catch (error) {

@@ -283,6 +283,38 @@ test("data of an earlier day catch up, and keep what accounts have entered", asy
   await db.close();
 }, 60_000);
 
+test("on another day recorded matches and answers still lie on the days of the federation's", async () => {
+  const db = await createDatabase({});
+  await seedDemo(db, "2026-03-03");
+  const all = async (query: string) => (await db.query<{ id: string; day: string }>(query)).rows;
+  const recorded = () =>
+    all(`select match_id as id, private.vienna_day((payload #>> '{match,finished_at}')::timestamptz)::text as day
+      from match_backups where payload -> 'match' ? 'oetv_match_key' order by match_id`);
+  const official = () =>
+    all(`select distinct match_id as id, private.vienna_day(scheduled)::text as day from match_backups
+      join oetv_draw_matches on match_key = payload #>> '{match,oetv_match_key}'
+        and tournament_id = payload #>> '{match,oetv_tournament_id}' order by match_id`);
+  const before = await recorded();
+  expect(before).toEqual(await official());
+  const [changed] = before;
+  await db.query(
+    "update match_backups set payload = jsonb_set(payload, '{match,notes}', '1') where match_id = $1",
+    [changed?.id],
+  );
+  await db.exec("update mm_availability set status = 'nein'");
+
+  await catchUpDemo(db);
+  const after = await recorded();
+  expect(after[0]).toEqual(changed);
+  expect(after.slice(1)).toEqual((await official()).slice(1));
+  expect(after[1]?.day).not.toBe(before[1]?.day);
+  expect(
+    await all(`select from mm_availability where status <> 'nein' or spieltag not in
+      (select private.vienna_day(scheduled) from mm_meetings where scheduled is not null)`),
+  ).toEqual([]);
+  await db.close();
+}, 60_000);
+
 test("at New Year plans, wishes, sign-ups and deadlines stay with their season", async () => {
   vi.useFakeTimers({ toFake: ["Date"], now: new Date("2026-12-29T18:00:00+01:00") });
   const db = await createDatabase({});

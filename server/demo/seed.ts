@@ -1,6 +1,8 @@
 import { readFileSync } from "node:fs";
 import { fileURLToPath } from "node:url";
+import { isDeepStrictEqual } from "node:util";
 import type { PGlite, Transaction } from "@electric-sql/pglite";
+import { viennaDay } from "@/i18n/dates";
 import { OETV_LINKS } from "./world/players";
 import { buildWorld } from "./world/world";
 
@@ -38,12 +40,12 @@ export async function seedDemo(db: PGlite, today: string): Promise<void> {
 
 /** Brings demo data of an earlier day up to today, as the nightly import does. What accounts have entered stays. */
 export async function catchUpDemo(db: PGlite): Promise<void> {
-  const { rows } = await db.query<{ today: string; done: boolean | null }>(`
-    select private.today()::text as today, max(private.vienna_day(gestartet)) >= private.today() - 1 as done
+  const { rows } = await db.query<{ today: string; before: string | null }>(`
+    select private.today()::text as today, (max(private.vienna_day(gestartet)) + 1)::text as before
     from mm_importlaeufe`);
   const [run] = rows;
-  if (run?.done !== false) return;
-  await insertWorld(db, run.today, IMPORTED);
+  if (!run?.before || run.before >= run.today) return;
+  await insertWorld(db, run.today, run.before);
   await db.exec(
     "select private.link_oetv(user_id, nu_intern_nr) from oetv_links where nu_intern_nr is not null",
   );
@@ -54,19 +56,21 @@ export async function wakeDemo(db: PGlite): Promise<void> {
   await db.exec("update oetv_match_recordings set updated_at = now() where live");
 }
 
-async function insertWorld(db: PGlite, today: string, replaced?: string[]): Promise<void> {
+/** `before` is the day that the database stands at; without one it is empty. */
+async function insertWorld(db: PGlite, today: string, before?: string): Promise<void> {
   const world = buildWorld({ seed: SEED, today });
   await db.transaction(async (tx) => {
     // The rows belong together already: nothing has to be checked, counted or told to anybody.
     await tx.exec("set local session_replication_role = replica");
-    const before = await firstSummer(tx);
+    const summer = await firstSummer(tx);
     for (const [table, rows] of Object.entries<object[]>(world)) {
-      if (replaced && !replaced.includes(table)) continue;
-      if (replaced) await tx.exec(`delete from ${table}`);
+      if (before && !IMPORTED.includes(table)) continue;
+      if (before) await tx.exec(`delete from ${table}`);
       await insertRows(tx, table, rows);
     }
-    if (!replaced) return;
-    await moveSeasons(tx, before, await firstSummer(tx));
+    if (!before) return;
+    await moveSeasons(tx, summer, await firstSummer(tx));
+    await moveAccounts(tx, buildWorld({ seed: SEED, today: before, year: Number(today.slice(0, 4)) }), world);
     await renewDeadlines(tx, world.mm_fristen);
   });
 }
@@ -104,6 +108,59 @@ async function moveSeasons(tx: Transaction, from: number | null, to: number | nu
         data = replace(data::text, $1, $2)::jsonb where kind like 'mm%' and (title, body, data)::text like '%' || $1 || '%'`,
       names,
     );
+  }
+}
+
+type World = Record<string, object[]>;
+
+/** Who has answered for a day, and may have only one answer for it. */
+const ANSWERS = { mm_availability: "user_id", mm_availability_kapitaen: "player_id" };
+/** Phones look for backups that were written since they last asked. */
+const BACKUPS = ["match_backups", "tournament_backups"];
+
+/** What the accounts had from the beginning, and nobody has changed, goes on to the world's new day. */
+async function moveAccounts(tx: Transaction, was: World, is: World): Promise<void> {
+  for (const [table, rows] of Object.entries(was)) {
+    if (IMPORTED.includes(table) || table in ANSWERS) continue;
+    const written = BACKUPS.includes(table) ? { updated_at: new Date() } : {};
+    const pairs = rows.map((row, i) => ({ was: row, is: { ...is[table]?.[i], ...written } }));
+    const moved = pairs.filter((pair) => !isDeepStrictEqual(pair.was, pair.is));
+    if (moved.length > 0) await replaceRows(tx, table, moved);
+  }
+  await moveAnswers(tx, was.mm_meetings as Meeting[], is.mm_meetings as Meeting[]);
+}
+
+/** Puts the second row of a pair where the first still stands. */
+async function replaceRows(tx: Transaction, table: string, pairs: { was: object; is: object }[]) {
+  const columns = [...new Set(pairs.flatMap((pair) => Object.keys(pair.was)))];
+  const row = (of: string, names = columns) => `row(${names.map((name) => `${of}.${name}`).join(", ")})`;
+  const content = columns.filter((name) => name !== "updated_at");
+  await tx.query(
+    `update ${table} t set (${columns.join(", ")}) = ${row("new")}
+      from json_array_elements($1::json) pair, json_populate_record(null::${table}, pair -> 'was') old,
+        json_populate_record(null::${table}, pair -> 'is') new
+      where ${row("t", content)}::text = ${row("old", content)}::text`,
+    [JSON.stringify(pairs)],
+  );
+}
+
+interface Meeting {
+  scheduled: string | null;
+}
+
+/** An answer is for the day of a meeting, and goes with it. */
+async function moveAnswers(tx: Transaction, was: Meeting[], is: Meeting[]): Promise<void> {
+  const days = new Map(was.map(({ scheduled }, i) => [viennaDay(scheduled), viennaDay(is[i]?.scheduled)]));
+  // The latest day makes room for the one before.
+  for (const [from, to] of [...days].sort().reverse()) {
+    if (!from || !to) continue;
+    for (const [table, person] of Object.entries(ANSWERS)) {
+      await tx.query(
+        `update ${table} t set spieltag = $2 where spieltag = $1
+          and not exists (select from ${table} where ${person} = t.${person} and spieltag = $2)`,
+        [from, to],
+      );
+    }
   }
 }
 

@@ -33,12 +33,13 @@ export interface WorldOptions {
   seed: string;
   /** The day that everything is dated around. */
   today: string;
+  /** Whose seasons there are. */
+  year?: number;
 }
 
 /** An invented tennis world: rows by table. The same seed gives the same story, told around any day. */
-export function buildWorld({ seed, today }: WorldOptions) {
+export function buildWorld({ seed, today, year = Number(today.slice(0, 4)) }: WorldOptions) {
   const random = new Random(seed);
-  const year = Number(today.slice(0, 4));
   const founders = makePlayers(random.for("players"));
   const players = [...founders, ...makeNewcomers(random.for("newcomers"), founders)];
   const careers = new Careers(players, random.for("careers"));
