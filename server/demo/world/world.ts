@@ -11,6 +11,7 @@ import { socialTables } from "./accounts/social";
 import { Careers } from "./careers";
 import { Championship } from "./championship/championship";
 import { arrangeMeetings, registerLate } from "./championship/home-teams";
+import { lastWinter } from "./championship/leagues";
 import { matchDayTables } from "./championship/match-days";
 import { planningTables } from "./championship/planning";
 import { championshipTables } from "./championship/tables";
@@ -46,7 +47,7 @@ export function buildWorld({ seed, today, year = Number(today.slice(0, 4)) }: Wo
   playLongCareer(random.for("long career"), castPlayer(players, "viktor"), founders, careers);
   const diary = new Diary();
   const calendar = planCalendar(random.for("calendar"), players);
-  const championship = new Championship(players, random.for("championship"), year);
+  const championship = new Championship(players, random.for("championship"), year, lastWinter(today));
   const oetv = new Tournaments({ random: random.for("oetv"), players, careers, diary });
 
   // Who has promised to come somewhere is not free for anything else.
@@ -72,6 +73,7 @@ export function buildWorld({ seed, today, year = Number(today.slice(0, 4)) }: Wo
     clubNights.play(castPlayer(players, "lena"), [tour.rival], inDays(days));
   }
   timeline.run();
+  championship.moveIndoorsToWinter();
 
   const recorded = new RecordedMatches(random.for("recordings"), players, oetv, tour.rival);
   const own = makeOwnTournaments(random.for("own tournaments"));

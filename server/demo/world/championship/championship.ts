@@ -12,12 +12,14 @@ import {
   isPlayedIn,
   LEAGUES,
   type League,
+  type lastWinter,
   placesIn,
   roundDays,
   type Season,
   seasonsAround,
   type Team,
   teamsFor,
+  WINTER_WEEKS,
 } from "./leagues";
 import { rankingOf } from "./ranking";
 
@@ -44,6 +46,8 @@ export interface Meeting {
   boards: Board[];
 }
 
+const INDOOR_CUP = "Hallencup der Senioren";
+
 export type Move = "Aufstieg" | "Abstieg";
 
 export const HOME_CLUB = "TC Lindenhof";
@@ -67,8 +71,9 @@ export class Championship {
     private readonly players: readonly Player[],
     private readonly random: Random,
     year: number,
+    private readonly winter: ReturnType<typeof lastWinter>,
   ) {
-    this.seasons = seasonsAround(year);
+    this.seasons = seasonsAround(year, winter.year);
     [this.last, this.running, this.next] = this.seasons as [Season, Season, Season];
   }
 
@@ -154,7 +159,7 @@ export class Championship {
     if (meeting.day >= TODAY || meeting.oddity === "unreported") return;
     const { home, guest, day, oddity, boards } = meeting;
     const { singles, doubles } = home.league;
-    const event = `Mannschaftsmeisterschaft ${home.season.name}`;
+    const event = home.season.isWinter ? INDOOR_CUP : `Mannschaftsmeisterschaft ${home.season.name}`;
     const line = [this.lineUp(home, meeting), this.lineUp(guest, meeting)] as const;
     const meet = (from: number, to: number, mode: typeof STANDARD) => {
       const sides = line.map((team) => team.slice(from, to)) as Sides;
@@ -175,6 +180,14 @@ export class Championship {
     };
     for (let i = 0; i < singles; i++) meet(i, i + 1, STANDARD);
     for (let i = 0; i < doubles; i++) meet(i * 2, i * 2 + 2, DOUBLES);
+  }
+
+  /** Once everything has happened, the indoor meetings move into a real winter. What their players won stays a cup. */
+  moveIndoorsToWinter(): void {
+    for (const meeting of this.meetings) {
+      if (!meeting.home.season.isWinter) continue;
+      meeting.day = dayAfter(meeting.day, -7 * (this.winter.weeksAgo + WINTER_WEEKS));
+    }
   }
 
   /** The best who have time, in the order of the list. */

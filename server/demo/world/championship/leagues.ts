@@ -1,3 +1,4 @@
+import { tageZwischen } from "@/common/days";
 import { CHAMPIONSHIP, CLUBS, type Club } from "../clubs";
 import { dayAfter, inDays } from "../days";
 import type { Sex } from "../names";
@@ -96,19 +97,28 @@ export interface Season {
 }
 
 const WEEKS_AGO: Record<number, number> = { 1: -51, 0: 0, [-1]: 52 };
-const WINTER_WEEKS = -18;
+/** When the indoor matches happen in the story, which is the same whatever season it is told in. */
+export const WINTER_WEEKS = -18;
 
 /** How a year's summer is called. */
 const summerOf = (year: number): string => `Sommer ${year}`;
 
+/** The latest winter that is over, and how many weeks ago its January was. */
+export function lastWinter(today: string) {
+  const daysSince = (year: number) => tageZwischen(`${year}-01-15`, today) ?? 0;
+  const thisYear = Number(today.slice(0, 4));
+  const year = daysSince(thisYear) < 14 ? thisYear - 1 : thisYear;
+  return { year, weeksAgo: Math.floor(daysSince(year) / 7) };
+}
+
 /** The seasons that the federation has created, earliest first. In the running one some rounds are always to come. */
-export const seasonsAround = (year: number): Season[] => [
+export const seasonsAround = (year: number, winter: number): Season[] => [
   ...[1, 0, -1].map((yearsAgo) => ({
     name: summerOf(year - yearsAgo),
     yearsAgo,
     middle: inDays(4 + (WEEKS_AGO[yearsAgo] ?? 0) * 7),
   })),
-  { name: `Winter ${year}`, yearsAgo: 0, middle: inDays(4 + WINTER_WEEKS * 7), isWinter: true },
+  { name: `Winter ${winter}`, yearsAgo: 0, middle: inDays(4 + WINTER_WEEKS * 7), isWinter: true },
 ];
 
 export const isPlayedIn = (league: League, season: Season): boolean =>
