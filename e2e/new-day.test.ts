@@ -1,0 +1,83 @@
+import { afterAll, beforeAll, expect, test } from "vitest";
+import { DEMO_ACCOUNTS } from "../server/demo/accounts";
+import { Club, type Phone } from "./app";
+
+const TABS = ["Überblick", "Spieler", "Turniere", "Matches"];
+
+let club: Club;
+
+beforeAll(async () => {
+  club = await Club.open({ demo: true });
+});
+afterAll(() => club?.close());
+
+async function start(as: string, time: Date): Promise<Phone> {
+  const phone = await club.phone({ as });
+  await phone.page.clock.install({ time });
+  await phone.open();
+  await phone.sees("Überblick");
+  return phone;
+}
+
+const lookAt = ({ page }: Phone, tab: string) => page.getByRole("tab", { name: tab }).last().click();
+
+/** What a screen reader finds on the screen, line by line. */
+const linesOf = async ({ page }: Phone) => (await page.locator("body").ariaSnapshot()).split("\n");
+
+test.each([
+  ["lena", [...TABS, "Liga"]],
+  ["mira", TABS],
+] as const)(
+  "an app that stays open says on each new day what a fresh start says, to %s",
+  async (name, tabs) => {
+    const { email } = DEMO_ACCOUNTS[name];
+    let now = new Date();
+    const open = await start(email, now);
+    for (const tab of tabs) {
+      await lookAt(open, tab);
+      await open.page.waitForLoadState("networkidle");
+    }
+    const daysLater = (days: number, hour: number) =>
+      new Date(now.getFullYear(), now.getMonth(), now.getDate() + days, hour, 5);
+    const newYear = () => new Date(now.getFullYear() + 1, 0, 1, 10);
+    for (const next of [() => daysLater(1, 0), () => daysLater(6, 9), newYear]) {
+      const before = now;
+      now = next();
+      await open.page.clock.fastForward(now.getTime() - before.getTime());
+      const fresh = await start(email, now);
+      for (const tab of tabs) {
+        await lookAt(open, tab);
+        await lookAt(fresh, tab);
+        const outdated = async () => {
+          const lines = new Set(await linesOf(fresh));
+          return (await linesOf(open)).filter((line) => !lines.has(line));
+        };
+        await expect.poll(outdated, { timeout: 30_000, message: `${tab}, ${now}` }).toEqual([]);
+      }
+      await fresh.switchOff();
+    }
+    expect(open.complaints).toEqual([]);
+    await open.switchOff();
+  },
+  400_000,
+);
+
+test("on a court without a connection yesterday's data stay until there is one again", async () => {
+  const phone = await club.phone({ as: DEMO_ACCOUNTS.lena.email });
+  const { page } = phone;
+  const isMatches = (request: { url: () => string }) => request.url().includes("/oetv_matches");
+  await page.clock.install();
+  await phone.open(`/season/${new Date().getFullYear() - 1}`);
+  await phone.sees("Saisonnote");
+  await page.waitForLoadState("networkidle");
+  await phone.goOffline();
+  const failed = page.waitForEvent("requestfailed", isMatches);
+  await page.clock.fastForward("24:00:00");
+  await failed;
+  await page.clock.runFor(1000);
+  expect(await page.getByText("Saisonnote").isVisible()).toBe(true);
+  const answered = page.waitForResponse(isMatches);
+  await phone.goOnline();
+  await answered;
+  await phone.switchOff();
+});
