@@ -1,10 +1,13 @@
 create table public.tournament_backups (
   tournament_id uuid primary key,
   profile_id uuid not null references public.profiles on delete cascade,
+  -- Without a tournament in it: the account has discarded it, on all its devices.
   payload jsonb not null,
-  updated_at timestamptz not null
+  updated_at timestamptz not null default now()
 );
 create index on public.tournament_backups (profile_id);
+create trigger stamp before insert or update on public.tournament_backups
+  for each row execute function private.stamp('updated_at');
 
 create table public.shared_tournaments (
   id uuid primary key,

@@ -983,7 +983,7 @@ export interface Database {
         profile_id: string;
         payload: unknown;
         updated_at: string;
-      }, never, [
+      }, "updated_at", [
         { foreignKeyName: "tournament_backups_profile_id_fkey"; columns: ["profile_id"]; isOneToOne: false; referencedRelation: "profiles"; referencedColumns: ["id"] },
       ]>;
       user_blocks: Table<{

@@ -50,6 +50,8 @@ export type TournamentEvent = {
   points_earned?: number | null;
   archived?: boolean;
   results: TournamentResult[];
+  /** The ids of results that were taken out, on this device or on another. */
+  removed?: string[];
 };
 
 /** The user's own record of a tournament they play. */
@@ -68,4 +70,8 @@ export type Tournament = {
   shared?: { id: string; role: "owner" | "member" } | null;
   created_at: string;
   synced: boolean;
+  /** When the state of its backup was written that this device knows. */
+  backed_up_at?: string;
+  /** The fields that have changed on this device since. Without a list, all of them may have. */
+  unsent?: string[];
 };

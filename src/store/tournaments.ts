@@ -2,6 +2,7 @@ import { Listeners } from "@/common/listeners";
 import type { SqlStatements } from "@/platform/sqlite";
 import { getDb } from "./database";
 import type { Tournament } from "./tournament";
+import { withUnsent } from "./tournament-changes";
 import { mayBeSeen } from "./viewer";
 
 type StoredTournament = { data: string };
@@ -54,11 +55,7 @@ export async function getTournament(id: string): Promise<Tournament | null> {
   return tournament && isVisible(tournament) ? tournament : null;
 }
 
-/**
- * Changes a tournament on the state that is stored at that moment, so that a result entered meanwhile stays.
- * `change` gives null to leave it alone. The answer is what was written, or null.
- */
-export async function updateTournament(
+async function edit(
   id: string,
   change: (stored: Tournament) => Tournament | null,
 ): Promise<Tournament | null> {
@@ -71,6 +68,22 @@ export async function updateTournament(
   if (saved) changes.tell();
   return saved;
 }
+
+/**
+ * Changes a tournament on the state that is stored at that moment, so that a result entered meanwhile stays.
+ * `change` gives null to leave it alone. The answer is what was written, or null.
+ */
+export const updateTournament = (
+  id: string,
+  change: (stored: Tournament) => Tournament | null,
+): Promise<Tournament | null> =>
+  edit(id, (stored) => {
+    const changed = change(stored);
+    return changed && withUnsent(stored, changed);
+  });
+
+/** Stores what came from the tournament's backup: nothing that this changes waits to be sent. */
+export const storeMergedTournament = edit;
 
 /** The own tournaments of whoever uses the app, newest first. */
 export async function listTournaments(): Promise<Tournament[]> {

@@ -24,7 +24,12 @@ const NO_CARDS: Cards<MovedCard> = { data: [], error: null };
 
 /** False when the backend could not be reached or refused. */
 export async function deleteRows({ table, key, id }: PendingCloudDelete): Promise<boolean> {
-  return !(await backend.from(table).delete().filter(key, "eq", id)).error;
+  // What is left of a tournament's backup tells the account's other devices that it is discarded.
+  const deletion =
+    table === "tournament_backups"
+      ? backend.from(table).update({ payload: {} })
+      : backend.from(table).delete();
+  return !(await deletion.filter(key, "eq", id)).error;
 }
 
 export function gefalteteGegner({ tracker_side, players }: MatchRow): string[] {
@@ -154,8 +159,8 @@ export async function finishDeletions(): Promise<void> {
 export const discardTournament = (id: string): Promise<void> =>
   inTurn(id, async () => {
     const tournament = await getTournament(id);
-    const { error } = await backend.from("tournament_backups").delete().eq("tournament_id", id);
-    if (error) await queueCloudDelete({ id, table: "tournament_backups", key: "tournament_id" });
+    const backup = { id, table: "tournament_backups", key: "tournament_id" } as const;
+    if (!(await deleteRows(backup))) await queueCloudDelete(backup);
     await addTombstone(id);
     if (tournament?.shared) await addTombstone(tournament.shared.id);
     await deleteTournament(id);

@@ -12,14 +12,14 @@ import { readPendingDeletes, removePendingDeletes } from "@/store/pending-delete
 import { type RestoreEntry, readEntry, storeBackedUp } from "@/store/restore-batch";
 import { snapshotOfLog } from "@/store/stats-snapshot";
 import type { Tournament } from "@/store/tournament";
-import { getTournament, listTournaments, updateTournament } from "@/store/tournaments";
+import { listTournaments } from "@/store/tournaments";
 import type { MatchRow, PendingCloudDelete } from "@/store/types";
 import { deleteRows, sendDiscards } from "./discard";
 import { followOtherDevices, leaveDiscarded } from "./follow-devices";
 import { writeBackup } from "./match-backup";
 import { canonicalSelfPlayerId, pushNormalized } from "./normalized";
 import { pushAllSharedRows } from "./shared-tournaments/sharing";
-import { stableStringify } from "./stable-stringify";
+import { backUpTournament, followTournaments } from "./tournament-backup";
 
 // When this runs is decided in `shell/duties/sync-trigger.ts`. The score that a draw match shows while it is played goes
 // out apart from it, in `recording/live/live-publisher.ts`.
@@ -27,8 +27,6 @@ import { stableStringify } from "./stable-stringify";
 export type PushResult = { pushed: number; failed: number };
 
 export const isOnline = (): Promise<boolean> => networkOnline();
-
-const fingerprint = (tournament: Tournament): string => stableStringify({ ...tournament, synced: false });
 
 const belongsTo = (owner: string | null, account: string): boolean => !owner || owner === account;
 
@@ -91,31 +89,9 @@ const backUpInTurn = (id: string): Promise<boolean> => inTurn(id, () => backUpMa
 /** Backs up one match as the device holds it now. True once the backup is written. */
 export const finalizeMatch = ({ id }: MatchRow): Promise<boolean> => backUpInTurn(id);
 
-async function backUpTournament(id: string): Promise<boolean> {
-  if (!(await isOnline())) return false;
-  const account = await eigeneKontoId();
-  const tournament = account && (await getTournament(id));
-  if (!tournament || !belongsTo(tournament.owner_profile_id, account)) return false;
-
-  const pushed = { ...tournament, owner_profile_id: account };
-  const row = {
-    tournament_id: id,
-    profile_id: account,
-    payload: { tournament: pushed },
-    updated_at: new Date().toISOString(),
-  };
-  const { error } = await backend.from("tournament_backups").upsert(row, { onConflict: "tournament_id" });
-  if (error) return false;
-  const before = fingerprint(tournament);
-  await updateTournament(id, (stored) =>
-    fingerprint(stored) === before ? { ...pushed, synced: true } : null,
-  );
-  return true;
-}
-
 /** Backs up one own tournament as the device holds it now. True once the backup is written. */
 export const finalizeTournament = (tournament: Tournament): Promise<boolean> =>
-  inTurn(tournament.id, () => backUpTournament(tournament.id));
+  inTurn(tournament.id, async () => (await isOnline()) && backUpTournament(tournament.id));
 
 /** Repeats the backend deletes that failed before; those that fail again stay queued. */
 export async function processPendingCloudDeletes(): Promise<void> {
@@ -157,10 +133,12 @@ async function runPush(): Promise<PushResult> {
   }
   await sendDiscards(account);
   await processPendingCloudDeletes();
-  await followOtherDevices(account, backUpInTurn).catch(() => {
-    // Tried again soon, like a push that has failed.
-    result.failed ||= 1;
-  });
+  for (const follow of [() => followOtherDevices(account, backUpInTurn), () => followTournaments(account)]) {
+    await follow().catch(() => {
+      // Tried again soon, like a push that has failed.
+      result.failed ||= 1;
+    });
+  }
   return result;
 }
 

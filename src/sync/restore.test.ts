@@ -300,7 +300,7 @@ test("own tournaments come back once, and never after they were deleted", async 
   other.connection = () => "lost";
   await other.app.discardTournament(gone.id);
   other.connection = () => "works";
-  expect(await other.app.restoreTournaments(account)).toBe(0);
+  expect(await other.app.followTournaments(account)).toBe(0);
   await other.app.pushAll();
   expect(await (await newDevice(email)).app.getTournament(gone.id)).toBeNull();
 });

@@ -1,21 +1,17 @@
 import { eigeneKontoId } from "@/backend/account";
-import { backend } from "@/backend/client";
 import { spanne } from "@/backend/measure";
-import { alleSeiten } from "@/backend/pages";
 import { restoreGltaSeed } from "@/federation/glta/seed";
 import { fetchLogs } from "@/store/logs/fetch-logs";
 import { missingLogs } from "@/store/logs/missing-logs";
 import { deleteMatch, invalidateMatchCache, listAllMatches, updateMatch } from "@/store/matches";
 import { purgeMatchesOfOtherAccounts, purgeTournamentsOfOtherAccounts } from "@/store/ownership";
-import { getTombstones } from "@/store/tombstones";
-import type { Tournament } from "@/store/tournament";
-import { getTournament, listTournaments, saveTournament } from "@/store/tournaments";
 import { finishDeletions } from "./discard";
 import { endFirstRestore, forgetOtherRestores } from "./first-restore";
 import { isOnline } from "./push";
 import { grabsteineFuer, restoreFromBackups } from "./restore-backups";
 import { endedMatchIds, restoreFromNormalized } from "./restore-rows";
 import { restoreSharedMemberships } from "./shared-tournaments/sharing";
+import { followTournaments } from "./tournament-backup";
 
 /** Makes the matches that were recorded without an account the account's own. Answers how many. */
 export async function uebernimmGastMatches(account: string): Promise<number> {
@@ -64,42 +60,6 @@ export async function restoreLogs(account: string): Promise<boolean> {
   return left.every(({ id }) => deleted.has(id));
 }
 
-const isText = (value: unknown): boolean => typeof value === "string" && value !== "";
-
-const isUsable = (tournament: Tournament | null | undefined): tournament is Tournament =>
-  !!tournament &&
-  [tournament.id, tournament.status, tournament.created_at].every(isText) &&
-  Array.isArray(tournament.events);
-
-/** Creates the account's own tournaments that are backed up and not on the device. Answers how many. */
-export async function restoreTournaments(account: string): Promise<number> {
-  if (!(await isOnline())) return 0;
-  const backups = await alleSeiten((from, to) =>
-    backend
-      .from("tournament_backups")
-      .select("payload")
-      .eq("profile_id", account)
-      .order("tournament_id")
-      .range(from, to)
-      .overrideTypes<{ payload: { tournament?: Tournament } | null }[], { merge: false }>(),
-  );
-  const held = new Set((await listTournaments()).flatMap((one) => one.shared?.id ?? []));
-  const deleted = await getTombstones();
-
-  let created = 0;
-  for (const { payload } of backups) {
-    const tournament = payload?.tournament;
-    if (!isUsable(tournament) || deleted.has(tournament.id)) continue;
-    const sharedId = tournament.shared?.id;
-    if (sharedId && (deleted.has(sharedId) || held.has(sharedId))) continue;
-    if (await getTournament(tournament.id)) continue;
-    await saveTournament({ ...tournament, synced: true });
-    if (sharedId) held.add(sharedId);
-    created += 1;
-  }
-  return created;
-}
-
 const succeeds = (work: Promise<unknown>): Promise<boolean> =>
   work.then(
     () => true,
@@ -115,7 +75,7 @@ async function reconcile(account: string): Promise<boolean> {
   } finally {
     endFirstRestore(account, "matches", hasMatches);
   }
-  const hasTournaments = await succeeds(restoreTournaments(account));
+  const hasTournaments = await succeeds(followTournaments(account));
   await restoreGltaSeed(account);
   const hasShared = hasTournaments && (await succeeds(restoreSharedMemberships(account)));
   endFirstRestore(account, "tournaments", hasShared);

@@ -1,3 +1,4 @@
+import { AsyncLocalStorage } from "node:async_hooks";
 import { cpSync, mkdtempSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
@@ -30,11 +31,15 @@ async function loadApp() {
     import("./push"),
     import("./restore"),
     import("./discard"),
+    import("./tournament-backup"),
+    import("./shared-tournaments/sharing"),
+    import("./shared-tournaments/shared-cache"),
   ]);
   const [client, ...others] = modules;
   // A failed read is repeated for seconds; here it simply fails.
   client.backend.retry = false;
-  const [matches, events, service, tournaments, open, push, restore, discard] = others;
+  const [matches, events, service, tournaments, open, push, restore, discard, backup, sharing, cache] =
+    others;
   return {
     ...client,
     ...matches,
@@ -45,7 +50,21 @@ async function loadApp() {
     ...push,
     ...restore,
     ...discard,
+    ...backup,
+    ...sharing,
+    ...cache,
   };
+}
+
+/** The phone whose app is at work. */
+const atWork = new AsyncLocalStorage<Phone>();
+const RealDate = Date;
+
+class PhoneDate extends RealDate {
+  constructor(...values: []) {
+    super(...((values.length > 0 ? values : [PhoneDate.now()]) as []));
+  }
+  static override now = (): number => RealDate.now() + (atWork.getStore()?.clockOffset ?? 0);
 }
 
 const newFolder = (): string => mkdtempSync(join(tmpdir(), "lobbit-phone-"));
@@ -53,6 +72,8 @@ const newFolder = (): string => mkdtempSync(join(tmpdir(), "lobbit-phone-"));
 export class Phone {
   app!: App;
   connection: (address: string) => Connection | Promise<Connection> = () => "works";
+  /** How far its clock is ahead, in milliseconds. */
+  clockOffset = 0;
   /** How many more requests and statements run before the phone is switched off. */
   stepsLeft = Number.POSITIVE_INFINITY;
   /** How many more statements can write before the phone is full. */
@@ -72,6 +93,7 @@ export class Phone {
   static async start(backend: Backend): Promise<Phone> {
     const phone = new Phone(backend, `phone-${crypto.randomUUID()}`);
     phones.set(phone.host, phone);
+    vi.stubGlobal("Date", PhoneDate);
     vi.stubGlobal("fetch", async (address: string, options?: RequestInit) => {
       const { host, pathname, search } = new URL(address);
       const caller = phones.get(host);
@@ -142,7 +164,16 @@ export class Phone {
     vi.stubEnv("LOBBIT_BACKEND_URL", `http://${this.host}`);
     vi.doMock("@/platform/key-value", () => ({ keyValue }));
     vi.doMock("@/platform/sqlite", () => ({ openDatabase: (name: string) => this.openDatabase(name) }));
-    this.app = await loadApp();
+    this.app = this.withClock(await loadApp());
+  }
+
+  private withClock(app: App): App {
+    const entries = Object.entries(app).map(([name, value]) => {
+      const call = (...values: unknown[]) =>
+        atWork.run(this, () => Reflect.apply(value as () => unknown, null, values));
+      return [name, typeof value === "function" ? call : value];
+    });
+    return Object.fromEntries(entries);
   }
 
   private async openDatabase(name: string): Promise<SqlConnection> {

@@ -70,15 +70,25 @@ test("what is corrected on one device reaches the other, and nothing is overwrit
   expect((await tablet.app.getMatch(match.id))?.photo_uri).toBe("tablet.jpg");
 });
 
-test("a match that is recorded on one device comes to the other without a new start", async () => {
-  const { phone, tablet, account } = await twoDevices();
-  const next = await phone.app.createMatch(matchInput(account));
-  await play(phone, next, 2);
-  await phone.app.pushAll();
-  await tablet.app.pushAll();
-  expect(await tablet.app.getMatch(next.id)).toMatchObject({ status: "live", synced: true });
-  expect(await eventIds(tablet, next)).toEqual(await eventIds(phone, next));
-});
+test.each([0, -1, 1])(
+  "a match that is recorded on one device comes to the other, with a clock %i days off",
+  async (days) => {
+    const { phone, tablet, account, match } = await twoDevices();
+    phone.clockOffset = days * 86_400_000;
+    tablet.clockOffset = -days * 86_400_000;
+    const next = await phone.app.createMatch(matchInput(account));
+    await play(phone, next, 2);
+    await phone.app.pushAll();
+    await tablet.app.pushAll();
+    expect(await tablet.app.getMatch(next.id)).toMatchObject({ status: "live", synced: true });
+    expect(await eventIds(tablet, next)).toEqual(await eventIds(phone, next));
+
+    await change(phone, match, { tournament: "Clubcup" });
+    await phone.app.pushAll();
+    await tablet.app.pushAll();
+    expect(await tablet.app.getMatch(match.id)).toMatchObject({ tournament: "Clubcup" });
+  },
+);
 
 test("a match that is discarded on one device leaves the other, unless it was recorded on there", async () => {
   const { email, phone, tablet, match, account } = await twoDevices();

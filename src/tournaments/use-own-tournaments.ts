@@ -4,9 +4,9 @@ import { useAuth } from "@/session/use-auth";
 import type { Tournament } from "@/store/tournament";
 import { listTournaments, onTournamentsChange } from "@/store/tournaments";
 import { firstRestoreEnded } from "@/sync/first-restore";
-import { getSharedCache } from "@/sync/shared-tournaments/sharing";
+import { getSharedCache } from "@/sync/shared-tournaments/shared-cache";
+import { effectiveTournament } from "@/sync/shared-tournaments/shared-results";
 import { bookingOpen } from "./event-progress";
-import { effectiveTournament } from "./shared-results";
 
 export interface OwnTournamentList {
   tournaments: Tournament[];

@@ -1,5 +1,5 @@
+import { derivedId } from "@/common/derived-id";
 import { list, record, text } from "@/common/values";
-import { newId } from "@/platform/ids";
 import type { Tournament, TournamentEvent } from "@/store/tournament";
 
 /** What a shared tournament shares: its events without anybody's results. */
@@ -15,6 +15,7 @@ export type SharedTournamentStructure = {
 const withoutResults = (event: TournamentEvent): TournamentEvent => ({
   ...event,
   results: [],
+  removed: undefined,
   glta_baseline: [],
   booked: false,
   points_earned: null,
@@ -69,13 +70,17 @@ export const structureOf = (tournament: Tournament, sharer: string): SharedTourn
 const concerns = (event: TournamentEvent, account: string): boolean =>
   event.scope === "team" || event.participant_profile_id === account;
 
+/** The id of an account's record of a shared tournament: the same on each of its devices, whichever comes first. */
+export const recordId = ({ id, role }: NonNullable<Tournament["shared"]>, account: string): string =>
+  role === "owner" ? id : derivedId(id, account);
+
 /** A member's own record of a shared tournament, with the events that concern them. */
 export const materializeFromStructure = (
   structure: SharedTournamentStructure,
-  sharedId: string,
+  shared: NonNullable<Tournament["shared"]>,
   account: string,
 ): Tournament => ({
-  id: newId(),
+  id: recordId(shared, account),
   name: structure.name,
   location_name: structure.location_name ?? null,
   starts_on: structure.starts_on ?? null,
@@ -83,7 +88,7 @@ export const materializeFromStructure = (
   status: structure.status ?? "active",
   events: structure.events.filter((event) => concerns(event, account)).map(withoutResults),
   owner_profile_id: account,
-  shared: { id: sharedId, role: "member" },
+  shared,
   created_at: new Date().toISOString(),
   synced: false,
 });

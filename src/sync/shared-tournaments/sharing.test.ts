@@ -5,11 +5,17 @@ import { type Phone, phonesWithBackend } from "../test-phone";
 
 const world = phonesWithBackend();
 
-type Member = { phone: Phone; account: string } & typeof import("./sharing");
+type Member = { phone: Phone; account: string } & typeof import("./sharing") &
+  typeof import("./shared-cache");
 
 async function member(email = someone()): Promise<Member> {
   const phone = await world.phone(email);
-  return { phone, account: await world.accountOf(email), ...(await import("./sharing")) };
+  return {
+    phone,
+    account: await world.accountOf(email),
+    ...(await import("./sharing")),
+    ...(await import("./shared-cache")),
+  };
 }
 
 const anEvent = (fields: Partial<TournamentEvent>): TournamentEvent => ({
@@ -153,6 +159,51 @@ test("when the owner ends the sharing, every member keeps a record of their own"
   ben.phone.connection = () => "works";
   expect(await ben.pullShared(joined)).toBe("detached");
   expect(await ben.phone.app.getTournament(joined.id)).toMatchObject({ shared: null, name: "Cup" });
+});
+
+test("after the sharing everybody keeps what was shown, and what is shared again is complete", async () => {
+  const { anna, ben, shared, joined } = await sharedCup();
+  const doubles = joined.events[0]?.id ?? "";
+  const at = (hour: number) => ({ recorded_at: `2025-05-03T0${hour}:00:00.000Z` });
+  const shownTo = async ({ phone, getSharedCache, account }: Member, { id }: Tournament) => {
+    const { effectiveTournament } = await import("./shared-results");
+    const stored = (await phone.app.getTournament(id)) as Tournament;
+    const { events } = effectiveTournament(stored, (await getSharedCache(id))?.rows ?? [], account);
+    const event = events.find((one) => one.id === doubles);
+    return event?.results.map(({ round, won, opponent }) => `${round}${won ? "+" : "-"}${opponent ?? ""}`);
+  };
+
+  // They remember one match otherwise, and settle it. Ben has a second phone.
+  await enter(anna, shared, doubles, aResult({ ...at(1), round: "QF", won: false }));
+  await enter(ben, joined, doubles, aResult({ ...at(2), round: "QF", opponent: "Uma" }));
+  await enter(anna, shared, doubles, aResult({ ...at(3), round: "R16" }));
+  const [user] = await world.rows<{ email: string }>(
+    "select email from auth.users where id = $1",
+    ben.account,
+  );
+  await ben.phone.app.pushAll();
+  const tablet = await member(user?.email);
+  await tablet.phone.app.reconcileLocalData(ben.account);
+  await enter(tablet, joined, doubles, aResult({ ...at(4), round: "SF" }));
+  for (const { phone } of [tablet, anna]) await phone.app.pushAll();
+  await ben.pullShared(joined);
+  const all = ["R16+", "QF+Uma", "SF+"];
+  expect(await shownTo(ben, joined)).toEqual(all);
+
+  expect(await anna.leaveShared(shared)).toBe("ok");
+  expect(await ben.pullShared(joined)).toBe("detached");
+  expect(await shownTo(anna, shared)).toEqual(all);
+  expect(await shownTo(ben, joined)).toEqual(all);
+
+  const again = (await anna.shareTournament((await anna.phone.app.getTournament(shared.id))!)) as Tournament;
+  const eva = await member();
+  const hers = await eva.joinSharedTournament((await anna.rotateInvite(again)) ?? "");
+  expect(await shownTo(eva, hers!)).toEqual(all);
+  // Whoever joins again goes on with the record of the first time.
+  expect(await ben.joinSharedTournament((await anna.rotateInvite(again)) ?? "")).toMatchObject({
+    id: joined.id,
+  });
+  expect(await shownTo(ben, joined)).toEqual(all);
 });
 
 test("somebody else on the device cannot cut the owner's sharing", async () => {

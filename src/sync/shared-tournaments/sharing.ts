@@ -2,43 +2,28 @@ import { confirmedAccount, eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { isConnectionFailure } from "@/backend/failure-text";
 import { newId } from "@/platform/ids";
-import { getMeta, setMeta, updateMeta } from "@/store/meta";
 import { queueCloudDelete } from "@/store/pending-deletes";
 import { getTombstones } from "@/store/tombstones";
 import type { Tournament, TournamentEvent, TournamentResult } from "@/store/tournament";
 import { listTournaments, saveTournament, updateTournament } from "@/store/tournaments";
 import { ensureResultIds } from "./result-ids";
 import {
+  forgetSharedRow,
+  getSharedCache,
+  type SharedMember,
+  type SharedResultRow,
+  setSharedCache,
+} from "./shared-cache";
+import { asShown } from "./shared-results";
+import {
   adoptStructure,
   materializeFromStructure,
+  recordId,
   type SharedTournamentStructure,
   structureFrom,
   structureOf,
   withParticipant,
 } from "./shared-structure";
-
-/** A result as all members see it. Rows are only added and deleted, never changed. */
-export type SharedResultRow = {
-  id: string;
-  event_id: string;
-  round: TournamentResult["round"];
-  won: boolean | null;
-  opponent: string | null;
-  score: string | null;
-  payload: TournamentResult["payload"];
-  recorded_by: string;
-  recorded_at: string;
-};
-
-export type SharedMember = { profile_id: string; display_name: string | null };
-
-/** What the device last learned of a shared tournament. */
-export type SharedTournamentCache = {
-  rev: number;
-  structure: SharedTournamentStructure;
-  rows: SharedResultRow[];
-  members: SharedMember[];
-};
 
 type SharedTournamentRow = { structure: unknown; rev: number; owner_profile_id: string };
 
@@ -56,22 +41,6 @@ export type SharedPushTally = { ok: number; failed: number };
 /** The backend's answer for a row that an earlier attempt has already written. */
 const ALREADY_THERE = "23505";
 
-const cacheKey = (tournamentId: string): string => `shared_rows:${tournamentId}`;
-
-function parsedCache(value: string | null): SharedTournamentCache | null {
-  try {
-    return value ? JSON.parse(value) : null;
-  } catch {
-    return null;
-  }
-}
-
-export const getSharedCache = async (tournamentId: string): Promise<SharedTournamentCache | null> =>
-  parsedCache(await getMeta(cacheKey(tournamentId)));
-
-export const setSharedCache = (tournamentId: string, cache: SharedTournamentCache): Promise<void> =>
-  setMeta(cacheKey(tournamentId), JSON.stringify(cache));
-
 /** The account as the backend confirms it now, for whoever waits for an answer: fails without a connection. */
 async function answeredAccount(): Promise<string | null> {
   const { data, error } = await backend.auth.getUser();
@@ -88,7 +57,10 @@ function refuseSilence(error: unknown): void {
 const isOwn = ({ owner_profile_id: owner }: Tournament, account: string): boolean =>
   !owner || owner === account;
 
-const unshared = (tournament: Tournament): Tournament => ({ ...tournament, shared: null, synced: false });
+async function endSharing(id: string, account: string): Promise<void> {
+  const rows = (await getSharedCache(id))?.rows ?? [];
+  await updateTournament(id, (stored) => asShown(stored, rows, account));
+}
 
 const rowOf = (event: TournamentEvent, result: UnsentResult) => ({
   id: result.id,
@@ -109,7 +81,17 @@ const isUnsent = (result: TournamentResult, account: string): result is UnsentRe
   !!result.recorded_at &&
   (!result.recorded_by || result.recorded_by === account);
 
-/** Sends the account's results that the other members do not have yet. True when none was refused. */
+/** What the account has taken out and the other members still see. */
+async function removedRows({ id, events }: Tournament, account: string): Promise<string[]> {
+  const removed = new Set(events.flatMap((event) => event.removed ?? []));
+  const rows = removed.size > 0 ? (await getSharedCache(id))?.rows : [];
+  return rows?.flatMap((row) => (row.recorded_by === account && removed.has(row.id) ? row.id : [])) ?? [];
+}
+
+/**
+ * Sends the account's results that the other members do not have yet, and takes back what was taken out. True when none
+ * was refused.
+ */
 export async function pushSharedRows(tournament: Tournament, knownAccount?: string | null): Promise<boolean> {
   const { shared } = tournament;
   if (!shared) return true;
@@ -127,6 +109,7 @@ export async function pushSharedRows(tournament: Tournament, knownAccount?: stri
     if (!error || error.code === ALREADY_THERE) written.add(row.id);
   }
   if (written.size > 0) await markSent(tournament.id, written, account);
+  for (const id of await removedRows(tournament, account)) await deleteSharedRow(tournament, id);
   return written.size === rows.length;
 }
 
@@ -155,7 +138,8 @@ export async function pushAllSharedRows(): Promise<SharedPushTally> {
     const hasUnsent = tournament.events.some((event) =>
       event.results.some((result) => result.id && !result.synced),
     );
-    if (!tournament.shared || !isOwn(tournament, account) || !hasUnsent) continue;
+    if (!tournament.shared || !isOwn(tournament, account)) continue;
+    if (!hasUnsent && (await removedRows(tournament, account)).length === 0) continue;
     if (await pushSharedRows(tournament, account)) tally.ok += 1;
     else tally.failed += 1;
   }
@@ -179,11 +163,14 @@ export async function shareTournament(tournament: Tournament): Promise<Tournamen
 }
 
 async function markShared(id: string, account: string): Promise<Tournament | null> {
+  // Also what a partner entered when the tournament was shared before: nobody else has it now.
+  const unsent = (result: TournamentResult) => ({ ...result, recorded_by: account, synced: false });
   const shared = await updateTournament(id, (stored) => ({
     ...stored,
-    events: ensureResultIds(stored, newId, account).tournament.events.map((event) =>
-      withParticipant(event, account),
-    ),
+    events: ensureResultIds(stored, newId, account).tournament.events.map((event) => ({
+      ...withParticipant(event, account),
+      results: event.results.map(unsent),
+    })),
     shared: { id, role: "owner" },
     owner_profile_id: stored.owner_profile_id ?? account,
     synced: false,
@@ -200,6 +187,21 @@ export async function rotateInvite({ shared }: Tournament): Promise<string | nul
   return error ? null : data;
 }
 
+/** The account's record of a tournament that somebody shares. One that was shared before goes on. */
+async function recordOf(
+  structure: SharedTournamentStructure,
+  shared: NonNullable<Tournament["shared"]>,
+  account: string,
+): Promise<Tournament> {
+  const copy = materializeFromStructure(structure, shared, account);
+  const known = await updateTournament(copy.id, (stored) => ({
+    ...adoptStructure(stored, structure, account),
+    shared,
+  }));
+  if (!known) await saveTournament(copy);
+  return known ?? copy;
+}
+
 /** Joins by invite code. Null when the code is wrong or expired. */
 export async function joinSharedTournament(code: string): Promise<Tournament | null> {
   const account = await answeredAccount();
@@ -212,8 +214,8 @@ export async function joinSharedTournament(code: string): Promise<Tournament | n
   const { rev, results } = reply;
   const structure = structureFrom(reply.structure);
   const known = (await listTournaments()).find((one) => one.shared?.id === reply.tournament_id);
-  const tournament = known ?? materializeFromStructure(structure, reply.tournament_id, account);
-  if (!known) await saveTournament(tournament);
+  const membership = { id: reply.tournament_id, role: "member" } as const;
+  const tournament = known ?? (await recordOf(structure, membership, account));
   await setSharedCache(tournament.id, { rev, structure, rows: results ?? [], members: [] });
   return tournament;
 }
@@ -245,6 +247,20 @@ async function loadMembers(sharedId: string): Promise<SharedMember[] | null> {
   );
 }
 
+/** Sends again what the members do not see although it was sent, as after the tournament was shared anew. */
+async function noteMissing(id: string, rows: SharedResultRow[]): Promise<void> {
+  const shown = new Set<string | undefined>(rows.map((row) => row.id));
+  const isMissing = (result: TournamentResult) => result.synced && !shown.has(result.id);
+  await updateTournament(id, (stored) => {
+    if (!stored.events.some(({ results }) => results.some(isMissing))) return null;
+    const events = stored.events.map((event) => ({
+      ...event,
+      results: event.results.map((result) => (isMissing(result) ? { ...result, synced: false } : result)),
+    }));
+    return { ...stored, events, synced: false };
+  });
+}
+
 /** Fetches what the other members have changed. "detached": the sharing has ended and the record is its own again. */
 export async function pullShared(tournament: Tournament): Promise<SharedPullOutcome> {
   const { id, shared } = tournament;
@@ -256,7 +272,7 @@ export async function pullShared(tournament: Tournament): Promise<SharedPullOutc
     // A session that has run out sees no rows either.
     const account = await confirmedAccount();
     if (!account || !isOwn(tournament, account)) return "offline";
-    await updateTournament(id, unshared);
+    await endSharing(id, account);
     return "detached";
   }
 
@@ -269,6 +285,7 @@ export async function pullShared(tournament: Tournament): Promise<SharedPullOutc
     await updateTournament(id, (stored) => adoptStructure(stored, structure, account));
   }
   const [rows, members] = await Promise.all([loadRows(shared.id), loadMembers(shared.id)]);
+  if (rows) await noteMissing(id, rows);
   // What could not be read stays as it was.
   await setSharedCache(id, {
     rev,
@@ -284,12 +301,7 @@ export async function deleteSharedRow({ id, shared }: Tournament, rowId: string)
   if (!shared) return;
   const { error } = await backend.from("shared_tournament_results").delete().eq("id", rowId);
   if (error) await queueCloudDelete({ id: rowId, table: "shared_tournament_results", key: "id" });
-  const cache = await getSharedCache(id);
-  if (!cache?.rows.some((row) => row.id === rowId)) return;
-  await updateMeta(cacheKey(id), (value) => {
-    const stored = parsedCache(value) ?? cache;
-    return JSON.stringify({ ...stored, rows: stored.rows.filter((row) => row.id !== rowId) });
-  });
+  await forgetSharedRow(id, rowId);
 }
 
 /** Leaves a shared tournament; its owner ends the sharing for everybody. The local record keeps all results. */
@@ -298,6 +310,8 @@ export async function leaveShared(tournament: Tournament): Promise<SharedLeaveOu
   if (!shared) return "ok";
   const account = await eigeneKontoId();
   if (!account || !isOwn(tournament, account)) return "failed";
+  // Whatever the others have entered by now stays here.
+  if ((await pullShared(tournament)) === "detached") return "ok";
   const { error } =
     shared.role === "owner"
       ? await backend.from("shared_tournaments").delete().eq("id", shared.id)
@@ -307,7 +321,7 @@ export async function leaveShared(tournament: Tournament): Promise<SharedLeaveOu
           .eq("tournament_id", shared.id)
           .eq("profile_id", account);
   if (error) return "failed";
-  await updateTournament(id, unshared);
+  await endSharing(id, account);
   return "ok";
 }
 
@@ -334,9 +348,10 @@ export async function restoreSharedMemberships(account: string): Promise<number>
       await markShared(sharedId, account);
       continue;
     }
+    const membership = { id: sharedId, role: isOwner ? "owner" : "member" } as const;
+    if (deleted.has(recordId(membership, account))) continue;
     const structure = structureFrom(row.structure);
-    const copy = materializeFromStructure(structure, sharedId, account);
-    await saveTournament({ ...copy, shared: { id: sharedId, role: isOwner ? "owner" : "member" } });
+    const copy = await recordOf(structure, membership, account);
     await setSharedCache(copy.id, { rev: row.rev, structure, rows: [], members: [] });
     created += 1;
   }

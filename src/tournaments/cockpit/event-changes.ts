@@ -1,6 +1,6 @@
 import { newId } from "@/platform/ids";
 import type { Tournament, TournamentDecision, TournamentEvent, TournamentResult } from "@/store/tournament";
-import type { ComparedResult } from "../shared-results";
+import type { ComparedResult } from "@/sync/shared-tournaments/shared-results";
 
 /** Changes an event as it is stored at that moment, so that nothing entered meanwhile is lost. */
 export type EventChange = (event: TournamentEvent) => TournamentEvent;

@@ -1,6 +1,6 @@
 import type { Tournament, TournamentEvent } from "@/store/tournament";
 import type { MatchRow } from "@/store/types";
-import type { SharedMember, SharedResultRow } from "@/sync/shared-tournaments/sharing";
+import type { SharedMember, SharedResultRow } from "@/sync/shared-tournaments/shared-cache";
 import type { EventChange } from "./event-changes";
 import type { EventState } from "./event-state";
 

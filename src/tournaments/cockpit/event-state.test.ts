@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { TournamentEvent } from "@/store/tournament";
-import type { SharedResultRow } from "@/sync/shared-tournaments/sharing";
+import type { SharedResultRow } from "@/sync/shared-tournaments/shared-cache";
 import { aGroup, aKnockout } from "../event-builder";
 import { deriveEventState } from "./event-state";
 

@@ -1,9 +1,13 @@
 import type { Tournament, TournamentEvent } from "@/store/tournament";
 import type { TournamentRoundCode } from "@/store/types";
-import type { SharedResultRow } from "@/sync/shared-tournaments/sharing";
+import type { SharedResultRow } from "@/sync/shared-tournaments/shared-cache";
+import {
+  effectiveEvent,
+  mergeSharedResults,
+  type ResultConflict,
+} from "@/sync/shared-tournaments/shared-results";
 import { consolationEligible, eventFinished, rrState } from "../event-progress";
 import { naechsteRunde } from "../next-round";
-import { effectiveEvent, mergeSharedResults, type ResultConflict } from "../shared-results";
 
 /** How an event of an own tournament stands, and what is to be done in it. */
 export interface EventState {

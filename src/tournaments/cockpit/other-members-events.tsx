@@ -1,6 +1,6 @@
 import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
-import type { SharedTournamentCache } from "@/sync/shared-tournaments/sharing";
+import type { SharedTournamentCache } from "@/sync/shared-tournaments/shared-cache";
 import { OHNE_WERT } from "@/ui/display";
 import { Card } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";

@@ -6,12 +6,8 @@ import { shareOrCopy } from "@/loading/share-or-copy";
 import { useOneAction } from "@/loading/use-one-action";
 import { confirm, tell } from "@/platform/dialogs";
 import type { Tournament } from "@/store/tournament";
-import {
-  leaveShared,
-  rotateInvite,
-  type SharedMember,
-  shareTournament,
-} from "@/sync/shared-tournaments/sharing";
+import type { SharedMember } from "@/sync/shared-tournaments/shared-cache";
+import { leaveShared, rotateInvite, shareTournament } from "@/sync/shared-tournaments/sharing";
 import { OHNE_WERT } from "@/ui/display";
 import { Button } from "@/ui/kit/button";
 import { Chip } from "@/ui/kit/chip";

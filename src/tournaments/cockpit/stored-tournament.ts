@@ -3,9 +3,9 @@ import type { Tournament } from "@/store/tournament";
 import { getTournament, updateTournament } from "@/store/tournaments";
 import type { MatchRow } from "@/store/types";
 import { firstRestoreEnded } from "@/sync/first-restore";
-import { getSharedCache, type SharedTournamentCache } from "@/sync/shared-tournaments/sharing";
+import { getSharedCache, type SharedTournamentCache } from "@/sync/shared-tournaments/shared-cache";
+import { effectiveTournament } from "@/sync/shared-tournaments/shared-results";
 import { tournamentFinished } from "../event-progress";
-import { effectiveTournament } from "../shared-results";
 import { adoptFinishedMatches } from "./adopt-matches";
 
 /** An own tournament as this device knows it. */

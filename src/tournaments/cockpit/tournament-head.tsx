@@ -3,14 +3,14 @@ import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { useI18n } from "@/i18n/provider";
 import type { Tournament, TournamentEvent } from "@/store/tournament";
-import type { SharedResultRow } from "@/sync/shared-tournaments/sharing";
+import type { SharedResultRow } from "@/sync/shared-tournaments/shared-cache";
+import { effectiveTournament } from "@/sync/shared-tournaments/shared-results";
 import { fmtPts } from "@/ui/charts/glta-ranking";
 import { ShareSurface } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { PictureFrame } from "@/ui/share-card/picture-frame";
 import { eventPointsSoFar, tournamentFinished } from "../event-progress";
-import { effectiveTournament } from "../shared-results";
 import { statusLine } from "./status-line";
 
 export interface TournamentHeadProps {

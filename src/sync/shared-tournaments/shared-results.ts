@@ -1,7 +1,7 @@
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
 import type { Tournament, TournamentDecision, TournamentEvent, TournamentResult } from "@/store/tournament";
-import type { SharedResultRow } from "@/sync/shared-tournaments/sharing";
+import type { SharedResultRow } from "./shared-cache";
 
 /** A result as it is compared: the account's own or another member's. */
 export type ComparedResult = Omit<SharedResultRow, "recorded_by" | "won"> & {
@@ -105,10 +105,12 @@ export function mergeSharedResults(
   const isTeam = event.scope === "team";
   const own = event.results.map((result, index) => ownRow(event, result, index, account));
   const ownIds = new Set(own.map(({ id }) => id));
-  const others = rows.filter(
-    ({ id, event_id, recorded_by }) =>
-      event_id === event.id && !ownIds.has(id) && (isTeam || (!!recorded_by && recorded_by === account)),
-  );
+  const isOthers = ({ id, event_id, recorded_by }: SharedResultRow) => {
+    if (event_id !== event.id || ownIds.has(id)) return false;
+    // What the account entered on another device. Taken out, it stays out, whenever its row goes.
+    return recorded_by && recorded_by === account ? !event.removed?.includes(id) : isTeam;
+  };
+  const others = rows.filter(isOthers);
   const all = [...own, ...others];
   const played = groups(
     all.filter((row) => !isDecision(row)),
@@ -141,3 +143,10 @@ export const effectiveTournament = (
   tournament.shared
     ? { ...tournament, events: tournament.events.map((event) => effectiveEvent(event, rows, account)) }
     : tournament;
+
+/** The tournament once its sharing has ended: the account's own, with everything that was shown of it. */
+export const asShown = (
+  tournament: Tournament,
+  rows: readonly SharedResultRow[],
+  account: string | null,
+): Tournament => ({ ...effectiveTournament(tournament, rows, account), shared: null, synced: false });

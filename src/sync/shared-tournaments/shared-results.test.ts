@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { TournamentEvent, TournamentResult } from "@/store/tournament";
-import type { SharedResultRow } from "@/sync/shared-tournaments/sharing";
+import type { SharedResultRow } from "./shared-cache";
 import { effectiveEvent, mergeSharedResults } from "./shared-results";
 
 const event = (scope: "team" | "personal", results: TournamentResult[]): TournamentEvent => ({
