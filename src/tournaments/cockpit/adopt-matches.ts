@@ -19,7 +19,7 @@ function resultOf(match: BoundMatch, account: string | null): TournamentResult {
   // Of a match that was recorded for somebody else, side A is theirs.
   const side = match.tracker_side ?? "A";
   const opponents = match.players.filter((player) => player.side !== side);
-  return newResult(
+  const result = newResult(
     {
       round: match.tournament_round,
       won: match.winner_side === side,
@@ -29,6 +29,8 @@ function resultOf(match: BoundMatch, account: string | null): TournamentResult {
     },
     account,
   );
+  // The same on each of the account's devices.
+  return { ...result, id: match.id };
 }
 
 /** Turns recorded matches into results of the rounds that have none yet; null when there is nothing new. */
@@ -42,9 +44,9 @@ export function adoptFinishedMatches(
     const results = [...event.results];
     for (const match of matches) {
       if (!belongsTo(event, match)) continue;
-      const isKnown = results.some(
-        ({ round, match_id }) => round === match.tournament_round || match_id === match.id,
-      );
+      const isKnown =
+        event.removed?.includes(match.id) ||
+        results.some(({ round, match_id }) => round === match.tournament_round || match_id === match.id);
       if (!isKnown) results.push(resultOf(match, account));
     }
     if (results.length === event.results.length) return event;

@@ -3,6 +3,7 @@ import { useRef } from "react";
 import type { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { useOneAction } from "@/loading/use-one-action";
+import { effectiveTournament } from "@/sync/shared-tournaments/shared-results";
 import { Button } from "@/ui/kit/button";
 import { EmptyState } from "@/ui/kit/states";
 import { Card } from "@/ui/kit/surfaces";
@@ -102,7 +103,6 @@ function Content({ tournament, matches, cache, myId, detached, ...cockpit }: Coc
         {...{ tournament, matches, sharedRows, myId }}
         members={cache?.members ?? []}
         onPatch={(change) => cockpit.patchEvent(event.id, change)}
-        onDeleteSharedRow={cockpit.removeSharedRow}
       />
     ));
   return (
@@ -113,7 +113,7 @@ function Content({ tournament, matches, cache, myId, detached, ...cockpit }: Coc
       {cards("todo")}
       {cards("record")}
       {tournament.shared && cache ? <OtherMembersEvents cache={cache} myId={myId} /> : null}
-      <RecordCard tournament={tournament} matches={matches} />
+      <RecordCard tournament={effectiveTournament(tournament, sharedRows, myId)} matches={matches} />
       <SectionRow title={t("tournament.blockManage")} />
       <SharingCard
         tournament={tournament}

@@ -15,8 +15,6 @@ export interface EventCardProps {
   members: readonly SharedMember[];
   /** Saves a change of the event; fails when it could not be saved. */
   onPatch: (change: EventChange) => Promise<void>;
-  /** Takes back a result that the other members see. */
-  onDeleteSharedRow: (rowId: string) => Promise<void>;
 }
 
 /** What the parts of a card have in common. */

@@ -7,7 +7,7 @@ import type { TextKey, Translate } from "@/i18n/translate";
 import { rundeText } from "@/matches/round-labels";
 import { confirm } from "@/platform/dialogs";
 import type { TournamentResult } from "@/store/tournament";
-import type { TournamentRoundCode } from "@/store/types";
+import type { MatchRow, TournamentRoundCode } from "@/store/types";
 import { fmtPts } from "@/ui/charts/glta-ranking";
 import { Chip } from "@/ui/kit/chip";
 import { Icon } from "@/ui/kit/icon";
@@ -72,11 +72,15 @@ interface ResultLineProps extends EventPartProps {
   result: TournamentResult;
 }
 
+/** The recorded match that gave the result, unless it was deleted. */
+const matchOf = ({ result, matches }: Pick<ResultLineProps, "result" | "matches">): MatchRow | undefined =>
+  result.match_id ? matches.find(({ id }) => id === result.match_id) : undefined;
+
 /** Whether others, or the backend, have yet to learn of the result. */
 function isWaiting({ result, ev, matches, state }: ResultLineProps): boolean {
-  const match = result.match_id && matches.find(({ id }) => id === result.match_id);
+  const match = matchOf({ result, matches });
   if (match) return !match.synced;
-  if (!state.isShared || result.match_id) return false;
+  if (!state.isShared) return false;
   return ev.results.some(({ id, synced }) => id === result.id && !synced);
 }
 
@@ -85,7 +89,8 @@ function ResultLine(props: ResultLineProps) {
   const router = useRouter();
   const { success, error } = useSemantik();
   const { result, ev } = props;
-  const { won, opponent, score, match_id: matchId } = result;
+  const { won, opponent, score } = result;
+  const match = matchOf(props);
   const text = [
     rundeText(result.round, ev.rating_system, t),
     opponent && `${t("common.vs")} ${opponent}`,
@@ -110,11 +115,11 @@ function ResultLine(props: ResultLineProps) {
           </Txt>
         </View>
       ) : null}
-      {matchId ? (
+      {match ? (
         <IconButton
           name="chart-box-outline"
           accessibilityLabel={t("tabs.match")}
-          onPress={() => router.push({ pathname: "/match/[id]", params: { id: matchId } })}
+          onPress={() => router.push({ pathname: "/match/[id]", params: { id: match.id } })}
         />
       ) : remove ? (
         <IconButton name="close" accessibilityLabel={t("common.delete")} onPress={() => void remove()} />
@@ -126,11 +131,11 @@ function ResultLine(props: ResultLineProps) {
 /** Takes back a result that the user entered; null for any other. */
 function useRemoval(props: ResultLineProps): (() => Promise<void>) | null {
   const t = useT();
-  const { result, ev, state, myId, patch, onDeleteSharedRow } = props;
+  const { result, ev, myId, patch } = props;
   const { id, round, opponent } = result;
-  const stored = id ? ev.results.find((own) => own.id === id) : undefined;
-  const isOwn = stored ? !stored.match_id : !!result.recorded_by && result.recorded_by === myId;
-  if (!id || ev.booked || !isOwn) return null;
+  const isStored = ev.results.some((own) => own.id === id);
+  const isOwn = isStored || (!!result.recorded_by && result.recorded_by === myId);
+  if (!id || ev.booked || !isOwn || matchOf(props)) return null;
 
   return async () => {
     const isWanted = await confirm({
@@ -140,10 +145,8 @@ function useRemoval(props: ResultLineProps): (() => Promise<void>) | null {
       no: t("common.cancel"),
       destructive: true,
     });
-    if (!isWanted) return;
-    // Others lose sight of the result only once it is gone here. The other way round it would stay here for good.
-    if (stored && !(await patch("remove", withoutResult(id)))) return;
-    if (state.isShared) await onDeleteSharedRow(id);
+    // The other members lose sight of it with the next exchange.
+    if (isWanted) await patch("remove", withoutResult(id));
   };
 }
 

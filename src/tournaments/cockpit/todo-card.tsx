@@ -135,7 +135,7 @@ function Conflict({ conflict, ...props }: EventPartProps & { conflict: ResultCon
             variant="dark"
             label={t("shared.adopt")}
             disabled={busy !== null}
-            onPress={() => void patch(row.id, resolved(row, myId))}
+            onPress={() => void patch(row.id, resolved(row, conflict, myId))}
           />
         </View>
       ))}

@@ -6,7 +6,7 @@ import { useMatchesChanged } from "@/matches/history/use-matches-changed";
 import { useAuth } from "@/session/use-auth";
 import type { Tournament } from "@/store/tournament";
 import { onTournamentsChange } from "@/store/tournaments";
-import { deleteSharedRow, pullShared, pushSharedRows } from "@/sync/shared-tournaments/sharing";
+import { pullShared, pushSharedRows } from "@/sync/shared-tournaments/sharing";
 import type { EventChange } from "./event-changes";
 import { changeTournament, openTournament, type StoredTournament } from "./stored-tournament";
 import { useToast } from "./toast";
@@ -21,8 +21,6 @@ export interface Cockpit {
   toast: string | null;
   /** Saves a change of one event; fails when it could not be saved. */
   patchEvent: (eventId: string, change: EventChange) => Promise<void>;
-  /** Takes back a result that the other members see. */
-  removeSharedRow: (rowId: string) => Promise<void>;
   /** The user shares the tournament anew. */
   forgetDetached: () => void;
 }
@@ -73,18 +71,12 @@ export function useCockpit(id: string): Cockpit {
     load.change((before) => before && { ...before, tournament: saved });
     send(saved);
   };
-  const removeSharedRow = async (rowId: string) => {
-    if (!tournament?.shared) return;
-    await deleteSharedRow(tournament, rowId);
-    await load.reload();
-  };
   return {
     load,
     myId,
     detached,
     toast,
     patchEvent,
-    removeSharedRow,
     forgetDetached: () => setDetached(false),
   };
 }
