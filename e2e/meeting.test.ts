@@ -46,6 +46,10 @@ it("a captain sets the lineup, and the player who is in finds her board and foll
   await captain.sees("So noch nicht gespeichert");
   await captain.tap("Zurück");
   await captain.tap("Weiter bearbeiten");
+  await captain.tap(/^Doppel/);
+  await captain.sees("Doppel übernehmen");
+  await captain.page.goBack();
+  await captain.sees("So noch nicht gespeichert");
 
   // What could not be saved is still there.
   await captain.goOffline();

@@ -1,7 +1,7 @@
 import { useNavigation } from "expo-router";
 import { usePreventRemove } from "expo-router/react-navigation";
 import { useEffect, useState } from "react";
-import { holdBrowserBack } from "@/platform/browser-back";
+import { useBrowserBack } from "./use-browser-back";
 
 type HeldAction = Parameters<Parameters<typeof usePreventRemove>[1]>[0]["data"]["action"];
 
@@ -19,10 +19,7 @@ export function useDiscardGuard(hasChanges: boolean): DiscardGuard {
   const [discarded, setDiscarded] = useState(false);
   const isGuarding = hasChanges && !discarded;
   usePreventRemove(isGuarding, ({ data }) => setHeld(data.action));
-  useEffect(
-    () => (isGuarding ? holdBrowserBack(() => setHeld({ type: "GO_BACK" })) : undefined),
-    [isGuarding],
-  );
+  useBrowserBack(isGuarding, () => setHeld({ type: "GO_BACK" }));
 
   // Only once the guard is down does the way out stand open.
   useEffect(() => {
