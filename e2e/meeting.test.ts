@@ -103,8 +103,20 @@ it("two captains change a lineup at once, and neither undoes the other's unseen"
   await one.sees(/^Inzwischen wurde anders aufgestellt/);
   expect(await places()).toEqual(stored);
   await one.page.getByRole("button", { name: /^4, Marlene Fink.*nicht dabei$/ }).waitFor();
+  // Who has answered meanwhile plays where they want to.
+  const joining = "select player_id from mm_team_players where lastname = 'Mairhofer' and team_id = $1";
+  await club.backend.db.query(
+    `insert into mm_availability_kapitaen (player_id, spieltag, status, team_id)
+      select (${joining}), (scheduled at time zone 'Europe/Vienna')::date, 'doppel', $1 from mm_meetings where meeting_id = $2`,
+    [team_id, meeting_id],
+  );
   await one.tap("Aufstellen");
   await one.sees("Aufstellung gespeichert");
+  const joined = (await club.backend.db.query(joining, [team_id])).rows.map((row) => ({
+    ...(row as object),
+    rolle: "doppel",
+  }));
+  expect(await places()).toEqual(expect.arrayContaining(joined));
   expect(await places()).toHaveLength(stored.length + 1);
   expect([...one.complaints, ...other.complaints]).toEqual([]);
 });

@@ -1,7 +1,7 @@
 import { groupBy } from "@/common/group-by";
 import { personName } from "@/federation/person-name";
 import { viennaDay } from "@/i18n/dates";
-import { antwortenAmSpieltag, type RescheduleInfo, verlegung } from "../days/match-days";
+import { antwortenAmSpieltag, type DayAnswer, type RescheduleInfo, verlegung } from "../days/match-days";
 import { gleicheAltersklasse, mmFormat } from "../league/competition";
 import type { ListRow, MeetingFormat, MeetingRow, PlayerNr, TeamId } from "../league/rows";
 import { standIns } from "../league/stand-ins";
@@ -75,6 +75,15 @@ const candidateOf = (row: ListRow): LineupCandidate => ({
   rolle: null,
 });
 
+/** The same players with the answers of the match day. */
+export function withAnswers<Player extends LineupCandidate>(
+  players: readonly Player[],
+  answers: readonly DayAnswer[],
+): Player[] {
+  const answerOf = new Map(answers.map(({ player_id, status }) => [player_id, status]));
+  return players.map((player) => ({ ...player, antwort: answerOf.get(player.playerId) ?? null }));
+}
+
 const formatOf = (team: TeamRow | null, name = team?.name) => mmFormat(team?.fed, name, team?.season_name);
 
 /** Null for everybody who neither plays in the team nor leads it. */
@@ -101,16 +110,15 @@ export async function aufgebotLaden(sources: LineupSources): Promise<LineupConte
     verlegung(meeting.meeting_id).catch(() => null),
     loadTravel(meeting.meeting_id, teamId).catch(() => null),
   ]);
-  const answerOf = new Map(answers?.map(({ player_id, status }) => [player_id, status]));
   const roleOf = new Map(roles.map(({ player_id, rolle }) => [player_id, rolle]));
   const names = new Map([...liste, ...elsewhere].map((row) => [row.player_id, personName(row)]));
   const nameOf = (player: PlayerNr) => names.get(player) ?? player;
   const linedUp = new Set(places?.map(playerIdOf));
-  const basis = [...liste, ...elsewhere.filter(({ player_id }) => linedUp.has(player_id))].map((row) => ({
-    ...candidateOf(row),
-    antwort: answerOf.get(row.player_id) ?? null,
-    rolle: roleOf.get(row.player_id) ?? null,
-  }));
+  const players = [...liste, ...elsewhere.filter(({ player_id }) => linedUp.has(player_id))];
+  const basis = withAnswers(
+    players.map((row) => ({ ...candidateOf(row), rolle: roleOf.get(row.player_id) ?? null })),
+    answers ?? [],
+  );
 
   const eintraege = captainEntries(team, captains, nameOf);
   const request = captains.find(({ player_id, quelle }) => player_id === player && quelle === "beantragt");

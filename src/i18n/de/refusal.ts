@@ -20,7 +20,7 @@ export const refusal = {
   federationCaptainsOnly: "Nur Kapitäne dieses Verbands können Fristen eintragen.",
   entryMoved: "Eine Meldung bleibt bei ihrem Verein und Bewerb.",
   notOnClubLists:
-    "Auf keiner Liste deines Vereins mehr: {details}. Nimm diese Namen heraus, dann kannst du aufstellen.",
+    "Nicht mehr auf den Listen deines Vereins: {details}. Stell stattdessen jemand anderen auf.",
   lineupChanged: "Inzwischen wurde anders aufgestellt.",
   planChanged: "Inzwischen hat jemand den Plan geändert. So steht er jetzt.",
   noMeeting: "An diesem Tag spielt die Mannschaft nicht.",

@@ -19,8 +19,7 @@ export const refusal: typeof de = {
   captainsDecide: "Only the team’s captains decide on this.",
   federationCaptainsOnly: "Only captains in this federation can enter deadlines.",
   entryMoved: "An entry stays with its club and event.",
-  notOnClubLists:
-    "No longer on any of your club’s lists: {details}. Take these names out, then you can save the line-up.",
+  notOnClubLists: "No longer on your club’s lists: {details}. Pick somebody else instead.",
   lineupChanged: "Somebody has changed the line-up in the meantime.",
   planChanged: "Somebody has changed the plan in the meantime. This is how it stands now.",
   noMeeting: "The team doesn’t play on that day.",

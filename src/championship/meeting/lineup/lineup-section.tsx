@@ -8,11 +8,12 @@ import { LoadError } from "@/ui/loading/load-error";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { answerFor, nextAnswer } from "../../days/captain-answers";
+import { antwortenAmSpieltag } from "../../days/match-days";
 import type { MeetingId, PlayerNr } from "../../league/rows";
-import type { LineupContext } from "../lineup-context";
+import { type LineupContext, withAnswers } from "../lineup-context";
 import { chosenStatuses, isStored, type LineupDraft, saveLineup, tapPlayer } from "./lineup-draft";
 import { Aufgebot } from "./lineup-editor";
-import { type LineupPlayer, pruefeAufgebot } from "./lineup-rules";
+import { aufgebotZeilen, type LineupPlayer, pruefeAufgebot } from "./lineup-rules";
 
 export interface LineupProps {
   meetingId: MeetingId;
@@ -69,14 +70,21 @@ function Editor({ meetingId, context, places, change, reload, draft, setDraft }:
   };
   const save = () =>
     run(async () => {
-      const saved = await saveLineup(stored, pruefung.zeilen);
+      // Whoever has answered since plays where they want to.
+      const now = await antwortenAmSpieltag(spieltag).catch(() => null);
+      const players = now ? withAnswers(spieler, now) : spieler;
+      const saved = await saveLineup(stored, aufgebotZeilen(players, format));
       setSaved(saved !== null);
       if (!saved) {
         await reload();
         setError(t("mm.aufgebot.overtaken"));
         return;
       }
-      change((before) => ({ ...before, places: saved.places }));
+      change((before) => ({
+        ...before,
+        places: saved.places,
+        basis: now ? withAnswers(before.basis, now) : before.basis,
+      }));
       setDraft((now) => (now === draft ? null : now));
     });
   const answer = (playerId: PlayerNr) => {
