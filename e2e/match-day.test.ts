@@ -136,6 +136,14 @@ test("two captains enter sets at once, and what is typed without a connection fo
   await expect.poll(scores).toEqual({ 3: "4:6 5:7", 4: "6:2 3:6 8:10" });
   expect(await field(one, "Einzel 3, Satz 2").inputValue()).toBe("7");
 
+  // One has the first set of a match, the other its second.
+  await enter(one, "Doppel 1", ["6", "1"]);
+  await expect.poll(scores).toMatchObject({ 7: "1:6" });
+  await field(other, "Doppel 1, Satz 2").fill("6");
+  await field(other, "Doppel 1, Satz 2, Der Gegner").fill("2");
+  await enter(other, "Doppel 2", ["0", "6"]);
+  await expect.poll(scores).toMatchObject({ 7: "1:6 2:6", 8: "6:0" });
+
   await one.goOffline();
   await enter(one, "Einzel 5", ["6", "0"]);
   await one.sees("noch nicht gespeichert");

@@ -1,5 +1,5 @@
 import { useLocalSearchParams } from "expo-router";
-import { useEffect, useState, useSyncExternalStore } from "react";
+import { useEffect, useEffectEvent, useState, useSyncExternalStore } from "react";
 import { View } from "react-native";
 import { einParam } from "@/common/route-param";
 import { useT } from "@/i18n/provider";
@@ -166,15 +166,21 @@ interface BoardProps {
 
 function MatchZeile({ title, heim, official, live, unsent, onEnter }: BoardProps) {
   const t = useT();
-  const [typed, setTyped] = useState<readonly SetFields[]>(NO_SETS);
+  /** What doesn't count yet: half a set, or one behind a set that is missing. */
+  const [waiting, setWaiting] = useState<readonly SetFields[]>(NO_SETS);
   const known = official?.sets ?? unsent?.sets ?? live?.sets ?? [];
-  // Half a set stays where it was typed, until somebody else has entered another score.
-  const fields = sameSets(setsOf(typed, heim), known) ? typed : fieldsOf(known, heim);
+  const fields = fieldsOf(known, heim).map((set, i) => (i < known.length ? set : waiting[i]!));
   const enter = (next: readonly SetFields[]) => {
-    setTyped(next);
     const sets = setsOf(next, heim);
+    setWaiting(NO_SETS.map((none, i) => (i < sets.length ? none : next[i]!)));
     if (!sameSets(sets, known)) onEnter(sets);
   };
+  // The missing set may come from somebody else.
+  const isComplete = !official && setsOf(fields, heim).length > known.length;
+  const enterWaiting = useEffectEvent(() => enter(fields));
+  useEffect(() => {
+    if (isComplete) enterWaiting();
+  }, [isComplete]);
   const fieldProps = (set: number, side: keyof SetFields) => ({
     value: fields[set]?.[side],
     editable: !official,
