@@ -1,7 +1,6 @@
 import { useNavigation } from "expo-router";
 import { usePreventRemove } from "expo-router/react-navigation";
-import { useEffect, useEffectEvent } from "react";
-import { holdBrowserBack } from "@/platform/browser-back";
+import { useBrowserBack } from "@/loading/use-browser-back";
 
 const BACK = ["GO_BACK", "POP"];
 
@@ -12,6 +11,5 @@ export function useStepBack(hasStepBefore: boolean, goBack: () => void): void {
     if (BACK.includes(action.type)) goBack();
     else navigation.dispatch(action);
   });
-  const back = useEffectEvent(goBack);
-  useEffect(() => (hasStepBefore ? holdBrowserBack(() => back()) : undefined), [hasStepBefore]);
+  useBrowserBack(hasStepBefore, goBack);
 }
