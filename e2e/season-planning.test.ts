@@ -138,3 +138,19 @@ it("a sports officer plans next season's entries, and everything is there the ne
   await other.tap("Frist speichern");
   await other.sees(/Meldeschluss 01\.02\.2030 · Nachmeldung bis 02\.03\.2030/);
 });
+
+it("a captain can plan in every month, before the season, in it and after it", async () => {
+  const { rows } = await club.backend.db.query<{ day: string; season: string }>(`
+    select (now() + days * interval '1 day')::text as day, 'Sommer ' || right(season_name, 4)::int + later as season
+    from mm_teams, (values (0, 0), (336, 1), (382, 1), (447, 1)) _ (days, later)
+    where club_name = 'TC Lindenhof' and name = 'Herren 35 1'
+      and season_name = (select max(season_name) from mm_teams where name = 'Herren 35 1') order by days`);
+  const phone = await phoneOf("review");
+  const team = await teamOf("TC Lindenhof", "Herren 35 1");
+  for (const { day, season } of rows) {
+    await phone.page.clock.setFixedTime(new Date(day));
+    await phone.open(`/mm/plan/${team}`);
+    await phone.sees(`TC Lindenhof Herren 35 1 · für ${season}`);
+    await phone.sees("Wer wie oft drankommt");
+  }
+});
