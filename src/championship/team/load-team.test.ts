@@ -52,3 +52,13 @@ test("a listed player sees the plan with its opponents' clubs before the season 
   demo.server.faults.set("mm_saisonplan", { on: "read", status: 500 });
   expect((await openAs("paul", "Herren 2"))?.meinPlan).toBeNull();
 });
+
+test("captains are called by their names, on whichever list they stand", async () => {
+  await demo.signIn("sophie");
+  await demo.server.db.exec(
+    "update mm_teams set coleader_player_id = 'NU200009' where leader_player_id = 'NU200005'",
+  );
+  const { loadCaptainTeams } = await import("./load-captains");
+  const names = (await loadCaptainTeams()).flatMap(({ eintraege }) => eintraege.map(({ name }) => name));
+  expect(names).toEqual(["Sophie Waldner", "Viktor Langthaler"]);
+});

@@ -2,6 +2,7 @@ import { personName } from "@/federation/person-name";
 import type { FormValue } from "@/federation/rating/form";
 import { ladeProfile } from "@/federation/rating/load-profiles";
 import { heuteLokal } from "@/i18n/formats";
+import { playerNames } from "../../league/player-names";
 import type { ListRow, PlayerNr, TeamId } from "../../league/rows";
 import { loadTeamZones } from "../../league/seasons/load-team-zones";
 import { leadsSquad } from "../../league/seasons/zones";
@@ -75,7 +76,7 @@ export async function loadSquad(teamId: TeamId): Promise<SquadScreenState | null
       herkunft: [...new Set(teamsOf(row.player_id))],
     })),
     vorsaison: vorsaison?.team.season_name ?? null,
-    uebernahme: carryOver(appearances, decisions?.gesetzt ?? []),
+    uebernahme: await carryOver(appearances, decisions?.gesetzt ?? []),
   };
 }
 
@@ -109,16 +110,15 @@ async function loadSisterLists({ team_id, fed, club_nr, season_name }: TeamRow, 
   }));
 }
 
-function carryOver(
+async function carryOver(
   { list, vorsaison }: SquadAppearances,
   roles: readonly NotedRoleRow[],
-): SquadScreenState["uebernahme"] {
+): Promise<SquadScreenState["uebernahme"]> {
   if (!vorsaison) return null;
   const idsOf = (rows: readonly ListRow[]) => rows.map(({ player_id }) => player_id);
-  const namesIn = (rows: readonly ListRow[], players: readonly PlayerNr[]) => {
-    const rowOf = new Map(rows.map((row) => [row.player_id, row]));
-    return players.map((player) => personName(rowOf.get(player)) ?? player);
-  };
   const { nichtMehrAufListe, neuAufListe } = kaderUebernahme(roles, idsOf(list), idsOf(vorsaison.list));
-  return { weg: namesIn(vorsaison.list, nichtMehrAufListe), neu: namesIn(list, neuAufListe) };
+  // Some have been gone for years.
+  const names = await playerNames([...nichtMehrAufListe, ...neuAufListe]);
+  const namesOf = (players: readonly PlayerNr[]) => players.map((player) => names.get(player) ?? player);
+  return { weg: namesOf(nichtMehrAufListe), neu: namesOf(neuAufListe) };
 }
