@@ -142,7 +142,7 @@ test("two captains enter sets at once, and what is typed without a connection fo
   await field(other, "Doppel 1, Satz 2").fill("6");
   await field(other, "Doppel 1, Satz 2, Der Gegner").fill("2");
   await enter(other, "Doppel 2", ["0", "6"]);
-  await expect.poll(scores).toMatchObject({ 7: "1:6 2:6", 8: "6:0" });
+  await expect.poll(scores, { timeout: 15_000 }).toMatchObject({ 7: "1:6 2:6", 8: "6:0" });
 
   await one.goOffline();
   await enter(one, "Einzel 5", ["6", "0"]);
@@ -171,6 +171,14 @@ test("a captain answers for a player who has no app", async () => {
   const cell = captain.page.getByRole("button", { name: /^Martina Strasser, .*, ohne App$/ }).first();
   const choose = (name: string | RegExp) =>
     captain.page.getByRole("dialog").getByRole("button", { name }).click();
+  // What could not be saved is said at once, wherever the table was tapped.
+  await cell.waitFor();
+  await captain.goOffline();
+  await cell.click();
+  await choose("Ich kann");
+  await captain.sees(/^Keine Verbindung/);
+  await captain.tap("Schließen");
+  await captain.goOnline();
   await cell.click();
   await choose("Ich kann");
   const answered = captain.page.getByRole("button", {

@@ -76,10 +76,10 @@ const candidateOf = (row: ListRow): LineupCandidate => ({
 });
 
 /** The same players with the answers of the match day. */
-export function withAnswers<Player extends LineupCandidate>(
-  players: readonly Player[],
+export function withAnswers(
+  players: readonly LineupCandidate[],
   answers: readonly DayAnswer[],
-): Player[] {
+): LineupCandidate[] {
   const answerOf = new Map(answers.map(({ player_id, status }) => [player_id, status]));
   return players.map((player) => ({ ...player, antwort: answerOf.get(player.playerId) ?? null }));
 }

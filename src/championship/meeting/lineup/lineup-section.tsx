@@ -1,6 +1,5 @@
 import { useState } from "react";
 import { View } from "react-native";
-import { failureText } from "@/backend/failure-text";
 import { useT } from "@/i18n/provider";
 import { useAction } from "@/loading/use-action";
 import { usePendingWrites } from "@/loading/use-pending-writes";
@@ -10,7 +9,7 @@ import { SectionRow } from "@/ui/view-kit/section-header";
 import { answerFor, nextAnswer } from "../../days/captain-answers";
 import { antwortenAmSpieltag } from "../../days/match-days";
 import type { MeetingId, PlayerNr } from "../../league/rows";
-import { type LineupContext, withAnswers } from "../lineup-context";
+import { type LineupCandidate, type LineupContext, withAnswers } from "../lineup-context";
 import { chosenStatuses, isStored, type LineupDraft, saveLineup, tapPlayer } from "./lineup-draft";
 import { Aufgebot } from "./lineup-editor";
 import { aufgebotZeilen, type LineupPlayer, pruefeAufgebot } from "./lineup-rules";
@@ -43,19 +42,21 @@ type EditorProps = LineupProps & { places: NonNullable<LineupContext["places"]> 
 function Editor({ meetingId, context, places, change, reload, draft, setDraft }: EditorProps) {
   const t = useT();
   const { busy, error, setError, run } = useAction();
-  const answers = usePendingWrites<Pick<LineupPlayer, "antwort">>();
+  const answers = usePendingWrites<Pick<LineupPlayer, "antwort">>({ tells: true });
   const [isSaved, setSaved] = useState(false);
   const { teamId, spieltag, basis, mannschaft, format, andereAmTag, nachbarn } = context;
 
   const stored = { meetingId, teamId, places };
   const statuses = chosenStatuses(stored, draft);
-  const spieler = basis.map(
-    (player): LineupPlayer => ({
-      ...player,
-      ...answers.pending.get(player.playerId),
-      status: statuses.get(player.playerId) ?? "draussen",
-    }),
-  );
+  const playersOf = (candidates: readonly LineupCandidate[]) =>
+    candidates.map(
+      (player): LineupPlayer => ({
+        ...player,
+        ...answers.pending.get(player.playerId),
+        status: statuses.get(player.playerId) ?? "draussen",
+      }),
+    );
+  const spieler = playersOf(basis);
   const pruefung = pruefeAufgebot({ mannschaft, format, spieler, andereAmTag, nachbarn });
   // Players read where they play. Only captains see where they would, now that somebody has answered otherwise.
   const zeilen = context.binKapitaen
@@ -71,8 +72,8 @@ function Editor({ meetingId, context, places, change, reload, draft, setDraft }:
   const save = () =>
     run(async () => {
       // Whoever has answered since plays where they want to.
-      const now = await antwortenAmSpieltag(spieltag).catch(() => null);
-      const players = now ? withAnswers(spieler, now) : spieler;
+      const given = await antwortenAmSpieltag(spieltag).catch(() => null);
+      const players = given ? playersOf(withAnswers(basis, given)) : spieler;
       const saved = await saveLineup(stored, aufgebotZeilen(players, format));
       setSaved(saved !== null);
       if (!saved) {
@@ -83,20 +84,14 @@ function Editor({ meetingId, context, places, change, reload, draft, setDraft }:
       change((before) => ({
         ...before,
         places: saved.places,
-        basis: now ? withAnswers(before.basis, now) : before.basis,
+        basis: given ? withAnswers(before.basis, given) : before.basis,
       }));
       setDraft((now) => (now === draft ? null : now));
     });
   const answer = (playerId: PlayerNr) => {
     const antwort = nextAnswer(spieler.find((one) => one.playerId === playerId)?.antwort ?? null);
-    setError(null);
     void answers.write(playerId, { antwort }, async () => {
-      try {
-        await answerFor({ teamId, playerId, spieltag, antwort });
-      } catch (failure) {
-        setError(failureText(failure, t));
-        throw failure;
-      }
+      await answerFor({ teamId, playerId, spieltag, antwort });
       change((before) => ({
         ...before,
         basis: before.basis.map((one) => (one.playerId === playerId ? { ...one, antwort } : one)),

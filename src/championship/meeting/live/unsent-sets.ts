@@ -1,4 +1,3 @@
-import { isConnectionFailure } from "@/backend/failure-text";
 import { inTurn } from "@/common/in-turn";
 import { Listeners } from "@/common/listeners";
 import { ShownValue } from "@/common/shown";
@@ -143,9 +142,11 @@ export function enterSets(
 
 let nextTry: ReturnType<typeof setTimeout> | undefined;
 
-function tryAgainLater(failure: unknown): void {
-  // What was refused will be refused again.
-  if (nextTry || !isConnectionFailure(failure)) return;
+/** What was refused for its content or for want of rights will be refused again. */
+const isRefused = (failure: { code?: string } | null): boolean => /^(2[23]|42|P0)/.test(failure?.code ?? "");
+
+function tryAgainLater(failure: { code?: string } | null): void {
+  if (nextTry || isRefused(failure)) return;
   nextTry = setTimeout(() => {
     nextTry = undefined;
     void sendUnsentSets();
