@@ -22,7 +22,7 @@ export function install() {
   console.log("Installing packages …");
   // With packages there already, only the difference is fetched; `ci` would first delete them all.
   const command = existsSync(inRoot("node_modules")) ? "install" : "ci";
-  const { status } = spawnSync("npm", [command, "--no-audit", "--no-fund"], {
+  const { status } = spawnSync("npm", [command, "--no-audit", "--no-fund", "--loglevel=error"], {
     cwd: root,
     stdio: ["ignore", "ignore", "inherit"],
     shell: process.platform === "win32",

@@ -42,13 +42,15 @@ export function useAnalyseFilter({
 }: Pick<AnalysisData, "alle" | "quellenFehler">): AnalysisFilter {
   const heute = useToday();
   const { world: welt, available } = useAppWorld();
-  const world = matchesOf(welt, alle);
   const [storedYear, setJahr] = useWeltZustand<string | null>(ANALYSE_JAHR_FELD, null);
   const { disziplin: wahl, setDisziplin } = useDisziplin();
 
-  const { weltPartien, jahre, dzVerfuegbar } = world;
   // Another year of a long career takes a moment to draw.
-  const jahr = geltendesAnalyseJahr(useDeferredValue(storedYear), jahre, heute);
+  const shownYear = useDeferredValue(storedYear);
+
+  const world = matchesOf(welt, alle);
+  const { weltPartien, jahre, dzVerfuegbar } = world;
+  const jahr = geltendesAnalyseJahr(shownYear, jahre, heute);
   const dz = geltendeWahl(wahl, dzVerfuegbar);
   const imJahr = imAnalyseJahr(weltPartien, jahr, dayOf);
   const auswahl = analyseAuswahl(imJahr, { jahr, disziplin: dz });

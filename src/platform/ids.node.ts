@@ -1,5 +1,3 @@
-import { randomUUID, randomBytes as secureBytes } from "node:crypto";
+import { randomUUID } from "node:crypto";
 
 export const newId = (): string => randomUUID();
-
-export const randomBytes = (count: number): Uint8Array => new Uint8Array(secureBytes(count));

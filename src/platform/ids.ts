@@ -1,6 +1,4 @@
-import { getRandomBytes, randomUUID } from "expo-crypto";
+import { randomUUID } from "expo-crypto";
 
 /** A fresh random id (UUID, version 4). */
 export const newId = (): string => randomUUID();
-
-export const randomBytes = (count: number): Uint8Array => getRandomBytes(count);

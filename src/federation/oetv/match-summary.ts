@@ -1,6 +1,6 @@
 import { mean, sum } from "@/common/numbers";
 import { gehoertZuDisziplin, nachDisziplin } from "../discipline";
-import { istKampflos, zaehltAlsSieg } from "../rating/itn";
+import { countsInRecord, zaehltAlsSieg } from "../rating/itn";
 import type { OetvMatchRow } from "../types";
 
 /** Fixed-point rounding for sums; unlike the rating rules it rounds both signs alike. */
@@ -51,7 +51,7 @@ export function summarizeOetvMatches(
   rows: readonly OetvMatchRow[],
   itn: number | null | undefined,
 ): OetvMatchSummary {
-  const counted = rows.filter((row) => row.has_won != null && !row.discarded && !istKampflos(row.result));
+  const counted = rows.filter(countsInRecord);
   const wins = counted.filter((row) => row.has_won).length;
   const opponentItns = rows.flatMap((row) => row.opponent_itn ?? []);
   const distinct = (values: (string | null)[]) => new Set(values.filter(Boolean)).size;

@@ -5,9 +5,9 @@ import {
   applyItnChange,
   erwarteterStand,
   ITN_TOLERANCE,
+  type ItnHolder,
   itnChanges,
   itnWeight,
-  type RatedPlayer,
   round3,
   wirksameAenderung,
 } from "./itn";
@@ -248,7 +248,7 @@ export interface ItnOutlook {
 
 export const PROGNOSE_GEWICHT = itnWeight({ best_of: 3, games_per_set: 6, tiebreak_at: 6 });
 
-function rated(players: readonly OutlookPlayer[]): RatedPlayer[] | null {
+function rated(players: readonly OutlookPlayer[]): ItnHolder[] | null {
   const known = players.flatMap(({ itn, sicher }) =>
     Number.isFinite(itn) ? { itn: itn as number, secure: sicher ?? true } : [],
   );
@@ -274,7 +274,7 @@ export function itnAusblick(
   };
 }
 
-function entries(seite: "oben" | "unten", players: RatedPlayer[], change: number): ItnOutlookEntry[] {
+function entries(seite: "oben" | "unten", players: ItnHolder[], change: number): ItnOutlookEntry[] {
   return players.map(({ itn }, index) => ({
     seite,
     index,

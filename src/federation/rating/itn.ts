@@ -17,7 +17,7 @@ export interface ItnOutcome {
   loserNew: number;
 }
 
-export interface RatedPlayer {
+export interface ItnHolder {
   itn: number;
   /** Whether the federation counts the rating as secure. */
   secure: boolean;
@@ -89,12 +89,12 @@ export function itnDoublesOutcome(
   return { winnerChange: gain(share), loserChange: round3(share) };
 }
 
-export const meanItn = (players: readonly RatedPlayer[]): number => mean(players.map(({ itn }) => itn));
+export const meanItn = (players: readonly ItnHolder[]): number => mean(players.map(({ itn }) => itn));
 
 /** What a match does to each player of either side, which is one player or a pair. */
 export function itnChanges(
-  winners: readonly RatedPlayer[],
-  losers: readonly RatedPlayer[],
+  winners: readonly ItnHolder[],
+  losers: readonly ItnHolder[],
   weight: number,
 ): Pick<ItnOutcome, "winnerChange" | "loserChange"> {
   if (winners.length > 1) return itnDoublesOutcome(meanItn(winners), meanItn(losers), weight);
@@ -144,6 +144,13 @@ export function istKampflos(result: string | null | undefined): boolean {
   const text = (result ?? "").trim().toLowerCase();
   return text.includes("w.o") || text.startsWith("wo") || text.includes("o.k") || text.includes("walk");
 }
+
+/** Whether a match is part of a player's record: it was decided on court, and the federation has not left it out. */
+export const countsInRecord = (match: {
+  has_won: boolean | null;
+  discarded: boolean | null;
+  result: string | null;
+}): boolean => match.has_won !== null && !match.discarded && !istKampflos(match.result);
 
 export function zaehltAlsSieg(won: boolean | null | undefined, result: string | null | undefined): boolean {
   return won === true && !istKampflos(result);

@@ -35,14 +35,14 @@ export interface DrawChoice {
 
 export const NO_DRAW: DrawChoice = { draw: null, meineSeite: null };
 
-export interface MatchFacts {
+export interface PlayedFacts {
   gegner: readonly (string | null)[];
   /** Null when nobody knows. */
   einzel: boolean | null;
   tag: string | null;
 }
 
-export const factsFrom = (match: OetvMatchRow): MatchFacts => ({
+export const factsFrom = (match: OetvMatchRow): PlayedFacts => ({
   gegner: [match.opponent_name, match.opponent_double_partner],
   einzel: match.single,
   tag: match.played_on,
@@ -56,7 +56,7 @@ function ichAufSeite(row: OetvDrawMatchRow, side: 1 | 2, { nu, name }: OetvIdent
 /** The draw match of a played match, if only one can be it. */
 export function waehleAuslosungsZeile(
   rows: readonly OetvDrawMatchRow[],
-  { gegner, einzel, tag }: MatchFacts,
+  { gegner, einzel, tag }: PlayedFacts,
   ich: OetvIdentity,
 ): DrawChoice {
   const known = isKnown(ich);

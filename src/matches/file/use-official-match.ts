@@ -14,14 +14,14 @@ async function officialMatchOf(id: string): Promise<OetvMatchRow | null> {
 /** How long the file waits for the result: what comes later moves everything below it. */
 const PATIENCE_MS = 600;
 
-export interface OfficialMatch {
+export interface OfficialResult {
   verband: OetvMatchRow | null;
   /** Answered, or not worth waiting for any longer. */
   bereit: boolean;
 }
 
 /** The ÖTV's result of the user's own recording, once there is one. */
-export function useVerbandZurAkte(match: MatchRow | null, uid: string | null): OfficialMatch {
+export function useVerbandZurAkte(match: MatchRow | null, uid: string | null): OfficialResult {
   const isOwn = !!match?.tracker_side && uid !== null && match.tracker_profile_id === uid;
   const id = isOwn && match.oetv_match_key ? match.id : null;
   const { data, failed } = useLoad(id, () => officialMatchOf(id ?? ""), "focus");

@@ -1,6 +1,7 @@
 import { useLocalSearchParams } from "expo-router";
 import { useDeferredValue, useState } from "react";
 import { View } from "react-native";
+import { keepLast } from "@/common/keep-last";
 import type { DecidedDrawRow } from "@/federation/finals";
 import { aufzeichnungenZu } from "@/federation/recordings";
 import { useT } from "@/i18n/provider";
@@ -60,6 +61,9 @@ export function MyResults() {
   );
 }
 
+// A hook has to follow it, so the compiler would have it worked out with every drawing.
+const selectionOf = keepLast(mySelection);
+
 type ResultListProps = Results & { matches: readonly MyMatch[] };
 
 function ResultList({ matches, finale, ...history }: ResultListProps) {
@@ -70,18 +74,17 @@ function ResultList({ matches, finale, ...history }: ResultListProps) {
   const { scope, setScope, welten } = useWorldChoice(matches, history.quellenFehler);
   const { jahr: askedYear = null } = useLocalSearchParams<{ jahr?: string }>();
   const [selectedYear, setSelectedYear] = useFromLink(askedYear);
-  const auswahl = mySelection(matches, scope, wahl, selectedYear);
-  // The filters show a choice at once, the list follows.
-  const gezeigt = useDeferredValue(auswahl);
-
   const aufgezeichnet = useRecorded(finale);
-  const auslosung = drawLookup(finale);
-  const sorted = chronologisch(gezeigt.matches, (match) => rundenTiefe(auslosung(match)?.roundInfo));
-
   const { offen, laden, quellenFehler } = history;
   const world = weltVon(scope);
   const fehlt = isFederationMissing(world, available, quellenFehler);
   useBackOnline(fehlt, laden);
+  const auswahl = selectionOf(matches, scope, wahl, selectedYear);
+  // The filters show a choice at once, the list follows.
+  const gezeigt = useDeferredValue(auswahl);
+
+  const auslosung = drawLookup(finale);
+  const sorted = chronologisch(gezeigt.matches, (match) => rundenTiefe(auslosung(match)?.roundInfo));
   const leer = gezeigt.matches.length === 0;
   const isPartial = isFromDeviceOnly(gezeigt.matches, world, available, history);
   return (

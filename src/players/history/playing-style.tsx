@@ -64,10 +64,10 @@ export interface PlayingStyleProps {
 /** How somebody plays, from the points that were recorded. */
 export function PlayingStyle({ name, rows, choice, onChoice }: PlayingStyleProps) {
   const { t, lang } = useI18n();
+  const isOther = foldName(useIch().name) !== foldName(name);
   const chosen = filteredRows(rows, choice.filter);
   const figures = styleFigures(chosen);
   const { stats } = figures;
-  const isOther = foldName(useIch().name) !== foldName(name);
   const insights = stats ? buildInsights(stats, t, { matches: chosen.length, lang, isOther }) : [];
   const top = (tone: Insight["tone"], n: number) => insights.filter((one) => one.tone === tone).slice(0, n);
   const setMetric = (metric: TrendMetric) => onChoice({ ...choice, metric });

@@ -2,7 +2,7 @@ import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
 import { nachDisziplin } from "@/federation/discipline";
 import { FORM_BAND_STARK, formAlsItnPunkte } from "@/federation/rating/form";
-import { fmtFormAnteil, istKampflos } from "@/federation/rating/itn";
+import { countsInRecord, fmtFormAnteil } from "@/federation/rating/itn";
 import { partieErwartung } from "@/federation/rating/win-chance";
 import type { OetvMatchRow } from "@/federation/types";
 import { saetzeVon } from "@/matches/history/counting";
@@ -60,9 +60,6 @@ export const TITEL_MIN = 1;
 export const WEITGEREIST_MIN_LAENDER = 3;
 
 // --- A year of ÖTV matches ---
-
-const zaehlbar = ({ has_won, discarded, result }: OetvMatchRow): boolean =>
-  has_won !== null && discarded !== true && !istKampflos(result);
 
 const winsAmong = (rows: readonly OetvMatchRow[]): number => rows.filter(({ has_won }) => has_won).length;
 
@@ -122,7 +119,7 @@ function partners(matchesWith: readonly number[], doubles: number): BadgeState[]
 
 /** What the user's own matches of one year have earned beside the awards of the season review. */
 export function oetvAbzeichen(rows: readonly OetvMatchRow[]): BadgeState[] {
-  const counted = rows.filter(zaehlbar);
+  const counted = rows.filter(countsInRecord);
   const singles = nachDisziplin(counted, "einzel");
   const doubles = nachDisziplin(counted, "doppel");
   const long = counted.filter(({ result }) => (saetzeVon(result)?.length ?? 0) >= 3).length;

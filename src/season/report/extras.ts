@@ -1,6 +1,6 @@
 import { mean, sum } from "@/common/numbers";
 import { gehoertZuDisziplin } from "@/federation/discipline";
-import { istKampflos } from "@/federation/rating/itn";
+import { countsInRecord } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
 import { saetzeVon } from "@/matches/history/counting";
 import { ergebnisSaetze } from "@/matches/history/set-text";
@@ -14,10 +14,7 @@ export const MIN_MEHRSATZ = 5;
 export const MIN_ENGE = 5;
 const MIN_RATED = 10;
 
-const isDecided = ({ has_won, discarded, result }: OetvMatchRow) =>
-  has_won !== null && discarded !== true && !istKampflos(result);
-
-const zaehltSaison = (row: OetvMatchRow) => isDecided(row) && gehoertZuDisziplin(row, "einzel");
+const zaehltSaison = (row: OetvMatchRow) => countsInRecord(row) && gehoertZuDisziplin(row, "einzel");
 
 /** A match that was played to its end, with its sets. */
 const withSets = (row: OetvMatchRow) =>
@@ -48,7 +45,7 @@ export function saisonExtras(rows: readonly OetvMatchRow[]): SeasonExtras {
   const count = (own: number, opp: number) =>
     sum(matches.map(({ setScores }) => setScores.filter((set) => set.own === own && set.opp === opp).length));
 
-  const matchTiebreaks = rows.filter(isDecided).flatMap((row) =>
+  const matchTiebreaks = rows.filter(countsInRecord).flatMap((row) =>
     withSets(row).flatMap(({ setScores }) =>
       setScores
         .slice(2)

@@ -112,80 +112,125 @@ function haeufigsteGruppe(meetings: readonly MeetingRow[]): string | null {
   return most[0];
 }
 
-/** Who played how often, where and with whom. */
-export function kaderAnalyse({ teamId, groupId, liste, meetings, matches }: TeamSeason): SquadAnalysis {
+/** A board as one team played it. */
+interface PlayedBoard {
+  meeting: MeetingRow;
+  gegner: string | null;
+  inGruppe: boolean;
+  own: BoardPlayer[];
+  isDoubles: boolean;
+  position: number;
+  belegt: boolean;
+  won: boolean | null;
+}
+
+function boardsPlayed({ teamId, groupId, meetings, matches }: TeamSeason): PlayedBoard[] {
   const group = groupId ?? haeufigsteGruppe(meetings);
   const meetingOf = new Map(meetings.map((meeting) => [meeting.meeting_id, meeting]));
-  const listed = new Map(liste.map((row) => [row.player_id, row]));
-  const squad = new Map<PlayerNr, SquadPlayer & { places: number[] }>();
-  const pairs = new Map<string, FrequentPair>();
-  const bilanz: WinLoss = { siege: 0, niederlagen: 0 };
-  const jeRunde: MeetingLineup[] = [];
-  let runden = 0;
-
-  const playerOf = ({ id, name }: BoardPlayer) => {
-    const known = squad.get(id);
-    if (known) return known;
-    const row = listed.get(id);
-    const player = {
-      ...ausListenSpieler(row ?? { ...NOT_LISTED, player_id: id, team_id: teamId }),
-      name: (row && personName(row)) || name || id,
-      places: [],
-    };
-    squad.set(id, player);
-    return player;
-  };
-
-  for (const [meetingId, boards] of nachBegegnung(matches)) {
+  return [...nachBegegnung(matches)].flatMap(([meetingId, boards]) => {
     const meeting = meetingOf.get(meetingId);
-    if (!meeting || ![meeting.team_home_id, meeting.team_guest_id].includes(teamId)) continue;
+    if (!meeting || ![meeting.team_home_id, meeting.team_guest_id].includes(teamId)) return [];
     const { heim, gegner } = ausSicht(meeting, teamId);
     const inGruppe = !!group && meeting.group_id === group;
-    if (inGruppe) runden += 1;
-    const plaetze: LineupEntry[] = [];
+    return withPositions(boards).map(({ board, position }) => ({
+      ...{ meeting, gegner, inGruppe, position },
+      own: playersOf(board, heim),
+      isDoubles: spielart(board.game_type) === "double",
+      belegt: einzelPosition(board.match_name) !== null,
+      won: board.winner_side === null ? null : board.winner_side === (heim ? 1 : 2),
+    }));
+  });
+}
 
-    for (const { board, position } of withPositions(boards)) {
-      const own = playersOf(board, heim).map(playerOf);
-      if (own.length === 0) continue;
-      const won = board.winner_side === null ? null : board.winner_side === (heim ? 1 : 2);
-      const isDoubles = spielart(board.game_type) === "double";
-      for (const tally of [bilanz, ...own]) {
-        if (won !== null) tally[won ? "siege" : "niederlagen"] += 1;
-      }
-      for (const player of own) {
-        player.einsaetze += 1;
-        player[isDoubles ? "doppel" : "einzel"] += 1;
-        if (inGruppe) player.inGruppe += 1;
-        if (isDoubles) continue;
-        player.places.push(position);
-        const belegt = einzelPosition(board.match_name) !== null;
-        plaetze.push({ position, playerId: player.playerId, name: player.name, belegt });
-      }
-      if (isDoubles && own.length === 2) countPair(pairs, own);
-    }
-    if (plaetze.length === 0) continue;
-    plaetze.sort((a, b) => a.position - b.position);
-    jeRunde.push({ meetingId, wann: meeting.scheduled, runde: meeting.round_no, gegner, inGruppe, plaetze });
-  }
+const recordOf = (boards: readonly PlayedBoard[]): WinLoss => ({
+  siege: boards.filter(({ won }) => won === true).length,
+  niederlagen: boards.filter(({ won }) => won === false).length,
+});
 
-  const itnOf = (id: PlayerNr) => squad.get(id)?.itn;
-  return {
-    kader: [...squad.values()]
-      .map(({ places, ...player }) => ({ ...player, haeufigstePosition: mostPlayed(places) }))
-      .sort(vergleicheKader),
-    doppelPaare: [...pairs.values()]
-      .map((pair) => ({ ...pair, itnMittel: mannschaftsStaerke(itnOf(pair.ids[0]), itnOf(pair.ids[1])) }))
-      .sort((a, b) => b.anzahl - a.anzahl || compareText(a.namen[0], b.namen[0])),
-    gemeldet: liste.length,
-    nieEingesetzt: liste.filter(({ player_id }) => !squad.has(player_id)).length,
-    runden,
-    bilanz,
-    jeRunde: jeRunde.sort(
+function playersIn(boards: readonly PlayedBoard[], { teamId, liste }: TeamSeason): SquadPlayer[] {
+  const listed = new Map(liste.map((row) => [row.player_id, row]));
+  const appearances = groupBy(
+    boards.flatMap((board) => board.own.map((player) => ({ player, board }))),
+    ({ player }) => player.id,
+  );
+  return [...appearances].map(([id, own]) => {
+    const row = listed.get(id);
+    const played = own.map(({ board }) => board);
+    const singles = played.filter(({ isDoubles }) => !isDoubles);
+    return {
+      ...ausListenSpieler(row ?? { ...NOT_LISTED, player_id: id, team_id: teamId }),
+      name: (row && personName(row)) || own[0]!.player.name || id,
+      einsaetze: played.length,
+      einzel: singles.length,
+      doppel: played.length - singles.length,
+      inGruppe: played.filter(({ inGruppe }) => inGruppe).length,
+      haeufigstePosition: mostPlayed(singles.map(({ position }) => position)),
+      ...recordOf(played),
+    };
+  });
+}
+
+/** Who played together, the most frequent pair first. */
+function pairsIn(boards: readonly PlayedBoard[], squad: ReadonlyMap<PlayerNr, SquadPlayer>): FrequentPair[] {
+  const doubles = boards.flatMap(({ isDoubles, own }) =>
+    isDoubles && own.length === 2 ? [own.map(({ id }) => id).sort(compareText)] : [],
+  );
+  return [...groupBy(doubles, (ids) => ids.join("|")).values()]
+    .map((together): FrequentPair => {
+      const [a, b] = together[0]!.map((id) => squad.get(id)!) as [SquadPlayer, SquadPlayer];
+      return {
+        ids: [a.playerId, b.playerId],
+        namen: [a.name, b.name],
+        anzahl: together.length,
+        itnMittel: mannschaftsStaerke(a.itn, b.itn),
+      };
+    })
+    .sort((a, b) => b.anzahl - a.anzahl || compareText(a.namen[0], b.namen[0]));
+}
+
+/** The singles lineup of each meeting, in the order of their dates. */
+function lineupsIn(
+  boards: readonly PlayedBoard[],
+  squad: ReadonlyMap<PlayerNr, SquadPlayer>,
+): MeetingLineup[] {
+  const singles = boards.filter(({ isDoubles }) => !isDoubles);
+  return [...groupBy(singles, ({ meeting }) => meeting)]
+    .map(
+      ([meeting, played]): MeetingLineup => ({
+        meetingId: meeting.meeting_id,
+        wann: meeting.scheduled,
+        runde: meeting.round_no,
+        gegner: played[0]!.gegner,
+        inGruppe: played[0]!.inGruppe,
+        plaetze: played
+          .flatMap(({ own, position, belegt }) =>
+            own.map(({ id }) => ({ position, playerId: id, name: squad.get(id)!.name, belegt })),
+          )
+          .sort((a, b) => a.position - b.position),
+      }),
+    )
+    .sort(
       (a, b) =>
         compareText(a.wann ?? "", b.wann ?? "") ||
         (a.runde ?? 0) - (b.runde ?? 0) ||
         compareText(a.meetingId, b.meetingId),
-    ),
+    );
+}
+
+/** Who played how often, where and with whom. */
+export function kaderAnalyse(season: TeamSeason): SquadAnalysis {
+  const all = boardsPlayed(season);
+  const boards = all.filter(({ own }) => own.length > 0);
+  const kader = playersIn(boards, season).sort(vergleicheKader);
+  const squad = new Map(kader.map((player) => [player.playerId, player]));
+  return {
+    kader,
+    doppelPaare: pairsIn(boards, squad),
+    gemeldet: season.liste.length,
+    nieEingesetzt: season.liste.filter(({ player_id }) => !squad.has(player_id)).length,
+    runden: new Set(all.flatMap(({ inGruppe, meeting }) => (inGruppe ? meeting.meeting_id : []))).size,
+    bilanz: recordOf(boards),
+    jeRunde: lineupsIn(boards, squad),
   };
 }
 
@@ -199,19 +244,3 @@ const NOT_LISTED = {
   double_win: null,
   double_lost: null,
 };
-
-function countPair(pairs: Map<string, FrequentPair>, own: readonly SquadPlayer[]): void {
-  const [a, b] = [...own].sort((one, other) => compareText(one.playerId, other.playerId));
-  if (!a || !b) return;
-  const key = `${a.playerId}|${b.playerId}`;
-  const pair = pairs.get(key);
-  if (pair) pair.anzahl += 1;
-  else {
-    pairs.set(key, {
-      ids: [a.playerId, b.playerId],
-      namen: [a.name, b.name],
-      anzahl: 1,
-      itnMittel: null,
-    });
-  }
-}

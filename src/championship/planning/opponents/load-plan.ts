@@ -41,7 +41,7 @@ import { reihungsPruefung } from "./opposing-squad";
 import { alsPlanMannschaft, mannschaftsSchluessel, type PlanMap, planNachGegnern } from "./plan-keys";
 import { plaeneDesVereins } from "./plan-store";
 import { playedPlans } from "./played-plans";
-import { kuerzel, type PlanOpponent, type RatedPlayer, type SeasonPlanPlayer } from "./season-plan";
+import { kuerzel, type PlanOpponent, type PlayerWithForm, type SeasonPlanPlayer } from "./season-plan";
 
 export interface SeasonPlanData {
   team: TeamRow;
@@ -121,7 +121,7 @@ export async function planDatenLaden(
   const squad = ownSquad(list, ownSeason, roles);
   const ids = [squad, ...opponents.map(({ kader }) => kader)].flat().map(({ playerId }) => playerId);
   const profiles = await ladeProfile(ids, heuteLokal()).catch(() => new Map<string, PlayerModelProfile>());
-  const withForm = <Player extends RatedPlayer>(player: Player): Player => {
+  const withForm = <Player extends PlayerWithForm>(player: Player): Player => {
     const profile = profiles.get(player.playerId);
     if (!profile) return player;
     return { ...player, form: profile.form, dform: profile.doppel.dform, birthyear: profile.birthyear };
@@ -202,7 +202,7 @@ function ownSquad(
 }
 
 export interface OpposingSquad {
-  kader: RatedPlayer[];
+  kader: PlayerWithForm[];
   namen: Map<PlayerNr, string>;
   jeRunde: MeetingLineup[];
   doppelPaare: FrequentPair[];

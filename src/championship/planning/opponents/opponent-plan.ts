@@ -4,8 +4,8 @@ import { besteAufstellung, planChance, platzChancen, reihungsPlatz, wechselHebel
 import {
   byItn,
   type PlanOverviewRow,
+  type PlayerWithForm,
   planbarerKader,
-  type RatedPlayer,
   type SeasonPlanPlayer,
 } from "./season-plan";
 
@@ -31,7 +31,7 @@ export interface OpponentPlan {
   beste: SeasonPlanPlayer[] | null;
   /** The best ones are planned already. */
   istBeste: boolean;
-  gegnerkader: RatedPlayer[];
+  gegnerkader: PlayerWithForm[];
   /** Our chance at each place of the singles. */
   platzChancen: (number | null)[];
   kandidaten: Candidate[];

@@ -22,7 +22,7 @@ import { type Candidate, type OpponentPlan, opponentPlan } from "./opponent-plan
 import { chancenLage, doppelVorschau, kaderTiefe } from "./opposing-squad";
 import { FailureAt, type TappedAt } from "./plan-failure";
 import { chanceText, chanceWord, freePlacesText, percentText, ratingText } from "./plan-texts";
-import type { PlanOpponent, PlanOverviewRow, RatedPlayer, SeasonPlanPlayer } from "./season-plan";
+import type { PlanOpponent, PlanOverviewRow, PlayerWithForm, SeasonPlanPlayer } from "./season-plan";
 
 export interface OpponentViewProps {
   zeile: PlanOverviewRow;
@@ -196,7 +196,7 @@ function OpposingSquad({ gegner, format, plan }: PartProps) {
   );
 }
 
-const nameOf = ({ playerId }: RatedPlayer, { namen }: PlanOpponent): string =>
+const nameOf = ({ playerId }: PlayerWithForm, { namen }: PlanOpponent): string =>
   namen.get(playerId) ?? playerId;
 
 function useReservedText(reservations: OpponentViewProps["vormerkungen"]) {

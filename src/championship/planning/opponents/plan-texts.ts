@@ -3,7 +3,7 @@ import type { Language } from "@/i18n/language";
 import type { Translate } from "@/i18n/translate";
 import { siegchanceAnzeige, stufenSchluessel } from "@/ui/view-kit/win-chance";
 import { wertungUndForm } from "../squad/squad-lines";
-import type { PlanOverviewRow, RatedPlayer } from "./season-plan";
+import type { PlanOverviewRow, PlayerWithForm } from "./season-plan";
 
 type Chance = number | null | undefined;
 
@@ -23,7 +23,7 @@ export const chanceText = (chance: Chance, t: Translate, lang: Language): string
   [percentText(chance, lang), chanceWord(chance, t)].filter(Boolean).join(" ") || null;
 
 /** The ITN, and the one that the player's form speaks for. */
-export const ratingText = (player: RatedPlayer, t: Translate): string =>
+export const ratingText = (player: PlayerWithForm, t: Translate): string =>
   wertungUndForm(player, t("mm.kader.formLabel"));
 
 export function freePlacesText(

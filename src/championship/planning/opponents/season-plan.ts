@@ -14,12 +14,12 @@ import {
 import type { ListOrderCheck } from "./opposing-squad";
 import { mannschaftsSchluessel, type PlanMap } from "./plan-keys";
 
-export interface RatedPlayer extends PlanPlayer {
+export interface PlayerWithForm extends PlanPlayer {
   form?: FormValue | null;
 }
 
 /** A player of the own squad. */
-export interface SeasonPlanPlayer extends RatedPlayer {
+export interface SeasonPlanPlayer extends PlayerWithForm {
   name: string;
   kuerzel: string;
   /** Boards played in the season that the plan goes by. */
@@ -31,7 +31,7 @@ export interface PlanOpponent {
   mannschaft: PlanTeamRef;
   titel: string;
   /** Who plays for them most, and those players' names. */
-  kader: RatedPlayer[];
+  kader: PlayerWithForm[];
   namen: ReadonlyMap<PlayerNr, string>;
   /** Last season's meeting with us. */
   vorjahr: Score | null;
@@ -77,7 +77,7 @@ export function warteschlange(squad: readonly SeasonPlanPlayer[], planned: Count
 export interface PlanOverviewRow {
   gegner: PlanTeamRef;
   titel: string;
-  gegnerkader: RatedPlayer[];
+  gegnerkader: PlayerWithForm[];
   vorjahr: Score | null;
   ampel: PlanLight;
   /** Places of the best lineup that can go to others. */

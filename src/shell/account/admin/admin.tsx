@@ -10,12 +10,12 @@ import { AccountEntry } from "./account-entry";
 import type { AdminCockpitData } from "./cockpit";
 import { CaptainRequests, ClubRoleRequests } from "./requests";
 import { Counters, FederationWishes, MirrorPanel, PushPanel, WatcherPanel } from "./service-panels";
-import { useCockpit } from "./use-cockpit";
+import { useAdminDesk } from "./use-cockpit";
 
 /** How the running service is doing, and what waits for an administrator. */
 export function Admin() {
   const t = useT();
-  const desk = useCockpit();
+  const desk = useAdminDesk();
   return (
     <DetailScreen title={t("admin.titel")} fallback="/profile" scroll={false}>
       {desk.cockpit === null ? <LoadingState label={t("common.loading")} /> : null}
@@ -25,7 +25,7 @@ export function Admin() {
   );
 }
 
-type FiguresProps = Omit<ReturnType<typeof useCockpit>, "cockpit"> & { cockpit: AdminCockpitData };
+type FiguresProps = Omit<ReturnType<typeof useAdminDesk>, "cockpit"> & { cockpit: AdminCockpitData };
 
 function Figures({ cockpit, antraege, spiegel, vereinsrollen, now, busy, decide }: FiguresProps) {
   const { t, lang } = useI18n();

@@ -59,7 +59,7 @@ export const COUNTERS = [
 ] as const satisfies [string, TextKey][];
 
 /** The state of the running service. The backend refuses it to everybody but administrators. */
-export async function loadCockpit(): Promise<AdminCockpitData> {
+export async function loadAdminFigures(): Promise<AdminCockpitData> {
   const { data, error } = await backend.rpc("admin_cockpit");
   if (error) throw error;
   return data as AdminCockpitData;

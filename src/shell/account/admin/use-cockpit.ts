@@ -4,7 +4,7 @@ import { type MirrorStatus, spiegelStand } from "@/championship/league/mirror-st
 import { type CaptainRequest, kapitaensAntraege } from "@/championship/team/captains";
 import { useFocusReload } from "@/loading/use-focus-reload";
 import { useOneAction } from "@/loading/use-one-action";
-import { type AdminCockpitData, loadCockpit } from "./cockpit";
+import { type AdminCockpitData, loadAdminFigures } from "./cockpit";
 
 export interface Cockpit {
   /** Null until it was loaded or refused. */
@@ -18,7 +18,7 @@ export interface Cockpit {
 
 const NOTHING: Cockpit = { cockpit: null, antraege: [], spiegel: null, vereinsrollen: [], now: 0 };
 
-export function useCockpit() {
+export function useAdminDesk() {
   const [state, setState] = useState(NOTHING);
   const latest = useRef(0);
 
@@ -28,7 +28,7 @@ export function useCockpit() {
     const show = (part: Partial<Cockpit>) => {
       if (own === latest.current) setState((before) => ({ ...before, ...part, now: Date.now() }));
     };
-    show({ cockpit: await loadCockpit().catch(() => "failed" as const) });
+    show({ cockpit: await loadAdminFigures().catch(() => "failed" as const) });
     // What cannot be read stays as it was.
     const parts = [
       async () => show({ antraege: await kapitaensAntraege() }),
