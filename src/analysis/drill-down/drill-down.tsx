@@ -1,6 +1,6 @@
 import { Redirect, useLocalSearchParams } from "expo-router";
-import { type ComponentType, useEffect, useEffectEvent, useRef } from "react";
-import { type ScrollView, View } from "react-native";
+import { type ComponentType, useEffect, useEffectEvent } from "react";
+import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import type { RouteParam } from "@/common/route-param";
 import { useT } from "@/i18n/provider";
@@ -9,6 +9,7 @@ import { useLocalMatches } from "@/matches/use-local-matches";
 import { useAppWorld } from "@/session/app-world";
 import { useAuth } from "@/session/use-auth";
 import { useKontoUndWelt } from "@/session/world/use-world-state";
+import { useSectionScroll } from "@/ui/primitives/use-section-scroll";
 import { ScrollNewsContext } from "@/ui/primitives/when-near";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { OfflineNote } from "@/ui/view-kit/offline-note";
@@ -96,22 +97,6 @@ function useYearFromLink(param: RouteParam, setJahr: (jahr: string) => void): vo
   useEffect(() => {
     if (jahr) take(jahr);
   }, [jahr, konto, welt]);
-}
-
-const SPACE_ABOVE = 8;
-
-/** Scrolls once to the section that the link names, as soon as its place is known. */
-function useSectionScroll(section: RouteParam) {
-  const scrollRef = useRef<ScrollView>(null);
-  const isDone = useRef(false);
-  const onLage: DrillDownProps["onLage"] = (id, y) => {
-    if (isDone.current || id !== section) return;
-    isDone.current = true;
-    requestAnimationFrame(() =>
-      scrollRef.current?.scrollTo({ y: Math.max(0, y - SPACE_ABOVE), animated: false }),
-    );
-  };
-  return { scrollRef, onLage };
 }
 
 function VertiefungSkelett() {

@@ -11,6 +11,7 @@ import { useAuth } from "@/session/use-auth";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
 import { DataScreen } from "@/ui/loading/data-screen";
+import { useSectionScroll } from "@/ui/primitives/use-section-scroll";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { DiscardQuestion } from "@/ui/view-kit/discard-question";
 import { BigNumber, StatInline } from "@/ui/view-kit/figures";
@@ -22,6 +23,7 @@ import { meetingDateText } from "../league/meeting-date";
 import { endstandText, pairingText } from "../league/meeting-view";
 import type { MeetingId, Score } from "../league/rows";
 import { begegnungsStand, tirolerPunkte } from "../league/strength/meeting-score";
+import { AUFGEBOT } from "../links";
 import { Brett } from "./boards";
 import { keepEssentials } from "./essentials";
 import { LastReadMeeting } from "./last-read-meeting";
@@ -33,7 +35,7 @@ import { OpenMeetingBlocks } from "./open-meeting";
 /** A meeting of two teams, from the side of one of them. */
 export function MmBegegnungScreen() {
   const t = useT();
-  const params = useLocalSearchParams<{ meetingId?: string; team?: string }>();
+  const params = useLocalSearchParams<{ meetingId?: string; team?: string; abschnitt?: string }>();
   const [meetingId, team] = [einParam(params.meetingId), einParam(params.team)];
   const read = async () => (meetingId ? loadMeeting(meetingId, team) : null);
   const load = useLoad(["mm.meeting", meetingId, team], read);
@@ -42,6 +44,7 @@ export function MmBegegnungScreen() {
   useEssentialsAtHand(load.data);
   // Above what is loaded, so that a failed reload does not take a captain's choice with it.
   const [draft, setDraft] = useState<LineupDraft | null>(null);
+  const { scrollRef, onLage } = useSectionScroll(params.abschnitt);
   return (
     <>
       <DataScreen
@@ -53,6 +56,7 @@ export function MmBegegnungScreen() {
         errorTitle={t("va.gemeinsam.fehler")}
         lastRead={<LastReadMeeting meetingId={meetingId} />}
         keyboard
+        scrollRef={scrollRef}
       >
         {(data) =>
           data ? (
@@ -66,6 +70,7 @@ export function MmBegegnungScreen() {
                   load={load}
                   draft={draft}
                   setDraft={setDraft}
+                  onLineupPlace={(y) => onLage(AUFGEBOT, y)}
                 />
               ) : null}
               <SyncedAt data={data} />

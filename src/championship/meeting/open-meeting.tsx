@@ -1,4 +1,5 @@
 import { useRouter } from "expo-router";
+import { View } from "react-native";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { useAction } from "@/loading/use-action";
@@ -36,10 +37,12 @@ export interface OpenMeetingProps {
   load: Load<MeetingPageData | null>;
   draft: LineupDraft | null;
   setDraft: (next: (before: LineupDraft | null) => LineupDraft | null) => void;
+  /** Hears how far down the lineup begins. */
+  onLineupPlace: (y: number) => void;
 }
 
 /** What there is to know and to settle before a meeting. */
-export function OpenMeetingBlocks({ data, open, load, draft, setDraft }: OpenMeetingProps) {
+export function OpenMeetingBlocks({ data, open, load, draft, setDraft, onLineupPlace }: OpenMeetingProps) {
   const { t, lang } = useI18n();
   const { meeting, heim, eigenesTeam, fremdesTeam } = data;
   const { chance, aufgebot, listen } = open;
@@ -78,14 +81,16 @@ export function OpenMeetingBlocks({ data, open, load, draft, setDraft }: OpenMee
             onChange={(travel) => changeContext((before) => ({ ...before, travel }))}
             reload={load.reload}
           />
-          <Lineup
-            meetingId={meeting.meeting_id}
-            context={aufgebot}
-            change={changeContext}
-            reload={load.reload}
-            draft={draft}
-            setDraft={setDraft}
-          />
+          <View className="gap-4" onLayout={({ nativeEvent }) => onLineupPlace(nativeEvent.layout.y)}>
+            <Lineup
+              meetingId={meeting.meeting_id}
+              context={aufgebot}
+              change={changeContext}
+              reload={load.reload}
+              draft={draft}
+              setDraft={setDraft}
+            />
+          </View>
           <DoublesLink meetingId={meeting.meeting_id} context={aufgebot} />
           <Captains context={aufgebot} reload={load.reload} />
         </>

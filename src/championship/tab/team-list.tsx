@@ -10,7 +10,7 @@ import { gruppeText } from "../league/league-names";
 import type { MeetingRow, PlayerNr, TeamId } from "../league/rows";
 import { saisonAnzeige } from "../league/seasons/season-names";
 import type { MyTeamRow } from "../league/teams";
-import { begegnungZiel } from "../links";
+import { AUFGEBOT, begegnungZiel } from "../links";
 import { type CardStrength, loadStrengths } from "./card-strengths";
 import { MannschaftKarte, type TeamTool } from "./team-card";
 import type { TeamCardModel } from "./team-cards";
@@ -58,7 +58,7 @@ export function TeamCards({ cards, strengths }: TeamCardsProps) {
     const lineUp: TeamTool = {
       icon: "clipboard-list-outline",
       label: t("mm.aufgebot.setzen"),
-      onPress: () => router.push(begegnungZiel(naechste.meeting_id, teamId)),
+      onPress: () => router.push(begegnungZiel(naechste.meeting_id, teamId, AUFGEBOT)),
     };
     return [lineUp, squad];
   };

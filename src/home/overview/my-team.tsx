@@ -3,7 +3,7 @@ import { View } from "react-native";
 import { ownPlaces } from "@/championship/days/match-day-lines";
 import { type MatchDay, matchDaysAtHand, onAnswer } from "@/championship/days/match-days";
 import { type CaptainCockpitEntry, cockpitsLaden } from "@/championship/league/seasons/load-cockpits";
-import { PHASE_NAME, PHASE_SCHRITT } from "@/championship/league/seasons/phase";
+import { PHASE_NAME, PHASE_SCHRITT, schrittZiel } from "@/championship/league/seasons/phase";
 import { begegnungZiel, cockpitZiel } from "@/championship/links";
 import { loadOwnLineups, type MyLineupEntry } from "@/championship/meeting/lineup/lineups";
 import { dotted } from "@/common/dotted";
@@ -70,7 +70,7 @@ function CaptainCard({ team, lage }: CaptainCockpitEntry) {
       icon="shield-account-outline"
       title={t(PHASE_SCHRITT[lage.phase])}
       subtitle={t("mm.ueberblick.fuehrst", { name: team.name, phase: t(PHASE_NAME[lage.phase]) })}
-      onPress={() => router.push(cockpitZiel(team.team_id))}
+      onPress={() => router.push(schrittZiel(lage) ?? cockpitZiel(team.team_id))}
     />
   );
 }

@@ -1,7 +1,7 @@
 import type { Href } from "expo-router";
 import { tageZwischen } from "@/common/days";
 import { viennaDay, viennaToday } from "@/i18n/dates";
-import { begegnungZiel } from "../../links";
+import { AUFGEBOT, begegnungZiel } from "../../links";
 import { eigeneBegegnungen, naechsteBegegnung } from "../meeting-view";
 import type { MeetingRow, SeasonDate, TeamId } from "../rows";
 import type { TeamRow } from "../teams";
@@ -100,7 +100,7 @@ export function schrittZiel({ phase, saison, teamId, begegnung }: CaptainPhaseSt
     case "zusammenfuehren":
       return begegnung ? { pathname: "/mm/matrix/[teamId]", params } : plan;
     case "abwaegen":
-      return begegnung ? begegnungZiel(begegnung.meeting_id, teamId) : plan;
+      return begegnung ? begegnungZiel(begegnung.meeting_id, teamId, AUFGEBOT) : plan;
     case "spieltag":
       return begegnung
         ? { pathname: "/mm/live/[meetingId]", params: { meetingId: begegnung.meeting_id, team: teamId } }
