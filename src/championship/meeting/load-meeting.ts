@@ -19,7 +19,7 @@ import { begegnungsChance, type MeetingChance } from "../league/strength/meeting
 import { type BoardLine, brettZeilen } from "../league/strength/meeting-score";
 import { mannschaft, meineMannschaften, type TeamRow } from "../league/teams";
 import { kapitaene } from "../team/captains";
-import { aufstellung, type LineupRow } from "./lineup/lineups";
+import { aufstellung, boardIn } from "./lineup/lineups";
 import { aufgebotLaden, type LineupContext } from "./lineup-context";
 import {
   ausMatchNummer,
@@ -154,7 +154,7 @@ function boardFacts(
   const { doppel, position } = ausMatchNummer(format.einzel, matchNo);
   const playersOf = (team: TeamId | null): PlayerNr[] =>
     (lineups ?? [])
-      .filter((place) => place.team_id === team && placeOn(place, doppel) === position)
+      .filter((place) => place.team_id === team && boardIn(place, doppel) === position)
       .map(({ player_id }) => player_id);
   const namesOf = (ids: readonly PlayerNr[]) => ids.map((id) => names.get(id) ?? id);
   const [home, guest] = [playersOf(team_home_id), playersOf(team_guest_id)];
@@ -166,9 +166,6 @@ function boardFacts(
     side2_names: namesOf(guest),
   };
 }
-
-const placeOn = ({ rolle, position, doppel_brett }: LineupRow, doubles: boolean): number | null =>
-  doubles ? doppel_brett : rolle === "einzel" ? position : null;
 
 /** Boards are entered in any order, so their numbers tell the place; the federation's are counted. */
 const withLivePlaces = (

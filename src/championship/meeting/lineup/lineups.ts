@@ -23,6 +23,10 @@ export interface MyLineupEntry extends Omit<LineupRow, "player_id" | "gesetzt_am
   spieltag: string | null;
 }
 
+/** On which board of the singles, or of the doubles, somebody plays. */
+export const boardIn = ({ rolle, position, doppel_brett }: LineupPlace, doubles: boolean): number | null =>
+  doubles ? doppel_brett : rolle === "einzel" ? position : null;
+
 const PLACE = "meeting_id, team_id, player_id, rolle, position, doppel_brett";
 
 const lineups = () => backend.from("mm_lineups");

@@ -1,6 +1,7 @@
 import { useLocalSearchParams } from "expo-router";
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from "react";
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import { einParam } from "@/common/route-param";
 import { useT } from "@/i18n/provider";
 import { useFreshOnReturn } from "@/loading/use-fresh-on-return";
@@ -19,6 +20,7 @@ import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
 import type { BoardRow, MeetingFormat, MeetingId } from "../../league/rows";
+import { boardIn } from "../lineup/lineups";
 import { type LiveBoard, matchNummer } from "./live-scores";
 import {
   type LiveMeeting,
@@ -57,9 +59,9 @@ export function MmLive() {
       fallback="/(tabs)/meisterschaft"
       placeholder={<Placeholder />}
     >
-      {({ format, heim }: LiveMeeting) =>
+      {({ format, ...meeting }: LiveMeeting) =>
         format ? (
-          <LiveInhalt meetingId={meetingId} format={format} heim={heim} load={boards} />
+          <LiveInhalt {...meeting} meetingId={meetingId} format={format} load={boards} />
         ) : (
           <EmptyState inline tone="neutral" icon="clipboard-alert-outline" title={t("mm.live.keinFormat")} />
         )
@@ -78,14 +80,13 @@ const Placeholder = () => (
 /** A phone does not always notice that its connection works again. */
 const AGAIN_AFTER_MS = 15_000;
 
-interface LiveContentProps {
+interface LiveContentProps extends Pick<LiveMeeting, "heim" | "lineup"> {
   meetingId: MeetingId;
   format: MeetingFormat;
-  heim: boolean;
   load: Load<MeetingBoards>;
 }
 
-function LiveInhalt({ meetingId, format, heim, load }: LiveContentProps) {
+function LiveInhalt({ meetingId, format, heim, lineup, load }: LiveContentProps) {
   const t = useT();
   const { data, failed, change, reload } = load;
   const unsent = useSyncExternalStore(unsentSets.subscribe, unsentSets.current, unsentSets.current);
@@ -116,12 +117,17 @@ function LiveInhalt({ meetingId, format, heim, load }: LiveContentProps) {
       {Array.from({ length: count }, (_, i) => {
         const matchNo = matchNummer(format.einzel, { doppel, position: i + 1 });
         const live = data.live.find(({ match_no }) => match_no === matchNo);
+        const official = data.official.find(({ match_no }) => match_no === matchNo);
+        const players =
+          (heim ? official?.side1_names : official?.side2_names) ??
+          lineup.filter((place) => boardIn(place, doppel) === i + 1).map(({ name }) => name);
         return (
           <MatchZeile
             key={matchNo}
             title={t(doppel ? "mm.begegnung.doppel" : "mm.begegnung.einzel", { n: i + 1 })}
+            players={players.join(" / ")}
             heim={heim}
-            official={data.official.find(({ match_no }) => match_no === matchNo)}
+            official={official}
             live={live}
             unsent={findSets(unsent, meetingId, matchNo)}
             // A failure shows as what is not saved yet.
@@ -156,6 +162,8 @@ const COLON = ":";
 
 interface BoardProps {
   title: string;
+  /** The own ones; empty while nobody is lined up. */
+  players: string;
   heim: boolean;
   /** The federation's result, which locks the board. */
   official?: BoardRow;
@@ -164,7 +172,7 @@ interface BoardProps {
   onEnter: (sets: ReturnType<typeof setsOf>) => void;
 }
 
-function MatchZeile({ title, heim, official, live, unsent, onEnter }: BoardProps) {
+function MatchZeile({ title, players, heim, official, live, unsent, onEnter }: BoardProps) {
   const t = useT();
   /** What doesn't count yet: half a set, or one behind a set that is missing. */
   const [waiting, setWaiting] = useState<readonly SetFields[]>(NO_SETS);
@@ -190,7 +198,9 @@ function MatchZeile({ title, heim, official, live, unsent, onEnter }: BoardProps
   return (
     <View className="gap-2 px-4 py-3">
       <View className="min-h-5 flex-row items-center justify-between gap-3">
-        <GTxt variant="vaRow">{title}</GTxt>
+        <GTxt variant="vaRow" className="min-w-0 shrink">
+          {dotted(title, players)}
+        </GTxt>
         <View className="flex-row items-center gap-2" accessibilityLiveRegion="polite">
           {unsent?.isLate ? <GTxt variant="vaMeta">{t("mm.live.unsaved")}</GTxt> : null}
           {official ? (

@@ -1,8 +1,10 @@
 import { orLastKnown } from "@/loading/last-known";
 import { mmFormat } from "../../league/competition";
 import { begegnung, matchesDerBegegnung } from "../../league/meetings";
-import type { BoardRow, MeetingFormat, MeetingId, TeamId } from "../../league/rows";
+import { playerNames } from "../../league/player-names";
+import type { BoardRow, MeetingFormat, MeetingId, PlayerNr, TeamId } from "../../league/rows";
 import { mannschaft } from "../../league/teams";
+import { aufstellung, type LineupPlace } from "../lineup/lineups";
 import { type LiveBoard, liveBoards } from "./live-scores";
 import { winnerOf } from "./set-fields";
 import type { TypedSets } from "./unsent-sets";
@@ -14,6 +16,18 @@ export interface LiveMeeting {
   heim: boolean;
   /** Null for a competition whose format is not known. */
   format: MeetingFormat | null;
+  /** The own team's; empty when it cannot be read. */
+  lineup: NamedPlace[];
+}
+
+export interface NamedPlace extends LineupPlace {
+  name: string;
+}
+
+async function namedLineup(meetingId: MeetingId, teamId: TeamId): Promise<NamedPlace[]> {
+  const places = (await aufstellung(meetingId)).filter(({ team_id }) => team_id === teamId);
+  const names = await playerNames(places.map(({ player_id }): PlayerNr => player_id));
+  return places.map((place) => ({ ...place, name: names.get(place.player_id) ?? place.player_id }));
 }
 
 /** Whoever has opened it today can go on typing without a connection. */
@@ -24,11 +38,15 @@ async function loadLiveMeeting(meetingId: MeetingId, team: TeamId | null): Promi
   const meeting = await begegnung(meetingId);
   if (!meeting) throw new Error("no such meeting");
   const teamId = team ?? meeting.team_home_id;
-  const own = teamId && (await mannschaft(teamId));
+  const [own, lineup] = await Promise.all([
+    teamId && mannschaft(teamId),
+    teamId ? namedLineup(meetingId, teamId).catch(() => []) : [],
+  ]);
   return {
     teams: [meeting.home, meeting.guest].flatMap((name) => name || []),
     heim: !!own && own.team_id === meeting.team_home_id,
     format: own ? mmFormat(own.fed, own.name, own.season_name) : null,
+    lineup,
   };
 }
 
