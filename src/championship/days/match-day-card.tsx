@@ -85,6 +85,7 @@ export function SpieltagKarte({
             answer={answer}
             date={date}
             isSelected={answer === tag.antwort}
+            isOpen={isOpen}
             disabled={beschaeftigt}
             onPress={() => onWahl(answer)}
           />
@@ -125,11 +126,22 @@ interface AnswerButtonProps {
   icon: IconName;
   size: number;
   isSelected: boolean;
+  /** Nothing is answered yet: every answer asks to be given. */
+  isOpen: boolean;
   disabled: boolean;
   onPress: () => void;
 }
 
-function AnswerButton({ answer, date, icon, size, isSelected, disabled, onPress }: AnswerButtonProps) {
+function AnswerButton({
+  answer,
+  date,
+  icon,
+  size,
+  isSelected,
+  isOpen,
+  disabled,
+  onPress,
+}: AnswerButtonProps) {
   const t = useT();
   const { ink, tinte, panel, line } = useGlas();
   const { success, error } = useSemantik();
@@ -153,9 +165,12 @@ function AnswerButton({ answer, date, icon, size, isSelected, disabled, onPress 
       onPress={onPress}
     >
       <View className="h-6 items-center justify-center">
-        <Icon name={icon} size={size} color={isSelected ? look.color : tinte(0.6)} />
+        <Icon name={icon} size={size} color={isSelected ? look.color : isOpen ? ink : tinte(0.6)} />
       </View>
-      <FitText variant="vaMeta" className={`max-w-full ${isSelected ? "font-manrope-bold text-gink" : ""}`}>
+      <FitText
+        variant="vaMeta"
+        className={`max-w-full ${isSelected || isOpen ? "font-manrope-bold text-gink" : ""}`}
+      >
         {t(`mm.spieltage.${answer}`)}
       </FitText>
     </Touchable>

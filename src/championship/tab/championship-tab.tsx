@@ -61,7 +61,15 @@ export function Meisterschaft() {
         </>
       );
     }
-    return data && view ? <Content {...{ data, view, days, interests }} /> : <Placeholder />;
+    if (!data || !view) return <Placeholder />;
+    return (
+      <>
+        {view.club && view.clubs.length > 1 ? (
+          <ClubSwitch clubs={view.clubs} shown={view.club} onChange={setChosen} />
+        ) : null}
+        <Content {...{ data, view, days, interests }} />
+      </>
+    );
   };
   const club = view?.club;
   return (
@@ -71,11 +79,7 @@ export function Meisterschaft() {
           title={t("mm.titel")}
           welt="itn"
           kicker={club ? dotted(club.name, club.fed).toLocaleUpperCase(locale(lang)) : undefined}
-        >
-          {view && club && view.clubs.length > 1 ? (
-            <ClubSwitch clubs={view.clubs} shown={club} onChange={setChosen} />
-          ) : null}
-        </PageHeader>
+        />
       </View>
       <Screen edges={[]} scroll contentClassName="pt-3" refreshControl={useZiehen(alleWidgetsNeuLaden)}>
         {content()}

@@ -141,7 +141,7 @@ function Leaders({ data: { team, liste, kader } }: PartProps) {
         <Spoken
           key={role}
           label={vorlese(role, name)}
-          className="min-h-12 flex-row flex-wrap items-center justify-between gap-x-3 px-4 py-2"
+          className="min-h-12 flex-row flex-wrap content-center items-center justify-between gap-x-3 px-4 py-2"
         >
           <GTxt variant="vaSub">{role}</GTxt>
           <GTxt variant="vaRow" className="shrink text-right" numberOfLines={2}>

@@ -33,6 +33,7 @@ export interface MatrixTableProps {
 export function MatrixTable({ spalten, zeilen, plaetze, onSpalte, onZelle, disabled }: MatrixTableProps) {
   const t = useT();
   const [showsResting, setShowsResting] = useState(false);
+  const [shownWidth, setShownWidth] = useState(0);
   const active = zeilen.filter(({ ruhend }) => !ruhend);
   const resting = zeilen.filter(({ ruhend }) => ruhend);
   const rows = (players: readonly MatrixRow[]) =>
@@ -55,7 +56,12 @@ export function MatrixTable({ spalten, zeilen, plaetze, onSpalte, onZelle, disab
       </Row>
     ));
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerClassName="grow">
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      contentContainerClassName="grow"
+      onLayout={({ nativeEvent }) => setShownWidth(nativeEvent.layout.width)}
+    >
       <View className="grow">
         <Row label={<GTxt variant="vaMeta">{t("mm.matrix.spieler", { n: active.length })}</GTxt>}>
           {spalten.map((column) => (
@@ -69,8 +75,8 @@ export function MatrixTable({ spalten, zeilen, plaetze, onSpalte, onZelle, disab
         </Row>
         {rows(active)}
         {resting.length > 0 ? (
-          // No wider than the smallest phone shows of the table.
-          <View style={{ width: NAME_WIDTH + 2 * DAY_WIDTH }}>
+          // As wide as what shows of the table.
+          <View style={{ width: shownWidth }}>
             <ActionRow
               icon="sleep"
               label={t("mm.matrix.ruhend", { n: resting.length })}

@@ -196,14 +196,11 @@ function Controls({ player: { playerId }, name, role, isSet, changes }: Controls
   const wish = changes.decisions.wuensche.get(playerId);
   const hasOwnWish = wish && !wish.vomKapitaen;
   return (
-    // The choices reach a little further than the texts, which gives their labels room.
-    <View className={`-mx-3 gap-1 ${changes.isBusy(playerId) ? "opacity-50" : ""}`}>
-      <GTxt variant="vaSub" className="px-3">
-        {wishLine(wish, role, t)}
-      </GTxt>
+    <View className={`gap-1 ${changes.isBusy(playerId) ? "opacity-50" : ""}`}>
+      <GTxt variant="vaSub">{wishLine(wish, role, t)}</GTxt>
       {hasOwnWish ? null : (
         <>
-          <GTxt variant="vaMeta" className="px-3 pt-1">
+          <GTxt variant="vaMeta" className="pt-1">
             {t("mm.kader.fuerIhn")}
           </GTxt>
           <SegmentsVA
@@ -216,8 +213,10 @@ function Controls({ player: { playerId }, name, role, isSet, changes }: Controls
           />
         </>
       )}
+      {hasOwnWish ? null : <View className="my-1.5 border-gline-hair border-t" />}
       <SegmentsVA
         flach
+        nachLabel
         options={ROLLEN.map((value) => ({ value, label: t(`mm.kader.rolle.${value}`) }))}
         value={isSet ? role : null}
         onChange={(rolle) => changes.save({ playerId, rolle }, name)}
