@@ -85,6 +85,7 @@ function PlayerLine({ state, player, name }: { state: ScoreState; player: Player
   const isSecond = serves && state.serveNumber === 2;
   const cells = setCells(state, player);
   const letters = useLetters(cells.length, pointsWidth);
+  const nameHeight = NAME_LINE * (name.length > letters * SMALLEST_NAME ? 2 : 1);
   const points = state.gameDisplay[player];
   const spoken = vorlese(
     name,
@@ -102,7 +103,7 @@ function PlayerLine({ state, player, name }: { state: ScoreState; player: Player
             <Name name={name} letters={letters} color={serves ? ink : tinte(0.8)} />
           </View>
         </View>
-        <SecondServe isNow={isSecond} />
+        <SecondServe isNow={isSecond} hangs={height - nameHeight >= 2 * SERVE_LINE} />
       </View>
       <View className="flex-row gap-0.5">
         {cells.map((cell, index) => (
@@ -146,11 +147,20 @@ function Name({ name, letters, color }: NameProps) {
   ));
 }
 
-/** Keeps its line free, so that the name stays where it is after a fault. */
-function SecondServe({ isNow }: { isNow: boolean }) {
+const NAME_LINE = 19;
+const SERVE_LINE = 15;
+
+/**
+ * Hangs below the name, which stands beside the middle of the digits and stays there after a fault. Where the row is too
+ * low for that, its line is kept free.
+ */
+function SecondServe({ isNow, hangs }: { isNow: boolean; hangs: boolean }) {
   const t = useT();
   return (
-    <View className="h-[15px] pl-[18px]">
+    <View
+      className={`pl-[18px] ${hangs ? "absolute inset-x-0 top-full" : ""}`}
+      style={{ height: SERVE_LINE }}
+    >
       {isNow ? (
         <GTxt
           variant="vaMeta"
