@@ -36,7 +36,9 @@ const answer = ({ page }: Phone, name: string) =>
   page.getByRole("dialog").getByRole("button", { name, exact: true }).last().click();
 
 test("a result posted on one phone is liked and commented on another", async () => {
-  const author = await open("/feed", lena);
+  const author = await open("/", lena);
+  await author.sees("Aktuelle ITN");
+  await author.page.getByRole("link", { name: "Aktuelles" }).click();
   await author.tap(/Matches noch nicht gepostet/);
   const matches = author.page.getByRole("button", { name: /^gegen / });
   await matches.filter({ hasText: "gepostet" }).first().waitFor();

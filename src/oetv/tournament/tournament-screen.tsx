@@ -35,10 +35,9 @@ import { type TournamentPage, useTournament } from "./use-tournament";
 
 const FALLBACK = "/(tabs)/tournaments";
 
-// What comes later finds its room kept free, or the competitions would move from under the finger. Before a tournament
-// most people who look at it are not entered, while it runs most of them play.
+// What comes later finds its room kept free, or the competitions would move from under the finger. Only before a
+// tournament there is a way to enter it.
 const PANEL_HEIGHT = 240;
-const NEXT_MATCH_HEIGHT = 96;
 
 const DISCIPLINES = {
   einzel: "va.turniere.karte.einzel",
@@ -118,7 +117,7 @@ function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {
     >
       <Head tour={tour} page={page} status={status} />
       {status === "beendet" ? null : page.entriesLoading ? (
-        <SkelettKarte hoehe={status === "demnaechst" ? PANEL_HEIGHT : NEXT_MATCH_HEIGHT} />
+        status === "demnaechst" && <SkelettKarte hoehe={PANEL_HEIGHT} />
       ) : meldungen.length === 0 ? (
         <MeldePanel tour={tour} />
       ) : null}

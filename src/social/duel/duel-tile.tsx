@@ -60,7 +60,8 @@ export function DuellTile({ post, duell = null, onPress, namesOnly = false }: Du
   const p = siegchanceProzent(rating?.erwartung);
   const isCoup = rating?.coup ?? false;
   const chance = p === null ? null : t(isCoup ? "feed.duellCoup" : "feed.duellErwartung", { p });
-  const shown = { hasItn: a.itn !== null || b.itn !== null, hasPartner: !!(a.partner || b.partner) };
+  // The ratings follow the post, whose card must not grow then.
+  const shown = { hasItn: !namesOnly, hasPartner: !!(a.partner || b.partner) };
   return (
     <Tile className="gap-3">
       <PressLayer label={spokenDuel(a, b, score, chance, t)} onPress={onPress} />
@@ -113,8 +114,8 @@ interface SideProps extends DuelSide {
   uri?: string | null;
   route: Href | null;
   isDim: boolean;
-  /** Whether either side has one: then both keep the line free, to stay level. */
   hasItn: boolean;
+  /** Whether either side has one: then both keep the line free, to stay level. */
   hasPartner: boolean;
 }
 

@@ -1,5 +1,6 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
+import { inTime } from "@/backend/in-time";
 import { useT } from "@/i18n/provider";
 import { useBackOnline } from "@/loading/use-back-online";
 import { useLoad } from "@/loading/use-load";
@@ -77,30 +78,38 @@ function NothingPosted() {
   );
 }
 
+/** So long the posts may wait for it. */
+const BANNER_WITHIN_MS = 2500;
+
+/** How many matches the user could post; none when that takes too long to find out. */
+const countUnposted = async () => (await inTime(ungepostete(), BANNER_WITHIN_MS))?.length ?? 0;
+
 function Posts({ account }: { account: string }) {
   const t = useT();
   const { cards, cursor, failed, loadingMore, loadNewest, loadMore } = useFeed(account);
-  const unposted = useLoad("unposted", ungepostete, "focus").data?.length ?? 0;
+  const unposted = useLoad("unposted", countUnposted, "focus");
   const pull = useZiehen(loadNewest);
   const { openModeration, sheets } = useModeration();
-  const isEmpty = cards?.length === 0 && !cursor;
+  // The banner comes with the first posts: later it would move them from under the reader's eyes.
+  const posts = unposted.data === undefined && !unposted.failed ? null : cards;
+  const isEmpty = posts?.length === 0 && !cursor;
   useBackOnline(failed, loadNewest);
 
   return (
     <>
       {sheets}
       <LongList
-        data={cards ?? []}
+        data={posts ?? []}
         keyOf={({ post }) => post.id}
         initialNumToRender={6}
         maxToRenderPerBatch={6}
         contentContainerClassName="grow px-4 pt-2"
         refreshControl={pull}
-        ListHeaderComponent={isEmpty || !cards ? null : <UnpostedBanner count={unposted} />}
+        ListHeaderComponent={isEmpty || !posts ? null : <UnpostedBanner count={unposted.data ?? 0} />}
         ListEmptyComponent={
           isEmpty ? (
             <NothingPosted />
-          ) : cards ? (
+          ) : posts ? (
             <GTxt variant="caption">{t("feed.seiteLeer")}</GTxt>
           ) : failed ? (
             <LoadError onRetry={loadNewest} />
