@@ -40,6 +40,7 @@ test("a result posted on one phone is liked and commented on another", async () 
   await author.sees("Aktuelle ITN");
   await author.page.getByRole("link", { name: "Aktuelles" }).click();
   await author.tap(/Matches noch nicht gepostet/);
+  await author.tap(/weitere anzeigen$/);
   const matches = author.page.getByRole("button", { name: /^gegen / });
   await matches.filter({ hasText: "gepostet" }).first().waitFor();
   await matches.filter({ hasNotText: "gepostet" }).first().click();

@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { relativeTime } from "@/i18n/formats";
@@ -9,6 +9,7 @@ import { Icon } from "@/ui/kit/icon";
 import { Touchable } from "@/ui/primitives/touchable";
 import { satzLuft } from "@/ui/result-display";
 import { useTextInk } from "@/ui/theme/readable-colours";
+import { ActionRow } from "@/ui/view-kit/action-row";
 import { ListCard } from "@/ui/view-kit/list-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { schluesselFuer } from "../result-key";
@@ -21,9 +22,14 @@ export interface MatchChoiceProps {
   onChoose: (match: MyMatch | null) => void;
 }
 
+/** With more of them, the field to write in would be out of sight. */
+const SHOWN_FIRST = 3;
+
 /** Which of the user's matches a post is about, if any. */
 export function MatchChoice({ matches, posted, chosen, onChoose }: MatchChoiceProps) {
   const { t, lang } = useI18n();
+  const [isOpen, setOpen] = useState(false);
+  const shown = isOpen || matches.indexOf(chosen!) >= SHOWN_FIRST ? matches : matches.slice(0, SHOWN_FIRST);
   const captionOf = (match: MyMatch) => {
     const key = schluesselFuer(match);
     return dotted(
@@ -39,7 +45,7 @@ export function MatchChoice({ matches, posted, chosen, onChoose }: MatchChoicePr
       <GTxt variant="vaSub">{t("va.konto.aktuelles.nurEigene")}</GTxt>
       <ListCard>
         <PickRow label={t("compose.noMatch")} isChosen={!chosen} onPress={() => onChoose(null)} />
-        {matches.map((match, i) => (
+        {shown.map((match, i) => (
           <PickRow
             key={i}
             label={t("va.konto.aktuelles.gegen", {
@@ -52,6 +58,13 @@ export function MatchChoice({ matches, posted, chosen, onChoose }: MatchChoicePr
             {satzLuft(match.result)}
           </PickRow>
         ))}
+        {shown.length < matches.length ? (
+          <ActionRow
+            label={t("tally.more", { n: matches.length - shown.length })}
+            trailing="none"
+            onPress={() => setOpen(true)}
+          />
+        ) : null}
       </ListCard>
     </View>
   );

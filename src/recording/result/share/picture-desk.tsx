@@ -18,6 +18,9 @@ import { Sheet } from "@/ui/kit/sheet";
 import { Txt } from "@/ui/kit/text";
 import { HintergrundKarussell } from "@/ui/share-card/background-picker";
 import { sharePicture } from "@/ui/share-card/share-picture";
+import { DetailScreen } from "@/ui/view-kit/detail-screen";
+import { FormFooter } from "@/ui/view-kit/form";
+import { PrimaryButtonVA } from "@/ui/view-kit/primary-button";
 import { SharedPicture } from "./shared-picture";
 
 export interface SharedMatch {
@@ -30,7 +33,7 @@ export interface PictureDeskProps extends SharedMatch {
   onChange: (next: SharedMatch) => void;
 }
 
-/** The picture of a match, with everything that can be chosen about it. */
+/** The screen with the picture of a match, and everything that can be chosen about it. */
 export function PictureDesk({ match, photo, onChange }: PictureDeskProps) {
   const t = useT();
   const router = useRouter();
@@ -54,7 +57,20 @@ export function PictureDesk({ match, photo, onChange }: PictureDeskProps) {
     });
 
   return (
-    <>
+    <DetailScreen
+      schliessen
+      title={t("share.title")}
+      footer={
+        <FormFooter>
+          <PrimaryButtonVA
+            icon="image-outline"
+            label={t("share.asImage")}
+            loading={busy === "share"}
+            onPress={() => void run("share", () => sharePicture(card, t))}
+          />
+        </FormFooter>
+      }
+    >
       <HintergrundKarussell wert={prefs.shareHintergrund} onChange={(id) => set("shareHintergrund", id)} />
       <SharedPicture
         ref={card}
@@ -98,12 +114,6 @@ export function PictureDesk({ match, photo, onChange }: PictureDeskProps) {
         </View>
         <Txt variant="caption">{t("share.photoHint")}</Txt>
       </View>
-      <Button
-        icon="image-outline"
-        label={t("share.asImage")}
-        loading={busy === "share"}
-        onPress={() => void run("share", () => sharePicture(card, t))}
-      />
       {session ? (
         <Button
           variant="dark"
@@ -120,7 +130,7 @@ export function PictureDesk({ match, photo, onChange }: PictureDeskProps) {
           { icon: "image-outline", label: t("compose.gallery"), onPress: () => void addPhoto("library") },
         ]}
       />
-    </>
+    </DetailScreen>
   );
 }
 

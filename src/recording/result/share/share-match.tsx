@@ -27,15 +27,10 @@ export function ShareMatch() {
 function OpenedMatch({ id }: { id: string }) {
   const t = useT();
   const { data, loading, reload, change } = useLoad(id, () => loadMatch(id), "once");
+  if (data) return <PictureDesk {...data} onChange={(next) => change(() => next)} />;
   return (
     <DetailScreen schliessen title={t("share.title")}>
-      {data ? (
-        <PictureDesk {...data} onChange={(next) => change(() => next)} />
-      ) : loading ? (
-        <LoadingState inline label={t("common.loading")} />
-      ) : (
-        <LoadError inline onRetry={reload} />
-      )}
+      {loading ? <LoadingState inline label={t("common.loading")} /> : <LoadError inline onRetry={reload} />}
     </DetailScreen>
   );
 }
