@@ -34,8 +34,12 @@ export function ProZeile({ match, lang }: { match: ProMatch; lang: Language }) {
     <Spoken label={vorlese(...names, caption, score, sets)} className="flex-row items-center gap-3 px-4 py-3">
       <View className="min-w-0 flex-1 gap-0.5">
         {names.map((name, i) => (
-          <View key={i} className="flex-row items-center gap-1.5">
-            {i === 0 && isLive && !stale ? <LiveDot /> : null}
+          <View key={i} className="flex-row items-center">
+            {i === 0 && isLive && !stale ? (
+              <View className="absolute -left-2.5">
+                <LiveDot />
+              </View>
+            ) : null}
             <GTxt variant="bodyMedium" className="shrink text-[14px] leading-[20px]" numberOfLines={1}>
               {name}
             </GTxt>

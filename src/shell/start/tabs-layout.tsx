@@ -45,7 +45,10 @@ export function TabsLayout() {
   const dots: Record<string, BottomTabBadge> = {
     tournaments:
       booking && world === "glta"
-        ? { tabBarBadge: "", tabBarBadgeStyle: [styles.bookingDot, { backgroundColor: glas.ink }] }
+        ? {
+            tabBarBadge: "",
+            tabBarBadgeStyle: [styles.bookingDot, { backgroundColor: glas.ink, borderColor: glas.chrome }],
+          }
         : {},
     meisterschaft: matchDay ? { tabBarBadge: "", tabBarBadgeStyle: styles.matchDayDot } : {},
   };
@@ -103,7 +106,8 @@ const styles = StyleSheet.create({
     overflow: "hidden",
   },
   icon: { width: 28, height: TAB_LEISTE.iconHuelle, alignItems: "center", justifyContent: "center" },
-  bookingDot: { top: 2, width: 10, minWidth: 10, height: 10, borderRadius: 5 },
+  // Its edge keeps it apart from an icon of the same colour.
+  bookingDot: { top: 0, width: 14, minWidth: 14, height: 14, borderRadius: 7, borderWidth: 2 },
   matchDayDot: { top: 4, minWidth: 8, maxHeight: 8, borderRadius: 999 },
   label: {
     marginTop: TAB_LEISTE.abstand,

@@ -14,7 +14,7 @@ export interface RadarLabel extends XY {
 }
 
 /** Between the outer ring and the edge, for the labels. */
-const MARGIN = 52;
+const MARGIN = 58;
 const LABEL_DISTANCE = 16;
 
 /** A radar chart of `count` spokes in a square: the first points up, the others follow clockwise. */
@@ -46,7 +46,7 @@ export function radarGeometry(width: number, count: number) {
 }
 
 /** About how wide the longer of a label's two lines is. */
-export const labelBreite = (label: string, value = "") => 6 * Math.max(label.length, value.length);
+export const labelBreite = (label: string, value = "") => 4.8 * Math.max(label.length, value.length);
 
 /** Corners as an SVG polygon takes them. */
 export const polygonPoints = (corners: readonly XY[]) =>

@@ -42,26 +42,29 @@ function Column({ seiten, gewinner, eintraege }: ColumnProps) {
       <GTxt variant="vaRow" className="text-[12px] leading-[16px]">
         {t("va.gemeinsam.partie.gewinnt", { name })}
       </GTxt>
-      {eintraege.map(({ seite, index, delta, neu }) => (
-        // On a narrow phone the figures move under the name instead of cutting it off.
-        <View key={seite + index} className="flex-row flex-wrap items-center">
-          <GTxt variant="vaMeta" className="grow basis-[72px]" numberOfLines={1}>
-            {seiten[seite].spieler[index]?.name ?? ""}
-          </GTxt>
-          <View className="ml-auto shrink flex-row flex-wrap items-center justify-end gap-x-2">
-            <GTxt
-              variant="vaMeta"
-              className="min-w-12 text-right"
-              style={[{ fontVariant: ["tabular-nums"] }, itnDeltaStil(delta, semantik)]}
-            >
-              {fmtItnDelta(delta)}
+      {/* Beside each other also where one side's name needs a second line. */}
+      <View className="mt-auto gap-1.5">
+        {eintraege.map(({ seite, index, delta, neu }) => (
+          // On a narrow phone the figures move under the name instead of cutting it off.
+          <View key={seite + index} className="flex-row flex-wrap items-center">
+            <GTxt variant="vaMeta" className="grow basis-[72px]" numberOfLines={1}>
+              {seiten[seite].spieler[index]?.name ?? ""}
             </GTxt>
-            <GTxt variant="vaValue" className="min-w-[52px] text-right text-[13px] leading-[17px]">
-              {fmtItn(neu)}
-            </GTxt>
+            <View className="ml-auto shrink flex-row flex-wrap items-center justify-end gap-x-2">
+              <GTxt
+                variant="vaMeta"
+                className="min-w-12 text-right"
+                style={[{ fontVariant: ["tabular-nums"] }, itnDeltaStil(delta, semantik)]}
+              >
+                {fmtItnDelta(delta)}
+              </GTxt>
+              <GTxt variant="vaValue" className="min-w-[52px] text-right text-[13px] leading-[17px]">
+                {fmtItn(neu)}
+              </GTxt>
+            </View>
           </View>
-        </View>
-      ))}
+        ))}
+      </View>
     </View>
   );
 }

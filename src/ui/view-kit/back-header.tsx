@@ -35,8 +35,9 @@ export function BackHeader({
   const t = useT();
   const Title = titleLines > 1 ? GTxt : FitText;
   return (
+    // The button is wider than its arrow, which stands above the left edge of all below.
     <View
-      className={`flex-row items-center gap-2 ${titleLines > 1 ? "py-2" : ""}`}
+      className={`-ml-2.5 flex-row items-center gap-2 ${titleLines > 1 ? "py-2" : ""}`}
       style={{ minHeight: VA_KOPF_MIN }}
     >
       <IconButton
