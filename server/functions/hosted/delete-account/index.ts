@@ -4,7 +4,8 @@ const failed = (error: unknown) => Response.json({ error }, { status: 500 });
 
 /** Removes an account with everything personal. What others recorded against this player stays theirs. */
 export default {
-  fetch: withSupabase({ auth: "user" }, async (_request, { supabaseAdmin, userClaims: { id } }) => {
+  fetch: withSupabase({ auth: "user" }, async (_request, { supabaseAdmin, userClaims }) => {
+    const { id } = userClaims!;
     // SQL may not delete files on a hosted project. They are listed a hundred at a time.
     const pictures = supabaseAdmin.storage.from("match-photos");
     for (;;) {
