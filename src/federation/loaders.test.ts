@@ -230,6 +230,7 @@ describe("profiles of many players", () => {
     expect([...profiles.keys()]).toEqual(["NU1"]);
     expect(profiles.get("NU1")).toMatchObject({ birthyear: 1990, form: { anzeige: 24 } });
 
+    (await import("@/backend/memo")).leereAlleMemos();
     server.faults.set("oetv_player_stats", { code: "XX000" });
     expect((await app.ladeProfile(["NU1"], "2024-06-20")).get("NU1")).toMatchObject({ birthyear: null });
   });

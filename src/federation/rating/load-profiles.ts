@@ -1,7 +1,10 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
+import { memoEach } from "@/backend/memo";
 import { holeVollstaendig } from "@/backend/pages";
+import { groupBy } from "@/common/group-by";
 import { heuteLokal } from "@/i18n/formats";
+import { ownRowsRenewed } from "../oetv/mirror";
 import type { FormValue } from "./form";
 import { formenAusZeilen, type PlayerModelProfile, type ProfileRow, profileAusZeilen } from "./profiles";
 
@@ -19,6 +22,38 @@ export function bloecke(ids: readonly string[], size = BLOCK): string[][] {
   );
 }
 
+async function careersOf(ids: readonly string[]): Promise<Map<string, ProfileRow[]>> {
+  const fetchRows = async (block: readonly string[], from: number) => {
+    const { data, error } = await backend
+      .from("oetv_player_matches")
+      .select(COLUMNS)
+      .filter("player_id", "in", inList(block))
+      .order("played_on", { ascending: false })
+      .order("player_id")
+      .order("match_key")
+      .range(from, from + ZEILEN_LIMIT - 1);
+    if (error) throw error;
+    return data;
+  };
+  return groupBy(await holeVollstaendig(ids, fetchRows), ({ player_id }) => player_id);
+}
+
+async function birthYearsOf(ids: readonly string[]): Promise<Map<string, number | null>> {
+  const { data, error } = await backend
+    .from("oetv_player_stats")
+    .select("player_id, birthyear")
+    .filter("player_id", "in", inList(ids));
+  if (error) throw error;
+  return new Map(data.map((row) => [row.player_id, row.birthyear]));
+}
+
+// Draws, matches, teams and plans ask for the same players one after another.
+const KEPT_MS = 5 * 60_000;
+const KEPT_PLAYERS = 300;
+const careers = memoEach(careersOf, KEPT_MS, KEPT_PLAYERS);
+const birthYears = memoEach(birthYearsOf, KEPT_MS, KEPT_PLAYERS);
+ownRowsRenewed.subscribe(careers.verwerfen);
+
 export async function inBlocks<Row>(
   ids: readonly string[],
   fetchRows: (ids: readonly string[]) => Promise<Row[]>,
@@ -32,36 +67,25 @@ export interface Strictness {
   streng?: boolean;
 }
 
-/** Federation matches of many players, from the given day on. */
-export function ladeFormZeilen(
+/** All federation matches of many players. */
+export async function ladeFormZeilen(
   ids: readonly string[],
-  ab?: string,
   { streng = false }: Strictness = {},
 ): Promise<ProfileRow[]> {
-  const fetchRows = async (block: readonly string[], from: number) => {
-    const matches = backend.from("oetv_player_matches").select(COLUMNS);
-    const since = ab ? matches.gte("played_on", ab) : matches;
-    const { data, error } = await since
-      .filter("player_id", "in", inList(block))
-      .order("played_on", { ascending: false })
-      .order("player_id")
-      .order("match_key")
-      .range(from, from + ZEILEN_LIMIT - 1);
-    if (error && streng) throw error;
-    return data ?? [];
-  };
-  return inBlocks(ids, (block) => holeVollstaendig(block, fetchRows));
+  const found = bloecke(ids)
+    .flatMap((block) => careers(block))
+    .map((career) => (streng ? career : career.catch(() => undefined)));
+  return (await Promise.all(found)).flatMap((rows) => rows ?? []);
 }
 
 export async function ladeJahrgaenge(ids: readonly string[]): Promise<Map<string, number | null>> {
-  const rows = await inBlocks(ids, async (block) => {
-    const { data } = await backend
-      .from("oetv_player_stats")
-      .select("player_id, birthyear")
-      .filter("player_id", "in", inList(block));
-    return data ?? [];
+  const found = bloecke(ids).flatMap((block) => {
+    const years = birthYears(block);
+    return block.map(async (id, i) => [id, await years[i]!.catch(() => undefined)] as const);
   });
-  return new Map(rows.map((row) => [row.player_id, row.birthyear ?? null]));
+  return new Map(
+    (await Promise.all(found)).flatMap(([id, year]) => (year === undefined ? [] : [[id, year]])),
+  );
 }
 
 export async function ladeFormen(ids: readonly string[], stichtag: string): Promise<Map<string, FormValue>> {
@@ -79,9 +103,6 @@ export async function ladeProfile(
   stichtag: string,
   strictness?: Strictness,
 ): Promise<Map<string, PlayerModelProfile>> {
-  const [rows, birthYears] = await Promise.all([
-    ladeFormZeilen(ids, undefined, strictness),
-    ladeJahrgaenge(ids),
-  ]);
-  return profileAusZeilen(rows, stichtag, birthYears);
+  const [rows, years] = await Promise.all([ladeFormZeilen(ids, strictness), ladeJahrgaenge(ids)]);
+  return profileAusZeilen(rows, stichtag, years);
 }

@@ -1,10 +1,10 @@
 import { useCallback, useState } from "react";
 import { loadDrawMatch } from "@/draw-matches/known-match";
 import { ladeTurnierModus } from "@/draw-matches/load-draw-tie";
-import type { TournamentMatchFormat } from "@/federation/match-format";
 import { recordingsFor } from "@/federation/recordings";
 import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
 import { useBackOnline } from "@/loading/use-back-online";
+import { useLoad } from "@/loading/use-load";
 import { type IsCurrent, LIVE_SCORE_MS, useWatched } from "../use-watched";
 import { personenZahl } from "./match-state";
 
@@ -13,7 +13,6 @@ export interface DrawMatchState {
   row: OetvDrawMatchRow | null;
   /** Everybody's, newest first. */
   recordings: readonly OetvMatchRecordingRow[];
-  modus: TournamentMatchFormat | null;
   loading: boolean;
   /** The last look at the draw failed. */
   failed: boolean;
@@ -22,7 +21,6 @@ export interface DrawMatchState {
 const START: DrawMatchState = {
   row: null,
   recordings: [],
-  modus: null,
   loading: true,
   failed: false,
 };
@@ -46,11 +44,6 @@ export function useDrawMatch(tournamentId: string, matchKey: string, active: boo
         loading: false,
         failed: found === undefined,
       }));
-      if (found) {
-        const doppel = personenZahl(found.side1_names) > 1;
-        const modus = await ladeTurnierModus(tournamentId, doppel).catch(() => null);
-        take(() => ({ modus }));
-      }
       await recordings;
     },
     [tournamentId, matchKey],
@@ -58,9 +51,18 @@ export function useDrawMatch(tournamentId: string, matchKey: string, active: boo
   const load = useWatched(look, LIVE_SCORE_MS, active);
   useBackOnline(active && state.failed, load);
 
+  const { row } = state;
+  const doppel = personenZahl(row?.side1_names ?? null) > 1;
+  // A tournament's format doesn't change while one looks on.
+  const modus = useLoad(
+    row && ["modus", tournamentId, doppel],
+    () => ladeTurnierModus(tournamentId, doppel),
+    "once",
+  ).data;
+
   const retry = () => {
     setState((before) => ({ ...before, loading: true }));
     void load();
   };
-  return { ...state, reload: load, retry };
+  return { ...state, modus: modus ?? null, reload: load, retry };
 }

@@ -38,7 +38,7 @@ export interface CompetitionsProps {
   draws: TournamentDrawData;
 }
 
-function useFieldContext({ meinePlayerId, ich, known, formen }: TournamentPage): FieldContext {
+function useFieldContext({ meinePlayerId, ich, known }: TournamentPage): FieldContext {
   const router = useRouter();
   const { favorites } = useFavorites();
   return {
@@ -46,7 +46,6 @@ function useFieldContext({ meinePlayerId, ich, known, formen }: TournamentPage):
     myItn: ich.itn,
     known,
     gemerkt: new Set(favorites.flatMap(({ ref_type, ref_key }) => (ref_type === "oetv" ? ref_key : []))),
-    formen,
     onPlayer: (playerId) => router.push(dossierZiel(playerId)),
   };
 }

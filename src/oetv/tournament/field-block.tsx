@@ -2,8 +2,11 @@ import { View } from "react-native";
 import { type CompetitionEntries, entryName, type TournamentEntry } from "@/federation/oetv/entries";
 import type { FormValue } from "@/federation/rating/form";
 import { fmtItn } from "@/federation/rating/itn";
+import { ladeFormen } from "@/federation/rating/load-profiles";
 import { unterzeile } from "@/i18n/dates";
+import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
+import { useLoad } from "@/loading/use-load";
 import { FormPille } from "@/ui/form-view/form-pill";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
@@ -25,16 +28,24 @@ export interface FieldContext {
   known: ReadonlyMap<string, MetBefore>;
   /** The ids of the players whom the user remembers. */
   gemerkt: ReadonlySet<string>;
-  formen: ReadonlyMap<string, FormValue> | null;
   onPlayer: (playerId: string) => void;
 }
 
 const ROW_HEIGHT = 55;
 
+/** The form of those who play singles. A block is drawn once its competition is unfolded, and only then asks. */
+function useForms(entries: readonly TournamentEntry[]) {
+  const singles = entries
+    .filter(({ partner_id, partner_name }) => !partner_id && !partner_name)
+    .map(({ player_id }) => player_id);
+  return useLoad(singles.join() || null, () => ladeFormen(singles, heuteLokal()), "once").data;
+}
+
 /** Who is entered in a competition, the strongest first, and how the user compares. */
 export function FieldBlock({ block, ...context }: FieldContext & { block: CompetitionEntries }) {
   const t = useT();
   const { competition, unterschied, entries } = block;
+  const formen = useForms(entries);
   const { spanne, isInField, platz, chance } = fieldComparison(entries, context.myPlayerId, context.myItn);
   const range = spanne && t("oetv.itnRange", { from: fmtItn(spanne.from), to: fmtItn(spanne.to) });
   const place = platz && t(isInField ? "oetv.youAre" : "oetv.youWouldBe", { n: platz.platz, m: platz.von });
@@ -54,7 +65,7 @@ export function FieldBlock({ block, ...context }: FieldContext & { block: Compet
       <View>
         {entries.map((entry) => (
           <WhenNear key={entry.player_id} height={ROW_HEIGHT}>
-            {() => <Zeile entry={entry} {...context} />}
+            {() => <Zeile entry={entry} form={formen?.get(entry.player_id) ?? null} {...context} />}
           </WhenNear>
         ))}
       </View>
@@ -67,9 +78,9 @@ function Zeile({
   myPlayerId,
   known,
   gemerkt,
-  formen,
+  form,
   onPlayer,
-}: FieldContext & { entry: TournamentEntry }) {
+}: FieldContext & { entry: TournamentEntry; form: FormValue | null }) {
   const t = useT();
   const { tinte } = useGlas();
   const isMine = istMeineZeile(entry, myPlayerId);
@@ -109,9 +120,7 @@ function Zeile({
               </GTxt>
             </Through>
           )}
-          {isPair ? null : (
-            <FormPille form={formen?.get(player_id) ?? null} wertung={entry.fed_rank} selbst={isMine} />
-          )}
+          {isPair ? null : <FormPille form={form} wertung={entry.fed_rank} selbst={isMine} />}
         </View>
         <Through spoken>
           <GTxt variant="vaMeta">

@@ -2,9 +2,7 @@ import { foldName } from "@/backend/fold-name";
 import { type CompetitionEntries, entryName, listTournamentEntries } from "@/federation/oetv/entries";
 import { headToHead } from "@/federation/oetv/head-to-head";
 import { getMyOetvLink, getOetvStanding, listOetvMatches } from "@/federation/oetv/mirror";
-import { ladeFormen } from "@/federation/rating/load-profiles";
 import type { OetvMatchRow } from "@/federation/types";
-import { heuteLokal } from "@/i18n/formats";
 import { useBackOnline } from "@/loading/use-back-online";
 import { useLoad } from "@/loading/use-load";
 import { listOetvCompetitions } from "../calendar/tournaments";
@@ -61,11 +59,6 @@ export function useTournament(id: string) {
   const entered = useLoad(id || null, () => loadEntries(id), "once");
   const data = entered.data ?? null;
   const blocks = data?.blocks ?? NO_BLOCKS;
-  const singles = blocks
-    .flatMap(({ entries }) => entries)
-    .filter((entry) => !entry.partner_id && !entry.partner_name)
-    .map((entry) => entry.player_id);
-  const formen = useLoad(singles.join() || null, () => ladeFormen(singles, heuteLokal()), "once").data;
 
   const reload = () => {
     void head.reload();
@@ -92,7 +85,6 @@ export function useTournament(id: string) {
       birthDate: data?.link?.birthdate ?? null,
     },
     known: playedBefore(blocks, data?.matches ?? []),
-    formen: formen ?? null,
     reload,
   };
 }

@@ -22,11 +22,10 @@ export interface LoadedDraws {
   counts: ReadonlyMap<string, number>;
   /** The recording that goes on now, by match. */
   live: ReadonlyMap<string, OetvMatchRecordingRow>;
-  profile: ReadonlyMap<string, PlayerModelProfile>;
   /** The ITN that players entered with. */
   wertungen: ReadonlyMap<string, number>;
   meinePlayerId: string | null;
-  /** Whether it is known what can be known of everybody's rating and form, and of the user. */
+  /** Whether it is known what can be known of everybody's rating, and of the user. */
   wertungenBereit: boolean;
   /** False when some of it could not be read. */
   isComplete: boolean;
@@ -50,6 +49,11 @@ export interface TournamentDrawData extends LoadedDraws, DrawShape {
   gemerkteNamen: ReadonlySet<string>;
   meineNaechste: Row | null;
   binDrin: (row: Row) => boolean;
+}
+
+/** The same with the form of the players of one competition. */
+export interface RatedDrawData extends TournamentDrawData {
+  profile: ReadonlyMap<string, PlayerModelProfile>;
 }
 
 const SIDES = [

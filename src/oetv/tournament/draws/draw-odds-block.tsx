@@ -17,14 +17,14 @@ import type { Translate } from "@/i18n/translate";
 import { OHNE_WERT, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Spoken } from "@/ui/primitives/spoken";
-import type { TournamentDrawData } from "./draw-data";
+import type { RatedDrawData } from "./draw-data";
 import { useTitleOdds } from "./use-title-odds";
 
 const COLUMNS = { vf: "odds.qf", hf: "odds.sf", titel: "odds.win" } as const;
 
 export interface DrawOddsBlockProps {
   zeilen: readonly OetvDrawMatchRow[];
-  daten: TournamentDrawData;
+  daten: RatedDrawData;
   /** Named where a competition has several fields. */
   feld?: string | null;
 }
@@ -84,7 +84,7 @@ function Tabelle({ zeilen, daten, titel }: Omit<DrawOddsBlockProps, "feld"> & { 
 interface RowProps {
   row: DrawOddsRow;
   spalten: readonly OddsColumn[];
-  daten: TournamentDrawData;
+  daten: RatedDrawData;
   /** Does not follow the row above it in the table. */
   abgesetzt: boolean;
 }

@@ -21,9 +21,10 @@ import { dossierZiel } from "@/ui/view-kit/navigation";
 import { Panel } from "@/ui/view-kit/panel";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { shortTimeText, timeText } from "../scheduled";
-import type { TournamentDrawData } from "./draw-data";
+import type { RatedDrawData, TournamentDrawData } from "./draw-data";
 import { DrawOddsBlock } from "./draw-odds-block";
 import { TallySkeleton, TournamentTally } from "./tournament-tally";
+import { useRatedDraw } from "./use-draws";
 
 interface DrawProps {
   tournamentId: string;
@@ -88,8 +89,9 @@ function NextMatch({ row, tournamentId, daten }: DrawProps & { row: OetvDrawMatc
 const LINE_HEIGHT = 111;
 
 /** The matches of one competition, and how far its players may get. */
-export function AuslosungBewerb({ tournamentId, comp, daten }: DrawProps & { comp: string }) {
+export function AuslosungBewerb({ tournamentId, comp, daten: draws }: DrawProps & { comp: string }) {
   const t = useT();
+  const daten = useRatedDraw(draws, comp);
   const openMatch = useOpenMatch(tournamentId);
   const rows = daten.byComp.get(comp) ?? [];
   const felder = daten.felderJeComp.get(comp) ?? [];
@@ -113,7 +115,7 @@ export function AuslosungBewerb({ tournamentId, comp, daten }: DrawProps & { com
 
 interface MatchLineProps {
   row: OetvDrawMatchRow;
-  daten: TournamentDrawData;
+  daten: RatedDrawData;
   onPress: () => void;
 }
 
@@ -170,7 +172,7 @@ interface SideProps {
   names: OetvDrawMatchRow["side1_names"];
   ids: OetvDrawMatchRow["side1_ids"];
   isWinner: boolean;
-  daten: TournamentDrawData;
+  daten: RatedDrawData;
 }
 
 function Seite({ names, ids, isWinner, daten }: SideProps) {

@@ -1,6 +1,6 @@
 import { chancenJeTeilnehmer, type DrawOddsRow } from "@/federation/rating/draw-odds";
 import type { OetvDrawMatchRow } from "@/federation/types";
-import type { TournamentDrawData } from "./draw-data";
+import type { RatedDrawData } from "./draw-data";
 import { letzterStand, merkeStand } from "./odds-history";
 import { biggestChange, decidedSignature, entrantsOf, mergePairs, type TitleChange } from "./title-odds";
 
@@ -13,7 +13,7 @@ export interface TitleOdds {
 }
 
 export type TitleOddsInput = Pick<
-  TournamentDrawData,
+  RatedDrawData,
   "wertungen" | "nameJeId" | "profile" | "wertungenBereit" | "isComplete"
 >;
 

@@ -1,11 +1,11 @@
 import { type DrawOddsEntrant, type DrawOddsRow, istPlatzhalter } from "@/federation/rating/draw-odds";
 import type { OetvDrawMatchRow } from "@/federation/types";
-import type { TournamentDrawData } from "./draw-data";
+import type { RatedDrawData } from "./draw-data";
 
 /** The smallest change of a title chance worth telling. */
 export const DELTA_SCHWELLE = 0.02;
 
-type Known = Pick<TournamentDrawData, "wertungen" | "nameJeId" | "profile">;
+type Known = Pick<RatedDrawData, "wertungen" | "nameJeId" | "profile">;
 
 export interface FieldEntrants {
   entrants: DrawOddsEntrant[];

@@ -9,7 +9,14 @@ import { useBackOnline } from "@/loading/use-back-online";
 import { useLoad } from "@/loading/use-load";
 import { useFavorites } from "@/social/favorites/use-favorites";
 import { type IsCurrent, useWatched } from "../../use-watched";
-import { drawShape, entryRatings, hasPlayer, nextMatchOf, type TournamentDrawData } from "./draw-data";
+import {
+  drawShape,
+  entryRatings,
+  hasPlayer,
+  nextMatchOf,
+  type RatedDrawData,
+  type TournamentDrawData,
+} from "./draw-data";
 
 const REFRESH_MS = 30_000;
 
@@ -60,7 +67,7 @@ export interface Entered {
 
 const NOBODY: ReadonlyMap<string, PlayerModelProfile> = new Map();
 
-/** The draws of a tournament, with its players' ratings and form. */
+/** The draws of a tournament, with the ratings its players entered with. */
 export function useAuslosung(
   tournamentId: string,
   { blocks, meinePlayerId, bereit, failed }: Entered,
@@ -70,11 +77,6 @@ export function useAuslosung(
   const { draw } = current;
   const { favorites } = useFavorites();
 
-  const ids = [...new Set(draw.flatMap((row) => [...(row.side1_ids ?? []), ...(row.side2_ids ?? [])]))]
-    .flatMap((id) => id || [])
-    .sort();
-  const profile = useLoad(ids.join() || null, () => ladeProfile(ids, heuteLokal(), { streng: true }), "once");
-
   // Kept by hand: the title odds are played out anew with every other object, which a live score must not cause.
   const shape = useMemo(() => drawShape(draw), [draw]);
   const wertungen = useMemo(() => entryRatings(blocks.flatMap(({ entries }) => entries)), [blocks]);
@@ -82,13 +84,27 @@ export function useAuslosung(
   return {
     ...shape,
     ...current,
-    profile: profile.data ?? NOBODY,
     wertungen,
-    wertungenBereit: bereit && (profile.data !== undefined || !profile.loading),
-    isComplete: !failed && !profile.failed,
+    wertungenBereit: bereit,
+    isComplete: !failed,
     meinePlayerId,
     meineNaechste: nextMatchOf(shape, meinePlayerId),
     gemerkteNamen: new Set(gemerkt.flatMap((id) => shape.nameJeId.get(id) ?? [])),
     binDrin: (row) => hasPlayer(row, meinePlayerId),
+  };
+}
+
+/** The draws with the form of those who play in one competition. Nobody asks for it before that is unfolded. */
+export function useRatedDraw(daten: TournamentDrawData, comp: string): RatedDrawData {
+  const rows = (daten.felderJeComp.get(comp) ?? []).flatMap(([, zeilen]) => zeilen);
+  const ids = [...new Set(rows.flatMap((row) => [...(row.side1_ids ?? []), ...(row.side2_ids ?? [])]))]
+    .flatMap((id) => id || [])
+    .sort();
+  const profile = useLoad(ids.join() || null, () => ladeProfile(ids, heuteLokal(), { streng: true }), "once");
+  return {
+    ...daten,
+    profile: profile.data ?? NOBODY,
+    wertungenBereit: daten.wertungenBereit && (profile.data !== undefined || !profile.loading),
+    isComplete: daten.isComplete && !profile.failed,
   };
 }
