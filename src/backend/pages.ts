@@ -15,14 +15,19 @@ export class ReadError extends Error {
 
 type AskPage<Row> = (from: number, to: number) => PromiseLike<Answer<Row>>;
 
+/** A list that fills one page often fills several: those are asked for at once, as each answer takes its time. */
+const AHEAD = 4;
+
 /** One answer with a list of any length. `ask` must put the rows in a fixed order. */
 export async function inPages<Row>(ask: AskPage<Row>): Promise<Answer<Row>> {
   const rows: Row[] = [];
-  for (let from = 0; ; from += PAGE) {
-    const { data, error } = await ask(from, from + PAGE - 1);
-    if (error) return { data: null, error };
-    rows.push(...(data ?? []));
-    if ((data?.length ?? 0) < PAGE) return { data: rows, error: null };
+  for (let page = 0; ; page += page === 0 ? 1 : AHEAD) {
+    const asked = Array.from({ length: page === 0 ? 1 : AHEAD }, (_, i) => (page + i) * PAGE);
+    for (const { data, error } of await Promise.all(asked.map((from) => ask(from, from + PAGE - 1)))) {
+      if (error) return { data: null, error };
+      rows.push(...(data ?? []));
+      if ((data?.length ?? 0) < PAGE) return { data: rows, error: null };
+    }
   }
 }
 
