@@ -1,5 +1,6 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
+import type { Database } from "@/backend/database";
 import { memo } from "@/backend/memo";
 import { alleSeiten } from "@/backend/pages";
 import { Listeners } from "@/common/listeners";
@@ -45,7 +46,31 @@ export const getOetvStanding = memo(
 );
 
 /** All own federation matches, newest first. */
-export const listOetvMatches = memo("listOetvMatches", loadMatches, MINUTE_MS);
+export const listOetvMatches = memo("listOetvMatches", loadMatches, MINUTE_MS, areAllThere);
+
+type Totals = Database["public"]["Functions"]["oetv_match_totals"]["Returns"][number];
+
+/** What the backend adds up over all own matches. Whatever the federation changes in a career moves one of these. */
+function totalsOf(rows: readonly OetvMatchRow[]): Totals {
+  const sum = (figure: (row: OetvMatchRow) => number | null) =>
+    rows.reduce((total, row) => total + (figure(row) ?? 0), 0);
+  const thousandths = (itn: number | null) => itn && Math.round(itn * 1000);
+  return {
+    matches: rows.length,
+    won: sum((row) => Number(row.has_won)),
+    sets: sum((row) => (row.sets_won ?? 0) + (row.sets_lost ?? 0)),
+    discarded: sum((row) => Number(row.discarded)),
+    rated: sum((row) => Number(row.itn_after !== null)),
+    itn: sum((row) => thousandths(row.itn_after)),
+  };
+}
+
+/** Whether the backend has no other matches than these: a long career is half a megabyte, this question a line. */
+async function areAllThere(rows: OetvMatchRow[]): Promise<boolean> {
+  const { data, error } = await backend.rpc("oetv_match_totals").single();
+  const known = totalsOf(rows);
+  return !error && (Object.keys(known) as (keyof Totals)[]).every((key) => known[key] === data[key]);
+}
 
 async function loadMatches(): Promise<OetvMatchRow[]> {
   const rows = await alleSeiten((from, to) =>
@@ -129,6 +154,6 @@ export async function unlinkOetv(): Promise<void> {
   if (!account) throw new Error("auth_required");
   const { error } = await backend.from("oetv_links").delete().eq("user_id", account);
   // Without an answer the link may be gone all the same.
-  getMyOetvLink.verwerfen();
+  discardOwnRows();
   if (error) throw error;
 }

@@ -1,6 +1,8 @@
 import { backend } from "@/backend/client";
 import type { Database } from "@/backend/database";
 import { inTurn } from "@/common/in-turn";
+import { getMyOetvLink } from "@/federation/oetv/mirror";
+import type { OetvLinkRow } from "@/federation/types";
 
 /** The age classes whose tournaments the calendar shows. */
 export interface ClassPrefs {
@@ -37,12 +39,9 @@ const ALERT_COLUMNS: Columns<AlertPrefs> = {
 
 /** Without a link, or when it cannot be read, the defaults hold. */
 async function read<Prefs extends object>(columns: Columns<Prefs>, defaults: Prefs): Promise<Prefs> {
-  const { data } = await backend
-    .from("oetv_links")
-    .select(Object.values(columns).join())
-    .maybeSingle<Record<string, boolean | null>>();
+  const link = await getMyOetvLink().catch(() => null);
   const keys = Object.keys(columns) as (keyof Prefs)[];
-  const stored = keys.map((key) => [key, data?.[columns[key]] ?? defaults[key]]);
+  const stored = keys.map((key) => [key, link?.[columns[key] as keyof OetvLinkRow] ?? defaults[key]]);
   return Object.fromEntries(stored) as Prefs;
 }
 
@@ -52,6 +51,7 @@ async function write<Prefs extends object>(columns: Columns<Prefs>, change: Part
   const patch: LinkChange = Object.fromEntries(keys.map((key) => [columns[key], change[key]]));
   await inTurn("oetv_links", async () => {
     const { error } = await backend.from("oetv_links").update(patch).not("user_id", "is", null);
+    getMyOetvLink.verwerfen();
     if (error) throw error;
   });
 }
