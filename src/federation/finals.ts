@@ -2,8 +2,9 @@ import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { arrayOf, inList, quoteValue } from "@/backend/filters";
 import { foldName } from "@/backend/fold-name";
-import { tageZwischen } from "@/common/days";
+import { tageZwischen, tagPlus } from "@/common/days";
 import { currentRows, seiteHatNamen, spielerJeSeite, TAG_TOLERANZ, tagPasst } from "./draw-matches";
+import { getMyOetvLink } from "./oetv/mirror";
 import type { OetvDrawMatchRow, OetvTournamentRow } from "./types";
 
 // A played final counts as a title or a lost final only in a tournament's main draw.
@@ -147,16 +148,10 @@ export async function nuVonProfilen(accountIds: readonly Text[]): Promise<Map<st
 }
 
 export async function meineNuNummer(): Promise<string | null> {
+  const linked = (await getMyOetvLink())?.nu_intern_nr;
+  if (linked) return linked;
   const account = await eigeneKontoId();
-  if (!account) return null;
-  const stored = (await nuVonProfilen([account])).get(account);
-  if (stored) return stored;
-  const { data } = await backend
-    .from("oetv_links")
-    .select("nu_intern_nr")
-    .eq("user_id", account)
-    .maybeSingle<{ nu_intern_nr: string | null }>();
-  return data?.nu_intern_nr || null;
+  return (account && (await nuVonProfilen([account])).get(account)) || null;
 }
 
 // --- Decided draw matches ---
@@ -214,18 +209,20 @@ function decidedRowFor(nu: string, row: DrawRow, frame: Frame | undefined): Deci
   };
 }
 
-/** The decided draw matches of each player, by federation number. Too many of them are as good as none. */
+/**
+ * The decided draw matches of each player, by federation number: all, or those `since` a day and those without one. Too
+ * many of them are as good as none.
+ */
 export async function entschiedeneNachSpieler(
   numbers: readonly Text[],
+  since: string | null = null,
 ): Promise<Map<string, DecidedDrawRow[]>> {
   const players = unique(numbers);
   if (players.length === 0) return new Map();
   let isTooMany = false;
   const data = await currentRows<DrawRow>(async (columns) => {
-    const answer = await backend
-      .from("oetv_draw_matches")
-      .select(columns)
-      .not("winner_side", "is", null)
+    const decided = backend.from("oetv_draw_matches").select(columns).not("winner_side", "is", null);
+    const answer = await (since ? decided.or(`scheduled.gte.${since},scheduled.is.null`) : decided)
       .or(seitenUeberschneidungFilter(players))
       .order("tournament_id")
       .order("match_key")
@@ -301,7 +298,10 @@ export async function finishByPost(
     ]);
     const official = dated.filter((card) => origins.get(card.id)?.source === "oetv");
     if (official.length === 0) return finishes;
-    const decided = await entschiedeneNachSpieler([...numbers.values()]);
+    const [oldest = ""] = official.map((card) => card.playedOn ?? "").sort();
+    // A day more than a result may be off: the draw tells times, whose day begins earlier in the backend.
+    const since = tagPlus(oldest, -TAG_TOLERANZ - 1);
+    const decided = await entschiedeneNachSpieler([...numbers.values()], since);
     for (const card of official) {
       const rows = decided.get(numbers.get(card.authorId) ?? "") ?? [];
       const finish = finishFuer(
