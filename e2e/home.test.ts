@@ -104,7 +104,8 @@ it("without a connection the phone shows what was recorded on it, and the rest o
   await arrivesAt(/\/result\//);
 
   await phone.open("/");
-  await phone.sees("Die Wertung konnte nicht geladen werden.");
+  // What was known before, with what is on the device.
+  await phone.sees("Aktuelle ITN");
   await phone.sees("Eva Sturm");
   // The next tournament, as it was known before.
   await phone.sees("Damen Einzel · Innsbruck");

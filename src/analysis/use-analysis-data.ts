@@ -45,7 +45,7 @@ export function useStatsDaten(): AnalysisData {
   const owner = `${useAuth().session?.user.id}|${world}`;
   const [start] = useState(() => (lastPage?.owner === owner ? lastPage.data : null));
 
-  const history = useMatchHistory(start?.alle);
+  const history = useMatchHistory({ knew: start?.alle });
   const rows = useLoad("listOetvMatches", listOetvMatches, "focus");
   const standing = useLoad("getOetvStanding", getOetvStanding, "focus");
   const link = useLoad("getMyGltaLink", getMyGltaLink, "focus");

@@ -1,5 +1,6 @@
 import { eigeneKontoId } from "@/backend/account";
 import { inTime } from "@/backend/in-time";
+import { tagPlus } from "@/common/days";
 import { inTurn } from "@/common/in-turn";
 import { list } from "@/common/values";
 import { heuteLokal } from "@/i18n/formats";
@@ -13,6 +14,11 @@ const KEPT_MAX = 100;
 const KEPT_LENGTH = 1_000_000;
 /** A court's connection may be there and never answer. After so long, what was known before is shown. */
 export const PATIENCE_MS = 4_000;
+
+const FOR_NEXT_TIME_DAYS = 90;
+
+/** The last day of what a screen begins with the next time, until the backend has answered. */
+export const keptUntil = (): string => tagPlus(heuteLokal(), FOR_NEXT_TIME_DAYS) ?? heuteLokal();
 
 /** Names what was read, apart from whose it is. */
 export type ReadKey = readonly unknown[];

@@ -76,7 +76,7 @@ export function Ueberblick() {
 function useWorldMatches(jahr: number) {
   const { world, available } = useAppWorld();
   const { scope } = useAppStatScope();
-  const history = useResults();
+  const history = useResults({ recent: true });
   const { matches, offen, laden, finale } = history;
   const fehlt = !offen && isFederationMissing(world, available, history.quellenFehler);
   useBackOnline(fehlt, laden);

@@ -1,7 +1,7 @@
 import { yieldToScreen } from "@/common/slices";
 import type { FormValue } from "@/federation/rating/form";
 import { useT } from "@/i18n/provider";
-import { useLoad } from "@/loading/use-load";
+import { useKeptLoad } from "@/loading/use-kept-load";
 import { loadTourStats } from "@/matches/tour-stats/load-tour-stats";
 import { useAppWorld } from "@/session/app-world";
 import { useAuth } from "@/session/use-auth";
@@ -28,9 +28,9 @@ interface WorldHeroProps {
 export function WorldHero(record: WorldHeroProps) {
   const { world, available, ready, undecided, refresh } = useAppWorld();
   const { displayName: name, session, isGuest } = useAuth();
-  const itn = useLoad(available.itn ? "itnStandLaden" : null, itnStandLaden);
-  const form = useLoad(available.itn ? "ladeFormAktuell" : null, ladeFormAktuell);
-  const glta = useLoad(available.glta ? "gltaStandLaden" : null, gltaStandLaden);
+  const itn = useKeptLoad(available.itn ? "itnStandLaden" : null, itnStandLaden);
+  const form = useKeptLoad(available.itn ? "ladeFormAktuell" : null, ladeFormAktuell);
+  const glta = useKeptLoad(available.glta ? "gltaStandLaden" : null, gltaStandLaden);
   const shared = { ...record, name };
 
   if (!ready) return <HeroSkelett world={world} />;

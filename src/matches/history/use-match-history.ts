@@ -2,6 +2,7 @@ import { startTransition, useCallback, useRef, useState } from "react";
 import { withLastKnown } from "./last-known";
 import { loadAllMyMatches, type MatchHistory, NO_ERRORS } from "./load-history";
 import type { MyMatch } from "./my-match";
+import { keepRecent, knownRecent } from "./recent";
 import { useMatchesChanged } from "./use-matches-changed";
 
 interface Shown {
@@ -27,29 +28,45 @@ const NOTHING: Shown = {
   offen: true,
 };
 
-/** All matches of the user, as a screen shows them from load to load. It may begin with what another one `knew`. */
-export function useMatchHistory(knew: MyMatch[] | null = null): MatchHistoryState {
-  const [shown, setShown] = useState({ ...NOTHING, matches: knew });
+/** Where a list gets its first matches from, before any source has answered. */
+export interface FirstMatches {
+  /** What another screen has. */
+  knew?: MyMatch[] | null;
+  /** Those of this year and the last may do, as the account read them last time. */
+  recent?: boolean;
+}
+
+/** All matches of the user, as a screen shows them from load to load. */
+export function useMatchHistory({ knew, recent = false }: FirstMatches = {}): MatchHistoryState {
+  const [shown, setShown] = useState({ ...NOTHING, matches: knew ?? null });
   const latest = useRef({ run: 0, end: Promise.resolve() });
 
-  const start = useCallback(async (isAsked: boolean) => {
-    latest.current.run += 1;
-    const own = latest.current.run;
-    if (isAsked) setShown((before) => (isRetry(before) ? { ...before, offen: true } : before));
-    const history = await loadAllMyMatches((onDevice) => {
-      if (own === latest.current.run)
-        setShown((before) => (before.matches ? before : { ...before, matches: onDevice }));
-    });
-    if (own !== latest.current.run) return latest.current.end;
-    startTransition(() =>
-      setShown((before) => {
-        const { quellenFehler } = history;
-        const matches = withLastKnown(history, before.matches ?? []);
-        const isNews = before.offen || before.matches !== matches || before.quellenFehler !== quellenFehler;
-        return isNews ? { matches, quellenFehler, offen: false } : before;
-      }),
-    );
-  }, []);
+  const start = useCallback(
+    async (isAsked: boolean) => {
+      latest.current.run += 1;
+      const own = latest.current.run;
+      if (isAsked) setShown((before) => (isRetry(before) ? { ...before, offen: true } : before));
+      const begin = (matches: MyMatch[] | null) => {
+        if (own === latest.current.run)
+          setShown((before) => (before.matches ? before : { ...before, matches }));
+      };
+      if (recent && own === 1) void knownRecent<MyMatch>("matches").then(begin);
+      const history = await loadAllMyMatches(begin);
+      if (recent && history.quellenFehler === NO_ERRORS) {
+        void keepRecent("matches", history.matches, ({ playedOn }) => playedOn);
+      }
+      if (own !== latest.current.run) return latest.current.end;
+      startTransition(() =>
+        setShown((before) => {
+          const { quellenFehler } = history;
+          const matches = withLastKnown(history, before.matches ?? []);
+          const isNews = before.offen || before.matches !== matches || before.quellenFehler !== quellenFehler;
+          return isNews ? { matches, quellenFehler, offen: false } : before;
+        }),
+      );
+    },
+    [recent],
+  );
   const load = useCallback(
     (isAsked: boolean) => {
       latest.current.end = start(isAsked);

@@ -4,7 +4,8 @@ import { memo } from "@/backend/memo";
 import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
 import { type DecidedDrawRow, meineFinale } from "@/federation/finals";
 import { useFocusReload } from "@/loading/use-focus-reload";
-import { type MatchHistoryState, useMatchHistory } from "./use-match-history";
+import { keepRecent, knownRecent } from "./recent";
+import { type FirstMatches, type MatchHistoryState, useMatchHistory } from "./use-match-history";
 
 export interface Results extends MatchHistoryState {
   /** The decided ÖTV draw matches of the user. */
@@ -20,17 +21,25 @@ const loadFinale = memo("meineFinale", meineFinale, FRISCHE_DROSSEL_MS);
 const ROUNDS_WITHIN_MS = 1500;
 
 /** The user's matches, and what their draws tell about them. */
-export function useResults(): Results {
-  const { matches, laden: loadMatches, ...history } = useMatchHistory();
+export function useResults(first: FirstMatches = {}): Results {
+  const { matches, laden: loadMatches, ...history } = useMatchHistory(first);
   const [finale, setFinale] = useState(NO_ROWS);
   const [isOrdered, setOrdered] = useState(false);
+  const { recent = false } = first;
 
   const loadRounds = useCallback(async () => {
-    const rows = await loadFinale();
+    const answer = loadFinale();
+    const known = recent ? await knownRecent<DecidedDrawRow>("rounds").catch(() => null) : null;
+    if (known) {
+      setFinale((before) => (before === NO_ROWS ? known : before));
+      setOrdered(true);
+    }
+    const rows = await answer;
     // Decided matches stay decided: none at all means that nobody answered.
-    if (rows.length === 0) loadFinale.verwerfen();
-    else startTransition(() => setFinale(rows));
-  }, []);
+    if (rows.length === 0) return loadFinale.verwerfen();
+    startTransition(() => setFinale(rows));
+    if (recent) await keepRecent("rounds", rows, ({ tag }) => tag);
+  }, [recent]);
   const laden = useCallback(async () => {
     const rounds = loadRounds();
     void inTime(rounds, ROUNDS_WITHIN_MS).then(() => startTransition(() => setOrdered(true)));
