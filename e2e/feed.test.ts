@@ -153,6 +153,7 @@ test("a deleted post leaves the feed, and its address says that it is gone", asy
 
 test("however fast the taps and slow the line, the last state of a like is what is stored", async () => {
   const phone = await open("/feed", nora);
+  const { page } = phone;
   const count = () =>
     one<number>("select count(*)::int as value from post_likes where profile_id = $1", nora.id);
   await like(phone).waitFor();
@@ -163,6 +164,8 @@ test("however fast the taps and slow the line, the last state of a like is what 
   await expect.poll(() => like(phone).getAttribute("aria-pressed")).toBe(String(!isLiked));
   await expect.poll(count, { timeout: 20_000 }).toBe(before + (isLiked ? -1 : 1));
 
+  // The answer arrives a moment after the like.
+  await page.waitForTimeout(1_000);
   await phone.goOffline();
   await like(phone).click();
   await expect

@@ -1,9 +1,8 @@
-import { backend } from "./client";
-import { isConnectionFailure } from "./failure-text";
+import { eigeneKontoId } from "./account";
 
-/** Fails when nobody is signed in, or when the backend cannot be asked. */
+/** Fails when nobody is signed in. Whether the session still counts, the backend decides with what is asked next. */
 export async function requireUser(): Promise<string> {
-  const { data, error } = await backend.auth.getUser();
-  if (data.user) return data.user.id;
-  throw isConnectionFailure(error) ? error : new Error("auth_required");
+  const account = await eigeneKontoId();
+  if (!account) throw new Error("auth_required");
+  return account;
 }

@@ -1,4 +1,4 @@
-import { confirmedAccount, eigeneKontoId } from "@/backend/account";
+import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { quoteValue } from "@/backend/filters";
 import { spanne } from "@/backend/measure";
@@ -181,7 +181,7 @@ export const getFeed = (cursor?: FeedCursor | null): Promise<FeedPage> =>
 
 /** One post; null when it is not there for the user. */
 export async function getPost(id: string): Promise<FeedPost | null> {
-  const viewer = await confirmedAccount();
+  const viewer = await eigeneKontoId();
   const [{ data: row, error }, blocked] = await Promise.all([
     posts().eq("id", id).maybeSingle<PostRow>(),
     getBlockedIds(),

@@ -1,4 +1,4 @@
-import { confirmedAccount } from "@/backend/account";
+import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { foldName } from "@/backend/fold-name";
 import { ladeMeinProfil } from "@/backend/my-profile";
@@ -29,7 +29,7 @@ const orNull = <T>(load: Promise<T | null>): Promise<T | null> => load.catch(() 
 
 /** Puts one of the user's matches into the feed, with what they say to it. Null when that was not possible. */
 export async function posteErgebniskarte(match: MyMatch, content: PostContent): Promise<string | null> {
-  const author = await confirmedAccount();
+  const author = await eigeneKontoId();
   const key = match.source === "local" ? schluesselFuer(match) : resultKeyOf(match);
   if (!author || !key) return null;
   const details = await (match.source === "local" ? recordedDetails : federationDetails)(match, author);

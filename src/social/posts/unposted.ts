@@ -1,4 +1,4 @@
-import { confirmedAccount } from "@/backend/account";
+import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { loadAllMyMatches } from "@/matches/history/load-history";
 import type { MyMatch } from "@/matches/history/my-match";
@@ -10,7 +10,7 @@ const MOST_CARDS = 1000;
 
 /** The keys of the matches that the user has posted; none when they cannot be read. */
 export async function gepostetSchluessel(): Promise<Set<string>> {
-  const author = await confirmedAccount();
+  const author = await eigeneKontoId();
   if (!author) return new Set();
   const rows = await rowsOrNone(
     backend
@@ -26,7 +26,7 @@ export async function gepostetSchluessel(): Promise<Set<string>> {
 
 /** The user's decided matches of the last days that nobody has read about yet. */
 export async function ungepostete(days = 14): Promise<MyMatch[]> {
-  if (!(await confirmedAccount())) return [];
+  if (!(await eigeneKontoId())) return [];
   const [{ matches }, posted] = await Promise.all([loadAllMyMatches(), gepostetSchluessel()]);
   const since = new Date(Date.now() - days * DAY_MS).toISOString().slice(0, 10);
   return matches.filter((match) => {
