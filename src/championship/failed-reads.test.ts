@@ -28,6 +28,7 @@ test.each<[string, () => Promise<unknown>]>([
   ["mm_meetings", async () => (await import("./planning/cockpit/load-cockpit")).loadCockpit(team)],
 ])("without %s a screen says that it could not be loaded, not that there is nothing", async (table, load) => {
   expect(await load()).toBeTruthy();
+  (await import("@/backend/memo")).leereAlleMemos();
   demo.server.faults.set(table, { on: "read", status: 500 });
   await expect(load()).rejects.toBeTruthy();
 });

@@ -2,6 +2,7 @@ import { eigeneKontoId, signedInAccount } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { searchPattern } from "@/backend/filters";
 import { Listeners } from "@/common/listeners";
+import { meineMannschaften } from "../league/teams";
 
 /** Two federations may use the same number. */
 export interface ClubRef {
@@ -47,6 +48,7 @@ export async function merkvereinDazu(fed: string, club_nr: string): Promise<void
   const bookmark = { user_id: await signedInAccount(), fed, club_nr };
   const { error } = await bookmarks().upsert(bookmark, { onConflict: "user_id,fed,club_nr" });
   if (error) throw error;
+  meineMannschaften.verwerfen();
   bookmarkNews.tell();
 }
 
@@ -55,6 +57,7 @@ export async function merkvereinWeg(fed: string, club_nr: string): Promise<void>
     .delete()
     .match({ user_id: await signedInAccount(), fed, club_nr });
   if (error) throw error;
+  meineMannschaften.verwerfen();
   bookmarkNews.tell();
 }
 

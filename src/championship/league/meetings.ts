@@ -1,5 +1,6 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
+import { memoEach } from "@/backend/memo";
 import { inPortions, teamNumbers } from "./in-portions";
 import type { BoardRow, MeetingId, MeetingRow, StandingRow, TeamId } from "./rows";
 
@@ -32,16 +33,29 @@ export async function spielplan(teamId: TeamId): Promise<MeetingRow[]> {
   return data;
 }
 
-/** The meetings of several teams. One between two of them comes once. */
-export async function spielplanMehrere(teamIds: readonly TeamId[]): Promise<MeetingRow[]> {
-  const rows = await inPortions<MeetingRow>(teamNumbers(teamIds), (ids) => (from, to) => {
+async function loadSchedules(teamIds: readonly TeamId[]): Promise<Map<TeamId, MeetingRow[]>> {
+  const rows = await inPortions<MeetingRow>(teamIds, (ids) => (from, to) => {
     const own = inList(ids);
     return meetings()
       .or(`team_home_id.in.${own},team_guest_id.in.${own}`)
       .order("meeting_id")
       .range(from, to);
   });
-  return [...new Map(rows.map((row) => [row.meeting_id, row])).values()];
+  const schedules = new Map(teamIds.map((id) => [id, [] as MeetingRow[]]));
+  // One between teams of two portions comes twice.
+  for (const row of new Map(rows.map((found) => [found.meeting_id, found])).values()) {
+    for (const id of new Set([row.team_home_id, row.team_guest_id])) schedules.get(id ?? "")?.push(row);
+  }
+  return schedules;
+}
+
+// A captain's screens ask for the same teams one after another.
+const schedules = memoEach(loadSchedules, 60_000, 200);
+
+/** The meetings of several teams. One between two of them comes once. */
+export async function spielplanMehrere(teamIds: readonly TeamId[]): Promise<MeetingRow[]> {
+  const rows = await Promise.all(schedules([...new Set(teamNumbers(teamIds))]));
+  return [...new Map(rows.flatMap((found) => found ?? []).map((row) => [row.meeting_id, row])).values()];
 }
 
 export const matchesDerBegegnung = (meetingId: MeetingId): Promise<BoardRow[]> =>

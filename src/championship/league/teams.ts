@@ -1,6 +1,8 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
+import { memo } from "@/backend/memo";
 import type { RowOf } from "@/backend/row-of";
+import { ownRowsRenewed } from "@/federation/oetv/mirror";
 import { inPortions, teamNumbers } from "./in-portions";
 import type { ListRow, PlayerNr, TeamId } from "./rows";
 
@@ -22,8 +24,7 @@ export const MM_TEAM_SPALTEN =
 const MM_LISTEN_SPALTEN =
   "team_id, player_id, rank, firstname, lastname, fed_rank, single_win, single_lost, double_win, double_lost";
 
-/** The teams of the account's clubs, without those of the young. Of one team, the newest season comes first. */
-export async function meineMannschaften(): Promise<MyTeamRow[]> {
+async function loadMyTeams(): Promise<MyTeamRow[]> {
   const { data, error } = await backend
     .from("mm_meine_mannschaften")
     .select(`${MM_TEAM_SPALTEN}, auf_liste, ist_kapitaen`)
@@ -35,6 +36,10 @@ export async function meineMannschaften(): Promise<MyTeamRow[]> {
   if (error) throw error;
   return data;
 }
+
+/** The teams of the account's clubs, without those of the young. Of one team, the newest season comes first. */
+export const meineMannschaften = memo("meineMannschaften", loadMyTeams, 60_000);
+ownRowsRenewed.subscribe(meineMannschaften.verwerfen);
 
 const teams = () => backend.from("mm_teams").select(MM_TEAM_SPALTEN);
 

@@ -3,7 +3,7 @@ import { isConnectionFailure } from "@/backend/failure-text";
 import type { RowOf } from "@/backend/row-of";
 import { personName } from "@/federation/person-name";
 import type { ListRow, PlayerNr, TeamId } from "../league/rows";
-import type { MyTeamRow, TeamRow } from "../league/teams";
+import { type MyTeamRow, meineMannschaften, type TeamRow } from "../league/teams";
 
 /** A player's request to captain a team, as administrators see it. */
 export interface CaptainRequest {
@@ -67,12 +67,14 @@ export async function kapitaenBeantragen(teamId: TeamId, playerId: PlayerNr): Pr
 export async function delegieren(teamId: TeamId, playerId: PlayerNr): Promise<void> {
   const captain = { team_id: teamId, player_id: playerId };
   const { error } = await captains().upsert({ ...captain, quelle: "delegiert", status: "aktiv" }, ONCE);
+  meineMannschaften.verwerfen();
   if (error) throw error;
   await captains().delete().match(captain).neq("status", "aktiv");
 }
 
 export async function kapitaenEntziehen(teamId: TeamId, playerId: PlayerNr): Promise<void> {
   const { error } = await captains().delete().match({ team_id: teamId, player_id: playerId });
+  meineMannschaften.verwerfen();
   if (error) throw error;
 }
 

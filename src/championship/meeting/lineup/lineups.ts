@@ -5,6 +5,7 @@ import { memo } from "@/backend/memo";
 import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
 import type { RowOf } from "@/backend/row-of";
 import { inTurn } from "@/common/in-turn";
+import { getMyOetvLink } from "@/federation/oetv/mirror";
 
 /** Where a lined-up player plays. */
 export type LineupPlace = Pick<LineupRow, "player_id" | "rolle" | "position" | "doppel_brett">;
@@ -76,9 +77,8 @@ export async function aufstellungenAmTag(spieltag: string): Promise<DayLineupRow
 
 /** The federation ids of the account. */
 export async function meineSpielerNummern(): Promise<string[]> {
-  const { data, error } = await backend.from("oetv_links").select("nu_intern_nr");
-  if (error) throw error;
-  return data.flatMap(({ nu_intern_nr }) => nu_intern_nr || []);
+  const number = (await getMyOetvLink())?.nu_intern_nr;
+  return number ? [number] : [];
 }
 
 export async function meineAufstellungen(): Promise<MyLineupEntry[]> {

@@ -101,6 +101,7 @@ test.each(["mm_meldeplaene_mit_name", "mm_meine_mannschaften", "mm_team_players"
     await demo.signIn("jakob");
     const { team_id } = await teamNamed("Herren 2");
     expect((await entry.loadEntry(team_id, null))?.isIncomplete).toBe(false);
+    (await import("@/backend/memo")).leereAlleMemos();
     demo.server.faults.set(table, { on: "read", status: 500 });
     expect((await entry.loadEntry(team_id, null))?.isIncomplete).toBe(true);
   },
@@ -137,6 +138,7 @@ test("a season's teams without lists have last season's players, and nobody is m
     next,
     season_name,
   );
+  (await import("@/backend/memo")).leereAlleMemos();
   const created = async () => (await entry.loadEntry(`9${team_id}`, next))!;
   const { spieler, draft, abgleich } = await created();
   expect(spieler.map(({ playerId }) => playerId)).toEqual(before.spieler.map(({ playerId }) => playerId));

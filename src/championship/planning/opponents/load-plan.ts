@@ -158,10 +158,20 @@ function inTableOrder(group: readonly TeamRow[], standings: readonly StandingRow
 /** Reads what these teams have played, all of it at once. */
 async function loadSeasons(teams: readonly TeamRow[]): Promise<(team: TeamRow) => TeamSeason> {
   const ids = [...new Set(teams.map(({ team_id }) => team_id))];
+  const listed = listenMehrerer(ids);
+  // Almost all who play stand on a list: what is known of them is on its way before the matches have come.
+  listed
+    .then((rows) =>
+      ladeProfile(
+        rows.map(({ player_id }) => player_id),
+        heuteLokal(),
+      ),
+    )
+    .catch(() => undefined);
   const meetings = await spielplanMehrere(ids);
   const [matches, lists] = await Promise.all([
     matchesDerBegegnungen(meetings.map(({ meeting_id }) => meeting_id)),
-    listenMehrerer(ids),
+    listed,
   ]);
   const boardsOf = groupBy(matches, ({ meeting_id }) => meeting_id);
   const listOf = groupBy<ListRow, TeamId>(lists, ({ team_id }) => team_id);
