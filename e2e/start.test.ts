@@ -132,7 +132,7 @@ test("a screen that cannot be drawn leaves the others alone, and can be tried ag
   await page.evaluate(() => {
     const { getFullYear } = Date.prototype;
     Date.prototype.getFullYear = function () {
-      if (!("mended" in window)) throw new Error("no year today");
+      if (location.pathname === "/about" && !("mended" in window)) throw new Error("no year today");
       return getFullYear.call(this);
     };
   });
