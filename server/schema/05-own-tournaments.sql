@@ -1,7 +1,6 @@
 create table public.tournament_backups (
   tournament_id uuid primary key,
   profile_id uuid not null references public.profiles on delete cascade,
-  -- Without a tournament in it: the account has discarded it, on all its devices.
   payload jsonb not null,
   updated_at timestamptz not null default now()
 );

@@ -27,7 +27,7 @@ export async function deleteRows({ table, key, id }: PendingCloudDelete): Promis
   // What is left of a tournament's backup tells the account's other devices that it is discarded.
   const deletion =
     table === "tournament_backups"
-      ? backend.from(table).update({ payload: {} })
+      ? backend.from(table).update({ payload: { discarded: true } })
       : backend.from(table).delete();
   return !(await deletion.filter(key, "eq", id)).error;
 }

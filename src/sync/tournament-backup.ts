@@ -20,24 +20,35 @@ import { asShown } from "./shared-tournaments/shared-results";
 
 const backups = () => backend.from("tournament_backups");
 
-/** A backup without a tournament says that the account has discarded it. */
-type BackupRow = { tournament_id: string; updated_at: string; payload: { tournament?: Tournament } | null };
+type BackupRow = {
+  tournament_id: string;
+  updated_at: string;
+  payload: { tournament?: Tournament; discarded?: true } | null;
+};
 
-/** `name` is null where the tournament was discarded. */
-type ListedBackup = Pick<BackupRow, "tournament_id" | "updated_at"> & { name: string | null };
+type ListedBackup = Pick<BackupRow, "tournament_id" | "updated_at"> & { discarded: true | null };
 
-type Backup = { id: string; at: string; tournament: Tournament | null };
+type Backup = {
+  id: string;
+  at: string;
+  /** Null where it was discarded, or is damaged. */
+  tournament: Tournament | null;
+  isDiscarded: boolean;
+};
 
 const BACKUPS_AT_ONCE = 50;
 
 const isText = (value: unknown): boolean => typeof value === "string" && value !== "";
 
-function backupFrom({ tournament_id: id, updated_at: at, payload }: BackupRow): Backup[] {
-  const tournament = payload?.tournament;
-  if (!tournament) return [{ id, at, tournament: null }];
-  const { status, created_at, events } = tournament;
-  const isUsable = tournament.id === id && [status, created_at].every(isText) && Array.isArray(events);
-  return isUsable ? [{ id, at, tournament: { ...tournament, synced: true, backed_up_at: at } }] : [];
+function isUsable(tournament: Tournament | undefined, id: string): tournament is Tournament {
+  if (tournament?.id !== id) return false;
+  return [tournament.status, tournament.created_at].every(isText) && Array.isArray(tournament.events);
+}
+
+function backupFrom({ tournament_id: id, updated_at: at, payload }: BackupRow): Backup {
+  const stored = payload?.tournament;
+  const tournament = isUsable(stored, id) ? { ...stored, synced: true, backed_up_at: at } : null;
+  return { id, at, tournament, isDiscarded: payload?.discarded === true };
 }
 
 async function readBackups(ids: string[]): Promise<Backup[]> {
@@ -46,7 +57,7 @@ async function readBackups(ids: string[]): Promise<Backup[]> {
     .filter("tournament_id", "in", inList(ids))
     .overrideTypes<BackupRow[], { merge: false }>()
     .throwOnError();
-  return data.flatMap(backupFrom);
+  return data.map(backupFrom);
 }
 
 const rowOf = (tournament: Tournament, account: string) => ({
@@ -66,23 +77,25 @@ async function replace(row: ReturnType<typeof rowOf>, writtenAt: string): Promis
   return data[0]?.updated_at ?? null;
 }
 
+const asOf = (tournament: Tournament, backed_up_at: string | null): Tournament | null =>
+  backed_up_at ? { ...tournament, backed_up_at } : null;
+
 /** Writes a tournament together with what another device has written. "gone": the account has discarded it there. */
 async function writeBackup(local: Tournament, account: string): Promise<Tournament | "gone" | null> {
-  const asOf = (tournament: Tournament, at: string | null) => at && { ...tournament, backed_up_at: at };
   const known = local.backed_up_at;
   const at = known && (await replace(rowOf(local, account), known));
-  if (at) return asOf(local, at) || null;
+  if (at) return asOf(local, at);
 
   const [found] = await readBackups([local.id]);
   if (!found) {
     const row = backups().insert(rowOf(local, account)).select("updated_at").single();
-    return asOf(local, (await row.throwOnError()).data.updated_at) || null;
+    return asOf(local, (await row.throwOnError()).data.updated_at);
   }
-  // Whoever joins a tournament again begins anew.
-  if (!found.tournament && known) return "gone";
+  // Without a backup that it knew, somebody has just joined it again.
+  if (found.isDiscarded && known) return "gone";
   const merged = found.tournament ? mergeTournaments(local, found.tournament) : local;
   if (found.tournament && isSameTournament(merged, found.tournament)) return found.tournament;
-  return asOf(merged, await replace(rowOf(merged, account), found.at)) || null;
+  return asOf(merged, await replace(rowOf(merged, account), found.at));
 }
 
 /** The stored tournament with what its backup holds. What the backup lacks waits to be sent. */
@@ -104,6 +117,7 @@ export async function backUpTournament(id: string): Promise<boolean> {
   const written = await writeBackup({ ...local, owner_profile_id: account }, account).catch(() => null);
   if (written === "gone") await deleteTournament(id);
   else if (written) {
+    // What has changed here meanwhile waits for the next push.
     await storeMergedTournament(id, (stored) =>
       joined(
         withUnsent({ ...local, synced: true, unsent: undefined }, { ...stored, synced: false }),
@@ -129,7 +143,7 @@ async function takeOver(backup: Tournament, account: string): Promise<void> {
  * of these there were.
  */
 export async function followTournaments(account: string): Promise<number> {
-  const columns: string = "tournament_id, updated_at, name:payload->tournament->>name";
+  const columns: string = "tournament_id, updated_at, discarded:payload->discarded";
   const listed = await alleSeiten((from, to) =>
     backups()
       .select(columns)
@@ -145,12 +159,11 @@ export async function followTournaments(account: string): Promise<number> {
   const deleted = await getTombstones();
 
   const changed: string[] = [];
-  for (const { tournament_id: id, updated_at, name } of listed) {
-    if (name !== null && !waiting.has(id) && known.get(id) !== updated_at) changed.push(id);
-    if (name !== null || deleted.has(id)) continue;
-    await addTombstone(id);
-    // Without a backup that it knew, somebody has just joined it again.
-    if (known.get(id)) await deleteTournament(id);
+  for (const { tournament_id: id, updated_at, discarded } of listed) {
+    if (discarded) {
+      if (!deleted.has(id)) await addTombstone(id);
+      if (known.get(id)) await deleteTournament(id);
+    } else if (!waiting.has(id) && known.get(id) !== updated_at) changed.push(id);
   }
 
   let created = 0;

@@ -32,6 +32,7 @@ test("a recorded match becomes the result of a round that has none", () => {
   ]);
   const moved = aGroup("", { results: [{ round: "RR2", won: true, match_id: "newer" }] });
   expect(adopted(moved, newer)).toEqual([]);
+  expect(adopted(aGroup("", { removed: ["newer"] }), newer)).toEqual([]);
 });
 
 test.each<[string, Partial<MatchRow>]>([
