@@ -3,6 +3,7 @@ import { Club, type Phone } from "../e2e/app";
 import { browserPath } from "../scripts/browser.mjs";
 import { buildWeb } from "../scripts/project.mjs";
 import { DEMO_ACCOUNTS, type DemoName } from "../server/demo/accounts";
+import { lastOpponent } from "./tools/last-opponent";
 
 // What the screens ask the backend for, and how many answers one after another a player waits for. With each answer half
 // a second late, the time tells their number.
@@ -74,7 +75,7 @@ async function main(): Promise<void> {
   for (const who of ["lena", "viktor"] as const) {
     const { phone, traffic } = await walk(club, who, [
       ["the first start", "/"],
-      ["back on the overview", "/", "Einzel"],
+      ["back on the overview", "/", await lastOpponent(club, DEMO_ACCOUNTS[who].id)],
     ]);
     await phone.page.evaluate(() => {
       const now = Date.now;

@@ -6,6 +6,7 @@ import { browserPath } from "../scripts/browser.mjs";
 import { buildWeb } from "../scripts/project.mjs";
 import { startBackend } from "../server/backend";
 import { DEMO_ACCOUNTS } from "../server/demo/accounts";
+import { lastOpponent } from "./tools/last-opponent";
 import { median, report } from "./tools/report";
 
 // How soon the web app can be used: on a new device beside an empty app of the same stack, and by a player who is back.
@@ -68,8 +69,8 @@ async function compare(what: string, browser: Browser, empty: App, lobbit: App, 
   report(`${what}, Lobbit`, times(ofLobbit), `${weight(ofLobbit)}, ${ratio.toFixed(2)} times as long`);
 }
 
-async function playerIsBack(phone: Phone): Promise<void> {
-  const start = () => timed(() => phone.open("/").then(() => phone.sees("Letzte Matches")));
+async function playerIsBack(phone: Phone, opponent: string): Promise<void> {
+  const start = () => timed(() => phone.open("/").then(() => phone.sees(opponent)));
   await start();
   const online: number[] = [];
   const offline: number[] = [];
@@ -102,7 +103,8 @@ async function main(): Promise<void> {
   await compare("a new device, slow 4G", browser, empty, lobbit, true);
   await browser.close();
   await emptyBackend.close();
-  await playerIsBack(await club.phone({ as: DEMO_ACCOUNTS.lena.email }));
+  const { email, id } = DEMO_ACCOUNTS.lena;
+  await playerIsBack(await club.phone({ as: email }), await lastOpponent(club, id));
   await club.close();
 }
 
