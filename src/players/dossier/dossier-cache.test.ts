@@ -1,5 +1,11 @@
-import { expect, test } from "vitest";
-import { DOSSIER_CACHE_MAX, DOSSIER_CACHE_MS, dossierAusCache, merkeDossier } from "./dossier-cache";
+import { afterAll, expect, test, vi } from "vitest";
+import { startSignedIn } from "@/backend/test-backend";
+
+const { server, backend } = await startSignedIn();
+const { DOSSIER_CACHE_MAX, DOSSIER_CACHE_MS, dossierAusCache, merkeDossier } = await import(
+  "./dossier-cache"
+);
+afterAll(() => server.close());
 
 test("a dossier is known for ten minutes, in its own world", () => {
   merkeDossier("itn", " NU1 ", "Ada", 0);
@@ -18,4 +24,10 @@ test("the one stored longest ago makes room, however lately it was read", () => 
   merkeDossier("glta", "new", "new", 0);
   expect(dossierAusCache("glta", "1", 0)).toBeNull();
   expect(dossierAusCache("glta", "0", 0)).toBe("again");
+});
+
+test("the next account on the device sees none of them", async () => {
+  merkeDossier("itn", "NU2", "Eva");
+  await backend.auth.signOut();
+  await vi.waitFor(() => expect(dossierAusCache("itn", "NU2")).toBeNull());
 });

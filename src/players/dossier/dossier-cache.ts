@@ -1,3 +1,4 @@
+import { onAccountChange } from "@/backend/account-watch";
 import type { AppWorld } from "@/session/types";
 
 // The last dossiers, so that a screen opened from one has its data at once.
@@ -8,11 +9,15 @@ export const DOSSIER_CACHE_MAX = 20;
 /** The one stored first stands first. */
 const dossiers = new Map<string, { wert: unknown; zeit: number }>();
 
+// They tell of the account's own matches, too.
+const watchAccount = onAccountChange(() => dossiers.clear());
+
 const keyOf = (world: AppWorld, key: string): string | null => (key.trim() ? `${world}:${key.trim()}` : null);
 
 export function merkeDossier(world: AppWorld, key: string, dossier: unknown, jetzt = Date.now()): void {
   const name = keyOf(world, key);
   if (!name || !dossier) return;
+  watchAccount();
   dossiers.delete(name);
   dossiers.set(name, { wert: dossier, zeit: jetzt });
   const [oldest] = dossiers.keys();
