@@ -60,6 +60,9 @@ it("a player looks at an opponent before a match and finds them again afterwards
   await phone.tap("Zurück");
   await phone.sees("Zuletzt angesehen");
   await phone.goOffline();
+  await page.getByText("Carla Wiesinger").first().click();
+  await phone.sees("Keine Verbindung. Du siehst den zuletzt geladenen Stand.");
+  await phone.sees("Eure direkten Duelle");
   await phone.open("/oetv/player/NU200002");
   await phone.sees("Profil nicht erreichbar");
   await phone.goOnline();
