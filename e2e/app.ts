@@ -12,6 +12,7 @@ export interface PhoneOptions {
   /** The name an account gets when it is new. */
   name?: string;
   size?: { width: number; height: number };
+  timeZone?: string;
 }
 
 /** A backend of its own and a browser, in which each phone is one device with its own storage. */
@@ -34,14 +35,14 @@ export class Club {
   }
 
   async phone(options: PhoneOptions = {}): Promise<Phone> {
-    const { language = "de", theme = "dark", size = PHONE } = options;
+    const { language = "de", theme = "dark", size = PHONE, timeZone = "Europe/Vienna" } = options;
     const context = await this.browser.newContext({
       viewport: size,
       hasTouch: true,
       isMobile: true,
       deviceScaleFactor: 2,
       locale: language === "de" ? "de-AT" : "en-GB",
-      timezoneId: "Europe/Vienna",
+      timezoneId: timeZone,
       colorScheme: theme,
     });
     await remember(context, { "lb.thema": theme });

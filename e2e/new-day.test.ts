@@ -81,3 +81,24 @@ test("on a court without a connection yesterday's data stay until there is one a
   await answered;
   await phone.switchOff();
 });
+
+test("on a trip matches in Austria have the same days and times as at home", async () => {
+  const as = DEMO_ACCOUNTS.lena.email;
+  const home = await club.phone({ as });
+  const away = await club.phone({ as, timeZone: "Europe/Helsinki" });
+  const { rows } = await club.backend.db.query<{ path: string }>(`
+    (select '/mm/begegnung/' || meeting_id as path from mm_meetings where scheduled > now() order by scheduled limit 1)
+    union all (select '/oetv/' || tournament_id from oetv_draw_matches
+      where private.vienna_day(scheduled) = private.today() limit 1)`);
+  for (const path of ["/", "/favorite-results", "/mm/spieltage", ...rows.map((row) => row.path)]) {
+    await Promise.all([home.open(path), away.open(path)]);
+    const differing = async () => {
+      const lines = new Set(await linesOf(home));
+      // When the federation was last asked is a time of the phone's.
+      return (await linesOf(away)).filter((line) => !lines.has(line) && !line.includes("Vom Verband, Stand"));
+    };
+    for (const phone of [home, away]) await phone.sees(/\d\d:\d\d|\d\d\.\d\d\./);
+    await expect.poll(differing, { timeout: 30_000, message: path }).toEqual([]);
+  }
+  await Promise.all([home.switchOff(), away.switchOff()]);
+});

@@ -9,12 +9,12 @@ import type {
 } from "@/federation/favorite-groups";
 import { istKampflos } from "@/federation/rating/itn";
 import type { LabelRef } from "@/federation/rounds";
-import { lokalerKalendertag, viennaClock } from "@/i18n/dates";
+import { viennaClock, viennaDay } from "@/i18n/dates";
 import { fmtDateRange, fmtDayShort, fmtWeekdayTime, NBSP } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
-import { useToday } from "@/i18n/use-today";
+import { useViennaToday } from "@/i18n/use-today";
 import { useLoad } from "@/loading/use-load";
 import { gltaSpielerZiel } from "@/matches/card/glta-card";
 import {
@@ -90,13 +90,13 @@ function TurnierBlock({ tournament }: { tournament: FavoriteTournamentGroup }) {
   const { t, lang } = useI18n();
   const router = useRouter();
   const { turnier, source, tournamentRef, ort, von, bis, laeuft, freunde } = tournament;
-  const today = useToday();
+  const today = useViennaToday();
   const name = turnier ?? t("favResults.ohneNamen");
   const details = dotted(
-    fmtDateRange(von, bis, lang),
+    fmtDateRange(viennaDay(von), viennaDay(bis), lang),
     ortNebenNamen(ort, turnier),
     // With only matches to come it may not have begun.
-    laeuft && (lokalerKalendertag(von) ?? "") <= today && t("favResults.laeuft"),
+    laeuft && (viennaDay(von) ?? "") <= today && t("favResults.laeuft"),
   );
   const head = (
     <>
