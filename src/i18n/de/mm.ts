@@ -512,7 +512,7 @@ export const mm = {
     stand: "Antworten: {geantwortet} von {gemeldet}",
     fehler: "Nicht gesichert — bitte noch einmal.",
     wunsch: {
-      stamm: "Regelmäßig spielen",
+      stamm: "Regel\u00admäßig spielen",
       aushilfe: "Nur aushelfen",
       ruhend: "Diese Saison nicht",
     },

@@ -15,6 +15,7 @@ test("places in the lineups that cannot be read are not none", async () => {
   const { meineAufstellungen } = await import("./lineups");
   await demo.signIn("lena");
   expect(await meineAufstellungen()).not.toHaveLength(0);
+  (await import("@/backend/memo")).leereAlleMemos();
   demo.server.faults.set("oetv_links", { status: 500 });
   await expect(meineAufstellungen()).rejects.toBeTruthy();
   demo.server.faults.clear();

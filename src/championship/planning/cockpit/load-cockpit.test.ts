@@ -89,6 +89,7 @@ test("a season without lists and groups goes by the last one, and its captain st
       where club_name = 'TC Lindenhof' and name in ('Herren 1', 'Herren 2') and season_name = $2`,
     [before.planungsSaison, team.season_name],
   );
+  (await import("@/backend/memo")).leereAlleMemos();
   const { lage, kader, plan, bruecke } = (await cockpit.loadCockpit(`9${team.team_id}`))!;
   expect(lage.phase).toBe("zusammenfuehren");
   expect([kader?.gemeldet, kader?.gespielt]).toEqual([before.kader?.gemeldet, before.kader?.gespielt]);

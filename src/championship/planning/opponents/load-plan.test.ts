@@ -46,6 +46,7 @@ test("while a season runs, the next one is planned against the same opponents", 
   expect(data.plan.size).toBe(5);
 
   // Without form there are chances; without the plan itself there is nothing that could be written over it.
+  (await import("@/backend/memo")).leereAlleMemos();
   demo.server.faults.set("oetv_player_matches", { on: "read", status: 500 });
   const withoutForm = await plans.planDatenLaden(team.team_id, next, mine);
   expect(withoutForm?.kader.every(({ form }) => !form)).toBe(true);
