@@ -197,6 +197,19 @@ class Days {
       await this.change(device, found.tournament, found.event, withResult(result));
       this.results.set(result.id ?? "", { event: found.event.id, result });
     },
+    play: async (device) => {
+      const found = await this.someEvent(device);
+      const round = found?.state.nextRound;
+      if (!round) return;
+      const bindung = {
+        tournament_id: found.tournament.id,
+        tournament_event_id: found.event.id,
+        tournament_round: round,
+      };
+      const winnerSide = this.random.chance(0.7) ? "A" : "B";
+      const typed = { winnerSide, retired: false, scoreText: "6:4 6:4" } as const;
+      await device.app.createQuickMatch({ ...matchInput(device.account, { bindung }), ...typed });
+    },
     takeOut: async (device) => {
       const found = await this.someEvent(device);
       const own = found?.event.results.filter(({ round }) => round !== "META") ?? [];
@@ -309,6 +322,17 @@ class Days {
         expect(new Set(points).size, "a point twice").toBe(points.length);
     }
     const onPhone = await phone.matches();
+    const events = new Map(
+      (await phone.shown()).flatMap((cup) => cup.events.map((event) => [event.id, event])),
+    );
+    for (const { match } of onPhone.values()) {
+      const event = events.get(match.tournament_event_id ?? "");
+      if (!event || event.removed?.includes(match.id)) continue;
+      expect(
+        event.results.map(({ round }) => round),
+        "results of matches",
+      ).toContain(match.tournament_round);
+    }
     expect(await tablet.matches(), "matches on the tablet").toEqual(onPhone);
     expect(await fresh.matches(), "matches on a new device").toEqual(onPhone);
     const kept = new Set(
