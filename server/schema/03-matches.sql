@@ -89,6 +89,8 @@ create trigger stamp before insert or update on public.match_backups
 create table public.match_tombstones (
   profile_id uuid not null references public.profiles on delete cascade,
   match_id uuid not null,
+  -- The ids of its points as they were known then. A recording that ends with another one goes on.
+  log text[],
   primary key (profile_id, match_id)
 );
 
@@ -219,7 +221,8 @@ begin
   if last_point is not null and last_point <> all (p_log) and backup.updated_at is distinct from p_backed_up_at then
     return false;
   end if;
-  insert into public.match_tombstones (profile_id, match_id) values (me, p_match_id) on conflict do nothing;
+  insert into public.match_tombstones (profile_id, match_id, log) values (me, p_match_id, p_log)
+  on conflict (profile_id, match_id) do update set log = excluded.log;
   delete from public.match_backups where match_id = p_match_id;
   delete from public.matches where id = p_match_id;
   delete from public.posts

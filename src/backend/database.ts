@@ -182,7 +182,8 @@ export interface Database {
       match_tombstones: Table<{
         profile_id: string;
         match_id: string;
-      }, never, [
+        log: string[] | null;
+      }, "log", [
         { foreignKeyName: "match_tombstones_profile_id_fkey"; columns: ["profile_id"]; isOneToOne: false; referencedRelation: "profiles"; referencedColumns: ["id"] },
       ]>;
       matches: Table<{

@@ -2,7 +2,7 @@ import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { alleSeiten } from "@/backend/pages";
 import { inTurn } from "@/common/in-turn";
-import { offeneMatchIds, unsyncedEvents } from "@/store/events";
+import { offeneMatchIds } from "@/store/events";
 import { fetchLogs } from "@/store/logs/fetch-logs";
 import { deleteMatchPhoto } from "@/store/match-photos";
 import { deleteMatch, listAllMatches } from "@/store/matches";
@@ -10,7 +10,7 @@ import { getMeta, setMeta } from "@/store/meta";
 import { isBeingRecorded } from "@/store/open-recordings";
 import { readEntry, storeBackedUp } from "@/store/restore-batch";
 import { tombstoneFor } from "@/store/tombstones";
-import { readBackup } from "./match-backup";
+import { isDiscarded, readBackup } from "./match-backup";
 import { grabsteineFuer, restoreBackups } from "./restore-backups";
 
 // What the account's other devices have done since this one last heard of them.
@@ -18,16 +18,14 @@ import { grabsteineFuer, restoreBackups } from "./restore-backups";
 /** A write that began earlier can appear later. */
 const OVERLAP_MS = 60_000;
 
-const isRecordedOn = async (id: string): Promise<boolean> =>
-  (await unsyncedEvents(id)).some(({ event }) => event.type !== "annotation");
-
 /** Removes the matches that another device has discarded. One that has been recorded on here stays. */
 export async function leaveDiscarded(account: string): Promise<void> {
   const discarded = await grabsteineFuer(account);
   const open = await offeneMatchIds();
   for (const { id, tracker_profile_id, photo_uri } of await listAllMatches()) {
     if (!discarded.has(id) || tracker_profile_id !== account || isBeingRecorded(id)) continue;
-    if (open.has(id) && (await isRecordedOn(id))) continue;
+    const local = open.has(id) && (await readEntry(id).catch(() => null));
+    if (local && !(await isDiscarded(local))) continue;
     await deleteMatch(id, [tombstoneFor(id)]);
     await deleteMatchPhoto(photo_uri);
   }

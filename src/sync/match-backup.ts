@@ -48,11 +48,16 @@ export async function readBackup(id: string): Promise<{ at: string; record: Rest
   return { at, record: isWhole ? asOf(payload, at) : null };
 }
 
-/** Whether another device has discarded a match in which nobody has recorded on here. */
-async function isDiscarded(local: RestoreEntry): Promise<boolean> {
-  if (!local.match.backed_up_at || scoreEvents(local).some(({ synced }) => !synced)) return false;
-  const marks = backend.from("match_tombstones").select("match_id").eq("match_id", local.match.id);
-  return (await marks.throwOnError()).data.length > 0;
+/**
+ * Whether another device has discarded a match in which nobody has recorded on here. Points that got no answer may have
+ * been known there.
+ */
+export async function isDiscarded(local: RestoreEntry): Promise<boolean> {
+  const marks = backend.from("match_tombstones").select("log").eq("match_id", local.match.id);
+  const { data: mark } = await marks.maybeSingle().throwOnError();
+  const points = scoreEvents(local);
+  if (!mark || points.every(({ synced }) => synced)) return !!mark;
+  return !!mark.log?.includes(points.at(-1)?.id ?? "");
 }
 
 const isSame = (one: RestoreEntry, other: RestoreEntry): boolean =>
@@ -63,7 +68,10 @@ const isSame = (one: RestoreEntry, other: RestoreEntry): boolean =>
 async function mergeIntoBackup(local: RestoreEntry, account: string): Promise<RestoreEntry | null> {
   const { id } = local.match;
   const found = await readBackup(id);
-  if (!found) return (await isDiscarded(local)) ? null : asOf(local, await add(rowOf(local, account)));
+  if (!found) {
+    if (local.match.backed_up_at && (await isDiscarded(local))) return null;
+    return asOf(local, await add(rowOf(local, account)));
+  }
 
   const merged = found.record && mergeRecords(local, found.record);
   if (merged?.splitOff) {

@@ -158,6 +158,18 @@ test("a typed result has no points that could keep it", async () => {
   for (const held of await settle(phone, tablet)) expect([...held.keys()]).toEqual([match.id]);
 });
 
+test("points that got no answer keep no match that was discarded with them", async () => {
+  const { phone, tablet, match } = await twoDevices();
+  await play(phone, match, 2);
+  phone.connection = (address) => (address.includes("match_backups") ? "unanswered" : "works");
+  await phone.app.pushAll();
+  phone.connection = () => "works";
+  await tablet.app.pushAll();
+  expect(await eventIds(tablet, match)).toHaveLength(6);
+  await tablet.app.discardMatch(match);
+  expect(await settle(tablet, phone)).toEqual([new Map(), new Map()]);
+});
+
 test.each(["offline", "online"])("a match discarded %s stays with points that came later", async (how) => {
   const { email, phone, tablet, match } = await twoDevices();
   if (how === "offline") phone.connection = () => "lost";
