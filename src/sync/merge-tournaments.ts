@@ -29,7 +29,10 @@ function mergedEvent(
   const results = new Map(backup.results.map((result) => [keyOf(result), result]));
   for (const result of local.results) {
     const known = results.get(keyOf(result));
-    results.set(keyOf(result), known ? { ...known, synced: known.synced || result.synced } : result);
+    results.set(
+      keyOf(result),
+      known ? { ...known, synced: known.synced || result.synced || undefined } : result,
+    );
   }
   const left = [...results.values()].filter(({ id }) => !id || !removed.has(id));
   // Both devices may have entered the same round. In a team each member's entry counts until they agree.
