@@ -1,4 +1,4 @@
-import { type Href, useRouter } from "expo-router";
+import { type Href, useIsFocused, useRouter } from "expo-router";
 import { useEffect } from "react";
 import { useT } from "@/i18n/provider";
 import { useAppWorld } from "@/session/app-world";
@@ -10,6 +10,7 @@ import { LoadingState } from "../kit/states";
 export function WorldRedirect({ world, to }: { world: AppWorld; to: Href }) {
   const t = useT();
   const router = useRouter();
+  const isFocused = useIsFocused();
   const { ready, setWorld } = useAppWorld();
 
   useEffect(() => {
@@ -20,7 +21,8 @@ export function WorldRedirect({ world, to }: { world: AppWorld; to: Href }) {
 
   return (
     <Screen glass>
-      <LoadingState label={t("common.loading")} />
+      {/* It may stay below the page that it led to, where nobody sees the wheel turn. */}
+      {isFocused ? <LoadingState label={t("common.loading")} /> : null}
     </Screen>
   );
 }
