@@ -24,8 +24,8 @@ const ROUNDS_WITHIN_MS = 1500;
 export function useResults(first: FirstMatches = {}): Results {
   const { matches, laden: loadMatches, ...history } = useMatchHistory(first);
   const [finale, setFinale] = useState(NO_ROWS);
-  const [isOrdered, setOrdered] = useState(false);
   const { recent = false } = first;
+  const [isOrdered, setOrdered] = useState(!recent);
 
   const loadRounds = useCallback(async () => {
     const answer = loadFinale();
@@ -41,10 +41,13 @@ export function useResults(first: FirstMatches = {}): Results {
     if (recent) await keepRecent("rounds", rows, ({ tag }) => tag);
   }, [recent]);
   const laden = useCallback(async () => {
+    const loaded = loadMatches();
+    // A long list first finds the place where the user left it.
+    if (!recent) await loaded;
     const rounds = loadRounds();
     void inTime(rounds, ROUNDS_WITHIN_MS).then(() => startTransition(() => setOrdered(true)));
-    await Promise.all([loadMatches(), rounds]);
-  }, [loadMatches, loadRounds]);
+    await Promise.all([loaded, rounds]);
+  }, [loadMatches, loadRounds, recent]);
   useFocusReload(laden);
 
   return { ...history, matches: isOrdered ? matches : null, laden, finale };
