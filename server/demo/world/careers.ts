@@ -49,7 +49,7 @@ const PROVISIONAL_DAY = inDays(-3);
 
 /** The federation's ratings: every value in them follows from the results before it. */
 export class Careers {
-  rows: OetvPlayerMatchRow[] = [];
+  readonly rows: OetvPlayerMatchRow[] = [];
   private readonly careers = new Map<string, Career>();
   private matches = 0;
 
@@ -71,9 +71,9 @@ export class Careers {
   /** The ITN as the federation publishes it: none before the first result. */
   publishedItnOf = (player: Player): number | null => (player.isUnrated ? null : this.itnOf(player));
 
-  /** Drops what others have played so far; their ratings stay. */
-  forgetAllBut({ id }: Player): void {
-    this.rows = this.rows.filter(({ player_id }) => player_id === id);
+  /** Lets each of the heirs go on from where one of the others stands. */
+  handOver(players: readonly Player[], heirs: readonly Player[]): void {
+    for (const [i, { id }] of heirs.entries()) this.careers.set(id, { ...this.careerOf(players[i]!) });
   }
 
   /** Enters a result for everybody who played, in the order of play. */

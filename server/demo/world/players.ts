@@ -25,6 +25,8 @@ export interface Player {
   hurtSince?: string;
   /** Has never played for a rating. */
   isUnrated?: boolean;
+  /** No longer plays, and has no place in the ranking. */
+  isRetired?: boolean;
 }
 
 export const nameOf = ({ firstname, lastname }: Player): string => `${firstname} ${lastname}`;
@@ -76,6 +78,7 @@ const DISCARDING = 8;
 const playerId = (number: number): string => `NU${200_000 + number}`;
 /** Where the numbers of people go on who joined later. */
 const FIRST_NEWCOMER = 1001;
+const FIRST_PREDECESSOR = 5001;
 
 const playCast = (cast: readonly Role[], firstNumber: number): Player[] =>
   cast.map(([key, sex, age, strength, traits], index) => {
@@ -178,6 +181,20 @@ export function makeNewcomers(random: Random, known: readonly Player[]): Player[
     }
   }
   return players;
+}
+
+/** For each player somebody as strong in the same club who has stopped since. */
+export function makePredecessors(
+  random: Random,
+  successors: readonly Player[],
+  known: readonly Player[],
+): Player[] {
+  const newName = namesBeside(random, known);
+  return successors.map((successor, index) => {
+    const [firstname, lastname] = newName(successor.sex);
+    const id = playerId(FIRST_PREDECESSOR + index);
+    return { ...successor, id, firstname, lastname, age: random.int(52, 75), isRetired: true };
+  });
 }
 
 const ACCOUNT_PLAYERS = new Map<DemoName, string>([

@@ -46,6 +46,15 @@ test("every career leads to its rating", () => {
   }
 });
 
+test("a match stands in the history of everybody who played it", () => {
+  const rows = world.oetv_player_matches;
+  const winners = new Map(rows.map((row) => [`${row.match_key} ${row.player_id}`, row.won]));
+  const oneSided = rows.filter(({ match_key, opponent_id, opponent_partner_id, won }) =>
+    [opponent_id, opponent_partner_id].some((id) => id && winners.get(`${match_key} ${id}`) !== !won),
+  );
+  expect(oneSided).toEqual([]);
+});
+
 const wonSets = (result: string, side: 0 | 1) =>
   setsOf(result).filter(({ games }) => games[side] > games[1 - side]!).length;
 

@@ -44,7 +44,13 @@ export function buildWorld({ seed, today, year = Number(today.slice(0, 4)) }: Wo
   const founders = makePlayers(random.for("players"));
   const players = [...founders, ...makeNewcomers(random.for("newcomers"), founders)];
   const careers = new Careers(players, random.for("careers"));
-  playLongCareer(random.for("long career"), castPlayer(players, "viktor"), founders, careers);
+  const retired = playLongCareer({
+    random: random.for("long career"),
+    careers,
+    player: castPlayer(players, "viktor"),
+    players,
+    founders,
+  });
   const diary = new Diary();
   const calendar = planCalendar(random.for("calendar"), players);
   const championship = new Championship(players, random.for("championship"), year, lastWinter(today));
@@ -116,7 +122,7 @@ export function buildWorld({ seed, today, year = Number(today.slice(0, 4)) }: Wo
     oetv_match_recordings: [...publishedRows(recorded.recordings), recorded.liveRow()],
     oetv_player_matches: careers.rows,
     // The last player has results, but no page of his own.
-    oetv_player_stats: statsRows(players.slice(0, -1), careers, year),
+    oetv_player_stats: statsRows([...players.slice(0, -1), ...retired], careers, year),
     ...championshipTables(championship, players),
     ...matchDayTables(random.for("match days"), championship, players),
     ...planningTables(championship, players),

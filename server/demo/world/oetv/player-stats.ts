@@ -11,7 +11,7 @@ export function statsRows(players: readonly Player[], careers: Careers, year: nu
   const ranks = new Map<Player, number>();
   for (const sex of ["w", "m"]) {
     const ranked = players
-      .filter((player) => player.sex === sex && !player.isUnrated)
+      .filter((player) => player.sex === sex && !player.isUnrated && !player.isRetired)
       .sort((a, b) => careers.itnOf(a) - careers.itnOf(b));
     for (const [index, player] of ranked.entries()) ranks.set(player, index + 1);
   }
