@@ -88,6 +88,7 @@ async function main(): Promise<void> {
     await phone.switchOff();
   }
   const { phone } = await walk(club, "jakob", [
+    ["the first start", "/"],
     ["a tournament", `/oetv/${tournament}`],
     ["the feed", "/feed"],
     ["the league", "/meisterschaft"],

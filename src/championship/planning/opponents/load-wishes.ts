@@ -1,5 +1,5 @@
 import { bewerbSchluessel } from "../../league/competition";
-import type { PlayerNr } from "../../league/rows";
+import type { PlanTeamRef, PlayerNr } from "../../league/rows";
 import { meineSpielerNummern } from "../../meeting/lineup/lineups";
 import type { Wish } from "../squad/roles";
 import {
@@ -10,6 +10,7 @@ import {
 } from "../squad/wish-store";
 import { stammAnderswo, type WishTally } from "../squad/wishes";
 import type { SeasonPlanData } from "./load-plan";
+import { mannschaftsSchluessel } from "./plan-keys";
 
 /** How the squad wants to take part in the season, and the user with it. */
 export interface PlanWishes {
@@ -23,14 +24,35 @@ export interface PlanWishes {
   tally: WishTally | null;
 }
 
-export async function loadWishes({ wir, saison, kader }: SeasonPlanData): Promise<PlanWishes> {
+async function readWishes(wir: PlanTeamRef, saison: string) {
   const numbers = await meineSpielerNummern();
-  const [own, entered, inClub, tally] = await Promise.all([
+  const rows = await Promise.all([
     bereitschaften(wir, saison),
     bereitschaftenKapitaen(wir, saison),
     meineBereitschaftenImVerein(wir.fed, wir.clubNr, saison, numbers),
     stand(wir, saison).catch(() => null),
   ]);
+  return { numbers, rows };
+}
+
+const BEGUN_FOR_MS = 10_000;
+let begun: { of: string; at: number; answer: ReturnType<typeof readWishes> } | null = null;
+
+const nameOf = (wir: PlanTeamRef, saison: string): string => `${mannschaftsSchluessel(wir)} ${saison}`;
+
+/** Asks for the wishes together with the plan: the card that shows them is there only once the plan is. */
+export function beginWishes(wir: PlanTeamRef, saison: string): void {
+  const answer = readWishes(wir, saison);
+  answer.catch(() => undefined);
+  begun = { of: nameOf(wir, saison), at: Date.now(), answer };
+}
+
+export async function loadWishes({ wir, saison, kader }: SeasonPlanData): Promise<PlanWishes> {
+  const isBegun = begun?.of === nameOf(wir, saison) && Date.now() - begun.at < BEGUN_FOR_MS;
+  const answer = isBegun ? begun!.answer : readWishes(wir, saison);
+  begun = null;
+  const { numbers, rows } = await answer;
+  const [own, entered, inClub, tally] = rows;
   const playerId = numbers.find((id) => kader.some((player) => player.playerId === id)) ?? null;
   const saidIn = (rows: typeof own) => rows.find(({ player_id }) => player_id === playerId)?.wunsch ?? null;
   return {

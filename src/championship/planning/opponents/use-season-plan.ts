@@ -11,9 +11,9 @@ import { mannschaft, meineMannschaften } from "../../league/teams";
 import type { Wish } from "../squad/roles";
 import { wunschSetzen } from "../squad/wish-store";
 import { planDatenLaden, type SeasonPlanData } from "./load-plan";
-import { loadWishes, type PlanWishes } from "./load-wishes";
+import { beginWishes, loadWishes, type PlanWishes } from "./load-wishes";
 import type { PlanFailure, TappedAt } from "./plan-failure";
-import { mannschaftsSchluessel, type PlanMap } from "./plan-keys";
+import { alsPlanMannschaft, mannschaftsSchluessel, type PlanMap } from "./plan-keys";
 import { isOvertaken } from "./plan-store";
 import { isOfSeason, onLineupSaved, saveLineup, unsavedLineups, withLineups } from "./plan-writes";
 import { planVorschlag } from "./season-plan";
@@ -26,6 +26,7 @@ async function loadSeasonPlan(teamId: TeamId): Promise<SeasonPlanData | null> {
   const { planungsSaison } = await loadTeamZones(team, mine);
   if (!planungsSaison) return null;
   const planned = saisonsDerMannschaft(mine, team).find(({ season_name }) => season_name === planungsSaison);
+  beginWishes(alsPlanMannschaft(planned ?? team), planungsSaison);
   return planDatenLaden(planned?.team_id ?? teamId, planungsSaison, mine);
 }
 
