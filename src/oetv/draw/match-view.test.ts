@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { itnRechnung } from "@/federation/rating/itn";
+import { partieErwartung } from "@/federation/rating/win-chance";
 import type { OetvDrawMatchRow } from "@/federation/types";
 import { matchViewOf } from "./match-view";
 import { waehleRechnung } from "./official-steps";
@@ -15,6 +16,11 @@ const draw = (more: Partial<OetvDrawMatchRow> = {}) =>
     result: null,
     ...more,
   }) as OetvDrawMatchRow;
+
+const asResult = (itns: { itn_before: number; opponent_itn: number }) => ({
+  ...{ has_won: true, result: "6:4 6:4", single: true },
+  ...itns,
+});
 
 const known = (itn: [string, number][], more = {}) => ({
   ratings: { ...NO_RATINGS, itn: new Map(itn), ...more },
@@ -43,6 +49,14 @@ test("won duels raise the user's chance on either side", () => {
       .siegchance!;
     expect(after).toBeGreaterThan(before);
   }
+});
+
+test("a played match keeps the chance that the ratings gave before it", () => {
+  const played = draw({ winner_side: 1, result: "6:4 6:4" });
+  const ratings = { ...singles.ratings, duelle: { wins: 9, losses: 0 } };
+  const chance = (nu: string) => matchViewOf(played, { ...singles, ratings, nu }).siegchance!;
+  expect(chance("NU1")).toBe(partieErwartung(asResult({ itn_before: 5, opponent_itn: 5.4 })));
+  expect(chance("NU1") + chance("NU2")).toBeCloseTo(1);
 });
 
 test("doubles have a chance only with everybody's ITN", () => {

@@ -1,3 +1,4 @@
+import { partieErwartung } from "@/federation/rating/win-chance";
 import type { OetvDrawMatchRow } from "@/federation/types";
 import { prognoseRechnungen } from "@/matches/file/sides";
 import type { ScoreRow } from "@/ui/display";
@@ -8,6 +9,7 @@ import {
   type DrawSide,
   eigeneSeiteItn,
   idsOf,
+  isDoublesMatch,
   itnBeendetSicht,
   namesOf,
   otherSide,
@@ -60,6 +62,25 @@ function spielerVon(row: OetvDrawMatchRow, side: DrawSide, { ratings, steps, nu 
   });
 }
 
+/** The upper side's chance in a match to come, by all that is known of both. */
+function chanceOf(row: OetvDrawMatchRow, { ratings, nu }: KnownOfMatch, top: DrawSide): number | null {
+  const chance = chanceOfSide1(row, ratings, eigeneSeiteItn(row, nu));
+  return chance !== null && top === 2 ? 1 - chance : chance;
+}
+
+/** Once it is played, what the ratings said before it: every list, card and file says the same. */
+function chanceBefore(row: OetvDrawMatchRow, { oben, unten }: Record<ScoreRow, Player[]>): number | null {
+  return partieErwartung({
+    has_won: row.winner_side !== null,
+    result: row.result,
+    single: !isDoublesMatch(row),
+    itn_before: oben[0]?.itn ?? null,
+    partner_itn: oben[1]?.itn ?? null,
+    opponent_itn: unten[0]?.itn ?? null,
+    opponent_double_partner_itn: unten[1]?.itn ?? null,
+  });
+}
+
 export function matchViewOf(row: OetvDrawMatchRow, known: KnownOfMatch): DrawMatchView {
   const eigeneSeite = eigeneSeiteItn(row, known.nu);
   const top = eigeneSeite ?? 1;
@@ -75,13 +96,12 @@ export function matchViewOf(row: OetvDrawMatchRow, known: KnownOfMatch): DrawMat
     saetze: finished?.saetze[zeile],
   });
   const everybody = [...players.oben, ...players.unten];
-  const chance = chanceOfSide1(row, known.ratings, eigeneSeite);
   return {
     eigeneSeite,
     oben: side("oben"),
     unten: side("unten"),
     sieger: finished?.sieger ?? null,
-    siegchance: chance !== null && top === 2 ? 1 - chance : chance,
+    siegchance: finished ? chanceBefore(row, players) : chanceOf(row, known, top),
     gestrichen: everybody.some(({ id }) => id && known.steps.get(id)?.gestrichen),
     prognose: forecast !== null && everybody.some(({ rechnung }) => !rechnung),
   };
