@@ -62,7 +62,7 @@ it("a link shows the results of its year and world, and the user goes on from th
   const ofOtherYears = async () => (await cards().count()) - (await cards(new RegExp(`/${last} · `)).count());
   await expect.poll(ofOtherYears).toBe(0);
 
-  await phone.tap("ÖTV");
+  await phone.page.getByRole("tab", { name: "ÖTV", exact: true }).click();
   await phone.sees("Showing your ÖTV play — league, tournaments, ITN.");
   await tab("Doubles");
   await phone.tap("All");

@@ -3,11 +3,12 @@ import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import type { TextKey } from "@/i18n/translate";
 import { useAppWorld } from "@/session/app-world";
-import type { StatScope } from "@/session/types";
+import type { AppWorld, StatScope } from "@/session/types";
 import { scopeFuerWelt, weltVon, weltZeile } from "@/session/world/stat-scope";
 import { Segment } from "../kit/segment";
 import { SelectChip } from "../kit/select-chip";
 import { Txt } from "../kit/text";
+import { KleinerUmschalter } from "../view-kit/switches";
 
 const CAPTIONS = {
   oetv: "stats.weltOetv",
@@ -53,17 +54,17 @@ export function WeltUmschalter({
   if (!bereit || !ready || !(gltaVerfuegbar || funVerfuegbar)) return beside(null);
 
   const world = weltVon(scope);
-  const worlds = both ? (
-    <Segment
-      compact={kompakt}
-      options={[
-        { value: "itn", label: t("stats.srcOetv") },
-        { value: "glta", label: t("stats.srcGlta") },
-      ]}
-      value={world}
-      onChange={(next) => onScope(scopeFuerWelt(next, scope.fun))}
-    />
-  ) : null;
+  const choice = {
+    options: [
+      { value: "itn", label: t("stats.srcOetv") },
+      { value: "glta", label: t("stats.srcGlta") },
+    ] as const,
+    value: world,
+    onChange: (next: AppWorld) => onScope(scopeFuerWelt(next, scope.fun)),
+  };
+  // As high as the choice beside it.
+  const switches = children ? <KleinerUmschalter {...choice} /> : <Segment compact={kompakt} {...choice} />;
+  const worlds = both ? switches : null;
   if (kompakt) return worlds;
 
   const fun =
