@@ -2,14 +2,9 @@ import { eigeneKontoId } from "./account";
 import { backend } from "./client";
 import { searchPattern } from "./filters";
 import { ladeMeinProfil } from "./my-profile";
+import type { RowOf } from "./row-of";
 
-export interface Profile {
-  id: string;
-  display_name: string | null;
-  avatar_url: string | null;
-  home_club: string | null;
-  bio: string | null;
-}
+export type Profile = Pick<RowOf<"profiles">, "id" | "display_name" | "avatar_url" | "home_club" | "bio">;
 
 const COLUMNS = "id, display_name, avatar_url, home_club, bio";
 const MAX_HITS = 20;

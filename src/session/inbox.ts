@@ -2,6 +2,7 @@ import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { memo } from "@/backend/memo";
 import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
+import type { RowOf } from "@/backend/row-of";
 
 /** A friendship, seen from the signed-in account. */
 export interface FriendEntry {
@@ -12,15 +13,10 @@ export interface FriendEntry {
   direction: "outgoing" | "incoming";
 }
 
-export interface NotificationRow {
-  id: string;
-  kind: string;
-  title: string | null;
-  body: string | null;
-  data: Record<string, unknown> | null;
-  read_at: string | null;
-  created_at: string;
-}
+export type NotificationRow = Pick<
+  RowOf<"notifications", { data: Record<string, unknown> | null }>,
+  "id" | "kind" | "title" | "body" | "data" | "read_at" | "created_at"
+>;
 
 /** What waits in the inbox. */
 export interface InboxState {

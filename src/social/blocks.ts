@@ -1,12 +1,9 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { requireUser } from "@/backend/own-user";
+import type { RowOf } from "@/backend/row-of";
 
-export interface BlockedProfile {
-  id: string;
-  display_name: string | null;
-  avatar_url: string | null;
-}
+export type BlockedProfile = Pick<RowOf<"profiles">, "id" | "display_name" | "avatar_url">;
 
 /** The blocked ids of one account; null when they could not be read. */
 let cache: { konto: string; ids: Promise<ReadonlySet<string> | null> } | null = null;

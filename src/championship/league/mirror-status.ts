@@ -1,19 +1,14 @@
 import { backend } from "@/backend/client";
+import type { RowOf } from "@/backend/row-of";
 
-/** One run of the import that copies the league's data. */
-export interface ImportRun {
-  gestartet: string;
-  /** Null when it was aborted. */
-  beendet: string | null;
-  /** A trial that wrote nothing. */
-  dry: boolean;
-  vereine: number | null;
-  mannschaften: number | null;
-  dauer_s: number | null;
-  /** How much stayed without an answer. */
-  leer: number | null;
-  fehler: string | null;
-}
+/**
+ * One run of the import that copies the league's data. It was aborted where `beendet` is null, and a trial that wrote
+ * nothing where it was `dry`; `leer` counts what stayed without an answer.
+ */
+export type ImportRun = Pick<
+  RowOf<"mm_importlaeufe">,
+  "gestartet" | "beendet" | "dry" | "vereine" | "mannschaften" | "dauer_s" | "leer" | "fehler"
+>;
 
 export interface MirrorStatus {
   /** The last clean run. */

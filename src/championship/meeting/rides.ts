@@ -1,5 +1,6 @@
 import { signedInAccount } from "@/backend/account";
 import { backend } from "@/backend/client";
+import type { RowOf } from "@/backend/row-of";
 import { compareText } from "@/common/compare-text";
 import { clamp } from "@/common/numbers";
 import { newId } from "@/platform/ids";
@@ -38,18 +39,11 @@ export async function begegnungInfoSetzen(
   if (error) throw error;
 }
 
-export interface Ride {
-  id: string;
-  start: string | null;
-  abfahrt: string | null;
-  plaetze: number;
-  belegt: number;
-  fahrer_name: string | null;
-  /** Whose names are known. */
-  mitfahrer: string[];
-  bin_fahrer: boolean;
-  fahre_mit: boolean;
-}
+/** A lift to a meeting, with those passengers whose names are known. */
+export type Ride = Pick<
+  RowOf<"mm_fahrten_voll", { belegt: number; mitfahrer: string[]; bin_fahrer: boolean; fahre_mit: boolean }>,
+  "id" | "start" | "abfahrt" | "plaetze" | "belegt" | "fahrer_name" | "mitfahrer" | "bin_fahrer" | "fahre_mit"
+>;
 
 /** People type "8:30" as well as "08:30". */
 const departure = ({ abfahrt }: Ride): string => abfahrt?.trim().padStart("08:30".length, "0") || "~";

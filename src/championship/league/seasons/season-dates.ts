@@ -1,4 +1,5 @@
 import { backend } from "@/backend/client";
+import type { RowOf } from "@/backend/row-of";
 import { tageZwischen, tagPlus } from "@/common/days";
 import type { SeasonDate } from "../rows";
 
@@ -11,18 +12,14 @@ export async function naechsteTermine(fed: string): Promise<SeasonDate[]> {
   return data;
 }
 
-/** Until when a federation takes entries for a season. */
-export interface EntryDeadline {
-  fed: string;
-  saison: string;
-  meldeschluss: string | null;
-  /** Until then a late entry is free. */
-  nachmeldefrist: string | null;
-  /** In euros. */
-  nachmeldegebuehr: number | null;
-  /** How many days before the first match a late entry has to be made. */
-  vorlauf_tage: number | null;
-}
+/**
+ * Until when a federation takes entries for a season. A late entry is free until `nachmeldefrist`, then costs
+ * `nachmeldegebuehr` euros, and has to be made `vorlauf_tage` days before the first match.
+ */
+export type EntryDeadline = Pick<
+  RowOf<"mm_fristen">,
+  "fed" | "saison" | "meldeschluss" | "nachmeldefrist" | "nachmeldegebuehr" | "vorlauf_tage"
+>;
 
 /** Null when nobody has entered it yet. */
 export async function frist(fed: string, season: string): Promise<EntryDeadline | null> {

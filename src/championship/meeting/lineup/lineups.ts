@@ -12,12 +12,19 @@ export type LineupPlace = Pick<LineupRow, "player_id" | "rolle" | "position" | "
 
 export type LineupRow = RowOf<"mm_lineups">;
 
-export interface DayLineupRow extends Omit<LineupRow, "gesetzt_am"> {
-  spieltag: string;
-  mannschaft: string | null;
-  club_nr: string | null;
-  contest_category: string | null;
-}
+export type DayLineupRow = Pick<
+  RowOf<"mm_aufstellungen_tag", { spieltag: string }>,
+  | "meeting_id"
+  | "team_id"
+  | "player_id"
+  | "rolle"
+  | "position"
+  | "doppel_brett"
+  | "spieltag"
+  | "mannschaft"
+  | "club_nr"
+  | "contest_category"
+>;
 
 /** The account's own place in one meeting. */
 export interface MyLineupEntry extends Omit<LineupRow, "player_id" | "gesetzt_am"> {

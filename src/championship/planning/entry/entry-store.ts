@@ -1,4 +1,5 @@
 import { backend } from "@/backend/client";
+import type { RowOf } from "@/backend/row-of";
 import type { CompetitionKey, PlayerNr } from "../../league/rows";
 
 /** Which team each player is planned for; null for none. An added team has an id of its own, "neu:" and its number. */
@@ -21,18 +22,27 @@ export interface PlannedTeam {
 }
 
 /** What a club means to enter for one competition and season. */
-export interface EntryPlan {
-  fed: string;
-  club_nr: string;
-  bewerb: CompetitionKey;
-  zielsaison: string;
-  zuordnung: Assignment;
-  notiz: string | null;
-  zugaenge: Newcomer[] | null;
-  felder: PlannedTeam[] | null;
-  geaendert_name: string | null;
-  geaendert_am: string | null;
-}
+export type EntryPlan = Pick<
+  RowOf<
+    "mm_meldeplaene_mit_name",
+    {
+      bewerb: CompetitionKey;
+      zuordnung: Assignment;
+      zugaenge: Newcomer[] | null;
+      felder: PlannedTeam[] | null;
+    }
+  >,
+  | "fed"
+  | "club_nr"
+  | "bewerb"
+  | "zielsaison"
+  | "zuordnung"
+  | "notiz"
+  | "zugaenge"
+  | "felder"
+  | "geaendert_name"
+  | "geaendert_am"
+>;
 
 export async function meldeplanLaden(
   fed: string,
