@@ -15,6 +15,7 @@ import {
 type Row = RatedMatchRow & Pick<OetvPlayerMatchRow, "won" | "single">;
 type StatsRow = Pick<OetvPlayerStatsRow, "single_count" | "single_win" | "double_count" | "double_win">;
 
+/** Unlike `countsInRecord`, with discarded results: a dossier tells what was played, not what is rated. */
 export const zaehltInBilanz = (
   row: Pick<OetvPlayerMatchRow, "won" | "single" | "result">,
   disziplin: Disziplin,
