@@ -1,4 +1,4 @@
-import { startTransition, useCallback, useEffect, useState } from "react";
+import { startTransition, useCallback, useState } from "react";
 import { inTime } from "@/backend/in-time";
 import { memo } from "@/backend/memo";
 import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
@@ -27,22 +27,19 @@ export function useResults(first: FirstMatches = {}): Results {
   const { recent = false } = first;
   const [isOrdered, setOrdered] = useState(!recent);
 
-  useEffect(() => {
-    const begin = async () => {
-      const known = await knownRecent<DecidedDrawRow>("rounds").catch(() => null);
-      if (!known) return;
+  const loadRounds = useCallback(async () => {
+    const answer = loadFinale();
+    const known = recent ? await knownRecent<DecidedDrawRow>("rounds").catch(() => null) : null;
+    if (known) {
       setFinale((before) => (before === NO_ROWS ? known : before));
       setOrdered(true);
-    };
-    void begin();
-  }, []);
-  const loadRounds = useCallback(async () => {
-    const rows = await loadFinale();
+    }
+    const rows = await answer;
     // Decided matches stay decided: none at all means that nobody answered.
     if (rows.length === 0) return loadFinale.verwerfen();
     startTransition(() => setFinale(rows));
-    await keepRecent("rounds", rows, ({ tag }) => tag);
-  }, []);
+    if (recent) await keepRecent("rounds", rows, ({ tag }) => tag);
+  }, [recent]);
   const laden = useCallback(async () => {
     const loaded = loadMatches();
     // A long list first finds the place where the user left it.
