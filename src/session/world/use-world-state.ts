@@ -33,7 +33,7 @@ interface Scrollable {
 }
 
 /** While the content still grows within this time, the list is on its way back. */
-const SETTLING_MS = 1000;
+const SETTLING_MS = 3000;
 
 /** For a scrolling list: it opens where the user left it in this world. */
 export function useWeltScroll(schluessel: string) {
@@ -43,6 +43,8 @@ export function useWeltScroll(schluessel: string) {
   const restored = useRef<string | null>(null);
   const grownAt = useRef(0);
   const screen = useRef(0);
+  const content = useRef(0);
+  const again = useRef<ReturnType<typeof setTimeout>>(undefined);
   const shown = useRef(wer);
 
   /** The other world's list may still be there for a moment, and tell its own place. */
@@ -53,26 +55,37 @@ export function useWeltScroll(schluessel: string) {
     grownAt.current = Date.now();
   };
 
+  const goBack = () => {
+    if (shown.current !== wer || restored.current === wer) return;
+    const wanted = weltZustandLesen(konto, welt, schluessel, 0);
+    const end = Math.max(0, content.current - screen.current);
+    // A virtualised list draws further rows only when it stands at the end of those it has.
+    const offset = Math.min(wanted, end);
+    if (wanted <= 0) restored.current = wer;
+    if (offset <= 0) return;
+    list.current?.scrollToOffset?.({ offset, animated: false });
+    list.current?.scrollTo?.({ y: offset, animated: false });
+    // A list that is just being drawn does not move.
+    clearTimeout(again.current);
+    if (Date.now() - grownAt.current < SETTLING_MS) again.current = setTimeout(goBack, 200);
+  };
+
   const onContentSizeChange = (_width: number, height: number) => {
     noteWorld();
     if (restored.current === wer) return;
     grownAt.current = Date.now();
-    const wanted = weltZustandLesen(konto, welt, schluessel, 0);
-    const end = Math.max(0, height - screen.current);
-    if (wanted <= end) restored.current = wer;
-    // A virtualised list draws further rows only when it stands at the end of those it has.
-    const offset = Math.min(wanted, end);
-    if (offset <= 0) return;
-    list.current?.scrollToOffset?.({ offset, animated: false });
-    list.current?.scrollTo?.({ y: offset, animated: false });
+    content.current = height;
+    goBack();
   };
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     noteWorld();
     // What a list reports on its way back is not where the user left it.
-    if (restored.current !== wer && Date.now() - grownAt.current < SETTLING_MS) return;
+    const { y } = nativeEvent.contentOffset;
+    const isBack = Math.abs(y - weltZustandLesen(konto, welt, schluessel, 0)) < 2;
+    if (restored.current !== wer && !isBack && Date.now() - grownAt.current < SETTLING_MS) return;
     restored.current = wer;
-    weltZustandSchreiben(konto, welt, schluessel, nativeEvent.contentOffset.y, true);
+    weltZustandSchreiben(konto, welt, schluessel, y, true);
   };
 
   return {
