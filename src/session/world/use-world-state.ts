@@ -80,6 +80,8 @@ export function useWeltScroll(schluessel: string) {
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     noteWorld();
+    // It moves, perhaps under a finger: nothing pulls it back from there.
+    clearTimeout(again.current);
     // What a list reports on its way back is not where the user left it.
     const { y } = nativeEvent.contentOffset;
     const isBack = Math.abs(y - weltZustandLesen(konto, welt, schluessel, 0)) < 2;
