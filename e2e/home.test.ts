@@ -56,8 +56,7 @@ it("results are listed by year and discipline, and each opens its match", async 
   await arrivesAt(/\/oetv\/match\//);
 });
 
-// On a busy machine the list may be drawn too late to find its place.
-it("a long list is where the user left it after a look at the other world", { retry: 4 }, async () => {
+it("a long list is where the user left it after a look at the other world", async () => {
   await open("/match-center", { as: LENA });
   await phone.tap(/^\d{4}, Auswahl öffnen$/);
   await phone.tap("Alle Jahre");
@@ -76,6 +75,8 @@ it("a long list is where the user left it after a look at the other world", { re
     .toBeGreaterThan(4000);
   await phone.page.waitForTimeout(300);
   const left = await place();
+  // Whoever taps at once leaves before the browser has told where the list came to rest.
+  await phone.page.mouse.wheel(0, 20);
   await tab("GLTA");
   await expect.poll(place).toBeLessThan(1000);
   await tab("ITN");

@@ -33,69 +33,41 @@ interface Scrollable {
 }
 
 /** While the content still grows within this time, the list is on its way back. */
-const SETTLING_MS = 3000;
+const SETTLING_MS = 1000;
 
-/** For a scrolling list: it opens where the user left it in this world. */
+/** For a scrolling list that shows one world: it opens where the user left it there. */
 export function useWeltScroll(schluessel: string) {
   const { konto, welt } = useKontoUndWelt();
-  const wer = `${konto}|${welt}`;
   const list = useRef<Scrollable | null>(null);
-  const restored = useRef<string | null>(null);
+  const isBack = useRef(false);
   const grownAt = useRef(0);
   const screen = useRef(0);
-  const content = useRef(0);
-  const again = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const shown = useRef(wer);
 
-  /** The other world's list may still be there for a moment, and tell its own place. */
-  const noteWorld = () => {
-    if (shown.current === wer) return;
-    shown.current = wer;
-    restored.current = null;
+  const onContentSizeChange = (_width: number, height: number) => {
+    if (isBack.current) return;
     grownAt.current = Date.now();
-  };
-
-  const goBack = () => {
-    if (shown.current !== wer || restored.current === wer) return;
     const wanted = weltZustandLesen(konto, welt, schluessel, 0);
-    const end = Math.max(0, content.current - screen.current);
+    const end = Math.max(0, height - screen.current);
+    isBack.current = wanted <= end;
     // A virtualised list draws further rows only when it stands at the end of those it has.
     const offset = Math.min(wanted, end);
-    if (wanted <= 0) restored.current = wer;
     if (offset <= 0) return;
     list.current?.scrollToOffset?.({ offset, animated: false });
     list.current?.scrollTo?.({ y: offset, animated: false });
-    // A list that is just being drawn does not move.
-    clearTimeout(again.current);
-    if (Date.now() - grownAt.current < SETTLING_MS) again.current = setTimeout(goBack, 200);
-  };
-
-  const onContentSizeChange = (_width: number, height: number) => {
-    noteWorld();
-    if (restored.current === wer) return;
-    grownAt.current = Date.now();
-    content.current = height;
-    goBack();
   };
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    noteWorld();
-    // It moves, perhaps under a finger: nothing pulls it back from there.
-    clearTimeout(again.current);
+    // A browser tells of the last move a moment later, and of a list that is gone by then that it stands at its top.
+    if (!list.current) return;
     // What a list reports on its way back is not where the user left it.
-    const { y } = nativeEvent.contentOffset;
-    const isBack = Math.abs(y - weltZustandLesen(konto, welt, schluessel, 0)) < 2;
-    if (restored.current !== wer && !isBack && Date.now() - grownAt.current < SETTLING_MS) return;
-    restored.current = wer;
-    weltZustandSchreiben(konto, welt, schluessel, y, true);
+    if (!isBack.current && Date.now() - grownAt.current < SETTLING_MS) return;
+    isBack.current = true;
+    weltZustandSchreiben(konto, welt, schluessel, nativeEvent.contentOffset.y, true);
   };
 
   return {
     ref: (next: Scrollable | null) => {
-      if (!next || next === list.current) return;
       list.current = next;
-      restored.current = null;
-      grownAt.current = Date.now();
     },
     onLayout: ({ nativeEvent }: LayoutChangeEvent) => {
       screen.current = nativeEvent.layout.height;
