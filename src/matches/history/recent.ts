@@ -2,22 +2,29 @@ import { eigeneKontoId } from "@/backend/account";
 import { heuteLokal } from "@/i18n/formats";
 import { keep, keptUntil, lastKnown } from "@/loading/last-known";
 
-// The first figures begin with what the account read last time. They are about this year, so a long career is not kept.
+// A screen begins with what the account read before: with all of it while the app runs, after that with the rows of this
+// year and the last. A long career is not kept on the device.
 
-export const knownRecent = async <Row>(what: string): Promise<Row[] | null> =>
-  (await lastKnown<Row[]>([what]))?.found ?? null;
+let latest = { account: null as string | null, rows: new Map<string, readonly unknown[]>() };
 
-const kept = new Map<string, readonly unknown[]>();
+export async function knownRecent<Row>(what: string): Promise<Row[] | null> {
+  if (latest.account === (await eigeneKontoId())) {
+    const rows = latest.rows.get(what) as Row[] | undefined;
+    if (rows) return rows;
+  }
+  return (await lastKnown<Row[]>([what]))?.found ?? null;
+}
 
-/** Keeps the rows of this year and the last. */
 export async function keepRecent<Row>(
   what: string,
   rows: readonly Row[],
   dayOf: (row: Row) => string | null,
 ): Promise<void> {
-  if (kept.get(what) === rows) return;
-  kept.set(what, rows);
+  const account = await eigeneKontoId();
+  if (latest.account !== account) latest = { account, rows: new Map() };
+  if (latest.rows.get(what) === rows) return;
+  latest.rows.set(what, rows);
   const since = `${Number(heuteLokal().slice(0, 4)) - 1}-01-01`;
   const recent = rows.filter((row) => (dayOf(row) ?? "") >= since);
-  await keep(await eigeneKontoId(), [what], recent, keptUntil());
+  await keep(account, [what], recent, keptUntil());
 }

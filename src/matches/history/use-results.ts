@@ -21,15 +21,14 @@ const loadFinale = memo("meineFinale", meineFinale, FRISCHE_DROSSEL_MS);
 const ROUNDS_WITHIN_MS = 1500;
 
 /** The user's matches, and what their draws tell about them. */
-export function useResults(first: FirstMatches = {}): Results {
+export function useResults(first?: FirstMatches): Results {
   const { matches, laden: loadMatches, ...history } = useMatchHistory(first);
   const [finale, setFinale] = useState(NO_ROWS);
-  const { recent = false } = first;
-  const [isOrdered, setOrdered] = useState(!recent);
+  const [isOrdered, setOrdered] = useState(false);
 
   const loadRounds = useCallback(async () => {
     const answer = loadFinale();
-    const known = recent ? await knownRecent<DecidedDrawRow>("rounds").catch(() => null) : null;
+    const known = await knownRecent<DecidedDrawRow>("rounds").catch(() => null);
     if (known) {
       setFinale((before) => (before === NO_ROWS ? known : before));
       setOrdered(true);
@@ -38,16 +37,13 @@ export function useResults(first: FirstMatches = {}): Results {
     // Decided matches stay decided: none at all means that nobody answered.
     if (rows.length === 0) return loadFinale.verwerfen();
     startTransition(() => setFinale(rows));
-    if (recent) await keepRecent("rounds", rows, ({ tag }) => tag);
-  }, [recent]);
+    await keepRecent("rounds", rows, ({ tag }) => tag);
+  }, []);
   const laden = useCallback(async () => {
-    const loaded = loadMatches();
-    // A long list first finds the place where the user left it.
-    if (!recent) await loaded;
     const rounds = loadRounds();
     void inTime(rounds, ROUNDS_WITHIN_MS).then(() => startTransition(() => setOrdered(true)));
-    await Promise.all([loaded, rounds]);
-  }, [loadMatches, loadRounds, recent]);
+    await Promise.all([loadMatches(), rounds]);
+  }, [loadMatches, loadRounds]);
   useFocusReload(laden);
 
   return { ...history, matches: isOrdered ? matches : null, laden, finale };
