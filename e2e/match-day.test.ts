@@ -103,6 +103,40 @@ test("the doubles of a captain don't bring back a player whom the other one has 
   expect(await singles()).toEqual(stored);
 });
 
+test("of two captains who plan the doubles at once, the second sees what the first has chosen", async () => {
+  const [{ meeting, team }] = (await rows<Place>(
+    "select meeting_id as meeting, team_id as team from mm_begegnung_info",
+  )) as [Place];
+  const doubles = () =>
+    rows<{ board: number; pair: string }>(
+      `select doppel_brett as board, string_agg(player_id, ' ' order by player_id) as pair from mm_lineups
+        where meeting_id = $1 and team_id = $2 and doppel_brett is not null group by 1 order by 1`,
+      meeting,
+      team,
+    );
+  const captains = [await phoneOf("lena"), await phoneOf("nora")] as const;
+  for (const [i, captain] of captains.entries()) {
+    await captain.open(`/mm/doppel/${meeting}?team=${team}`);
+    await captain.sees("Doppel übernehmen");
+    // The first alternative is the plan that shows already.
+    await captain.page
+      .getByRole("button", { name: /übernehmen$/ })
+      .nth(i + 2)
+      .click();
+  }
+  const [first, second] = captains;
+  await first.tap("Doppel übernehmen");
+  await first.sees("Doppel stehen");
+  const stored = await doubles();
+
+  await second.tap("Doppel übernehmen");
+  await second.sees(/^Inzwischen .*, mit diesen Doppeln: /);
+  expect(await doubles()).toEqual(stored);
+  await second.tap("Doppel übernehmen");
+  await second.sees("Doppel stehen");
+  expect(await doubles()).not.toEqual(stored);
+});
+
 test("two captains enter sets at once, and what is typed without a connection follows", async () => {
   const [{ meeting, team }] = (await rows<Place>(`
     select meeting_id as meeting, team_id as team from mm_lineups

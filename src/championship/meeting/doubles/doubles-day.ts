@@ -1,3 +1,4 @@
+import { groupBy } from "@/common/group-by";
 import { personName } from "@/federation/person-name";
 import type { BoardRow, ListRow, MeetingFormat, PlayerNr } from "../../league/rows";
 import { type BoardPlayer, playersOf, spielart, withPositions } from "../../league/strength/boards";
@@ -203,4 +204,16 @@ export function withDoubles(
         position: tagesPosition,
       })),
   ].map((place) => ({ ...place, doppel_brett: boardOf.get(place.player_id) ?? null }));
+}
+
+/** The names of the pairs that a lineup has, board by board. */
+export function pairsIn(lineup: readonly LineupPlace[], squad: readonly DoublesPlayer[]): string[][] {
+  const nameOf = new Map(squad.map(({ playerId, name }) => [playerId, name]));
+  const boards = groupBy(
+    lineup.filter(({ doppel_brett }) => doppel_brett !== null),
+    ({ doppel_brett }) => doppel_brett!,
+  );
+  return [...boards]
+    .sort(([a], [b]) => a - b)
+    .map(([, pair]) => pair.map(({ player_id }) => nameOf.get(player_id) ?? player_id));
 }

@@ -7,8 +7,7 @@ import { standIns } from "../../league/stand-ins";
 import { kaderAnalyse } from "../../league/strength/squad-analysis";
 import { liste, mannschaft, meineMannschaften } from "../../league/teams";
 import { kapitaene, leadsTeam } from "../../team/captains";
-import { saveOver } from "../lineup/lineup-draft";
-import { aufstellung, type LineupPlace } from "../lineup/lineups";
+import { aufstellung, aufstellungSetzen, type LineupPlace } from "../lineup/lineups";
 import { meetingChanges } from "../meeting-changes";
 import {
   type DoublesDay,
@@ -90,7 +89,7 @@ export async function loadPlanner(meetingId: MeetingId, team: TeamId | null): Pr
 
 /**
  * Writes a plan into the lineup, and gives the planner with what is stored then. Null when another captain has stored
- * other players meanwhile.
+ * another lineup or other doubles meanwhile.
  */
 export async function savePlan(
   planner: Planner,
@@ -98,9 +97,8 @@ export async function savePlan(
 ): Promise<Planner | null> {
   const { meetingId, teamId, gesetzt, day } = planner;
   if (!teamId || !gesetzt || !day) return planner;
-  const saved = await saveOver({ meetingId, teamId, places: gesetzt }, (now) =>
-    withDoubles(now, day.kader, plan),
-  );
+  const places = withDoubles(gesetzt, day.kader, plan);
+  const isDone = await aufstellungSetzen(meetingId, teamId, places, gesetzt);
   meetingChanges.tell(meetingId);
-  return saved && { ...planner, gesetzt: saved.places };
+  return isDone ? { ...planner, gesetzt: places } : null;
 }

@@ -22,7 +22,7 @@ import { Panel } from "@/ui/view-kit/panel";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { DoppelBrett } from "./doubles-board";
-import { adviceFor, type DoublesAdvice, type DoublesDay } from "./doubles-day";
+import { adviceFor, type DoublesAdvice, type DoublesDay, pairsIn } from "./doubles-day";
 import { loadPlanner, type Planner, savePlan } from "./load-planner";
 import type { InterimStanding } from "./patterns";
 import type { DoublesPlan, DoublesTarget } from "./plans";
@@ -57,6 +57,7 @@ export function MmDoppelScreen() {
             readAgain={async () => {
               const fresh = await read();
               load.change(() => fresh);
+              return fresh;
             }}
           />
         ) : (
@@ -79,21 +80,21 @@ interface ContentProps {
   reload: () => unknown;
   onSaved: (planner: Planner) => void;
   /** Unlike `reload`, it leaves the screen as it is meanwhile. */
-  readAgain: () => Promise<void>;
+  readAgain: () => Promise<Planner | null>;
 }
 
 function DoppelInhalt({ planner, day, reload, onSaved, readAgain }: ContentProps) {
   const t = useT();
   const [eigene, setEigene] = useState(day.standStart);
-  const [selected, setSelected] = useState(0);
+  const [selected, setSelected] = useState<string | null>(null);
   const advice = useAdvice(day, eigene);
   const { ziel, plaene, betrachtet, verfuegbar } = advice;
-  const plan = plaene[Math.min(selected, plaene.length - 1)];
+  const plan = plaene.find((one) => pairsOf(one) === selected) ?? plaene[0];
   if (!ziel) return <EmptyState inline icon="tennis" title={t("mm.aufgebot.regel.ohneKatalog")} />;
   const score = t("mm.doppel.stand", { eigene, fremde: day.basis - eigene });
   const change = (wins: number) => {
     setEigene(wins);
-    setSelected(0);
+    setSelected(null);
   };
   return (
     <>
@@ -122,10 +123,7 @@ function DoppelInhalt({ planner, day, reload, onSaved, readAgain }: ContentProps
               plan={plan}
               reload={reload}
               onSaved={onSaved}
-              onOvertaken={async () => {
-                await readAgain();
-                setSelected(0);
-              }}
+              readAgain={readAgain}
             />
           ) : null}
           {plaene.length > 1 ? (
@@ -133,7 +131,12 @@ function DoppelInhalt({ planner, day, reload, onSaved, readAgain }: ContentProps
               <SectionRow title={t("mm.doppel.alternativen")} />
               <ListCard>
                 {plaene.slice(0, SHOWN_PLANS).map((one, i) => (
-                  <AlternativZeile key={i} plan={one} aktiv={one === plan} onPress={() => setSelected(i)} />
+                  <AlternativZeile
+                    key={i}
+                    plan={one}
+                    aktiv={one === plan}
+                    onPress={() => setSelected(pairsOf(one))}
+                  />
                 ))}
               </ListCard>
             </View>
@@ -154,6 +157,10 @@ function DoppelInhalt({ planner, day, reload, onSaved, readAgain }: ContentProps
 }
 
 const SHOWN_PLANS = 4;
+
+/** Tells one plan from the others, also once they were worked out anew. */
+const pairsOf = ({ bretter }: DoublesPlan): string =>
+  JSON.stringify(bretter.map(({ nr, paar }) => [nr, ...paar.spieler.map(({ playerId }) => playerId)]));
 
 const TARGET = {
   sieg: "mm.doppel.zielSieg",
@@ -232,13 +239,11 @@ function PlanSection({ plan: { bretter, zielChance, erwartet, regel, draussen } 
   );
 }
 
-interface ApplyProps extends Pick<ContentProps, "planner" | "reload" | "onSaved"> {
+interface ApplyProps extends Pick<ContentProps, "planner" | "reload" | "onSaved" | "readAgain"> {
   plan: DoublesPlan;
-  /** Another captain has changed the lineup that was planned with. */
-  onOvertaken: () => Promise<void>;
 }
 
-function ApplyButton({ planner, plan, reload, onSaved, onOvertaken }: ApplyProps) {
+function ApplyButton({ planner, plan, reload, onSaved, readAgain }: ApplyProps) {
   const t = useT();
   const [isSaved, setSaved] = useState(false);
   const { busy, error, setError, run } = useAction((failure) =>
@@ -254,8 +259,10 @@ function ApplyButton({ planner, plan, reload, onSaved, onOvertaken }: ApplyProps
         onSaved(saved);
         return;
       }
-      await onOvertaken();
-      setError(t("mm.doppel.overtaken"));
+      const fresh = await readAgain();
+      const pairs = pairsIn(fresh?.gesetzt ?? [], fresh?.day?.kader ?? []).map(lastNames);
+      const paare = pairs.join(", ");
+      setError(paare ? t("mm.doppel.overtakenPairs", { paare }) : t("mm.doppel.overtaken"));
     });
   return (
     <>

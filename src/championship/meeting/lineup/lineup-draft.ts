@@ -63,32 +63,26 @@ export const isStored = (rows: readonly LineupRow[], places: readonly LineupPlac
 };
 
 /**
- * Stores what `next` makes of a lineup, whose doubles may have been planned meanwhile. Null when another captain has
+ * Stores who plays. The doubles are planned elsewhere, so everybody keeps their board. Null when another captain has
  * stored other players, which this would undo unseen.
  */
-export async function saveOver(
+export async function saveLineup(
   { meetingId, teamId, places: before }: StoredLineup,
-  next: (stored: readonly LineupPlace[]) => LineupPlace[],
+  rows: readonly LineupRow[],
 ): Promise<StoredLineup | null> {
   const now = await aufstellung(meetingId).then(
     (stored) => stored.filter(({ team_id }) => team_id === teamId),
     () => before,
   );
+  const boards = new Map(now.map(({ player_id, doppel_brett }) => [player_id, doppel_brett]));
+  const places = rows.map(({ playerId, rolle, position }) => ({
+    player_id: playerId,
+    rolle,
+    position,
+    doppel_brett: boards.get(playerId) ?? null,
+  }));
   // This very lineup may be there because only the answer got lost.
-  if (![before, next(before)].map(playersIn).includes(playersIn(now))) return null;
-  const places = next(now);
+  if (![before, places].map(playersIn).includes(playersIn(now))) return null;
   const isDone = await aufstellungSetzen(meetingId, teamId, places, now);
   return isDone ? { meetingId, teamId, places } : null;
 }
-
-/** Stores who plays. The doubles are planned elsewhere, so everybody keeps their board. */
-export const saveLineup = (stored: StoredLineup, rows: readonly LineupRow[]): Promise<StoredLineup | null> =>
-  saveOver(stored, (now) => {
-    const boards = new Map(now.map(({ player_id, doppel_brett }) => [player_id, doppel_brett]));
-    return rows.map(({ playerId, rolle, position }) => ({
-      player_id: playerId,
-      rolle,
-      position,
-      doppel_brett: boards.get(playerId) ?? null,
-    }));
-  });
