@@ -1,4 +1,5 @@
-import { matchesDerMannschaft } from "../../league/meetings";
+import { ergebnisDa } from "../../league/meeting-view";
+import { matchesDerMannschaft, type TeamMatches } from "../../league/meetings";
 import type { ListRow, PlayerNr } from "../../league/rows";
 import { kaderAnalyse } from "../../league/strength/squad-analysis";
 import { liste, type TeamRow } from "../../league/teams";
@@ -9,15 +10,21 @@ import { teamLists } from "./team-lists";
 export interface SquadAppearances {
   list: ListRow[];
   einsaetze: ReadonlyMap<PlayerNr, number>;
-  /** Last season's team, whose matches count until the new season has meetings. */
+  /** Last season's team, whose matches count until the new season tells who plays. */
   vorsaison: { team: TeamRow; list: ListRow[] } | null;
 }
+
+/** After one match day, half of a squad would seem to rest. */
+const TELLING_MEETINGS = 2;
+
+const tellsWhoPlays = ({ meetings }: TeamMatches): boolean =>
+  meetings.filter(ergebnisDa).length >= TELLING_MEETINGS;
 
 /** `mine` are the account's teams. Fails as a whole: without its matches a squad would seem to rest. */
 export async function loadAppearances(team: TeamRow, mine: readonly TeamRow[]): Promise<SquadAppearances> {
   const [listOf, season] = await Promise.all([teamLists([team], mine), matchesDerMannschaft(team.team_id)]);
   const list = listOf(team.team_id);
-  const before = season.meetings.length === 0 ? vorsaisonVon(mine, team) : null;
+  const before = tellsWhoPlays(season) ? null : vorsaisonVon(mine, team);
   const played = before ?? team;
   const [listBefore, matches] = before
     ? await Promise.all([liste(before.team_id), matchesDerMannschaft(before.team_id)])

@@ -58,3 +58,30 @@ test("whoever rests leaves the season's plan, and keeps the captain's note", asy
   const after = (await squad.loadSquad(teamId))!.decisions!.gesetzt;
   expect(after.find(({ player_id }) => player_id === playerId)).toMatchObject({ rolle: "ruhend", notiz });
 });
+
+test("last season suggests the roles until the new one tells who plays", async () => {
+  const { rollenKarte } = await import("./roles");
+  const { rows } = await demo.server.db.query<{ team_id: string; season_name: string }>(
+    "select team_id, season_name from mm_teams where name = 'Herren 35 1' and club_name = 'TC Lindenhof' order by season_name desc",
+  );
+  const [coming, last] = rows;
+  await demo.signIn("review");
+  const suggested = async () => {
+    const { spieler, vorsaison } = (await squad.loadSquad(coming!.team_id))!;
+    const roles = [...rollenKarte(spieler, []).values()];
+    return { vorsaison, resting: roles.filter(({ rolle }) => rolle === "ruhend").length };
+  };
+  const byLastSeason = { vorsaison: last!.season_name, resting: 1 };
+  // The fixtures are known months before anybody has played.
+  expect(await suggested()).toEqual(byLastSeason);
+  const play = () =>
+    demo.server.db.query(
+      `update mm_meetings set matches_home = 5, matches_guest = 2 where meeting_id = (select meeting_id from mm_meetings
+        where $1 in (team_home_id, team_guest_id) and coalesce(matches_home, 0) = 0 order by scheduled limit 1)`,
+      [coming!.team_id],
+    );
+  await play();
+  expect(await suggested()).toEqual(byLastSeason);
+  await play();
+  expect(await suggested()).toMatchObject({ vorsaison: null });
+});
