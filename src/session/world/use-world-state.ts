@@ -1,5 +1,5 @@
 import { useRef, useState, useSyncExternalStore } from "react";
-import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent } from "react-native";
+import type { NativeScrollEvent, NativeSyntheticEvent } from "react-native";
 import { useAppWorld } from "../app-world";
 import type { AppWorld } from "../types";
 import { useAuth } from "../use-auth";
@@ -32,26 +32,19 @@ interface Scrollable {
   scrollTo?: (to: { y: number; animated: boolean }) => void;
 }
 
-/** While the content still grows within this time, the list is on its way back. */
-const SETTLING_MS = 1000;
-
 /** For a scrolling list that shows one world: it opens where the user left it there. */
 export function useWeltScroll(schluessel: string) {
   const { konto, welt } = useKontoUndWelt();
   const list = useRef<Scrollable | null>(null);
+  /** Until the list is back, or the user moves it, what it reports is not where the user left it. */
   const isBack = useRef(false);
-  const grownAt = useRef(0);
-  const screen = useRef(0);
+  const left = () => weltZustandLesen(konto, welt, schluessel, 0);
 
-  const onContentSizeChange = (_width: number, height: number) => {
+  const onContentSizeChange = () => {
+    const offset = left();
+    isBack.current ||= offset === 0;
     if (isBack.current) return;
-    grownAt.current = Date.now();
-    const wanted = weltZustandLesen(konto, welt, schluessel, 0);
-    const end = Math.max(0, height - screen.current);
-    isBack.current = wanted <= end;
-    // A virtualised list draws further rows only when it stands at the end of those it has.
-    const offset = Math.min(wanted, end);
-    if (offset <= 0) return;
+    // As far as it goes: a virtualised list draws further rows only when it stands at the end of those it has.
     list.current?.scrollToOffset?.({ offset, animated: false });
     list.current?.scrollTo?.({ y: offset, animated: false });
   };
@@ -59,21 +52,23 @@ export function useWeltScroll(schluessel: string) {
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     // A browser tells of the last move a moment later, and of a list that is gone by then that it stands at its top.
     if (!list.current) return;
-    // What a list reports on its way back is not where the user left it.
-    if (!isBack.current && Date.now() - grownAt.current < SETTLING_MS) return;
+    const { y } = nativeEvent.contentOffset;
+    isBack.current ||= Math.abs(y - left()) < 1;
+    if (isBack.current) weltZustandSchreiben(konto, welt, schluessel, y, true);
+  };
+
+  const takeOver = () => {
     isBack.current = true;
-    weltZustandSchreiben(konto, welt, schluessel, nativeEvent.contentOffset.y, true);
   };
 
   return {
     ref: (next: Scrollable | null) => {
       list.current = next;
     },
-    onLayout: ({ nativeEvent }: LayoutChangeEvent) => {
-      screen.current = nativeEvent.layout.height;
-    },
     onScroll,
     scrollEventThrottle: 64,
     onContentSizeChange,
+    onTouchStart: takeOver,
+    onWheel: takeOver,
   };
 }
