@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useIsLate } from "@/common/use-is-late";
 import type { OetvMatchRow } from "@/federation/types";
 import { useLoad } from "@/loading/use-load";
 import { getMatch } from "@/store/matches";
@@ -25,10 +25,6 @@ export function useVerbandZurAkte(match: MatchRow | null, uid: string | null): O
   const isOwn = !!match?.tracker_side && uid !== null && match.tracker_profile_id === uid;
   const id = isOwn && match.oetv_match_key ? match.id : null;
   const { data, failed } = useLoad(id, () => officialMatchOf(id ?? ""), "focus");
-  const [isLate, setLate] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setLate(true), PATIENCE_MS);
-    return () => clearTimeout(timer);
-  }, []);
+  const isLate = useIsLate(PATIENCE_MS);
   return { verband: data ?? null, bereit: id === null || data !== undefined || failed || isLate };
 }

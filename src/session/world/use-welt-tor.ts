@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useIsLate } from "@/common/use-is-late";
 import { useAppWorld } from "../app-world";
 import type { AppWorld } from "../types";
 import { type WorldGateState, weltTorZustand } from "./world-access";
@@ -13,14 +13,7 @@ export interface WorldGate {
 /** Whether a screen of this world may show itself. It does not wait for ever to learn that. */
 export function useWeltTor(world: AppWorld): WorldGate {
   const { available, ready } = useAppWorld();
-  const [waitedEnough, setWaitedEnough] = useState(false);
-
-  useEffect(() => {
-    if (ready) return;
-    const timer = setTimeout(() => setWaitedEnough(true), WELT_BEREIT_NOTAUSGANG_MS);
-    return () => clearTimeout(timer);
-  }, [ready]);
-
-  const zustand = weltTorZustand(world, available, ready || waitedEnough);
+  const isOverdue = useIsLate(WELT_BEREIT_NOTAUSGANG_MS, !ready);
+  const zustand = weltTorZustand(world, available, ready || isOverdue);
   return { zustand, bereit: zustand === "bereit", gesperrt: zustand === "gesperrt" };
 }

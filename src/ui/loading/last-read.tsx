@@ -1,5 +1,6 @@
-import { type ReactNode, useEffect, useState } from "react";
+import type { ReactNode } from "react";
 import { View } from "react-native";
+import { useIsLate } from "@/common/use-is-late";
 import { fmtDateTime } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import { lastKnown, PATIENCE_MS, type ReadKey } from "@/loading/last-known";
@@ -31,12 +32,7 @@ export function LastRead<T>({ title, of, children }: LastReadProps<T>) {
 
 /** Shows its children below a placeholder that stays for long. */
 export function WhenSlow({ children }: { children: ReactNode }) {
-  const [isSlow, setSlow] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setSlow(true), PATIENCE_MS);
-    return () => clearTimeout(timer);
-  }, []);
-  return isSlow ? children : null;
+  return useIsLate(PATIENCE_MS) ? children : null;
 }
 
 const NONE = [] as const;

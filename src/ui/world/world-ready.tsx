@@ -1,5 +1,6 @@
-import { type ReactNode, useEffect, useState } from "react";
+import type { ReactNode } from "react";
 import { View } from "react-native";
+import { useIsLate } from "@/common/use-is-late";
 import { useAppWorld } from "@/session/app-world";
 import type { AppWorld } from "@/session/types";
 import { WELT_BEREIT_NOTAUSGANG_MS, weltBereitZeigen } from "@/session/world/world-state";
@@ -15,15 +16,8 @@ export interface WorldReadyProps {
 /** Holds a tab's content back until the app world is known, but not for ever. */
 export function WeltBereit({ children, skelett, fill = false }: WorldReadyProps) {
   const { world, ready } = useAppWorld();
-  const [isOverdue, setOverdue] = useState(false);
+  const isOverdue = useIsLate(WELT_BEREIT_NOTAUSGANG_MS, !ready);
   const isDue = useSoon();
-
-  useEffect(() => {
-    if (ready) return;
-    const timer = setTimeout(() => setOverdue(true), WELT_BEREIT_NOTAUSGANG_MS);
-    return () => clearTimeout(timer);
-  }, [ready]);
-
   return (
     <View className={fill ? "flex-1" : ""}>
       {isDue && weltBereitZeigen(ready, isOverdue) ? children(world) : (skelett ?? <Placeholder />)}
