@@ -1,5 +1,4 @@
-import { useFocusEffect } from "expo-router";
-import { useCallback, useRef, useState } from "react";
+import { useState } from "react";
 import type { GltaEventRow, GltaTournamentRow } from "@/federation/types";
 import { datumVersalien, isPlainDay } from "@/i18n/dates";
 import { fmtDate, fmtDateTime } from "@/i18n/formats";
@@ -12,7 +11,7 @@ import { StarButton } from "@/tournaments/page/star-button";
 import type { TournamentDayStatus } from "@/tournaments/page/status";
 import { TurnierHero } from "@/tournaments/page/tournament-hero";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
-import { listGltaMerkliste, toggleGltaMerkliste } from "../watch-list";
+import { gltaMerklisteAbonnieren, listGltaMerkliste, toggleGltaMerkliste } from "../watch-list";
 import { disziplinenGlta } from "./event-label";
 
 const DISCIPLINES = {
@@ -97,30 +96,13 @@ export function TournamentHead({ tournament, events, status }: TournamentHeadPro
 
 function Star({ guid }: { guid: string }) {
   const account = useAuth().session?.user.id ?? null;
-  const [isStarred, setIsStarred] = useState(false);
-  /** What the user chooses holds over a list that arrives later. */
-  const hasChosen = useRef(false);
-
-  useFocusEffect(
-    useCallback(() => {
-      let inFocus = true;
-      hasChosen.current = false;
-      listGltaMerkliste(account).then(
-        (list) => {
-          if (inFocus && !hasChosen.current) setIsStarred(list.includes(guid));
-        },
-        () => undefined,
-      );
-      return () => {
-        inFocus = false;
-      };
-    }, [account, guid]),
+  return (
+    <StarButton
+      id={guid}
+      world="glta"
+      read={() => listGltaMerkliste(account)}
+      save={(id, on) => toggleGltaMerkliste(account, id, on)}
+      subscribe={gltaMerklisteAbonnieren}
+    />
   );
-
-  const star = (next: boolean) => {
-    hasChosen.current = true;
-    setIsStarred(next);
-    toggleGltaMerkliste(account, guid, next, "turnierakte").catch(() => setIsStarred(!next));
-  };
-  return <StarButton isStarred={isStarred} onStar={star} />;
 }

@@ -12,6 +12,7 @@ import { useNow } from "@/i18n/use-today";
 import { useLoad } from "@/loading/use-load";
 import { useAuth } from "@/session/use-auth";
 import { useWeltScroll, useWeltZustand } from "@/session/world/use-world-state";
+import { useStars } from "@/tournaments/use-stars";
 import { monatAusListe } from "@/ui/display";
 import { SelectChip } from "@/ui/kit/select-chip";
 import { Sheet } from "@/ui/kit/sheet";
@@ -29,7 +30,6 @@ import {
 import { FilterGroup } from "./itn-filters";
 import { datumsKopf, zeile } from "./labels";
 import { LeerSatz, ListHeader, TournamentCalendar, TurniereSkelett } from "./list-kit";
-import { useStars } from "./use-stars";
 
 const CONTINENTS = [
   ["alle", "gw.contAll"],

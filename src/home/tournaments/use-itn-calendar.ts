@@ -22,7 +22,7 @@ import {
   toggleFavoriteTournament,
 } from "@/oetv/calendar/watch-list";
 import { useWeltZustand } from "@/session/world/use-world-state";
-import { useStars } from "./use-stars";
+import { useStars } from "@/tournaments/use-stars";
 
 export type Period = "demnaechst" | "vergangen";
 export type FederationChoice = "eigen" | "alle";

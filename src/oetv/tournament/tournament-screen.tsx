@@ -20,7 +20,11 @@ import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { SkelettKarte } from "@/ui/view-kit/skeleton";
 import { TextLink } from "@/ui/view-kit/text-link";
 import { WeltGesperrt } from "@/ui/world/world-locked";
-import { toggleFavoriteTournament } from "../calendar/watch-list";
+import {
+  listFavoriteTournamentIds,
+  merklisteAbonnieren,
+  toggleFavoriteTournament,
+} from "../calendar/watch-list";
 import { meineMeldungenItn } from "./competition-matching";
 import { Competitions } from "./competitions";
 import { zeigeAuslosungsHinweis } from "./draw-publication";
@@ -164,7 +168,13 @@ function Head({ tour, page, status }: HeadProps) {
         disziplin={disziplin && t(DISCIPLINES[disziplin])}
         aktionen={
           <>
-            <SaveButton id={tour.tournament_id} stored={page.isStarred} />
+            <StarButton
+              id={tour.tournament_id}
+              world="itn"
+              read={listFavoriteTournamentIds}
+              save={toggleFavoriteTournament}
+              subscribe={merklisteAbonnieren}
+            />
             <SecondaryButton
               icon="text-box-outline"
               label={t("va.turnierakte.aktion.ausschreibung")}
@@ -176,14 +186,4 @@ function Head({ tour, page, status }: HeadProps) {
       <Prospectus tour={tour} open={prospectus} onClose={() => setProspectus(false)} />
     </>
   );
-}
-
-function SaveButton({ id, stored }: { id: string; stored: boolean }) {
-  /** What the user chose here; it holds over a watch list that arrives later. */
-  const [chosen, setChosen] = useState<boolean | null>(null);
-  const star = (next: boolean) => {
-    setChosen(next);
-    toggleFavoriteTournament(id, next).catch(() => setChosen(!next));
-  };
-  return <StarButton isStarred={chosen ?? stored} onStar={star} />;
 }

@@ -6,7 +6,6 @@ import type { OetvMatchRow } from "@/federation/types";
 import { useBackOnline } from "@/loading/use-back-online";
 import { useLoad } from "@/loading/use-load";
 import { listOetvCompetitions } from "../calendar/tournaments";
-import { listFavoriteTournamentIds } from "../calendar/watch-list";
 import { ladeAuslosungsStand } from "./draw-publication";
 import { loadTournament } from "./known-tournament";
 
@@ -18,15 +17,14 @@ async function loadHead(id: string) {
 /** Everything else on the page does without what cannot be read; an unread entry list is null. */
 async function loadEntries(id: string) {
   const orElse = <T, E>(loading: Promise<T>, instead: E): Promise<T | E> => loading.catch(() => instead);
-  const [blocks, starred, standing, link, matches, zeilen] = await Promise.all([
+  const [blocks, standing, link, matches, zeilen] = await Promise.all([
     orElse(listTournamentEntries(id), null),
-    orElse(listFavoriteTournamentIds(), [] as string[]),
     orElse(getOetvStanding(), null),
     orElse(getMyOetvLink(), null),
     orElse(listOetvMatches(), [] as OetvMatchRow[]),
     orElse(ladeAuslosungsStand(id), null),
   ]);
-  return { blocks, isStarred: starred.includes(id), standing, link, matches, zeilen };
+  return { blocks, standing, link, matches, zeilen };
 }
 
 export interface MetBefore {
@@ -77,7 +75,6 @@ export function useTournament(id: string) {
     entriesFailed,
     blocks,
     zeilen: data?.zeilen ?? null,
-    isStarred: data?.isStarred ?? false,
     meinePlayerId: data?.link?.nu_intern_nr ?? null,
     ich: {
       itn: data?.standing?.itn ?? null,

@@ -2,18 +2,20 @@ import { useRouter } from "expo-router";
 import { useT } from "@/i18n/provider";
 import { useAuth } from "@/session/use-auth";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
+import { useStars, type WatchListAccess } from "../use-stars";
 
-export interface StarButtonProps {
-  isStarred: boolean;
-  onStar: (isStarred: boolean) => void;
+export interface StarButtonProps extends WatchListAccess {
+  /** The tournament's. */
+  id: string;
 }
 
 /** Saves a tournament to the account's watch list; guests are asked to get an account. */
-export function StarButton({ isStarred, onStar }: StarButtonProps) {
+export function StarButton({ id, ...watchList }: StarButtonProps) {
   const t = useT();
   const router = useRouter();
   const isSignedIn = useAuth().session !== null;
-  const isOn = isSignedIn && isStarred;
+  const { starred, toggle } = useStars(watchList);
+  const isOn = isSignedIn && starred.has(id);
   return (
     <SecondaryButton
       icon={isOn ? "star" : "star-outline"}
@@ -23,7 +25,7 @@ export function StarButton({ isStarred, onStar }: StarButtonProps) {
         isOn ? "va.turnierakte.aktion.gemerktVorlese" : "va.turnierakte.aktion.merkenVorlese",
       )}
       accessibilityHint={isSignedIn ? undefined : t("va.turnierakte.aktion.merkenGast")}
-      onPress={() => (isSignedIn ? onStar(!isOn) : router.push("/(auth)/welcome"))}
+      onPress={() => (isSignedIn ? toggle(id, !isOn) : router.push("/(auth)/welcome"))}
     />
   );
 }
