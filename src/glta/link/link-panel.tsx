@@ -3,6 +3,7 @@ import { View } from "react-native";
 import { setMyGltaLink } from "@/federation/glta/link";
 import { useT } from "@/i18n/provider";
 import { useAction } from "@/loading/use-action";
+import { useLoad } from "@/loading/use-load";
 import { confirm, tell } from "@/platform/dialogs";
 import { useAppWorld } from "@/session/app-world";
 import { useAuth } from "@/session/use-auth";
@@ -16,20 +17,20 @@ import { LoadError } from "@/ui/loading/load-error";
 import { useSemantik } from "@/ui/theme/theme";
 import { Panel } from "@/ui/view-kit/panel";
 import { GltaLinkForm, type GltaLinkFormProps } from "./glta-link-form";
-import { type GltaIdentity, useGltaIdentity } from "./use-glta-identity";
+import { type GltaIdentity, loadIdentity } from "./load-identity";
 
 type Prefill = Pick<GltaLinkFormProps, "initialName" | "initialMemberId">;
 
 /** The user's official GLTA player, or the way to link one. */
 export function LinkPanel(prefill: Prefill) {
   const t = useT();
-  const account = useAuth().session?.user.id ?? null;
+  const isSignedIn = useAuth().session !== null;
   return (
     <Panel className="gap-3">
       <GTxt variant="label" accessibilityRole="header">
         {t("gw.linkTitle")}
       </GTxt>
-      {account ? <Link account={account} {...prefill} /> : <NeedsAccount />}
+      {isSignedIn ? <Link {...prefill} /> : <NeedsAccount />}
     </Panel>
   );
 }
@@ -50,15 +51,15 @@ function NeedsAccount() {
   );
 }
 
-function Link({ account, ...prefill }: Prefill & { account: string }) {
+function Link(prefill: Prefill) {
   const t = useT();
-  const { state, reload, forget } = useGltaIdentity(account);
-  if (state.art === "loading") return <LoadingState inline label={t("gw.linkLoading")} />;
-  if (state.art === "error") {
+  const { data: identity, failed, reload, change } = useLoad("gltaIdentity", loadIdentity, "focus");
+  if (failed) {
     return <LoadError inline title={t("gw.linkErrorTitle")} body={t("gw.linkErrorBody")} onRetry={reload} />;
   }
-  if (!state.identity) return <GltaLinkForm {...prefill} onLinked={() => void reload()} />;
-  return <Linked identity={state.identity} onUnlinked={forget} />;
+  if (identity === undefined) return <LoadingState inline label={t("gw.linkLoading")} />;
+  if (!identity) return <GltaLinkForm {...prefill} onLinked={() => void reload()} />;
+  return <Linked identity={identity} onUnlinked={() => change(() => null)} />;
 }
 
 function Linked({ identity, onUnlinked }: { identity: GltaIdentity; onUnlinked: () => void }) {
