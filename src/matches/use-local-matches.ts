@@ -1,5 +1,5 @@
 import { useFocusEffect } from "expo-router";
-import { useCallback, useEffect, useRef, useState } from "react";
+import { useCallback, useRef, useState } from "react";
 import { listeUebernehmen } from "@/store/local-matches";
 import { cachedMatches, listMatches, matchCacheStand } from "@/store/matches";
 import type { MatchRow } from "@/store/types";
@@ -22,19 +22,10 @@ export function useLocalMatches(): LocalMatchesState {
   const [error, setError] = useState(false);
   const [firstVersion] = useState(() => (matches ? matchCacheStand() : null));
   const shown = useRef(firstVersion);
-  const mounted = useRef(true);
-
-  useEffect(() => {
-    mounted.current = true;
-    return () => {
-      mounted.current = false;
-    };
-  }, []);
 
   const reload = useCallback(async () => {
     const before = matchCacheStand();
     const list = await listMatches().catch(() => null);
-    if (!mounted.current) return;
     if (list && listeUebernehmen(shown.current, before, matchCacheStand())) {
       shown.current = before;
       setMatches(list);
