@@ -36,7 +36,7 @@ import { MonthHeader } from "@/ui/view-kit/section-header";
 import { MatchesSkelett, RecordSkeleton } from "./matches-skeleton";
 import { movementItems, resultCardFor } from "./result-card-for";
 import { auswahl, type ResultSelection } from "./result-selection";
-import { useItnMovements, useOwnRecordings } from "./use-results";
+import { useItnMovements, useOwnRecordings } from "./use-result-details";
 
 const ALL = "alle";
 const NO_ROWS: readonly MonthListItem<MyMatch>[] = [];

@@ -23,16 +23,13 @@ const ROUNDS_WITHIN_MS = 1500;
 /** The user's matches, and what their draws tell about them. */
 export function useResults(first?: FirstMatches): Results {
   const { matches, laden: loadMatches, ...history } = useMatchHistory(first);
-  const [finale, setFinale] = useState(NO_ROWS);
-  const [isOrdered, setOrdered] = useState(false);
+  /** Null while the list still waits for them. */
+  const [finale, setFinale] = useState<readonly DecidedDrawRow[] | null>(null);
 
   const loadRounds = useCallback(async () => {
     const answer = loadFinale();
     const known = await knownRecent<DecidedDrawRow>("rounds").catch(() => null);
-    if (known) {
-      setFinale((before) => (before === NO_ROWS ? known : before));
-      setOrdered(true);
-    }
+    if (known) setFinale((before) => before ?? known);
     const rows = await answer;
     // Decided matches stay decided: none at all means that nobody answered.
     if (rows.length === 0) return loadFinale.verwerfen();
@@ -41,10 +38,12 @@ export function useResults(first?: FirstMatches): Results {
   }, []);
   const laden = useCallback(async () => {
     const rounds = loadRounds();
-    void inTime(rounds, ROUNDS_WITHIN_MS).then(() => startTransition(() => setOrdered(true)));
+    void inTime(rounds, ROUNDS_WITHIN_MS).then(() =>
+      startTransition(() => setFinale((before) => before ?? NO_ROWS)),
+    );
     await Promise.all([loadMatches(), rounds]);
   }, [loadMatches, loadRounds]);
   useFocusReload(laden);
 
-  return { ...history, matches: isOrdered ? matches : null, laden, finale };
+  return { ...history, matches: finale && matches, laden, finale: finale ?? NO_ROWS };
 }
