@@ -1,6 +1,7 @@
 import { describe, expect, test } from "vitest";
 import type { OetvMatchRow } from "@/federation/types";
 import type { MyMatch } from "@/matches/history/my-match";
+import { aMyMatch } from "@/matches/history/my-match-builder";
 import { analysePfadFuerBereich, vertiefungAusParam, vertiefungsInhalt } from "./areas";
 import { zeilenVorschau } from "./overview/preview";
 import { gltaNote, jahresVerlauf, monatsBilanzen, spanneText } from "./overview/year-course";
@@ -18,7 +19,7 @@ import {
 const MONTHS = "Jan,Feb,Mär,Apr,Mai,Jun,Jul,Aug,Sep,Okt,Nov,Dez";
 
 const played = (playedOn: string, won: boolean | null, more: Partial<MyMatch> = {}) =>
-  ({ source: "oetv", playedOn, won, walkover: false, single: true, opponents: [], ...more }) as MyMatch;
+  aMyMatch({ playedOn, won, opponents: [], ...more });
 
 describe("addresses", () => {
   test.each([

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import type { OetvMatchRow } from "@/federation/types";
 import type { MyMatch } from "@/matches/history/my-match";
+import { aMyMatch } from "@/matches/history/my-match-builder";
 import {
   championsTiebreaks,
   dauerInWorten,
@@ -79,7 +80,7 @@ test.each([
 });
 
 const match = (playedOn: string, won: boolean | null, more: Partial<MyMatch> = {}) =>
-  ({ playedOn, won, single: true, walkover: false, result: "6:4 6:4", ...more }) as MyMatch;
+  aMyMatch({ playedOn, won, ...more });
 
 test("a day with a win and a loss ends both streaks", () => {
   const start = [match("2025-05-01", true), match("2025-05-01", true), match("2025-05-02", false)];

@@ -4,25 +4,13 @@ import { ankerSchluessel } from "@/federation/recordings";
 import { translate } from "@/i18n/translate";
 import { drawLookup } from "@/matches/history/draw-lookup";
 import type { MyMatch } from "@/matches/history/my-match";
+import { aMyMatch } from "@/matches/history/my-match-builder";
 import { type ResultContext, resultCardFor } from "./result-card-for";
 import { auswahl } from "./result-selection";
 
 const t: Parameters<typeof resultCardFor>[2] = (key, params) => translate("de", key, params);
 
-const official = (fields: Partial<MyMatch> = {}): MyMatch => ({
-  source: "oetv",
-  playedOn: "2025-05-03",
-  event: "Maiturnier",
-  single: true,
-  won: true,
-  opponents: ["Berta"],
-  opponentIds: ["NU2"],
-  partner: null,
-  result: "6:4 6:4",
-  walkover: false,
-  matchKey: "m",
-  ...fields,
-});
+const official = (fields: Partial<MyMatch> = {}): MyMatch => aMyMatch({ opponentIds: ["NU2"], ...fields });
 
 const draw = (fields: Partial<DecidedDrawRow> = {}): DecidedDrawRow => ({
   tournamentId: "t",

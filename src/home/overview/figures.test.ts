@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { turnierZiel, type UpcomingEvent } from "@/federation/upcoming-event";
 import type { MyMatch } from "@/matches/history/my-match";
+import { aMyMatch } from "@/matches/history/my-match-builder";
 import { rundenTiefe } from "@/matches/history/order";
 import { aMatch } from "@/store/match-builder";
 import {
@@ -14,19 +15,8 @@ import {
   runningMatch,
 } from "./figures";
 
-const match = (playedOn: string, fields: Partial<MyMatch> = {}): MyMatch => ({
-  source: "oetv",
-  playedOn,
-  event: null,
-  single: true,
-  won: true,
-  opponents: [],
-  partner: null,
-  result: null,
-  walkover: false,
-  matchKey: null,
-  ...fields,
-});
+const match = (playedOn: string, fields: Partial<MyMatch> = {}): MyMatch =>
+  aMyMatch({ playedOn, event: null, ...fields });
 
 test("a year's record counts what was played and decided in it", () => {
   const matches = [

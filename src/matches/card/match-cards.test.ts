@@ -3,6 +3,7 @@ import type { GltaDrawMatchRow, OetvPlayerMatchRow } from "@/federation/types";
 import { type TextKey, translate } from "@/i18n/translate";
 import { aMatch, aPlayer } from "@/store/match-builder";
 import type { MyMatch } from "../history/my-match";
+import { aMyMatch } from "../history/my-match-builder";
 import { cardText } from "./card-label";
 import { type MatchCardModel, rechnungOhneDoppel } from "./card-model";
 import { ausGltaPartie } from "./glta-card";
@@ -12,22 +13,15 @@ import { ausErgebniszeile } from "./result-card";
 
 const ich = { name: "Lena", itn: 5 };
 
-const official = (fields: Partial<MyMatch> = {}): MyMatch => ({
-  source: "oetv",
-  playedOn: "2025-05-03",
-  event: "Maiturnier",
-  single: true,
-  won: true,
-  opponents: ["Berta"],
-  opponentIds: ["NU/2"],
-  opponentItns: [5.5],
-  partner: null,
-  result: "6:4 7:6(5)",
-  walkover: false,
-  matchKey: "m/1",
-  itn: { before: 5.2, delta: -0.05, after: 5.15, discarded: false },
-  ...fields,
-});
+const official = (fields: Partial<MyMatch> = {}): MyMatch =>
+  aMyMatch({
+    opponentIds: ["NU/2"],
+    opponentItns: [5.5],
+    result: "6:4 7:6(5)",
+    matchKey: "m/1",
+    itn: { before: 5.2, delta: -0.05, after: 5.15, discarded: false },
+    ...fields,
+  });
 
 const people = ({ oben, unten }: MatchCardModel) =>
   [oben, unten].map((side) => side.namen.map((p) => p.name));

@@ -1,20 +1,10 @@
 import { expect, test } from "vitest";
 import { withLastKnown } from "./last-known";
 import type { MyMatch } from "./my-match";
+import { aMyMatch } from "./my-match-builder";
 
-const match = (source: MyMatch["source"], playedOn: string, fields: Partial<MyMatch> = {}): MyMatch => ({
-  source,
-  playedOn,
-  event: null,
-  single: true,
-  won: true,
-  opponents: ["Anna"],
-  partner: null,
-  result: "6:4 6:4",
-  walkover: false,
-  matchKey: null,
-  ...fields,
-});
+const match = (source: MyMatch["source"], playedOn: string, fields: Partial<MyMatch> = {}): MyMatch =>
+  aMyMatch({ source, playedOn, matchKey: null, ...fields });
 const none = { oetv: false, glta: false, local: false };
 const official = match("oetv", "2025-05-01", { matchKey: "m" });
 

@@ -1,20 +1,10 @@
 import { describe, expect, test } from "vitest";
 import { mergeAll } from "./merge";
 import type { MyMatch } from "./my-match";
+import { aMyMatch } from "./my-match-builder";
 
-const match = (fields: Partial<MyMatch>): MyMatch => ({
-  source: "oetv",
-  playedOn: "2025-05-03",
-  event: null,
-  single: true,
-  won: true,
-  opponents: ["Zoë Müller"],
-  partner: null,
-  result: "6:4 7:6",
-  walkover: false,
-  matchKey: null,
-  ...fields,
-});
+const match = (fields: Partial<MyMatch>): MyMatch =>
+  aMyMatch({ event: null, opponents: ["Zoë Müller"], result: "6:4 7:6", matchKey: null, ...fields });
 
 const recorded = (fields: Partial<MyMatch> = {}): MyMatch =>
   match({ source: "local", kind: "itn", akteId: "r", opponents: ["ZOE  MULLER"], ...fields });

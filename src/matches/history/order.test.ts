@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import type { MyMatch } from "./my-match";
+import { aMyMatch } from "./my-match-builder";
 import { chronologisch, rundenTiefe } from "./order";
 
 test("rounds are as deep as they are late", () => {
@@ -20,7 +20,7 @@ test("rounds are as deep as they are late", () => {
 test("the newest day comes first, and on it each tournament's last round", () => {
   const match = (text: string) => {
     const [playedOn = "", event = "", round = ""] = text.split(" ");
-    return { source: "oetv", playedOn, event, matchKey: round } as MyMatch;
+    return aMyMatch({ playedOn, event, matchKey: round });
   };
   const played = [
     "2025-05-01 Open G1",

@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
 import type { MyMatch } from "./my-match";
+import { aMyMatch } from "./my-match-builder";
 import { filterMatches, opponentsOf, recordOf } from "./scope";
 
-const match = (fields: Partial<MyMatch>) =>
-  ({ source: "oetv", single: true, won: true, walkover: false, opponents: ["Eva"], ...fields }) as MyMatch;
+const match = (fields: Partial<MyMatch>) => aMyMatch({ opponents: ["Eva"], ...fields });
 
 test("a fun match is held back by its kind, not by its rating system", () => {
   const matches = [
