@@ -63,7 +63,8 @@ async function walk(club: Club, who: DemoName, visits: readonly (readonly [strin
 async function main(): Promise<void> {
   process.env.CHROMIUM ??= await browserPath();
   process.env.LOBBIT_WEB ??= await buildWeb();
-  const club = await Club.open({ demo: true });
+  const club = new Club();
+  await club.open({ demo: true });
   const id = async (sql: string) => (await club.backend.db.query<{ id: string }>(sql)).rows[0]?.id;
   const tournament = await id(
     "select tournament_id as id from oetv_draw_matches group by 1 order by count(*) desc limit 1",

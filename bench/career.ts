@@ -131,7 +131,8 @@ async function main(): Promise<void> {
   process.env.CHROMIUM ??= await browserPath();
   process.env.LOBBIT_WEB ??= await buildWeb();
   const { Club } = await import("../e2e/app");
-  const club = await Club.open({ demo: true });
+  const club = new Club();
+  await club.open({ demo: true });
   for (const { start, ready, name, button, content } of SCREENS) {
     const phone = await club.phone({ as: DEMO_ACCOUNTS.viktor.email });
     const processor = await phone.page.context().newCDPSession(phone.page);

@@ -73,7 +73,8 @@ async function main(): Promise<void> {
   process.env.CHROMIUM ??= await browserPath();
   process.env.LOBBIT_WEB ??= await buildWeb();
   const profile = mkdtempSync(join(tmpdir(), "lobbit-bench-"));
-  const club = await Club.open();
+  const club = new Club();
+  await club.open();
   const [phone, context] = await newPhone(club, profile);
   const oldest = await backUp(club);
   const cpu = await context.newCDPSession(phone.page);

@@ -95,7 +95,8 @@ async function main(): Promise<void> {
   process.env.CHROMIUM ??= await browserPath();
   process.env.LOBBIT_WEB ??= await buildWeb();
   const emptyBackend = await startBackend({ staticDir: buildEmptyApp() });
-  const club = await Club.open({ demo: true });
+  const club = new Club();
+  await club.open({ demo: true });
   const browser = await chromium.launch({ executablePath: process.env.CHROMIUM });
   const empty = { url: emptyBackend.url, text: "Ready" };
   const lobbit = { url: club.backend.url, text: "Weiter" };

@@ -1,22 +1,16 @@
-import { afterAll, afterEach, beforeAll, expect, it } from "vitest";
-import { Club, type Phone, type PhoneOptions } from "./app";
+import { beforeAll, it } from "vitest";
+import type { Phone, PhoneOptions } from "./app";
+import { openClub } from "./club";
 
-let club: Club;
+const club = openClub();
 let phone: Phone;
 
 beforeAll(async () => {
-  club = await Club.open();
   await club.backend.db.exec(`
     insert into oetv_player_stats (player_id, firstname, lastname, club_name, fed_rank)
       values ('NU1', 'Anna', 'Gruber', 'TC Hall', 5.1), ('NU2', 'Eva', 'Gruber', 'TC Hall', 6.2);
     insert into oetv_licences (player_id, licence_nr) values ('NU1', '4711'), ('NU2', '4712');
   `);
-});
-afterAll(() => club?.close());
-
-afterEach(async () => {
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });
 
 async function findMyself(options: PhoneOptions & { name: string }): Promise<void> {

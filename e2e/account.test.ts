@@ -1,14 +1,11 @@
 import { readFile } from "node:fs/promises";
 import type { Route } from "playwright-core";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { expect, test } from "vitest";
 import { signIn } from "../server/testing";
-import { Club, type Phone } from "./app";
+import type { Phone } from "./app";
+import { openClub } from "./club";
 
-let club: Club;
-beforeAll(async () => {
-  club = await Club.open();
-});
-afterAll(() => club?.close());
+const club = openClub();
 
 const SOON = { timeout: 15_000 };
 
@@ -72,8 +69,6 @@ test("a new name reaches the matches on this device, and from there the backup",
 
   await phone.open("/profile");
   await expect.poll(() => backedUp(email), SOON).toEqual(["Anna Berg", "Anna Gruber-Huber"]);
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });
 
 test("unsaved changes are lost only on purpose", async () => {
@@ -89,8 +84,6 @@ test("unsaved changes are lost only on purpose", async () => {
   await page.goBack();
   await phone.tap("Verwerfen");
   await page.waitForURL(/\/profile$/);
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });
 
 test("matches that were not sent at sign-out wait for their owner, unseen by the next account", async () => {
@@ -126,8 +119,6 @@ test("matches that were not sent at sign-out wait for their owner, unseen by the
   await signOut(phone);
   await signInAgain(phone, first);
   await expect.poll(() => backedUp(first), SOON).toEqual(["Ida Berg", "Mia Moser"]);
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });
 
 test("a deleted account is gone, with everything that was backed up for it", async () => {
@@ -154,8 +145,6 @@ test("a deleted account is gone, with everything that was backed up for it", asy
     [email],
   );
   expect(rows).toEqual([]);
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });
 
 test("settings outlive a restart, and the data can be taken along", async () => {
@@ -181,6 +170,4 @@ test("settings outlive a restart, and the data can be taken along", async () => 
   const file = await readFile(await download.path());
   expect(file.subarray(0, 15).toString()).toBe("SQLite format 3");
   expect(file.includes("CREATE TABLE matches")).toBe(true);
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });

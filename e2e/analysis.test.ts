@@ -1,13 +1,9 @@
-import { afterAll, beforeAll, expect, it } from "vitest";
+import { expect, it } from "vitest";
 import { DEMO_ACCOUNTS } from "../server/demo/accounts";
-import { Club, type Phone } from "./app";
+import type { Phone } from "./app";
+import { openClub } from "./club";
 
-let club: Club;
-
-beforeAll(async () => {
-  club = await Club.open({ demo: true });
-});
-afterAll(() => club?.close());
+const club = openClub({ demo: true });
 
 const arrivesAt = (phone: Phone, path: RegExp) => phone.page.waitForURL(path);
 
@@ -41,8 +37,6 @@ it("a player goes from the record to a rival's matches and back, and the chosen 
   const worst = /schlechteste (\S+)$/.exec((await year.getAttribute("aria-label")) ?? "")?.[1];
   await year.click();
   await phone.sees(`= ${worst}`);
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });
 
 it("a link to a section opens there, with its year, and old addresses still lead somewhere", async () => {
@@ -57,6 +51,4 @@ it("a link to a section opens there, with its year, and old addresses still lead
   await phone.sees("Singles only · all years");
   await phone.open("/analyse/rangliste");
   await arrivesAt(phone, /\/analyse$/);
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });

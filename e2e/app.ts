@@ -15,23 +15,25 @@ export interface PhoneOptions {
   timeZone?: string;
 }
 
+export interface ClubOptions {
+  /** The backend is full of the demo accounts' tennis; otherwise it is empty. */
+  demo?: boolean;
+}
+
 /** A backend of its own and a browser, in which each phone is one device with its own storage. */
 export class Club {
-  private constructor(
-    readonly backend: Backend,
-    readonly browser: Browser,
-  ) {}
+  backend!: Backend;
+  browser!: Browser;
+  readonly phones: Phone[] = [];
 
-  /** With `demo` the backend is full of the demo accounts' tennis, otherwise it is empty. */
-  static async open({ demo = false }: { demo?: boolean } = {}): Promise<Club> {
+  async open({ demo = false }: ClubOptions = {}): Promise<void> {
     const { CHROMIUM, LOBBIT_WEB } = process.env;
     if (!CHROMIUM || !LOBBIT_WEB) throw new Error("Run the browser tests with: npm run test:e2e");
-    const backend = await startBackend({ staticDir: LOBBIT_WEB, demo });
-    const browser = await chromium.launch({
+    this.backend = await startBackend({ staticDir: LOBBIT_WEB, demo });
+    this.browser = await chromium.launch({
       executablePath: CHROMIUM,
       args: ["--disable-background-networking", "--disable-component-update", "--disable-sync"],
     });
-    return new Club(backend, browser);
   }
 
   async phone(options: PhoneOptions = {}): Promise<Phone> {
@@ -50,7 +52,9 @@ export class Club {
       const session = await this.signIn(options.as, options.name);
       await remember(context, { "lb.onboarded": "1", "lb.profileSetupDone": "1", ...session });
     }
-    return Phone.switchOn(context, this.backend);
+    const phone = await Phone.switchOn(context, this.backend);
+    this.phones.push(phone);
+    return phone;
   }
 
   /** What a device keeps of a sign-in, made without the screens. */
@@ -90,8 +94,8 @@ export class Club {
   }
 
   async close(): Promise<void> {
-    await this.browser.close();
-    await this.backend.close();
+    await this.browser?.close();
+    await this.backend?.close();
   }
 }
 

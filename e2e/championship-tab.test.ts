@@ -1,18 +1,10 @@
-import { afterAll, afterEach, beforeAll, expect, it } from "vitest";
+import { expect, it } from "vitest";
 import { DEMO_ACCOUNTS } from "../server/demo/accounts";
-import { Club, type Phone } from "./app";
+import type { Phone } from "./app";
+import { openClub } from "./club";
 
-let club: Club;
+const club = openClub({ demo: true });
 let phone: Phone;
-
-beforeAll(async () => {
-  club = await Club.open({ demo: true });
-});
-afterAll(() => club?.close());
-afterEach(async () => {
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
-});
 
 const button = (name: string | RegExp) => phone.page.getByRole("button", { name }).first();
 const isPressed = (name: string) =>

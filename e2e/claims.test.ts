@@ -1,17 +1,16 @@
 import { createHash, randomUUID } from "node:crypto";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { beforeAll, expect, test } from "vitest";
 import { signIn } from "../server/testing";
-import { Club, type Phone } from "./app";
+import type { Phone } from "./app";
+import { openClub } from "./club";
 
 const TRACKER = "schreiber@example.org";
-let club: Club;
+const club = openClub();
 let tracker: string;
 
 beforeAll(async () => {
-  club = await Club.open();
   tracker = (await signIn(club.backend, TRACKER, "Franz Schreiber")).id;
 });
-afterAll(() => club?.close());
 
 /** A code for a guest whom the tracker recorded. */
 async function invite(code: string, guest: string): Promise<void> {
@@ -57,8 +56,6 @@ test("whoever recorded a guest decides about a claim under another name", async 
   await phone.tap("Übergeben");
   await expect.poll(() => claimed("Gegner vom Dienstag")).toBe("claimed");
   await phone.page.getByText("Kurt Klar möchte").waitFor({ state: "detached" });
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });
 
 test("a claim link opened on a new phone waits until there is an account", async () => {
@@ -82,8 +79,6 @@ test("a claim link opened on a new phone waits until there is an account", async
   // The name is younger than the code, so it proves nothing.
   await phone.sees("Franz Schreiber muss das noch bestätigen");
   expect(await claimed("Nora Neu")).toBe("unclaimed");
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });
 
 test("a name that was there before the code gets its matches at once", async () => {
@@ -93,6 +88,4 @@ test("a name that was there before the code gets its matches at once", async () 
   await phone.tap("Stats holen");
   await expect.poll(() => claimed("Alma Alt")).toBe("claimed");
   await phone.page.waitForURL(/\/matches$/);
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });

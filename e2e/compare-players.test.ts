@@ -1,12 +1,7 @@
-import { afterAll, beforeAll, expect, it } from "vitest";
-import { Club } from "./app";
+import { it } from "vitest";
+import { openClub } from "./club";
 
-let club: Club;
-
-beforeAll(async () => {
-  club = await Club.open({ demo: true });
-});
-afterAll(() => club?.close());
+const club = openClub({ demo: true });
 
 it("a player compares himself with another one, then two others", async () => {
   const phone = await club.phone({ as: "lena@lobbit.example" });
@@ -35,7 +30,6 @@ it("a player compares himself with another one, then two others", async () => {
 
   await phone.tap("Schließen");
   await phone.sees("Direkt vergleichen");
-  expect(phone.complaints).toEqual([]);
 });
 
 it("a player compares himself with people whom he knows from recordings", async () => {
@@ -52,7 +46,6 @@ it("a player compares himself with people whom he knows from recordings", async 
   await phone.sees("GLTA-Punkte beider Seiten");
   await phone.tap("Zurück");
   await page.getByRole("textbox", { name: "Spieler suchen" }).waitFor();
-  expect(phone.complaints).toEqual([]);
 });
 
 it("players of the tour look up where somebody stands, and find each other", async () => {
@@ -69,5 +62,4 @@ it("players of the tour look up where somebody stands, and find each other", asy
   await phone.sees("Angefragt");
   await phone.tap(/^Lena Brandauer/);
   await phone.sees("Letzte Matches");
-  expect(phone.complaints).toEqual([]);
 });

@@ -1,20 +1,18 @@
 import { readdirSync, statSync } from "node:fs";
-import { afterAll, beforeAll, expect, it } from "vitest";
+import { beforeAll, expect, it } from "vitest";
 import { buildWeb, inRoot } from "../scripts/project.mjs";
-import { Club, type Phone } from "./app";
+import type { Phone } from "./app";
+import { openClub } from "./club";
 
 const SMALL = { width: 360, height: 780 };
-let club: Club;
 
 beforeAll(async () => {
   // Any value builds the gallery; this one also tells an old build from a current one.
   const files = readdirSync(inRoot("gallery"), { recursive: true, encoding: "utf8" });
   const changed = Math.max(...files.map((file) => statSync(inRoot("gallery", file)).mtimeMs));
   process.env.LOBBIT_WEB = await buildWeb(inRoot(".lobbit", "gallery"), { LOBBIT_GALLERY: String(changed) });
-  club = await Club.open();
 }, 180_000);
-
-afterAll(() => club?.close());
+const club = openClub();
 
 async function open(phone: Phone, section: string, more = "") {
   await phone.open(`/?section=${section}${more}`);
@@ -108,8 +106,6 @@ it.each(["dark", "light"] as const)("every text fits a small phone in the %s the
     await phone.page.waitForTimeout(150);
     expect.soft(await cutOff(phone), `${phone.page.url()} in large letters`).toEqual([]);
   });
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });
 
 it("long names push nothing aside, and a tap inside a control reaches that control", async () => {
@@ -119,7 +115,6 @@ it("long names push nothing aside, and a tap inside a control reaches that contr
     expect.soft(await cutOff(phone, LONG_NAMES), phone.page.url()).toEqual([]);
     expect.soft(await stolenTaps(phone), phone.page.url()).toEqual([]);
   });
-  await phone.switchOff();
 });
 
 it("whatever a screen reader stops at has a name", async () => {
@@ -135,11 +130,10 @@ it("whatever a screen reader stops at has a name", async () => {
       )
       .toEqual([]);
   });
-  await phone.switchOff();
 });
 
 it("a sheet holds the focus, closes with Escape or back and gives the focus back", async () => {
-  const { page, switchOff } = await opened("sheets");
+  const page = await opened("sheets");
   const opener = page.getByRole("button", { name: "Few actions" });
   const sheet = page.getByRole("dialog", { name: "Match" });
   await opener.press("Enter");
@@ -158,11 +152,10 @@ it("a sheet holds the focus, closes with Escape or back and gives the focus back
   await page.goBack();
   await sheet.waitFor({ state: "detached" });
   expect(page.url()).toContain("#next");
-  await switchOff();
 });
 
 it("switches, choices and links answer the keyboard and tell their state", async () => {
-  const { page, switchOff } = await opened("fields");
+  const page = await opened("fields");
   const live = page.getByRole("switch", { name: "Live" });
   await live.press("Space");
   expect(await live.getAttribute("aria-checked")).toBe("false");
@@ -172,19 +165,17 @@ it("switches, choices and links answer the keyboard and tell their state", async
   await page.getByRole("button", { name: "match-header" }).click();
   await page.getByRole("link", { name: "Marlene Gruber" }).first().press("Enter");
   await page.getByText("BilanzVerlaufKarte").waitFor();
-  await switchOff();
 });
 
 it("a list of a thousand rows draws those near the screen", async () => {
-  const { page, switchOff } = await opened("long-list");
+  const page = await opened("long-list");
   await page.getByText("Player 1", { exact: true }).waitFor();
   await page.waitForTimeout(500);
   expect(await page.getByText(/^Player/).count()).toBeLessThan(100);
-  await switchOff();
 });
 
 it("a long card list draws a changed row again and no other", async () => {
-  const { page, switchOff } = await opened("va-long-list");
+  const page = await opened("va-long-list");
   const drawn = async () => {
     await page.getByRole("button", { name: "Zählen" }).click();
     await page.waitForTimeout(300);
@@ -195,11 +186,10 @@ it("a long card list draws a changed row again and no other", async () => {
   expect(before).toBeLessThan(100);
   await page.getByRole("button", { name: "Eine ändern" }).click();
   expect(await drawn()).toBe(before + 1);
-  await switchOff();
 });
 
 it("tabs keep what was typed in them", async () => {
-  const { page, switchOff } = await opened("va-controls");
+  const page = await opened("va-controls");
   const tab = (name: string) => page.getByRole("tab", { name }).first();
   await page.getByPlaceholder("meine").fill("Hub");
   await tab("Gemerkt").click();
@@ -207,11 +197,10 @@ it("tabs keep what was typed in them", async () => {
   expect(await page.getByPlaceholder("meine").isVisible()).toBe(false);
   await tab("Meine Turniere").click();
   expect(await page.getByPlaceholder("meine").inputValue()).toBe("Hub");
-  await switchOff();
 });
 
 it("a chart follows a finger sideways and lets the page scroll", async () => {
-  const { page, switchOff } = await opened("charts");
+  const page = await opened("charts");
   const chosen = page.getByTestId("chosen");
   await chosen.scrollIntoViewIfNeeded();
   const { y = 0 } = (await chosen.boundingBox()) ?? {};
@@ -230,19 +219,17 @@ it("a chart follows a finger sideways and lets the page scroll", async () => {
   await drag([0, 20, 60, 100, 140].map((up) => ({ x: 150, y: y + 80 - up })));
   await page.waitForTimeout(300);
   expect((await chosen.boundingBox())?.y).toBeLessThan(y - 50);
-  await switchOff();
 });
 
 it("a chart says where its line begins and ends", async () => {
-  const { page, switchOff } = await opened("charts");
+  const page = await opened("charts");
   const charts = page.getByRole("img", { name: /^\d+,\d\d bis \d+,\d\d$/ });
   await charts.first().waitFor();
   await page.getByRole("img", { name: "50\u00a0%", exact: true }).waitFor();
-  await switchOff();
 });
 
 async function opened(section: string) {
   const phone = await club.phone({ size: SMALL });
   await open(phone, section);
-  return { page: phone.page, switchOff: () => phone.switchOff() };
+  return phone.page;
 }

@@ -1,32 +1,14 @@
-import { afterAll, afterEach, beforeAll, expect, it } from "vitest";
-import { Club, type Phone, type PhoneOptions } from "./app";
+import { expect, it } from "vitest";
+import type { Phone } from "./app";
+import { openClub } from "./club";
 
-let club: Club;
-const phones: Phone[] = [];
-
-beforeAll(async () => {
-  club = await Club.open();
-});
-afterAll(() => club?.close());
-
-afterEach(async () => {
-  for (const phone of phones.splice(0)) {
-    expect(phone.complaints).toEqual([]);
-    await phone.switchOff();
-  }
-});
-
-async function phoneOf(options: PhoneOptions): Promise<Phone> {
-  const phone = await club.phone(options);
-  phones.push(phone);
-  return phone;
-}
+const club = openClub();
 
 const anna = { as: "anna@example.org", name: "Anna Gruber" };
 const eva = { as: "eva@example.org", name: "Eva Huber" };
 
 it("who watches a draw match sees its score change while it is recorded", async () => {
-  const player = await phoneOf(anna);
+  const player = await club.phone(anna);
   await club.backend.db.exec(`
     insert into oetv_links (user_id, nu_intern_nr) select id, 'NU2' from profiles where display_name = 'Anna Gruber';
     insert into oetv_tournaments (tournament_id, name) values ('t', 'Grazer Stadtmeisterschaft');
@@ -34,7 +16,7 @@ it("who watches a draw match sees its score change while it is recorded", async 
       values ('t', 'Damen|1 %', 'Damen Einzel', '{NU1}', '{Ida Egger}', '{NU2}', '{Anna Gruber}');
   `);
   const address = "/oetv/draw/Damen%7C1%20%25?tid=t";
-  const viewer = await phoneOf(eva);
+  const viewer = await club.phone(eva);
   // Time can be moved on, so that nobody waits for the next look.
   for (const phone of [player, viewer]) await phone.page.clock.install();
   const later = (phone: Phone) => phone.page.clock.fastForward(20_000);
@@ -76,7 +58,7 @@ it("who watches a draw match sees its score change while it is recorded", async 
 });
 
 it("the way to record a match stays in its place while the players' ratings arrive", async () => {
-  const phone = await phoneOf(eva);
+  const phone = await club.phone(eva);
   const { page } = phone;
   await club.backend.db.exec(`
     insert into oetv_player_stats (player_id, fed_rank) values ('NU8', 5.2), ('NU9', 5.6);
@@ -106,7 +88,7 @@ it("the way to record a match stays in its place while the players' ratings arri
 });
 
 it("ratings that could not be read come with the connection", async () => {
-  const phone = await phoneOf(eva);
+  const phone = await club.phone(eva);
   await club.backend.db.exec(`
     insert into oetv_player_stats (player_id, fed_rank) values ('NU6', 5.3), ('NU7', 5.7);
     insert into oetv_draw_matches (tournament_id, match_key, competition, side1_ids, side1_names, side2_ids, side2_names)

@@ -1,13 +1,8 @@
-import { afterAll, beforeAll, expect, it } from "vitest";
+import { it } from "vitest";
 import { DEMO_ACCOUNTS } from "../server/demo/accounts";
-import { Club } from "./app";
+import { openClub } from "./club";
 
-let club: Club;
-
-beforeAll(async () => {
-  club = await Club.open({ demo: true });
-});
-afterAll(() => club?.close());
+const club = openClub({ demo: true });
 
 it("a player follows their favourites on the overview and on screens of their own", async () => {
   const phone = await club.phone({ as: DEMO_ACCOUNTS.lena.email });
@@ -47,5 +42,4 @@ it("a player follows their favourites on the overview and on screens of their ow
   await page.getByRole("button", { name: /^Carla Wiesinger/ }).waitFor({ state: "detached" });
   await phone.tap(/^Jakob Steindl/);
   await page.waitForURL(/\/oetv\//);
-  expect(phone.complaints).toEqual([]);
 });

@@ -1,27 +1,14 @@
-import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
+import { expect, test } from "vitest";
 import { DEMO_ACCOUNTS } from "../server/demo/accounts";
-import { Club, type Phone } from "./app";
+import type { Phone } from "./app";
+import { openClub } from "./club";
 
 const { lena, nora, jakob } = DEMO_ACCOUNTS;
 
-let club: Club;
-const phones: Phone[] = [];
-
-beforeAll(async () => {
-  club = await Club.open({ demo: true });
-});
-afterAll(() => club?.close());
-afterEach(async () => {
-  club.backend.faults.clear();
-  for (const phone of phones.splice(0)) {
-    expect(phone.complaints).toEqual([]);
-    await phone.switchOff();
-  }
-});
+const club = openClub({ demo: true });
 
 async function open(path: string, { email }: { email: string }): Promise<Phone> {
   const phone = await club.phone({ as: email });
-  phones.push(phone);
   await phone.open(path);
   return phone;
 }
@@ -175,7 +162,6 @@ test("however fast the taps and slow the line, the last state of a like is what 
 
 test("a feed that could not be loaded comes by itself once there is a connection", async () => {
   const phone = await club.phone({ as: nora.email });
-  phones.push(phone);
   await phone.goOffline();
   await phone.open("/feed");
   await phone.sees("Etwas ist schiefgelaufen.");

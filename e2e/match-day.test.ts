@@ -1,27 +1,11 @@
-import { afterAll, afterEach, beforeAll, expect, test } from "vitest";
+import { expect, test } from "vitest";
 import { DEMO_ACCOUNTS, type DemoName } from "../server/demo/accounts";
-import { Club, type Phone } from "./app";
+import type { Phone } from "./app";
+import { openClub } from "./club";
 
-let club: Club;
-const phones: Phone[] = [];
+const club = openClub({ demo: true });
 
-beforeAll(async () => {
-  club = await Club.open({ demo: true });
-});
-afterAll(() => club?.close());
-
-afterEach(async () => {
-  for (const phone of phones.splice(0)) {
-    expect(phone.complaints).toEqual([]);
-    await phone.switchOff();
-  }
-});
-
-async function phoneOf(name: DemoName): Promise<Phone> {
-  const phone = await club.phone({ as: DEMO_ACCOUNTS[name].email });
-  phones.push(phone);
-  return phone;
-}
+const phoneOf = (name: DemoName): Promise<Phone> => club.phone({ as: DEMO_ACCOUNTS[name].email });
 
 async function rows<Row>(sql: string, ...values: unknown[]): Promise<Row[]> {
   return (await club.backend.db.query<Row>(sql, values)).rows;

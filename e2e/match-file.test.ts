@@ -1,8 +1,9 @@
 import { fileURLToPath } from "node:url";
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
+import { beforeAll, beforeEach, expect, test } from "vitest";
 import { aMatch, anEvent } from "@/store/match-builder";
 import { signIn } from "../server/testing";
-import { Club, type Phone } from "./app";
+import type { Phone } from "./app";
+import { openClub } from "./club";
 
 const ANNA = { as: "anna@example.org", name: "Anna Gruber" };
 const PICTURE = fileURLToPath(new URL("../assets/images/icon.png", import.meta.url));
@@ -12,11 +13,10 @@ const TYPED = "5b0c0f0e-0000-4000-8000-000000000001";
 /** Two points that were recorded there. */
 const RECORDED = "5b0c0f0e-0000-4000-8000-000000000002";
 
-let club: Club;
+const club = openClub();
 let phone: Phone;
 
 beforeAll(async () => {
-  club = await Club.open();
   const { db } = club.backend;
   const { id } = await signIn(club.backend, ANNA.as, ANNA.name);
   const finished = {
@@ -42,14 +42,9 @@ beforeAll(async () => {
       values ('t', 'm', '{NU1}', '{Anna Gruber}', '{NU2}', '{Eva Huber}');
   `);
 });
-afterAll(() => club?.close());
 
 beforeEach(async () => {
   phone = await club.phone(ANNA);
-});
-afterEach(async () => {
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });
 
 const openTab = (name: string) => phone.page.getByRole("tab", { name }).click();

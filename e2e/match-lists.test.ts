@@ -1,19 +1,10 @@
-import { afterAll, afterEach, beforeAll, expect, it } from "vitest";
+import { expect, it } from "vitest";
 import { DEMO_ACCOUNTS } from "../server/demo/accounts";
-import { Club, type Phone, type PhoneOptions } from "./app";
+import type { Phone, PhoneOptions } from "./app";
+import { openClub } from "./club";
 
-let club: Club;
+const club = openClub({ demo: true });
 let phone: Phone;
-
-beforeAll(async () => {
-  club = await Club.open({ demo: true });
-});
-afterAll(() => club?.close());
-afterEach(async () => {
-  club.backend.faults.clear();
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
-});
 
 async function open(path: string, options: PhoneOptions) {
   phone = await club.phone(options);

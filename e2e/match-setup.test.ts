@@ -1,20 +1,12 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from "vitest";
-import { Club, type Phone } from "./app";
+import { beforeEach, expect, it } from "vitest";
+import type { Phone } from "./app";
+import { openClub } from "./club";
 
-let club: Club;
+const club = openClub();
 let phone: Phone;
-
-beforeAll(async () => {
-  club = await Club.open();
-});
-afterAll(() => club?.close());
 
 beforeEach(async () => {
   phone = await club.phone({ as: "anna@example.org", name: "Anna Gruber" });
-});
-afterEach(async () => {
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });
 
 async function enter(field: RegExp, name: string) {

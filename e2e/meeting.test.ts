@@ -1,13 +1,8 @@
-import { afterAll, beforeAll, expect, it } from "vitest";
+import { expect, it } from "vitest";
 import { DEMO_ACCOUNTS } from "../server/demo/accounts";
-import { Club } from "./app";
+import { openClub } from "./club";
 
-let club: Club;
-
-beforeAll(async () => {
-  club = await Club.open({ demo: true });
-});
-afterAll(() => club?.close());
+const club = openClub({ demo: true });
 
 it("a captain sets the lineup, and the player who is in finds her board and follows its score", async () => {
   const { rows } = await club.backend.db.query<{ meeting_id: string }>(
@@ -74,7 +69,6 @@ it("a captain sets the lineup, and the player who is in finds her board and foll
   await player.wake();
   await player.sees("Live vom Platz");
   await player.sees("6:2");
-  expect([...captain.complaints, ...player.complaints]).toEqual([]);
 });
 
 it("two captains change a lineup at once, and neither undoes the other's unseen", async () => {
@@ -118,5 +112,4 @@ it("two captains change a lineup at once, and neither undoes the other's unseen"
   }));
   expect(await places()).toEqual(expect.arrayContaining(joined));
   expect(await places()).toHaveLength(stored.length + 1);
-  expect([...one.complaints, ...other.complaints]).toEqual([]);
 });

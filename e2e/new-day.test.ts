@@ -1,15 +1,11 @@
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { expect, test } from "vitest";
 import { DEMO_ACCOUNTS } from "../server/demo/accounts";
-import { Club, type Phone } from "./app";
+import type { Phone } from "./app";
+import { openClub } from "./club";
 
 const TABS = ["Überblick", "Spieler", "Turniere", "Matches"];
 
-let club: Club;
-
-beforeAll(async () => {
-  club = await Club.open({ demo: true });
-});
-afterAll(() => club?.close());
+const club = openClub({ demo: true });
 
 async function start(as: string, time: Date): Promise<Phone> {
   const phone = await club.phone({ as });
@@ -56,8 +52,6 @@ test.each([
       }
       await fresh.switchOff();
     }
-    expect(open.complaints).toEqual([]);
-    await open.switchOff();
   },
   400_000,
 );
@@ -79,7 +73,6 @@ test("on a court without a connection yesterday's data stay until there is one a
   const answered = page.waitForResponse(isMatches);
   await phone.goOnline();
   await answered;
-  await phone.switchOff();
 });
 
 test("on a trip matches in Austria have the same days and times as at home", async () => {
@@ -100,5 +93,4 @@ test("on a trip matches in Austria have the same days and times as at home", asy
     for (const phone of [home, away]) await phone.sees(/\d\d:\d\d|\d\d\.\d\d\./);
     await expect.poll(differing, { timeout: 30_000, message: path }).toEqual([]);
   }
-  await Promise.all([home.switchOff(), away.switchOff()]);
 });

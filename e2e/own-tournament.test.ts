@@ -1,25 +1,13 @@
-import { afterAll, afterEach, beforeAll, expect, it } from "vitest";
+import { expect, it } from "vitest";
 import { DEMO_ACCOUNTS } from "../server/demo/accounts";
-import { Club, type Phone, type PhoneOptions } from "./app";
+import type { Phone, PhoneOptions } from "./app";
+import { openClub } from "./club";
 
-let club: Club;
-const phones: Phone[] = [];
-
-beforeAll(async () => {
-  club = await Club.open({ demo: true });
-});
-afterAll(() => club?.close());
-afterEach(async () => {
-  for (const phone of phones.splice(0)) {
-    expect(phone.complaints).toEqual([]);
-    await phone.switchOff();
-  }
-});
+const club = openClub({ demo: true });
 
 /** A phone on which the account's tournaments have arrived, with one of them open. */
 async function openTournament(name: string, options: PhoneOptions): Promise<Phone> {
   const phone = await club.phone(options);
-  phones.push(phone);
   await phone.open("/tournaments");
   await phone.page.getByRole("tab", { name: "Meine", exact: true }).click();
   await phone.page.getByRole("button", { name: new RegExp(name) }).click();

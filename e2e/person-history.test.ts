@@ -1,12 +1,7 @@
-import { afterAll, beforeAll, expect, it } from "vitest";
-import { Club } from "./app";
+import { it } from "vitest";
+import { openClub } from "./club";
 
-let club: Club;
-
-beforeAll(async () => {
-  club = await Club.open({ demo: true });
-});
-afterAll(() => club?.close());
+const club = openClub({ demo: true });
 
 it("a player studies somebody from a recording, and forgets somebody else", async () => {
   const phone = await club.phone({ as: "lena@lobbit.example" });
@@ -34,5 +29,4 @@ it("a player studies somebody from a recording, and forgets somebody else", asyn
   await page.waitForURL((url) => url.pathname === "/");
   await phone.open("/player/Ruth%20Ebenberger");
   await phone.sees("Stats gibt’s nach deiner ersten Partie.");
-  expect(phone.complaints).toEqual([]);
 });

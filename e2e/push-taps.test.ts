@@ -1,17 +1,16 @@
 import { randomUUID } from "node:crypto";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { beforeEach, expect, test } from "vitest";
 import { signIn } from "../server/testing";
-import { Club, type Phone } from "./app";
+import type { Phone } from "./app";
+import { openClub } from "./club";
 
 const ME = "ida@example.org";
-let club: Club;
+const club = openClub();
 let phone: Phone;
 
-beforeAll(async () => {
-  club = await Club.open();
+beforeEach(async () => {
   phone = await club.phone({ as: ME, name: "Ida Berg" });
 });
-afterAll(() => club?.close());
 
 /** Starts the app by a tap on a notification with this data. */
 async function startByTap(phone: Phone, data: object): Promise<void> {
@@ -43,7 +42,6 @@ test.each<[object, string]>([
 ])("a tap that starts the app with %j opens %s", async (data, address) => {
   await startByTap(phone, data);
   await isShown(phone, address);
-  expect(phone.complaints).toEqual([]);
 });
 
 test("a tap marks its notification read and opens its screen again, not twice", async () => {
@@ -86,6 +84,4 @@ test("a tap before the sign-in waits for it", async () => {
   await club.enterCode(fresh, ME);
   await fresh.tap("Weiter");
   await isShown(fresh, "/friends");
-  expect(fresh.complaints).toEqual([]);
-  await fresh.switchOff();
 });

@@ -1,13 +1,8 @@
-import { afterAll, beforeAll, expect, it } from "vitest";
+import { expect, it } from "vitest";
 import { DEMO_ACCOUNTS } from "../server/demo/accounts";
-import { Club } from "./app";
+import { openClub } from "./club";
 
-let club: Club;
-
-beforeAll(async () => {
-  club = await Club.open({ demo: true });
-});
-afterAll(() => club?.close());
+const club = openClub({ demo: true });
 
 it("a player looks into the rating, at the discarded results and how it is all worked out", async () => {
   const phone = await club.phone({ as: DEMO_ACCOUNTS.lena.email });
@@ -50,7 +45,6 @@ it("a player looks into the rating, at the discarded results and how it is all w
   const development = phone.page.getByText("Entwicklung", { exact: true });
   await development.waitFor();
   await expect.poll(async () => (await development.boundingBox())?.y).toBeLessThan(200);
-  expect(phone.complaints).toEqual([]);
 });
 
 it("an account without the ÖTV sees the tour's ranking, and an opened link leads back to the rating", async () => {
@@ -63,5 +57,4 @@ it("an account without the ÖTV sees the tour's ranking, and an opened link lead
   await phone.sees("No opponent has discarded one of your wins.");
   await phone.tap("Back");
   await phone.page.waitForURL(/\/analyse\/wertung\?abschnitt=streichungen$/);
-  expect(phone.complaints).toEqual([]);
 });

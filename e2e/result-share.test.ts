@@ -1,21 +1,17 @@
 import { readFile } from "node:fs/promises";
-import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from "vitest";
+import { beforeEach, expect, it } from "vitest";
 import { shortLog } from "@/engine/test-log";
 import { aMatch, aPlayer } from "@/store/match-builder";
 import { signIn } from "../server/testing";
-import { Club, type Phone } from "./app";
+import type { Phone } from "./app";
+import { openClub } from "./club";
 import { pictureDifference } from "./picture-difference";
 
 const ANNA = { as: "anna@example.org", name: "Anna Gruber" };
 const MATCH = "5b0c0f0e-0000-4000-8000-000000000002";
 
-let club: Club;
+const club = openClub();
 let phone: Phone;
-
-beforeAll(async () => {
-  club = await Club.open();
-});
-afterAll(() => club?.close());
 
 /** Anna leads 5:0 and 40:0 in the only set. She began the match on another phone. */
 beforeEach(async () => {
@@ -54,10 +50,6 @@ beforeEach(async () => {
     );
   };
   await expect.poll(isThere, { timeout: 60_000 }).toBe(true);
-});
-afterEach(async () => {
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });
 
 /** Enters the last point, again if the app says that the tap came while the one before was still being stored. */

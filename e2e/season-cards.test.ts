@@ -1,15 +1,10 @@
 import { readFile } from "node:fs/promises";
-import { afterAll, beforeAll, expect, it } from "vitest";
+import { expect, it } from "vitest";
 import { DEMO_ACCOUNTS } from "../server/demo/accounts";
-import { Club } from "./app";
+import { openClub } from "./club";
 import { pictureDifference } from "./picture-difference";
 
-let club: Club;
-
-beforeAll(async () => {
-  club = await Club.open({ demo: true });
-});
-afterAll(() => club?.close());
+const club = openClub({ demo: true });
 
 it("the season's card in view becomes the picture", async () => {
   const phone = await club.phone({ as: DEMO_ACCOUNTS.lena.email });
@@ -29,5 +24,4 @@ it("the season's card in view becomes the picture", async () => {
   expect(await pictureDifference(page, picture, last)).toBeLessThan(
     (await pictureDifference(page, picture, first)) / 2,
   );
-  expect(phone.complaints).toEqual([]);
 });

@@ -1,19 +1,18 @@
-import { afterAll, beforeAll, expect, it } from "vitest";
+import { beforeAll, expect, it } from "vitest";
 import { DEMO_ACCOUNTS } from "../server/demo/accounts";
-import { Club, type Phone } from "./app";
+import type { Phone } from "./app";
+import { openClub } from "./club";
 
-let club: Club;
+const club = openClub({ demo: true });
 /** Herren 2, whom Jakob and Robin lead and in which Felix plays. */
 let team: string;
 
 beforeAll(async () => {
-  club = await Club.open({ demo: true });
   const { rows } = await club.backend.db.query<{ team_id: string }>(
     "select team_id from mm_teams where club_name = 'TC Lindenhof' and name = 'Herren 2' order by season_name desc",
   );
   team = rows[0]!.team_id;
 });
-afterAll(() => club?.close());
 
 /** The letters of the players that the overview shows for an opponent. */
 const plannedAgainst = async (phone: Phone, opponent: string): Promise<string> => {
@@ -60,7 +59,6 @@ it("a captain plans against each opponent, and finds the plan again", async () =
   await phone.tap("Vorschlag rechnen");
   await expect.poll(async () => (await stored("TC Rabensteg")).length).toBe(6);
   await club.backend.db.query("update mm_teams set name = 'Herren 2' where team_id = $1", [team]);
-  expect(phone.complaints).toEqual([]);
 });
 
 const stored = async (opponent: string): Promise<string[]> => {
@@ -113,7 +111,6 @@ it("two captains lose nothing, and a plan that could not be read is not written 
   await jakob.sees("Nicht gesichert — bitte noch einmal.");
   await jakob.page.getByRole("button", { name: /^Patrick Karner, 1 ·/ }).waitFor();
   expect((await stored("TV Auwiesen")).length).toBe(1);
-  expect([...jakob.complaints, ...robin.complaints]).toEqual([]);
 });
 
 it("a player tells how to take part, and only reads the plan", async () => {
@@ -134,5 +131,4 @@ it("a player tells how to take part, and only reads the plan", async () => {
     .toBe(1);
   await phone.page.reload();
   await phone.sees("You stay on the list and step in when needed.");
-  expect(phone.complaints).toEqual([]);
 });

@@ -1,26 +1,11 @@
-import { afterAll, afterEach, beforeAll, expect, it } from "vitest";
+import { it } from "vitest";
 import { DEMO_ACCOUNTS, type DemoName } from "../server/demo/accounts";
-import { Club, type Phone } from "./app";
+import type { Phone } from "./app";
+import { openClub } from "./club";
 
-let club: Club;
-let phones: Phone[] = [];
+const club = openClub({ demo: true });
 
-beforeAll(async () => {
-  club = await Club.open({ demo: true });
-});
-afterAll(() => club?.close());
-afterEach(async () => {
-  const used = phones;
-  phones = [];
-  expect(used.flatMap(({ complaints }) => complaints)).toEqual([]);
-  await Promise.all(used.map((phone) => phone.switchOff()));
-});
-
-async function phoneOf(name: DemoName): Promise<Phone> {
-  const phone = await club.phone({ as: DEMO_ACCOUNTS[name].email });
-  phones.push(phone);
-  return phone;
-}
+const phoneOf = (name: DemoName): Promise<Phone> => club.phone({ as: DEMO_ACCOUNTS[name].email });
 
 /** A team's id in its newest season. */
 async function teamOf(clubName: string, team: string): Promise<string> {

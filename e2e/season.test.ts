@@ -1,20 +1,12 @@
-import { afterAll, afterEach, beforeAll, expect, it } from "vitest";
+import { expect, it } from "vitest";
 import { DEMO_ACCOUNTS } from "../server/demo/accounts";
-import { Club, type Phone } from "./app";
+import type { Phone } from "./app";
+import { openClub } from "./club";
 
-let club: Club;
+const club = openClub({ demo: true });
 let phone: Phone;
 /** In January the running year has next to nothing to show. */
 const lastYear = new Date().getFullYear() - 1;
-
-beforeAll(async () => {
-  club = await Club.open({ demo: true });
-});
-afterAll(() => club?.close());
-afterEach(async () => {
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
-});
 
 it("a member reads last year's season report, and sees the matches behind a figure", async () => {
   phone = await club.phone({ as: DEMO_ACCOUNTS.jakob.email });

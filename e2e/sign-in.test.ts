@@ -1,12 +1,9 @@
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { expect, test } from "vitest";
 import { signIn } from "../server/testing";
-import { Club, type Phone } from "./app";
+import type { Phone } from "./app";
+import { openClub } from "./club";
 
-let club: Club;
-beforeAll(async () => {
-  club = await Club.open();
-});
-afterAll(() => club?.close());
+const club = openClub();
 
 const codeField = ({ page }: Phone) => page.getByRole("textbox", { name: "Login-Code" });
 const codeFor = (email: string) => club.backend.codes.get(email) ?? "";
@@ -77,8 +74,6 @@ test("a new player comes from the first start to the overview", async () => {
   });
   const prefs = await page.evaluate(() => JSON.parse(localStorage.getItem("lb.prefs") ?? "{}"));
   expect(prefs).toEqual({ ratingSystems: ["itn", "lk"], trackLocation: true });
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });
 
 test("a known player signs in on a new phone without being asked again", async () => {
@@ -108,8 +103,6 @@ test("a known player signs in on a new phone without being asked again", async (
   await name.waitFor();
   await phone.open("/auth-callback#access_token=fremd&refresh_token=fremd");
   await phone.sees("Ida Berg");
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });
 
 test("without a connection a right code is not called wrong, and still works later", async () => {
@@ -137,7 +130,6 @@ test("without a connection a right code is not called wrong, and still works lat
   // The way back leads to the same question.
   await phone.page.goBack();
   await expect.poll(() => name.inputValue()).toBe("");
-  await phone.switchOff();
 });
 
 test("a new code can be asked for after half a minute", async () => {
@@ -155,7 +147,6 @@ test("a new code can be asked for after half a minute", async () => {
   await phone.tap("Code noch einmal schicken");
   await phone.sees("Neuer Code ist unterwegs.");
   expect(codeFor(email)).not.toBe(first);
-  await phone.switchOff();
 });
 
 test("Google leads to the same place, and a closed window says nothing", async () => {
@@ -189,8 +180,6 @@ test("Google leads to the same place, and a closed window says nothing", async (
   await phone.tap("Überspringen");
   await page.getByRole("tab", { name: "Überblick" }).waitFor();
   await expect.poll(async () => (await profileOf("google@example.org"))?.display_name).toBe("Gina Google");
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });
 
 test("Google also leads back from another address, however long it takes there", async () => {
@@ -210,8 +199,6 @@ test("Google also leads back from another address, however long it takes there",
   await popup.locator("[name=name]").fill("Fritz Fern");
   await Promise.all([popup.waitForEvent("close"), popup.locator("[name=email]").press("Enter")]);
   await phone.sees("Welche Matches spielst du?");
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });
 
 test("a guest may go back to the app, and keeps the name with an account", async () => {
@@ -231,7 +218,6 @@ test("a guest may go back to the app, and keeps the name with an account", async
   await phone.sees(/Welche Matches spielst du\?|Wie heißt du\?/);
   await page.waitForTimeout(1000);
   expect((await profileOf(email))?.display_name).toBe("Gerda");
-  await phone.switchOff();
 });
 
 test("a player of the tour links their profile there on the way in", async () => {
@@ -254,6 +240,4 @@ test("a player of the tour links their profile there on the way in", async () =>
   await number.press("Enter");
   await page.getByRole("dialog").getByRole("button", { name: "Verknüpfen" }).click();
   await phone.sees("Verknüpft als „Lukasz Zolc“");
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });

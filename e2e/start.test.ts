@@ -1,14 +1,10 @@
-import { afterAll, beforeAll, expect, test } from "vitest";
-import { Club, Phone } from "./app";
+import { expect, test } from "vitest";
+import { Phone } from "./app";
+import { openClub } from "./club";
 
 const WHO = "lena@lobbit.example";
 
-let club: Club;
-
-beforeAll(async () => {
-  club = await Club.open({ demo: true });
-});
-afterAll(() => club.close());
+const club = openClub({ demo: true });
 
 const path = ({ page }: Phone): string => new URL(page.url()).pathname;
 
@@ -19,6 +15,10 @@ const sleepOver = ({ page }: Phone) =>
     const expired = { ...session, access_token: "ran.out.long-ago", expires_at: 1_700_000_000 };
     localStorage.setItem("lb.session", JSON.stringify(expired));
   });
+
+/** For a journey that breaks something: the app may complain of that, and of nothing else. */
+const complainsOnlyOf = (expected: RegExp, { complaints }: Phone) =>
+  expect(complaints.splice(0).filter((complaint) => !expected.test(complaint))).toEqual([]);
 
 test("on a court without a connection the app still knows its player, and goes on when there is one", async () => {
   const phone = await club.phone({ as: WHO });
@@ -36,8 +36,6 @@ test("on a court without a connection the app still knows its player, and goes o
   await phone.goOnline();
   await phone.page.getByRole("tab", { name: "Überblick" }).click();
   await phone.sees("Lena Brandauer");
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });
 
 test("whoever was signed out elsewhere is asked to sign in, and keeps what the device remembers", async () => {
@@ -61,8 +59,6 @@ test("whoever was signed out elsewhere is asked to sign in, and keeps what the d
   await phone.page.getByPlaceholder("anna@beispiel.at").waitFor();
   const remembered = await phone.page.evaluate((name) => localStorage.getItem(name), key);
   expect(remembered).toBe(worlds);
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });
 
 test.each([
@@ -85,8 +81,6 @@ test.each([
   await phone.sees(right);
   const said = await phone.page.evaluate(() => (window as unknown as { said: string[] }).said);
   expect(said.filter((text) => wrong.test(text))).toEqual([]);
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });
 
 test("a match can be recorded although the very first start was broken off", async () => {
@@ -103,8 +97,6 @@ test("a match can be recorded although the very first start was broken off", asy
   await phone.open("/setup?opponent=Eva%20Huber");
   await phone.tap("Match starten");
   await phone.page.waitForURL(/\/live\//);
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });
 
 test("a second tab of the browser says that the app is open already, and goes on once it is not", async () => {
@@ -119,7 +111,6 @@ test("a second tab of the browser says that the app is open already, and goes on
   await second.tap("Erneut versuchen");
   await second.page.getByRole("button", { name: "Match aufzeichnen oder Ergebnis nachtragen" }).waitFor();
   expect(second.complaints).toEqual([]);
-  await second.switchOff();
 });
 
 test("a screen that cannot be drawn leaves the others alone, and can be tried again", async () => {
@@ -147,7 +138,7 @@ test("a screen that cannot be drawn leaves the others alone, and can be tried ag
   await phone.tap("Nochmal versuchen");
   await phone.sees("Version 1.64.2 (75)");
   expect(path(phone)).toBe("/about");
-  await phone.switchOff();
+  complainsOnlyOf(/no year today/, phone);
 });
 
 test("a screen that did not arrive comes with the next try", async () => {
@@ -162,7 +153,7 @@ test("a screen that did not arrive comes with the next try", async () => {
   isLost = false;
   await phone.tap("Nochmal versuchen");
   await phone.sees("Vom Clubmatch bis zum Turnier");
-  await phone.switchOff();
+  complainsOnlyOf(/^AsyncRequireError/, phone);
 });
 
 test("a new device begins with its first files alone, and goes on when the others arrive", async () => {
@@ -180,7 +171,7 @@ test("a new device begins with its first files alone, and goes on when the other
   isLost = false;
   await phone.tap("Try again");
   await phone.page.getByPlaceholder("anna@example.com").waitFor();
-  await phone.switchOff();
+  complainsOnlyOf(/^AsyncRequireError/, phone);
 });
 
 test("an address that leads nowhere says so and leads back", async () => {
@@ -189,6 +180,4 @@ test("an address that leads nowhere says so and leads back", async () => {
   await phone.sees("There is no such page.");
   await phone.tap("Back");
   await phone.page.getByRole("tab", { name: "Overview" }).waitFor();
-  expect(phone.complaints).toEqual([]);
-  await phone.switchOff();
 });

@@ -1,13 +1,8 @@
-import { afterAll, beforeAll, expect, it } from "vitest";
+import { expect, it } from "vitest";
 import { DEMO_ACCOUNTS } from "../server/demo/accounts";
-import { Club } from "./app";
+import { openClub } from "./club";
 
-let club: Club;
-
-beforeAll(async () => {
-  club = await Club.open({ demo: true });
-});
-afterAll(() => club?.close());
+const club = openClub({ demo: true });
 
 it("a player looks from the tab at an opponent's team, and signs up for a competition of theirs", async () => {
   const phone = await club.phone({ as: DEMO_ACCOUNTS.lena.email });
@@ -43,5 +38,4 @@ it("a player looks from the tab at an opponent's team, and signs up for a compet
     await page.getByRole("button", { name: "Zurück" }).last().click();
     await arrive(path);
   }
-  expect(phone.complaints).toEqual([]);
 });

@@ -1,12 +1,7 @@
-import { afterAll, beforeAll, expect, it } from "vitest";
-import { Club } from "./app";
+import { expect, it } from "vitest";
+import { openClub } from "./club";
 
-let club: Club;
-
-beforeAll(async () => {
-  club = await Club.open();
-});
-afterAll(() => club?.close());
+const club = openClub();
 
 it("a player finds a tournament, saves another one and gets to their next match", async () => {
   const phone = await club.phone({ as: "anna@example.org", name: "Anna Gruber" });
@@ -72,7 +67,6 @@ it("a player finds a tournament, saves another one and gets to their next match"
   await asked;
   await page.waitForTimeout(500);
   await phone.sees("Deine nächste Partie");
-  expect(phone.complaints).toEqual([]);
 });
 
 it("a star outlives the answer of a slow connection that was read before it", async () => {

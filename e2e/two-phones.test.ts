@@ -1,15 +1,11 @@
-import { afterAll, beforeAll, expect, test } from "vitest";
-import { Club, type Phone } from "./app";
+import { expect, test } from "vitest";
+import type { Phone } from "./app";
+import { openClub } from "./club";
 
 const ANNA = { as: "anna@example.org", name: "Anna Gruber" };
 const RUNNING = "Deine Aufzeichnung läuft noch";
 
-let club: Club;
-
-beforeAll(async () => {
-  club = await Club.open();
-});
-afterAll(() => club?.close());
+const club = openClub();
 
 /** Takes a phone up until something is so. One that is busy with the backend at that moment does not begin anew. */
 const onWaking = (phone: Phone, isSo: () => Promise<boolean>) =>
@@ -55,8 +51,4 @@ test("a match goes on from phone to phone, and leaves both when one discards it"
   await second.tap("Bestätigen");
   await second.page.waitForURL(/\/setup/);
   await onWaking(first, () => running(first).isHidden());
-  for (const phone of [first, second]) {
-    expect(phone.complaints).toEqual([]);
-    await phone.switchOff();
-  }
 });
