@@ -1,3 +1,4 @@
+import { gzipSync } from "node:zlib";
 import type { Route } from "playwright-core";
 import { Club, type Phone } from "../e2e/app";
 import { browserPath } from "../scripts/browser.mjs";
@@ -28,7 +29,8 @@ class Traffic {
     this.open += 1;
     const answer = await route.fetch();
     const body = await answer.body();
-    this.bytes += body.length;
+    // As the hosted backend sends it. Careers shrink to a tenth.
+    this.bytes += gzipSync(body).length;
     await sleep(LATENCY_MS);
     await route.fulfill({ response: answer, body }).catch(() => undefined);
     this.open -= 1;
