@@ -112,9 +112,11 @@ test("of two captains who plan the doubles at once, the second sees what the fir
   await first.tap("Doppel übernehmen");
   await first.sees("Doppel stehen");
   const stored = await doubles();
+  const choice = await first.page.getByText(/^Gespeichert: /).innerText();
 
   await second.tap("Doppel übernehmen");
-  await second.sees(/^Inzwischen .*, mit diesen Doppeln: /);
+  await second.sees(/^Inzwischen wurde anders aufgestellt/);
+  await second.sees(choice);
   expect(await doubles()).toEqual(stored);
   await second.tap("Doppel übernehmen");
   await second.sees("Doppel stehen");

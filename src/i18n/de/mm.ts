@@ -436,8 +436,7 @@ export const mm = {
     gesendet: "Doppel stehen",
     overtaken:
       "Inzwischen wurde anders aufgestellt. Das sind die Vorschläge für diese Aufstellung: Schau sie durch und tipp noch einmal auf „Doppel übernehmen“.",
-    overtakenPairs:
-      "Inzwischen wurde anders aufgestellt, mit diesen Doppeln: {paare}. Schau die Vorschläge durch und tipp noch einmal auf „Doppel übernehmen“, wenn deine gelten sollen.",
+    gespeichert: "Gespeichert: {paare}",
     draussen: "Schaut zu: {namen}",
     nurBetrachtet: "Gerechnet mit {n} der {aus} Nominierten.",
     regel: {

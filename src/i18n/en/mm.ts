@@ -432,8 +432,7 @@ export const mm: typeof de = {
     gesendet: "Doubles set",
     overtaken:
       "The line-up was changed meanwhile. These are the pairings for the new one: look them over and tap “Apply doubles” again.",
-    overtakenPairs:
-      "The line-up was changed meanwhile, with these doubles: {paare}. Look over the pairings and tap “Apply doubles” again if you want yours instead.",
+    gespeichert: "Saved: {paare}",
     draussen: "Sitting out: {namen}",
     nurBetrachtet: "Calculated with {n} of the {aus} named players.",
     regel: {

@@ -57,7 +57,6 @@ export function MmDoppelScreen() {
             readAgain={async () => {
               const fresh = await read();
               load.change(() => fresh);
-              return fresh;
             }}
           />
         ) : (
@@ -80,7 +79,7 @@ interface ContentProps {
   reload: () => unknown;
   onSaved: (planner: Planner) => void;
   /** Unlike `reload`, it leaves the screen as it is meanwhile. */
-  readAgain: () => Promise<Planner | null>;
+  readAgain: () => Promise<void>;
 }
 
 function DoppelInhalt({ planner, day, reload, onSaved, readAgain }: ContentProps) {
@@ -91,6 +90,7 @@ function DoppelInhalt({ planner, day, reload, onSaved, readAgain }: ContentProps
   const { ziel, plaene, betrachtet, verfuegbar } = advice;
   const plan = plaene.find((one) => pairsOf(one) === selected) ?? plaene[0];
   if (!ziel) return <EmptyState inline icon="tennis" title={t("mm.aufgebot.regel.ohneKatalog")} />;
+  const stored = pairsIn(planner.gesetzt ?? [], day.kader);
   const score = t("mm.doppel.stand", { eigene, fremde: day.basis - eigene });
   const change = (wins: number) => {
     setEigene(wins);
@@ -117,6 +117,11 @@ function DoppelInhalt({ planner, day, reload, onSaved, readAgain }: ContentProps
       {plan ? (
         <>
           <PlanSection plan={plan} />
+          {stored.length > 0 ? (
+            <GTxt variant="vaSub">
+              {t("mm.doppel.gespeichert", { paare: dotted(...stored.map(lastNames)) })}
+            </GTxt>
+          ) : null}
           {planner.binKapitaen ? (
             <ApplyButton
               planner={planner}
@@ -259,10 +264,8 @@ function ApplyButton({ planner, plan, reload, onSaved, readAgain }: ApplyProps) 
         onSaved(saved);
         return;
       }
-      const fresh = await readAgain();
-      const pairs = pairsIn(fresh?.gesetzt ?? [], fresh?.day?.kader ?? []).map(lastNames);
-      const paare = pairs.join(", ");
-      setError(paare ? t("mm.doppel.overtakenPairs", { paare }) : t("mm.doppel.overtaken"));
+      await readAgain();
+      setError(t("mm.doppel.overtaken"));
     });
   return (
     <>
