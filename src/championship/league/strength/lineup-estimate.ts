@@ -1,8 +1,8 @@
 import type { ListRow, MeetingFormat, PlayerNr } from "../rows";
 import { ausListenSpieler, type SquadAnalysis, type SquadPlayer } from "./squad-analysis";
 
-/** From so many meetings on, the season tells more than the list. */
-const MM_RUNDEN_MINDESTENS = 3;
+/** From so many meetings on, a season tells who plays. */
+export const MM_RUNDEN_MINDESTENS = 3;
 
 export interface LineupEstimate {
   einzel: (SquadPlayer | null)[];

@@ -1,6 +1,7 @@
-import { ergebnisDa } from "../../league/meeting-view";
+import { ergebnisDa, naechsteBegegnung } from "../../league/meeting-view";
 import { matchesDerMannschaft, type TeamMatches } from "../../league/meetings";
-import type { ListRow, PlayerNr } from "../../league/rows";
+import type { ListRow, PlayerNr, TeamId } from "../../league/rows";
+import { MM_RUNDEN_MINDESTENS } from "../../league/strength/lineup-estimate";
 import { kaderAnalyse } from "../../league/strength/squad-analysis";
 import { liste, type TeamRow } from "../../league/teams";
 import { vorsaisonVon } from "../cockpit/carry-over";
@@ -14,17 +15,16 @@ export interface SquadAppearances {
   vorsaison: { team: TeamRow; list: ListRow[] } | null;
 }
 
-/** After one match day, half of a squad would seem to rest. */
-const TELLING_MEETINGS = 2;
-
-const tellsWhoPlays = ({ meetings }: TeamMatches): boolean =>
-  meetings.filter(ergebnisDa).length >= TELLING_MEETINGS;
+/** Most of a squad would seem to rest after the first match days. */
+const isYoung = ({ meetings }: TeamMatches, teamId: TeamId): boolean =>
+  meetings.length === 0 ||
+  (meetings.filter(ergebnisDa).length < MM_RUNDEN_MINDESTENS && naechsteBegegnung(meetings, teamId) !== null);
 
 /** `mine` are the account's teams. Fails as a whole: without its matches a squad would seem to rest. */
 export async function loadAppearances(team: TeamRow, mine: readonly TeamRow[]): Promise<SquadAppearances> {
   const [listOf, season] = await Promise.all([teamLists([team], mine), matchesDerMannschaft(team.team_id)]);
   const list = listOf(team.team_id);
-  const before = tellsWhoPlays(season) ? null : vorsaisonVon(mine, team);
+  const before = isYoung(season, team.team_id) ? vorsaisonVon(mine, team) : null;
   const played = before ?? team;
   const [listBefore, matches] = before
     ? await Promise.all([liste(before.team_id), matchesDerMannschaft(before.team_id)])

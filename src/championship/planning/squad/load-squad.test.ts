@@ -80,8 +80,8 @@ test("last season suggests the roles until the new one tells who plays", async (
         where $1 in (team_home_id, team_guest_id) and coalesce(matches_home, 0) = 0 order by scheduled limit 1)`,
       [coming!.team_id],
     );
-  await play();
-  expect(await suggested()).toEqual(byLastSeason);
-  await play();
-  expect(await suggested()).toMatchObject({ vorsaison: null });
+  for (const expected of [byLastSeason, byLastSeason, { vorsaison: null }]) {
+    await play();
+    expect(await suggested()).toMatchObject(expected);
+  }
 });

@@ -42,8 +42,8 @@ export interface SquadScreenState {
   spieler: SquadPlayer[];
   /** The season whose appearances count, when it is not the team's own. */
   vorsaison: string | null;
-  /** Names of players who left the list, though their role is stored, and of those who are new on it. */
-  uebernahme: { weg: string[]; neu: string[] } | null;
+  /** The names of players who left the list, though their role is stored, and those who are new on it. */
+  uebernahme: { weg: string[]; neu: PlayerNr[] } | null;
 }
 
 /** Null when there is no such team. Fails without the user's teams: who leads this one would seem not to. */
@@ -118,7 +118,6 @@ async function carryOver(
   const idsOf = (rows: readonly ListRow[]) => rows.map(({ player_id }) => player_id);
   const { nichtMehrAufListe, neuAufListe } = kaderUebernahme(roles, idsOf(list), idsOf(vorsaison.list));
   // Some have been gone for years.
-  const names = await playerNames([...nichtMehrAufListe, ...neuAufListe]);
-  const namesOf = (players: readonly PlayerNr[]) => players.map((player) => names.get(player) ?? player);
-  return { weg: namesOf(nichtMehrAufListe), neu: namesOf(neuAufListe) };
+  const names = await playerNames(nichtMehrAufListe);
+  return { weg: nichtMehrAufListe.map((player) => names.get(player) ?? player), neu: neuAufListe };
 }

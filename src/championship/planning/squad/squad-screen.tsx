@@ -69,7 +69,10 @@ function Squad({ state, load }: SquadProps) {
   const changes = useSquadChanges(state, load);
   const { kapitaen, decisions, uebernahme } = state;
   const suggestions = [...changes.roles.values()].filter(({ gesetzt }) => !gesetzt).length;
-  const names = (list: readonly string[] = []) => ({ namen: list.join(", ") });
+  const withoutRole = state.spieler.filter(
+    ({ playerId }) => uebernahme?.neu.includes(playerId) && !changes.roles.get(playerId)?.gesetzt,
+  );
+  const names = (list: readonly string[]) => ({ namen: list.join(", ") });
   return (
     <>
       <InfoNote text={t(kapitaen ? "mm.kader.hinweis" : "mm.kader.nurKapitaen")} />
@@ -92,8 +95,13 @@ function Squad({ state, load }: SquadProps) {
       {uebernahme?.weg.length ? (
         <InfoNote text={t("mm.kader.uebernahme.weg", names(uebernahme.weg))} />
       ) : null}
-      {uebernahme?.neu.length ? (
-        <InfoNote text={t("mm.kader.uebernahme.neu", names(uebernahme.neu))} />
+      {withoutRole.length > 0 ? (
+        <InfoNote
+          text={t(
+            "mm.kader.uebernahme.neu",
+            names(withoutRole.map(({ playerId, name }) => name || playerId)),
+          )}
+        />
       ) : null}
       {ROLLEN.map((role) => (
         <RoleCard key={role} role={role} state={state} changes={changes} />
