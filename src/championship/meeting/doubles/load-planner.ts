@@ -8,6 +8,7 @@ import { kaderAnalyse } from "../../league/strength/squad-analysis";
 import { liste, mannschaft, meineMannschaften } from "../../league/teams";
 import { kapitaene, leadsTeam } from "../../team/captains";
 import { aufstellung, aufstellungSetzen, type LineupPlace } from "../lineup/lineups";
+import { ausMatchNummer, liveStand, verschmelze } from "../live/live-scores";
 import { meetingChanges } from "../meeting-changes";
 import {
   type DoublesDay,
@@ -36,9 +37,10 @@ const NO_SEASON = { meetings: [], matches: [] };
 
 /** Null when there is no such meeting. */
 export async function loadPlanner(meetingId: MeetingId, team: TeamId | null): Promise<Planner | null> {
-  const [meeting, boards, mine] = await Promise.all([
+  const [meeting, boards, live, mine] = await Promise.all([
     begegnung(meetingId),
     matchesDerBegegnung(meetingId),
+    liveStand(meetingId),
     meineMannschaften().catch(() => []),
   ]);
   if (!meeting) return null;
@@ -67,6 +69,9 @@ export async function loadPlanner(meetingId: MeetingId, team: TeamId | null): Pr
   if (!format) return { ...planner, day: null };
 
   const lines = matchZeilen(boards, heim);
+  // The federation has the singles days later, but their doubles are planned now.
+  const singles = live.filter(({ match_no }) => !ausMatchNummer(format.einzel, match_no).doppel);
+  const played = matchZeilen(verschmelze(boards, singles), heim);
   const linedUp = gesetzt?.map(({ player_id }) => player_id) ?? [];
   const squad = [...list, ...(await standIns(eigenesTeam, list, linedUp, mine))];
   const kader = unserFeld(lines, gesetzt ?? [], squad, format);
@@ -82,7 +87,7 @@ export async function loadPlanner(meetingId: MeetingId, team: TeamId | null): Pr
     fremdeListe,
     muster: opponents ? doppelMuster(opponents) : [],
     ...opposingPairs(lines, format.doppel, frequent, fremdeListe),
-    ...openDoubles(lines, format, kader),
+    ...openDoubles(played, format, kader),
   };
   return { ...planner, day };
 }
