@@ -8,6 +8,7 @@ import { surname } from "@/common/surname";
 import { fmtDezimal, fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { useAction } from "@/loading/use-action";
+import { useFreshOnReturn } from "@/loading/use-fresh-on-return";
 import { useLoad } from "@/loading/use-load";
 import { useWeltTor } from "@/session/world/use-welt-tor";
 import { GStepper } from "@/ui/glass/g-stepper";
@@ -35,6 +36,7 @@ export function MmDoppelScreen() {
   const gate = useWeltTor("itn");
   const read = async () => (meetingId ? loadPlanner(meetingId, team) : null);
   const load = useLoad(gate.bereit ? [meetingId, team] : null, read, "once");
+  useFreshOnReturn(load, read);
   const teams = load.data?.teams ?? [];
   return (
     <DataScreen

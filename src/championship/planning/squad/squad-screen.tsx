@@ -3,6 +3,7 @@ import { Fragment, useState } from "react";
 import { View } from "react-native";
 import { einParam } from "@/common/route-param";
 import { useT } from "@/i18n/provider";
+import { useFreshOnReturn } from "@/loading/use-fresh-on-return";
 import { type Load, useLoad } from "@/loading/use-load";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
@@ -26,7 +27,9 @@ import { WUENSCHE } from "./wishes";
 export function MmKaderScreen() {
   const t = useT();
   const teamId = einParam(useLocalSearchParams<{ teamId?: string }>().teamId);
-  const load = useLoad(["mm.squad", teamId], async () => (teamId ? loadSquad(teamId) : null), "once");
+  const read = async () => (teamId ? loadSquad(teamId) : null);
+  const load = useLoad(["mm.squad", teamId], read, "once");
+  useFreshOnReturn(load, read);
   const team = load.data?.team;
   return (
     <DataScreen
