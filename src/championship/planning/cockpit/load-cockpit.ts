@@ -138,7 +138,7 @@ export async function kaderStand(
   ]);
   const players = list.map(({ player_id: playerId }) => ({
     playerId,
-    einsaetze: einsaetze.get(playerId) ?? 0,
+    einsaetze: einsaetze.get(playerId)?.n ?? 0,
   }));
   const wishOf = new Map(wishes.map(({ player_id, wunsch }) => [player_id, wunsch]));
   const jeSchicht: Record<Role, number> = { stamm: 0, ergaenzung: 0, aushilfe: 0, ruhend: 0 };

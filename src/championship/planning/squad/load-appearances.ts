@@ -7,10 +7,17 @@ import { liste, type TeamRow } from "../../league/teams";
 import { vorsaisonVon } from "../cockpit/carry-over";
 import { teamLists } from "./team-lists";
 
-/** A team's list, and how often its players have played. */
+/** How often somebody has played, and in which season. */
+export interface Appearances {
+  n: number;
+  saison: string | null;
+}
+
+/** A team's list, and what its players have played. */
 export interface SquadAppearances {
   list: ListRow[];
-  einsaetze: ReadonlyMap<PlayerNr, number>;
+  /** Of those who have played. */
+  einsaetze: ReadonlyMap<PlayerNr, Appearances>;
   /** Last season's team, whose matches count until the new season tells who plays. */
   vorsaison: { team: TeamRow; list: ListRow[] } | null;
 }
@@ -20,24 +27,26 @@ const isYoung = ({ meetings }: TeamMatches, teamId: TeamId): boolean =>
   meetings.length === 0 ||
   (meetings.filter(ergebnisDa).length < MM_RUNDEN_MINDESTENS && naechsteBegegnung(meetings, teamId) !== null);
 
+const appearancesIn = (team: TeamRow, season: TeamMatches, list: readonly ListRow[]) =>
+  kaderAnalyse({ ...season, teamId: team.team_id, groupId: team.group_id, liste: list }).kader.map(
+    ({ playerId, einsaetze: n }) => [playerId, { n, saison: team.season_name }] as const,
+  );
+
 /** `mine` are the account's teams. Fails as a whole: without its matches a squad would seem to rest. */
 export async function loadAppearances(team: TeamRow, mine: readonly TeamRow[]): Promise<SquadAppearances> {
   const [listOf, season] = await Promise.all([teamLists([team], mine), matchesDerMannschaft(team.team_id)]);
   const list = listOf(team.team_id);
+  const sinceStart = appearancesIn(team, season, list);
   const before = isYoung(season, team.team_id) ? vorsaisonVon(mine, team) : null;
-  const played = before ?? team;
-  const [listBefore, matches] = before
-    ? await Promise.all([liste(before.team_id), matchesDerMannschaft(before.team_id)])
-    : [list, season];
-  const { kader } = kaderAnalyse({
-    ...matches,
-    teamId: played.team_id,
-    groupId: played.group_id ?? team.group_id,
-    liste: listBefore,
-  });
+  if (!before) return { list, einsaetze: new Map(sinceStart), vorsaison: null };
+  const [listBefore, matches] = await Promise.all([
+    liste(before.team_id),
+    matchesDerMannschaft(before.team_id),
+  ]);
   return {
     list,
-    einsaetze: new Map(kader.map(({ playerId, einsaetze }) => [playerId, einsaetze])),
-    vorsaison: before && { team: before, list: listBefore },
+    // Whoever is new in the team counts with the new season.
+    einsaetze: new Map([...sinceStart, ...appearancesIn(before, matches, listBefore)]),
+    vorsaison: { team: before, list: listBefore },
   };
 }

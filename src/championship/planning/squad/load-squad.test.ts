@@ -64,24 +64,40 @@ test("last season suggests the roles until the new one tells who plays", async (
   const { rows } = await demo.server.db.query<{ team_id: string; season_name: string }>(
     "select team_id, season_name from mm_teams where name = 'Herren 35 1' and club_name = 'TC Lindenhof' order by season_name desc",
   );
-  const [coming, last] = rows;
+  const [coming, last] = rows.map(({ season_name }) => season_name);
+  const team = rows[0]!.team_id;
   await demo.signIn("review");
-  const suggested = async () => {
-    const { spieler, vorsaison } = (await squad.loadSquad(coming!.team_id))!;
-    const roles = [...rollenKarte(spieler, []).values()];
-    return { vorsaison, resting: roles.filter(({ rolle }) => rolle === "ruhend").length };
+  const squadNow = async () => {
+    const { spieler } = (await squad.loadSquad(team))!;
+    const roles = rollenKarte(spieler, []);
+    const seasonOf = (name: string) => spieler.find((player) => player.name === name)?.saison;
+    return {
+      resting: spieler
+        .filter(({ playerId }) => roles.get(playerId)?.rolle === "ruhend")
+        .map(({ name }) => name),
+      regular: seasonOf("Robin Ebner"),
+      newcomer: seasonOf("Felix Moosleitner"),
+    };
   };
-  const byLastSeason = { vorsaison: last!.season_name, resting: 1 };
-  // The fixtures are known months before anybody has played.
-  expect(await suggested()).toEqual(byLastSeason);
+  /** The next meeting, in which only the newcomer plays. */
   const play = () =>
     demo.server.db.query(
-      `update mm_meetings set matches_home = 5, matches_guest = 2 where meeting_id = (select meeting_id from mm_meetings
-        where $1 in (team_home_id, team_guest_id) and coalesce(matches_home, 0) = 0 order by scheduled limit 1)`,
-      [coming!.team_id],
+      `with played as (
+        update mm_meetings set matches_home = 5, matches_guest = 2 where meeting_id = (select meeting_id from mm_meetings
+          where $1 in (team_home_id, team_guest_id) and coalesce(matches_home, 0) = 0 order by scheduled limit 1)
+        returning meeting_id, team_home_id = $1 as home)
+      insert into mm_matches (meeting_id, match_no, game_type, side1_ids, side2_ids)
+      select meeting_id, 1, 'single', case when home then newcomer else other end, case when home then other else newcomer end
+      from played, (select array[player_id] as newcomer, array['X'] as other from mm_team_players
+        where team_id = $1 and lastname = 'Moosleitner') _`,
+      [team],
     );
-  for (const expected of [byLastSeason, byLastSeason, { vorsaison: null }]) {
+  // The fixtures are known months before anybody has played.
+  expect(await squadNow()).toEqual({ resting: ["Felix Moosleitner"], regular: last, newcomer: last });
+  for (const _ of "12") {
     await play();
-    expect(await suggested()).toMatchObject(expected);
+    expect(await squadNow()).toEqual({ resting: [], regular: last, newcomer: coming });
   }
+  await play();
+  expect(await squadNow()).toMatchObject({ regular: coming, newcomer: coming });
 });

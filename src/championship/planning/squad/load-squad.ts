@@ -9,7 +9,7 @@ import { leadsSquad } from "../../league/seasons/zones";
 import { type MyTeamRow, mannschaft, meineMannschaften, type TeamRow } from "../../league/teams";
 import { kaderUebernahme } from "../cockpit/carry-over";
 import { alsPlanMannschaft } from "../opponents/plan-keys";
-import { loadAppearances, type SquadAppearances } from "./load-appearances";
+import { type Appearances, loadAppearances, type SquadAppearances } from "./load-appearances";
 import { kaderrollenMitNotiz, type NotedRoleRow } from "./role-store";
 import { teamLists } from "./team-lists";
 import { bereitschaften, bereitschaftenKapitaen } from "./wish-store";
@@ -20,7 +20,9 @@ export interface SquadPlayer {
   name: string;
   itn: number | null;
   form: FormValue | null;
+  /** Boards played for the team, and in which season. */
   einsaetze: number;
+  saison: string | null;
   /** The club's other teams on whose lists the player stands. */
   herkunft: string[];
 }
@@ -40,8 +42,6 @@ export interface SquadScreenState {
   decisions: SquadDecisions | null;
   /** In the order of the list. */
   spieler: SquadPlayer[];
-  /** The season whose appearances count, when it is not the team's own. */
-  vorsaison: string | null;
   /** The names of players who left the list, though their role is stored, and those who are new on it. */
   uebernahme: { weg: string[]; neu: PlayerNr[] } | null;
 }
@@ -57,6 +57,7 @@ export async function loadSquad(teamId: TeamId): Promise<SquadScreenState | null
     loadSisterLists(team, mine).catch(() => []),
   ]);
   const { list, einsaetze, vorsaison } = appearances;
+  const none: Appearances = { n: 0, saison: (vorsaison?.team ?? team).season_name };
   const profiles = await ladeProfile(
     list.map(({ player_id }) => player_id),
     heuteLokal(),
@@ -67,15 +68,18 @@ export async function loadSquad(teamId: TeamId): Promise<SquadScreenState | null
     team,
     kapitaen,
     decisions,
-    spieler: list.map((row) => ({
-      playerId: row.player_id,
-      name: personName(row) ?? "",
-      itn: row.fed_rank,
-      form: profiles?.get(row.player_id)?.form ?? null,
-      einsaetze: einsaetze.get(row.player_id) ?? 0,
-      herkunft: [...new Set(teamsOf(row.player_id))],
-    })),
-    vorsaison: vorsaison?.team.season_name ?? null,
+    spieler: list.map((row) => {
+      const { n, saison } = einsaetze.get(row.player_id) ?? none;
+      return {
+        playerId: row.player_id,
+        name: personName(row) ?? "",
+        itn: row.fed_rank,
+        form: profiles?.get(row.player_id)?.form ?? null,
+        einsaetze: n,
+        saison,
+        herkunft: [...new Set(teamsOf(row.player_id))],
+      };
+    }),
     uebernahme: await carryOver(appearances, decisions?.gesetzt ?? []),
   };
 }

@@ -3,7 +3,7 @@ import { formAlsWertung } from "@/federation/rating/form";
 import { fmtItn, fmtSpieltWie } from "@/federation/rating/itn";
 import { zusammen } from "@/i18n/formats";
 import type { Translate } from "@/i18n/translate";
-import type { SquadPlayer, SquadScreenState } from "./load-squad";
+import type { SquadPlayer } from "./load-squad";
 import type { Role, SquadRole } from "./roles";
 import { abgleich, type WishState } from "./wishes";
 
@@ -18,14 +18,9 @@ export function wertungUndForm(
 }
 
 /** What the figures say about a player. */
-export function playerLine(
-  player: SquadPlayer,
-  { vorsaison, team }: Pick<SquadScreenState, "vorsaison" | "team">,
-  isSuggested: boolean,
-  t: Translate,
-): string {
+export function playerLine(player: SquadPlayer, isSuggested: boolean, t: Translate): string {
   const { einsaetze: n, herkunft } = player;
-  const saison = vorsaison ?? team.season_name ?? "";
+  const saison = player.saison ?? "";
   return dotted(
     wertungUndForm(player, t("mm.kader.formLabel")),
     herkunft.length > 0 && t("mm.kader.auch", { teams: herkunft.join(", ") }),

@@ -185,7 +185,7 @@ function PlayerEntry({ player, state, changes }: PlayerEntryProps) {
   return (
     <View className="mt-3 gap-1 border-gline-hair border-t pt-3">
       <GTxt variant="vaRow">{name}</GTxt>
-      <GTxt variant="vaSub">{playerLine(player, state, !gesetzt, t)}</GTxt>
+      <GTxt variant="vaSub">{playerLine(player, !gesetzt, t)}</GTxt>
       {note ? <GTxt variant="vaSub">{t("mm.kader.notiz", { notiz: note })}</GTxt> : null}
       {state.decisions ? (
         <Controls player={player} name={name} role={rolle} isSet={gesetzt} changes={changes} />
