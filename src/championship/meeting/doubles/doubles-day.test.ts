@@ -1,7 +1,15 @@
 import { expect, test } from "vitest";
 import { aBoard, aListRow, aMeeting } from "../../league/strength/test-season";
 import type { LineupPlace } from "../lineup/lineups";
-import { adviceFor, matchZeilen, openDoubles, opposingPairs, unserFeld, withDoubles } from "./doubles-day";
+import {
+  adviceFor,
+  matchZeilen,
+  openDoubles,
+  opposingPairs,
+  pairsIn,
+  unserFeld,
+  withDoubles,
+} from "./doubles-day";
 import { doppelMuster } from "./patterns";
 import { type DoublesPair, paar } from "./plans";
 
@@ -102,6 +110,11 @@ test("a plan changes the doubles of the stored lineup and nothing else", () => {
     place("B", "einzel", 2),
     place("E", "ersatz"),
     place("C", "einzel", 3, 1),
+  ]);
+  const stored = [place("C", "einzel", 3, 2), place("A", "einzel", 1, 1), place("X", "doppel", null, 1)];
+  expect(pairsIn([...stored, place("Y", "doppel", null, 3), place("B", "einzel", 2)], squad)).toEqual([
+    [a!.name],
+    [c!.name],
   ]);
   expect(withDoubles([], [{ ...b!, tagesPosition: null }], { bretter: [board(2, paar(b!, d!))] })).toEqual([
     place("B", "doppel", null, 2),

@@ -206,7 +206,7 @@ export function withDoubles(
   ].map((place) => ({ ...place, doppel_brett: boardOf.get(place.player_id) ?? null }));
 }
 
-/** The names of the pairs that a lineup has, board by board. */
+/** The names of the pairs that a lineup has, board by board. Who is not in the squad that day is left out. */
 export function pairsIn(lineup: readonly LineupPlace[], squad: readonly DoublesPlayer[]): string[][] {
   const nameOf = new Map(squad.map(({ playerId, name }) => [playerId, name]));
   const boards = groupBy(
@@ -215,5 +215,6 @@ export function pairsIn(lineup: readonly LineupPlace[], squad: readonly DoublesP
   );
   return [...boards]
     .sort(([a], [b]) => a - b)
-    .map(([, pair]) => pair.map(({ player_id }) => nameOf.get(player_id) ?? player_id));
+    .map(([, pair]) => pair.flatMap(({ player_id }) => nameOf.get(player_id) ?? []))
+    .filter((names) => names.length > 0);
 }
