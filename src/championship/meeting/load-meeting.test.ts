@@ -184,13 +184,17 @@ test("one captain's change of the meeting point leaves what the other has writte
   const id = await meetingIn("mm_begegnung_info");
   const { teamId } = (await open(id)).offen!.aufgebot!;
   const before = await begegnungInfo(id, teamId);
-  await begegnungInfoSetzen(id, teamId, { notiz: "Bälle mitnehmen" });
-  await begegnungInfoSetzen(id, teamId, { treffzeit: "8:30" });
-  expect(await begegnungInfo(id, teamId)).toEqual({
-    ...before,
-    notiz: "Bälle mitnehmen",
-    treffzeit: "8:30",
-  });
+  const save = (point: Parameters<typeof begegnungInfoSetzen>[2], read = before) =>
+    begegnungInfoSetzen(id, teamId, point, read);
+  expect(await save({ notiz: "Bälle mitnehmen" })).toBe(true);
+  expect(await save({ treffzeit: "8:30" })).toBe(true);
+  const now = await begegnungInfo(id, teamId);
+  expect(now).toEqual({ ...before, notiz: "Bälle mitnehmen", treffzeit: "8:30" });
+  // The same again, something else unseen, and something else after a look.
+  expect(await save({ treffzeit: "8:30" })).toBe(true);
+  expect(await save({ treffzeit: "9:00" })).toBe(false);
+  expect(await begegnungInfo(id, teamId)).toEqual(now);
+  expect(await save({ treffzeit: "9:00" }, now)).toBe(true);
 });
 
 test("who leaves first comes first, however the time is written", async () => {

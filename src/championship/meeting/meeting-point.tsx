@@ -13,7 +13,14 @@ import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import type { MeetingId, TeamId } from "../league/rows";
 import { Rides } from "./ride-list";
-import { begegnungInfoSetzen, hasPoint, loadTravel, type MeetingPoint, type Travel } from "./rides";
+import {
+  begegnungInfoSetzen,
+  hasPoint,
+  loadTravel,
+  type MeetingPoint,
+  POINT_FIELDS,
+  type Travel,
+} from "./rides";
 
 export interface MeetingPointProps {
   meetingId: MeetingId;
@@ -28,11 +35,9 @@ export interface MeetingPointProps {
   reload: () => Promise<unknown>;
 }
 
-/** Where a team meets before a meeting, and who drives whom. */
-export function Treffpunkt(props: MeetingPointProps) {
-  const t = useT();
-  const { meetingId, teamId, kapitaen, aufListe, travel, onChange, reload } = props;
-  const { busy, error, run } = useAction();
+/** Changes how a team gets to a meeting, and loads it again. */
+function useTravelChange({ meetingId, teamId, onChange }: MeetingPointProps) {
+  const { run, ...action } = useAction();
   const change = (work: () => Promise<unknown>) =>
     run(async () => {
       const loadAgain = () => loadTravel(meetingId, teamId);
@@ -45,6 +50,15 @@ export function Treffpunkt(props: MeetingPointProps) {
       }
       onChange(await loadAgain().catch(() => null));
     });
+  return { ...action, change };
+}
+
+/** Where a team meets before a meeting, and who drives whom. */
+export function Treffpunkt(props: MeetingPointProps) {
+  const t = useT();
+  const { meetingId, teamId, kapitaen, aufListe, travel, reload } = props;
+  const ofPoint = useTravelChange(props);
+  const ofRides = useTravelChange(props);
   return (
     <View>
       <SectionRow title={t("mm.treffpunkt.titel")} />
@@ -53,23 +67,25 @@ export function Treffpunkt(props: MeetingPointProps) {
           <Point
             point={travel.point}
             mayChange={kapitaen}
-            busy={busy}
+            busy={ofPoint.busy}
+            onCancel={() => ofPoint.setError(null)}
             save={(changed, close) =>
-              change(async () => {
-                await begegnungInfoSetzen(meetingId, teamId, changed);
-                close();
+              ofPoint.change(async () => {
+                if (await begegnungInfoSetzen(meetingId, teamId, changed, travel.point)) close();
+                else ofPoint.setError(t("mm.treffpunkt.inzwischen"));
               })
             }
           />
+          {ofPoint.error ? <InfoNote tone="error" text={ofPoint.error} /> : null}
           <Rides
             meetingId={meetingId}
             teamId={teamId}
             rides={travel.rides}
             mayRide={aufListe}
-            busy={busy}
-            change={change}
+            busy={ofRides.busy}
+            change={ofRides.change}
           />
-          {error ? <InfoNote tone="error" text={error} /> : null}
+          {ofRides.error ? <InfoNote tone="error" text={ofRides.error} /> : null}
         </View>
       ) : (
         <LoadError inline title={t("va.gemeinsam.fehler")} onRetry={reload} />
@@ -84,14 +100,19 @@ interface PointProps {
   busy: boolean;
   /** Calls `close` once it is stored. */
   save: (changed: Partial<MeetingPoint>, close: () => void) => unknown;
+  onCancel: () => void;
 }
 
-function Point({ point, mayChange, busy, save }: PointProps) {
+function Point({ point, mayChange, busy, save, onCancel }: PointProps) {
   const t = useT();
   const [isOpen, setOpen] = useState(false);
   const close = () => setOpen(false);
   if (isOpen) {
-    return <PointForm point={point} busy={busy} onSave={(typed) => save(typed, close)} onCancel={close} />;
+    const cancel = () => {
+      close();
+      onCancel();
+    };
+    return <PointForm point={point} busy={busy} onSave={(typed) => save(typed, close)} onCancel={cancel} />;
   }
   if (!hasPoint(point)) {
     return mayChange ? (
@@ -138,20 +159,20 @@ interface PointFormProps {
 
 function PointForm({ point, busy, onSave, onCancel }: PointFormProps) {
   const t = useT();
-  // Stays when the point is loaded again while the form is open.
   const [before] = useState(point);
+  // Another captain has written something else while the form is open.
+  const isOvertaken = POINT_FIELDS.some((field) => point?.[field] !== before?.[field]);
   const [place, setPlace] = useState(before?.treffpunkt ?? "");
   const [time, setTime] = useState(before?.treffzeit ?? "");
   const [note, setNote] = useState(before?.notiz ?? "");
   const save = () => {
     const typed = { treffpunkt: place, treffzeit: time, notiz: note };
-    const changed = (["treffpunkt", "treffzeit", "notiz"] as const).filter(
-      (field) => typed[field].trim() !== (before?.[field] ?? ""),
-    );
+    const changed = POINT_FIELDS.filter((field) => typed[field].trim() !== (before?.[field] ?? ""));
     onSave(Object.fromEntries(changed.map((field) => [field, typed[field].trim() || null])));
   };
   return (
     <Panel className="gap-3">
+      {isOvertaken && hasPoint(point) ? <PointText point={point} /> : null}
       <FormField label={t("mm.treffpunkt.ort")}>
         <Input
           autoFocus

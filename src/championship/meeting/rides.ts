@@ -15,6 +15,8 @@ export interface MeetingPoint {
   notiz: string | null;
 }
 
+export const POINT_FIELDS = ["treffpunkt", "treffzeit", "notiz"] as const;
+
 export const hasPoint = (point: MeetingPoint | null): point is MeetingPoint =>
   !!(point?.treffpunkt || point?.treffzeit || point?.notiz);
 
@@ -28,15 +30,24 @@ export async function begegnungInfo(meetingId: MeetingId, teamId: TeamId): Promi
   return data;
 }
 
-/** What is left out stays as it is stored: another captain may just have written it. */
+/**
+ * What is left out stays as it is stored: another captain may just have written it. False when one has changed the same
+ * since it was `read`: then nothing is stored.
+ */
 export async function begegnungInfoSetzen(
   meetingId: MeetingId,
   teamId: TeamId,
   point: Partial<MeetingPoint>,
-): Promise<void> {
+  read: MeetingPoint | null,
+): Promise<boolean> {
+  const stored = await begegnungInfo(meetingId, teamId);
+  const isKept = (field: keyof MeetingPoint) =>
+    [read?.[field] ?? null, point[field]].includes(stored?.[field] ?? null);
+  if (!POINT_FIELDS.every((field) => point[field] === undefined || isKept(field))) return false;
   const row = { meeting_id: meetingId, team_id: teamId, ...point };
   const { error } = await backend.from("mm_begegnung_info").upsert(row, { onConflict: "meeting_id,team_id" });
   if (error) throw error;
+  return true;
 }
 
 /** A lift to a meeting, with those passengers whose names are known. */

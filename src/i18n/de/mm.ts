@@ -469,6 +469,8 @@ export const mm = {
     notiz: "Nachricht an die Mannschaft",
     setzen: "Treffpunkt festlegen",
     aendern: "Ändern",
+    inzwischen:
+      "Inzwischen hat jemand etwas anderes eingetragen. Speichere noch einmal, wenn deine Angaben gelten sollen.",
     fahrtAnbieten: "Ich fahre — Plätze anbieten",
     abfahrt: "Abfahrt",
     plaetze: "Freie Plätze",

@@ -465,6 +465,7 @@ export const mm: typeof de = {
     notiz: "Note to the team",
     setzen: "Set a meeting point",
     aendern: "Change",
+    inzwischen: "Somebody has entered something else meanwhile. Save again if you want yours instead.",
     fahrtAnbieten: "I am driving — offer seats",
     abfahrt: "Departure",
     plaetze: "Free seats",
