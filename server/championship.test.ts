@@ -80,15 +80,18 @@ test("a player's day gathers all meetings, and the answer in force", async () =>
 
 test("only captains set the line-up, and a later refusal reaches them", async () => {
   const place = { meeting_id: "m1", team_id: "10", player_id: "NU2", rolle: "einzel", position: 1 };
-  const replace = async ({ client }: Account) => {
+  const replace = async ({ client }: Account, position = 1) => {
     await client.from("mm_lineups").delete().eq("meeting_id", "m1").eq("team_id", "10");
-    return (await client.from("mm_lineups").insert(place)).error?.code;
+    return (await client.from("mm_lineups").insert({ ...place, position })).error?.code;
   };
   expect(await replace(player)).toBe("42501");
   expect(await replace(captain)).toBeUndefined();
   expect(await replace(captain)).toBeUndefined();
-  // Saved twice, told once.
+  // Saved twice, told once; and of another place only the new one stays.
   expect(await kinds(player)).toEqual(["mm_aufgestellt"]);
+  await replace(captain, 2);
+  const told = await player.client.from("notifications").select("data->einzel");
+  expect(told.data).toEqual([{ einzel: 2 }]);
   expect((await player.client.from("mm_lineups").select("player_id, mm_meetings(meeting_id)")).data).toEqual([
     { player_id: "NU2", mm_meetings: { meeting_id: "m1" } },
   ]);

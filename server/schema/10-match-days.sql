@@ -215,12 +215,14 @@ declare
     'gegner', (select case when team_home_id = new.team_id then guest else home end from public.mm_meetings
       where meeting_id = new.meeting_id));
 begin
+  -- An earlier place would stand beside the new one.
+  delete from public.notifications n using private.accounts_of(new.player_id) account
+  where n.profile_id = account and n.kind = 'mm_aufgestellt' and n.data <> details
+    and n.data @> jsonb_build_object('meeting_id', new.meeting_id, 'team_id', new.team_id);
   perform private.notify(account, 'mm_aufgestellt', 'Du bist aufgestellt', coalesce(details ->> 'gegner', ''), details)
   from private.accounts_of(new.player_id) account
-  where details is distinct from (
-    select n.data from public.notifications n
-    where n.profile_id = account and n.kind = 'mm_aufgestellt' and n.data ->> 'meeting_id' = new.meeting_id
-    order by n.created_at desc limit 1);
+  where not exists (select from public.notifications n
+    where n.profile_id = account and n.kind = 'mm_aufgestellt' and n.data = details);
   return null;
 end $$;
 create trigger tell_lineup after insert on public.mm_lineups
