@@ -91,6 +91,8 @@ it("two captains change a lineup at once, and neither undoes the other's unseen"
   await one.tap(/^8, Astrid Mairhofer/);
   await other.tap("Aufstellen");
   await other.sees("Aufstellung gespeichert");
+  // Her partner is left alone.
+  await other.sees("In Doppel 2 fehlt jemand");
   const stored = await places();
 
   await one.tap("Aufstellen");

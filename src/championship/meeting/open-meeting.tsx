@@ -25,6 +25,7 @@ import { ChancePanel } from "./chance-panel";
 import { MeldeListe } from "./entry-list";
 import type { LineupDraft } from "./lineup/lineup-draft";
 import { Lineup } from "./lineup/lineup-section";
+import { halfPair } from "./lineup/lineups";
 import type { LineupContext } from "./lineup-context";
 import type { MeetingPageData, OpenMeeting } from "./load-meeting";
 import { Treffpunkt } from "./meeting-point";
@@ -129,6 +130,7 @@ function DoublesLink({ meetingId, context }: { meetingId: MeetingId; context: Li
   const t = useT();
   const router = useRouter();
   if (!context.format?.doppel) return null;
+  const board = halfPair(context.places ?? []);
   const open = () =>
     router.push({ pathname: "/mm/doppel/[meetingId]", params: { meetingId, team: context.teamId } });
   return (
@@ -136,7 +138,7 @@ function DoublesLink({ meetingId, context }: { meetingId: MeetingId; context: Li
       <ActionRow
         icon="account-multiple-outline"
         label={t("mm.doppel.titel")}
-        caption={t("mm.doppel.empfehlung")}
+        caption={board ? t("mm.doppel.halb", { n: board }) : t("mm.doppel.empfehlung")}
         onPress={open}
       />
     </ListCard>

@@ -437,6 +437,7 @@ export const mm = {
     overtaken:
       "Inzwischen wurde anders aufgestellt. Das sind die Vorschläge für diese Aufstellung: Schau sie durch und tipp noch einmal auf „Doppel übernehmen“.",
     gespeichert: "Gespeichert: {paare}",
+    halb: "In Doppel\u00a0{n} fehlt jemand",
     draussen: "Schaut zu: {namen}",
     nurBetrachtet: "Gerechnet mit {n} der {aus} Nominierten.",
     regel: {

@@ -433,6 +433,7 @@ export const mm: typeof de = {
     overtaken:
       "The line-up was changed meanwhile. These are the pairings for the new one: look them over and tap “Apply doubles” again.",
     gespeichert: "Saved: {paare}",
+    halb: "Doubles\u00a0{n} is one player short",
     draussen: "Sitting out: {namen}",
     nurBetrachtet: "Calculated with {n} of the {aus} named players.",
     regel: {

@@ -35,6 +35,12 @@ export interface MyLineupEntry extends Omit<LineupRow, "player_id" | "gesetzt_am
 export const boardIn = ({ rolle, position, doppel_brett }: LineupPlace, doubles: boolean): number | null =>
   doubles ? doppel_brett : rolle === "einzel" ? position : null;
 
+/** The first doubles board whose other player has left the lineup. */
+export function halfPair(places: readonly LineupPlace[]): number | null {
+  const boards = places.flatMap(({ doppel_brett }) => doppel_brett ?? []).sort((a, b) => a - b);
+  return boards.find((board) => boards.indexOf(board) === boards.lastIndexOf(board)) ?? null;
+}
+
 const PLACE = "meeting_id, team_id, player_id, rolle, position, doppel_brett";
 
 const lineups = () => backend.from("mm_lineups");
