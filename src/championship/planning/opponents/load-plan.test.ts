@@ -58,6 +58,23 @@ test("while a season runs, the next one is planned against the same opponents", 
   expect(await plans.planDatenLaden("999999", next, mine)).toBe(null);
 });
 
+test("in its first weeks a season says nothing yet, so the one before it does", async () => {
+  const team = await signInTo("review", "Herren 35 1");
+  await demo.server.db.exec(`
+    delete from mm_kaderrollen where mannschaft = 'Herren 35 1';
+    update mm_meetings set scheduled = now() + (round_no - 2) * interval '7 days' where group_id = '${team.group_id}'`);
+  (await import("@/backend/memo")).leereAlleMemos();
+  const { kader, gegner, uebernahme } = (await plans.planDatenLaden(
+    team.team_id,
+    naechsteSaison(team.season_name),
+    mine,
+  ))!;
+  expect(kader.filter(({ rolle }) => rolle === "ruhend")).toHaveLength(1);
+  // Of the two who were in another group nothing is known.
+  expect(gegner.map((one) => one.kader.length > 0).sort()).toEqual([false, false, true, true, true]);
+  expect(uebernahme).toBe(null);
+});
+
 test("a new season goes by the last one, with the new group as soon as it is drawn", async () => {
   const team = await signInTo("review", "Herren 35 1");
   const load = async () => (await plans.planDatenLaden(team.team_id, team.season_name!, mine))!;

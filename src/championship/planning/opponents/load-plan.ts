@@ -34,6 +34,7 @@ import {
 } from "../../league/teams";
 import { type PlanReservation, vormerkungen } from "../cockpit/bridge";
 import { gegenstuecke, type PlanCarryOver, planUebernahme, vorsaisonVon } from "../cockpit/carry-over";
+import { isYoung } from "../squad/load-appearances";
 import { kaderrollen, type SquadRoleRow } from "../squad/role-store";
 import { rollenKarte } from "../squad/roles";
 import { teamLists } from "../squad/team-lists";
@@ -65,8 +66,8 @@ export interface SeasonPlanData {
 
 /**
  * What a captain needs to plan a season. `mine` are the account's teams. A new season has no matches yet, and often no
- * group: then the last one says who plays, and against whom. Fails with any of its parts but the players' form: an empty
- * plan would be taken for the stored one, and written over it.
+ * group: then the last one says who plays, and against whom. So it does in the first weeks of the season before. Fails
+ * with any of its parts but the players' form: an empty plan would be taken for the stored one, and written over it.
  */
 export async function planDatenLaden(
   teamId: TeamId,
@@ -77,7 +78,8 @@ export async function planDatenLaden(
   if (!team) return null;
   const wir = alsPlanMannschaft(team);
   const isNew = team.season_name === saison;
-  const reference = (isNew && vorsaisonVon(mine, team)) || team;
+  const goesByLast = isNew || isYoung(await spielplanMehrere([team.team_id]), team.team_id);
+  const reference = (goesByLast && vorsaisonVon(mine, team)) || team;
   const groupTeam = team.group_id ? team : reference;
   const isDrawn = isNew && team.group_id !== null;
 
@@ -94,7 +96,7 @@ export async function planDatenLaden(
   const plannedClubs = [...plan.keys()].map((key) => key.split("/")[1]);
   const clubs = [...group.map(({ club_nr }) => club_nr), ...plannedClubs];
   const [lastSeason, othersPlans] = await Promise.all([
-    isDrawn ? mannschaftenDerSaison(team.fed, vorigeSaison(saison), clubs) : [],
+    goesByLast && team.group_id ? mannschaftenDerSaison(team.fed, vorigeSaison(team.season_name), clubs) : [],
     playedPlans(
       clubPlans.filter(({ mannschaft }) => mannschaft !== team.name),
       mine,
@@ -102,7 +104,7 @@ export async function planDatenLaden(
   ]);
   const before = gegenstuecke(group, lastSeason);
   const analysed = (row: TeamRow) =>
-    isDrawn ? before.get(mannschaftsSchluessel(alsPlanMannschaft(row))) : row;
+    before.get(mannschaftsSchluessel(alsPlanMannschaft(row))) ?? (isDrawn ? undefined : row);
 
   const seasonOf = await loadSeasons([reference, ...group.flatMap((row) => analysed(row) ?? [])]);
   const ownSeason = seasonOf(reference);

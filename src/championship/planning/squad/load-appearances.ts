@@ -1,6 +1,6 @@
 import { ergebnisDa, naechsteBegegnung } from "../../league/meeting-view";
 import { matchesDerMannschaft, type TeamMatches } from "../../league/meetings";
-import type { ListRow, PlayerNr, TeamId } from "../../league/rows";
+import type { ListRow, MeetingRow, PlayerNr, TeamId } from "../../league/rows";
 import { MM_RUNDEN_MINDESTENS } from "../../league/strength/lineup-estimate";
 import { kaderAnalyse } from "../../league/strength/squad-analysis";
 import { liste, type TeamRow } from "../../league/teams";
@@ -22,8 +22,8 @@ export interface SquadAppearances {
   vorsaison: { team: TeamRow; list: ListRow[] } | null;
 }
 
-/** Most of a squad would seem to rest after the first match days. */
-const isYoung = ({ meetings }: TeamMatches, teamId: TeamId): boolean =>
+/** Whether a team's season has yet to tell who plays: most of a squad would seem to rest after the first match days. */
+export const isYoung = (meetings: readonly MeetingRow[], teamId: TeamId): boolean =>
   meetings.length === 0 ||
   (meetings.filter(ergebnisDa).length < MM_RUNDEN_MINDESTENS && naechsteBegegnung(meetings, teamId) !== null);
 
@@ -37,7 +37,7 @@ export async function loadAppearances(team: TeamRow, mine: readonly TeamRow[]): 
   const [listOf, season] = await Promise.all([teamLists([team], mine), matchesDerMannschaft(team.team_id)]);
   const list = listOf(team.team_id);
   const sinceStart = appearancesIn(team, season, list);
-  const before = isYoung(season, team.team_id) ? vorsaisonVon(mine, team) : null;
+  const before = isYoung(season.meetings, team.team_id) ? vorsaisonVon(mine, team) : null;
   if (!before) return { list, einsaetze: new Map(sinceStart), vorsaison: null };
   const [listBefore, matches] = await Promise.all([
     liste(before.team_id),
