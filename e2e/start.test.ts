@@ -107,6 +107,10 @@ test("a second tab of the browser says that the app is open already, and goes on
   const second = await Phone.switchOn(phone.page.context(), club.backend);
   await second.open("/match-center");
   await second.sees("Lobbit ist schon in einem anderen Tab offen.");
+  // Whoever looks at it again does not take the database from the first tab when that is reloaded.
+  await second.wake();
+  await phone.page.reload();
+  await phone.page.getByRole("button", { name: "Match-Menü" }).waitFor();
   await phone.page.close();
   await second.tap("Erneut versuchen");
   await second.page.getByRole("button", { name: "Match aufzeichnen oder Ergebnis nachtragen" }).waitFor();

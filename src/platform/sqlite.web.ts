@@ -62,10 +62,7 @@ let claimed: Promise<void> | null = null;
 
 export async function openDatabase(name: string): Promise<SqlConnection> {
   // Asked before the library is: its worker is lost for good once it has failed on files that another tab holds.
-  claimed ??= claimDatabase().catch((error) => {
-    claimed = null;
-    throw error;
-  });
+  claimed ??= claimDatabase();
   // Fetched with the first use; the first screen shows nothing of the database.
   const [{ openDatabaseAsync }] = await Promise.all([
     import("expo-sqlite"),

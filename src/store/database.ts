@@ -150,8 +150,9 @@ let opened: Promise<Database> | null = null;
 /** The one connection, opened by the first call. After a failed opening the next call tries again. */
 export function getDb(): Promise<Database> {
   opened ??= open().catch((error) => {
-    opened = null;
+    // A refused page stays so until it is reloaded: it would take the database from the other tab when that one is.
     if (error instanceof DatabaseInUseError) databaseInUse.tell();
+    else opened = null;
     throw error;
   });
   return opened;
