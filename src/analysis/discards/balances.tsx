@@ -8,6 +8,8 @@ import { GlassPressable } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { useGlas } from "@/ui/theme/theme";
+import { AbschnittLeer } from "../drill-down/section";
+import { PartlyReached } from "../not-reached";
 import type { DiscardSide } from "./discard-rows";
 import { meineGegnerStreichungen, streichbilanz } from "./load-discards";
 import { einordnungGegner, MEDIAN_GEGNER, MIN_SIEGE } from "./opponent-discards";
@@ -27,7 +29,9 @@ async function loadBalances() {
 /** How often the user discards results, and how often beaten opponents do. */
 export function StreichBilanzen() {
   const t = useT();
-  const balances = useLoad("streichBilanzen", loadBalances, "once").data;
+  const { data: balances, failed, reload } = useLoad("streichBilanzen", loadBalances, "once");
+  if (failed && !balances) return <PartlyReached onRetry={reload} />;
+  if (balances === null) return <AbschnittLeer text={t("va.analyse.leer.abschnitt")} />;
   if (!balances) return null;
   const { eigene, gegner } = balances;
   return (
