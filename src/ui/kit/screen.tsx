@@ -92,6 +92,7 @@ function Content({ children, scroll, contentClassName, padded, refreshControl, s
         ref={scrollRef}
         onScroll={news.moved}
         onContentSizeChange={news.moved}
+        onLayout={news.moved}
         scrollEventThrottle={100}
         className="flex-1"
         contentContainerClassName={mergeClasses("gap-4 px-4 pt-2", contentClassName)}
