@@ -157,7 +157,11 @@ function spielanteilZeilen(
     const erwartet = spielanteilErwartung(partie.itn, partie.opponentItn);
     return { partie, spielanteil, erwartet, ueber: spielanteil - erwartet, tage };
   });
-  return usable.sort((a, b) => compareText(a.partie.played_on ?? "", b.partie.played_on ?? ""));
+  // The key decides within a day, so that the curve is the same whatever order the matches come in.
+  return usable.sort(
+    ({ partie: a }, { partie: b }) =>
+      compareText(a.played_on ?? "", b.played_on ?? "") || compareText(a.match_key ?? "", b.match_key ?? ""),
+  );
 }
 
 /** The recent part alone: the age-weighted surplus in games, or null with too few matches. */

@@ -9,7 +9,9 @@ afterAll(() => server.close());
 test("form and official ITN are today's, as on the page of the own ÖTV record", async () => {
   await signIn("viktor");
   const { stats } = await loadTourStats();
-  expect(stats.formAktuell).toEqual((await loadOfficialRecord())?.form);
+  const official = await loadOfficialRecord();
+  expect(stats.formAktuell).toEqual(official?.form);
+  expect(stats.form).toEqual(official?.formCurve);
 
   // The federation has not combined the matches of his last day yet.
   await signIn("jakob");

@@ -92,7 +92,7 @@ export function formFigures(
   const lastDay = matches.at(-1)?.date;
   const day = stichtag ?? (lastDay && (tagPlus(lastDay, 1) ?? lastDay));
   const figures: FormFigures = lazily<FormFigures>({
-    form: () => kurveGlaetten(formVerlauf(rows).filter(({ date }) => date >= ab)),
+    form: () => kurveGlaetten(formVerlauf(rows, stichtag).filter(({ date }) => date >= ab)),
     formAlsWertung: () => asRating(figures.form, matches),
     formAktuell: () => (day ? formWert(rows, day) : null),
   });
