@@ -65,11 +65,16 @@ const isSame = (one: RestoreEntry, other: RestoreEntry): boolean =>
   one.events.every(({ id }, index) => id === other.events[index]?.id) &&
   changedFields(one.match, other.match).length === 0;
 
-async function mergeIntoBackup(local: RestoreEntry, account: string): Promise<RestoreEntry | null> {
+async function mergeIntoBackup(
+  local: RestoreEntry,
+  account: string,
+  isSplitOff = false,
+): Promise<RestoreEntry | null> {
   const { id } = local.match;
   const found = await readBackup(id);
   if (!found) {
-    if (local.match.backed_up_at && (await isDiscarded(local))) return null;
+    // A recording that was one match with another again may have to be split off anew.
+    if (!isSplitOff && (await isDiscarded(local))) return null;
     return asOf(local, await add(rowOf(local, account)));
   }
 
@@ -77,7 +82,7 @@ async function mergeIntoBackup(local: RestoreEntry, account: string): Promise<Re
   if (merged?.splitOff) {
     if (!merged.keepsPoints && isBeingRecorded(id)) return null;
     // Before the backup that holds it is replaced: whatever happens in between, none of the two is lost.
-    if (!(await mergeIntoBackup(merged.splitOff, account))) return null;
+    if (!(await mergeIntoBackup(merged.splitOff, account, true))) return null;
   }
   if (merged?.rejoined) {
     const { match, events } = merged.rejoined;

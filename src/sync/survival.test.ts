@@ -161,15 +161,16 @@ class Day {
       if (!found) return;
       const { match, expected } = found;
       expected.fate = "asked";
+      const isKept = await this.hasGoneOn(match, this.phone);
       const discarded = this.phone.app.discardMatch(match).then(() => {
-        expected.fate = "deleted";
+        if (!isKept) expected.fate = "deleted";
       });
       await this.duringPush(discarded);
     },
     changeAccount: async () => {
       await this.phone.app.pushAll();
       this.phone.connection = works;
-      await this.phone.app.backend.auth.signOut();
+      await this.phone.app.backend.auth.signOut({ scope: "local" });
       const email = this.chance(0.8) && this.pick(this.emails);
       if (email) await this.phone.signIn(email);
       await align(this.phone);
@@ -187,11 +188,7 @@ class Day {
       const found = await this.someMatch(tablet);
       if (!found) return;
       found.expected.onTablet = true;
-      // What was recorded on the phone since the tablet last heard of the match keeps it.
-      const logOn = ({ app }: Phone) => app.getEvents(found.match.id).catch(() => []);
-      const seen = new Set((await logOn(tablet)).map(({ id }) => id));
-      const unseen = (await logOn(this.phone)).filter(({ id }) => !seen.has(id));
-      found.expected.fate = withoutNotes(unseen) > 0 ? "asked" : "deleted";
+      found.expected.fate = (await this.hasGoneOn(found.match, tablet)) ? "asked" : "deleted";
       await this.all([this.phone.app.pushAll(), tablet.app.discardMatch(found.match)]);
     },
     changeTablet: async () => {
@@ -256,6 +253,20 @@ class Day {
     return device;
   }
 
+  /** Whether a match got points that this device has not heard of. They keep the match when it is discarded there. */
+  private async hasGoneOn({ id }: MatchRow, device: Phone): Promise<boolean> {
+    const logOn = ({ app }: Phone) => app.getEvents(id).catch(() => []);
+    const known = new Set((await logOn(device)).map((row) => row.id));
+    const backups = "select payload from match_backups where match_id = $1";
+    const [backup] = await world.rows<{ payload: RestoreEntry }>(backups, id);
+    const logs = [
+      backup?.payload.events ?? [],
+      await logOn(this.phone),
+      this.tablet ? await logOn(this.tablet) : [],
+    ];
+    return withoutNotes(logs.flat().filter((row) => !known.has(row.id))) > 0;
+  }
+
   private breakConnection(): void {
     const [lost, unanswered] = [this.random() * 0.4, this.random() * 0.4];
     this.phone.connection = () => {
@@ -298,7 +309,7 @@ class Day {
   async restored(): Promise<Map<string, RestoreEntry[]>> {
     const restored = new Map<string, RestoreEntry[]>();
     for (const email of this.emails) {
-      await this.phone.app.backend.auth.signOut();
+      await this.phone.app.backend.auth.signOut({ scope: "local" });
       await this.phone.signIn(email);
       await align(this.phone);
       expect(await this.phone.app.pushAll()).toMatchObject({ failed: 0 });

@@ -28,6 +28,7 @@ async function loadApp() {
     import("@/store/match-service"),
     import("@/store/tournaments"),
     import("@/store/open-recordings"),
+    import("@/store/viewer"),
     import("./push"),
     import("./restore"),
     import("./discard"),
@@ -38,8 +39,8 @@ async function loadApp() {
   const [client, ...others] = modules;
   // A failed read is repeated for seconds; here it simply fails.
   client.backend.retry = false;
-  const [matches, events, service, tournaments, open, push, restore, discard, backup, sharing, cache] =
-    others;
+  const [matches, events, service, tournaments, open, viewer, ...sync] = others;
+  const [push, restore, discard, backup, sharing, cache] = sync;
   return {
     ...client,
     ...matches,
@@ -47,6 +48,7 @@ async function loadApp() {
     ...service,
     ...tournaments,
     ...open,
+    ...viewer,
     ...push,
     ...restore,
     ...discard,
@@ -83,6 +85,8 @@ export class Phone {
   private database: SqlConnection | null = null;
   /** The database file as it was when the phone was switched off. */
   private kept: string | null = null;
+  /** The database file as it was some time ago. */
+  private backup: string | null = null;
   private readonly values = new Map<string, string>();
 
   private constructor(
@@ -123,9 +127,28 @@ export class Phone {
   async throwAway(): Promise<void> {
     await this.closeDatabase();
     phones.delete(this.host);
-    rmSync(this.folder, { recursive: true, force: true });
-    if (this.kept) rmSync(this.kept, { recursive: true, force: true });
+    for (const folder of [this.folder, this.kept, this.backup]) {
+      if (folder) rmSync(folder, { recursive: true, force: true });
+    }
   }
+
+  /** Keeps what the phone holds now, as the system's own backup does. */
+  backUp(): void {
+    if (this.backup) rmSync(this.backup, { recursive: true, force: true });
+    this.backup = this.copyOfFolder();
+  }
+
+  /** Starts the app on what the phone held then. False without a backup. */
+  async restoreBackup(): Promise<boolean> {
+    if (!this.backup) return false;
+    this.kept = this.backup;
+    this.backup = null;
+    await this.restart();
+    return true;
+  }
+
+  /** Does something on this phone, by its clock. */
+  use = <Result>(work: () => Result): Result => atWork.run(this, work);
 
   async signIn(email: string): Promise<string> {
     const { auth } = this.app.backend;
@@ -170,7 +193,7 @@ export class Phone {
   private withClock(app: App): App {
     const entries = Object.entries(app).map(([name, value]) => {
       const call = (...values: unknown[]) =>
-        atWork.run(this, () => Reflect.apply(value as () => unknown, null, values));
+        this.use(() => Reflect.apply(value as () => unknown, null, values));
       return [name, typeof value === "function" ? call : value];
     });
     return Object.fromEntries(entries);
@@ -212,12 +235,15 @@ export class Phone {
       this.stepsLeft -= 1;
       return null;
     }
-    if (!this.kept) {
-      this.kept = newFolder();
-      cpSync(this.folder, this.kept, { recursive: true });
-      rmSync(join(this.kept, FILE_LOCK), { recursive: true, force: true });
-    }
+    this.kept ??= this.copyOfFolder();
     throw new Error("switched off");
+  }
+
+  private copyOfFolder(): string {
+    const copy = newFolder();
+    cpSync(this.folder, copy, { recursive: true });
+    rmSync(join(copy, FILE_LOCK), { recursive: true, force: true });
+    return copy;
   }
 }
 

@@ -170,6 +170,25 @@ test("points that got no answer keep no match that was discarded with them", asy
   expect(await settle(tablet, phone)).toEqual([new Map(), new Map()]);
 });
 
+test("a match whose backup got no answer stays discarded, also while it is sent again", async () => {
+  const { phone, tablet, account } = await twoDevices();
+  const match = await phone.app.createMatch(matchInput(account));
+  phone.connection = (address) =>
+    address.endsWith("match_backups?select=updated_at") ? "unanswered" : "works";
+  await phone.app.pushAll();
+  await tablet.app.pushAll();
+  phone.connection = async (address) => {
+    const isSending = address.includes(`match_id=eq.${match.id}`);
+    if (isSending && (await tablet.app.lokaleMatchIds()).has(match.id)) {
+      await tablet.app.discardMatch(match);
+      await tablet.app.pushAll();
+    }
+    return "works";
+  };
+  await phone.app.pushAll();
+  for (const held of await settle(phone, tablet)) expect(held.has(match.id)).toBe(false);
+});
+
 test.each(["offline", "online"])("a match discarded %s stays with points that came later", async (how) => {
   const { email, phone, tablet, match } = await twoDevices();
   if (how === "offline") phone.connection = () => "lost";

@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from "node:timers/promises";
 import { expect, test } from "vitest";
 import { hasEnded } from "@/store/match-end";
 import type { Tournament, TournamentDecision, TournamentEvent, TournamentResult } from "@/store/tournament";
@@ -59,12 +60,13 @@ class Device {
 
   private constructor(
     readonly phone: Phone,
+    readonly email: string,
     readonly account: string,
   ) {}
 
   static async start(email: string): Promise<Device> {
     const phone = await world.phone(email);
-    const device = new Device(phone, await world.accountOf(email));
+    const device = new Device(phone, email, await world.accountOf(email));
     await device.begin();
     return device;
   }
@@ -75,9 +77,26 @@ class Device {
 
   /** What every start of the app does. */
   async begin(): Promise<void> {
+    // From the modules that this phone has just loaded.
     this.cockpit = await import("./cockpit/stored-tournament");
-    await this.app.reconcileLocalData(this.account);
-    await this.app.restoreLogs(this.account);
+    await this.beSignedIn();
+  }
+
+  private async beSignedIn(): Promise<void> {
+    const { session } = (await this.app.backend.auth.getSession()).data;
+    if (session?.user.id === this.account) await this.align(this.account);
+    else await this.changeAccount(this.email);
+  }
+
+  private async align(account: string): Promise<void> {
+    this.app.showMatchesOf(account);
+    await this.app.reconcileLocalData(account);
+    await this.app.restoreLogs(account);
+  }
+
+  async changeAccount(email: string): Promise<void> {
+    await this.app.backend.auth.signOut({ scope: "local" });
+    await this.align(await this.phone.signIn(email));
   }
 
   /** What happens on this device while its connection breaks or it is switched off. Answers whether it was done. */
@@ -86,17 +105,19 @@ class Device {
     this.phone.connection = () =>
       random.chance(lost) ? "lost" : random.chance(unanswered) ? "unanswered" : "works";
     if (random.chance(0.25)) this.phone.stepsLeft = random.int(0, random.pick([8, 30, 120]));
-    const isDone = await work().then(
+    if (random.chance(0.1)) this.phone.writesLeft = random.int(0, 12);
+    const isDone = await this.phone.use(work).then(
       () => true,
       () => false,
     );
     const { isOff } = this.phone;
     this.phone.connection = works;
     this.phone.stepsLeft = Number.POSITIVE_INFINITY;
+    this.phone.writesLeft = Number.POSITIVE_INFINITY;
     if (isOff) {
       await this.phone.restart();
       await this.begin();
-    }
+    } else if (!isDone) await this.beSignedIn();
     return isDone;
   }
 
@@ -174,13 +195,38 @@ class Days {
 
   private readonly actions: Record<string, (device: Device) => Promise<void>> = {
     record: async ({ app, account }) => {
-      const matches = (await app.listAllMatches()).filter((match) => !hasEnded(match));
+      const matches = (await app.listMatches()).filter((match) => !hasEnded(match));
       const goesOn = matches.length > 0 && this.random.chance(0.7);
       const match = goesOn ? this.random.pick(matches) : await app.createMatch(matchInput(account));
       for (let left = this.random.int(1, 4); left > 0; left--) {
+        // Points are told apart by their times.
+        await sleep(2);
         const stored = await app.appendValidated(match, ace);
         if (stored) this.points.add(stored.occurred_at);
       }
+    },
+    end: async ({ app }) => {
+      const matches = (await app.listMatches()).filter((match) => !hasEnded(match));
+      if (matches.length === 0) return;
+      await app.appendValidated(this.random.pick(matches), () => ({ type: "retirement", retiree: "P2" }));
+    },
+    reopen: async ({ app }) => {
+      const matches = (await app.listMatches()).filter(({ status }) => status === "retired");
+      if (matches.length === 0) return;
+      await app.appendValidated(this.random.pick(matches), (_, { tracking }) => ({
+        type: "undo",
+        targetEventId: tracking.at(-1)?.id ?? "",
+      }));
+    },
+    write: async ({ app }) => {
+      const matches = await app.listMatches();
+      if (matches.length === 0) return;
+      const field = this.random.pick(["tournament", "location_name"]);
+      await app.updateMatch(this.random.pick(matches).id, (stored) => ({
+        ...stored,
+        [field]: `${this.random.int(1, 1000)}`,
+        synced: false,
+      }));
     },
     discardMatch: async ({ app }) => {
       const matches = await app.listAllMatches();
@@ -254,6 +300,18 @@ class Days {
       if (!alone || this.discarded.size > 0) return;
       await app.discardTournament(alone.id);
       this.discarded.add(alone.id);
+    },
+    lend: async (device) => {
+      await device.app.pushAll();
+      device.phone.connection = works;
+      await device.changeAccount(`carla${this.seed}@example.org`);
+      await device.changeAccount(device.email);
+    },
+    backUp: async ({ phone }) => phone.backUp(),
+    restoreBackup: async (device) => {
+      device.phone.connection = works;
+      if ((await device.app.pushAll()).failed > 0) return;
+      if (await device.phone.restoreBackup()) await device.begin();
     },
     exchange: (device) => device.exchange(),
   };
