@@ -1,10 +1,15 @@
 import { eigeneKontoId } from "@/backend/account";
+import { backend } from "@/backend/client";
 import { spanne } from "@/backend/measure";
 import { restoreGltaSeed } from "@/federation/glta/seed";
 import { fetchLogs } from "@/store/logs/fetch-logs";
 import { missingLogs } from "@/store/logs/missing-logs";
 import { deleteMatch, invalidateMatchCache, listAllMatches, updateMatch } from "@/store/matches";
-import { purgeMatchesOfOtherAccounts, purgeTournamentsOfOtherAccounts } from "@/store/ownership";
+import {
+  entkoppleMatchesVon,
+  purgeMatchesOfOtherAccounts,
+  purgeTournamentsOfOtherAccounts,
+} from "@/store/ownership";
 import { finishDeletions } from "./discard";
 import { endFirstRestore, forgetOtherRestores } from "./first-restore";
 import { isOnline } from "./push";
@@ -12,6 +17,21 @@ import { grabsteineFuer, restoreFromBackups } from "./restore-backups";
 import { endedMatchIds, restoreFromNormalized } from "./restore-rows";
 import { restoreSharedMemberships } from "./shared-tournaments/sharing";
 import { followTournaments } from "./tournament-backup";
+
+/** An account that was deleted on another device leaves its matches here to nobody, as it does there. */
+async function releaseMatchesOfDeleted(account: string): Promise<void> {
+  const owners = new Set((await listAllMatches()).flatMap((match) => match.tracker_profile_id ?? []));
+  owners.delete(account);
+  if (owners.size === 0) return;
+  const asked = backend
+    .from("profiles")
+    .select("id")
+    .in("id", [account, ...owners]);
+  const known = new Set((await asked.throwOnError()).data.map(({ id }) => id));
+  // Whoever is not signed in any more sees nobody.
+  if (!known.has(account)) throw new Error("signed out");
+  for (const owner of owners) if (!known.has(owner)) await entkoppleMatchesVon(owner);
+}
 
 /** Makes the matches that were recorded without an account the account's own. Answers how many. */
 export async function uebernimmGastMatches(account: string): Promise<number> {
@@ -68,6 +88,7 @@ const succeeds = (work: Promise<unknown>): Promise<boolean> =>
 
 async function reconcile(account: string): Promise<boolean> {
   await finishDeletions().catch(() => {});
+  const knowsOwners = await succeeds(releaseMatchesOfDeleted(account));
   await uebernimmGastMatches(account).catch(() => {});
   let hasMatches = false;
   try {
@@ -84,7 +105,7 @@ async function reconcile(account: string): Promise<boolean> {
   const current = await eigeneKontoId();
   if (current && current !== account) return false;
   forgetOtherRestores(account);
-  await purgeMatchesOfOtherAccounts(account);
+  if (knowsOwners) await purgeMatchesOfOtherAccounts(account);
   await purgeTournamentsOfOtherAccounts(account);
   invalidateMatchCache();
   return hasMatches && hasShared;

@@ -183,7 +183,7 @@ test("a match whose backup got no answer stays discarded, also while it is sent 
       await tablet.app.discardMatch(match);
       await tablet.app.pushAll();
     }
-    return "works";
+    return "works" as const;
   };
   await phone.app.pushAll();
   for (const held of await settle(phone, tablet)) expect(held.has(match.id)).toBe(false);
@@ -265,4 +265,25 @@ test("a damaged backup takes nothing from a device that has the match", async ()
   await phone.app.pushAll();
   const backup = "select payload->'match'->'players' as players from match_backups where match_id = $1";
   expect(await world.rows(backup, match.id)).toEqual([{ players: match.players }]);
+});
+
+test("the matches of an account that was deleted on another device stay, for whoever signs in next", async () => {
+  const { email, phone, match, account } = await twoDevices();
+  phone.connection = () => "lost";
+  const unsent = await phone.app.createMatch(matchInput(account));
+  await play(phone, unsent, 2);
+  await world.rows("select delete_account($1)", account);
+  phone.connection = () => "works";
+  await phone.app.pushAll();
+
+  await phone.app.backend.auth.signOut({ scope: "local" });
+  const next = await phone.signIn(email);
+  expect(next).not.toBe(account);
+  await phone.app.reconcileLocalData(next);
+  await phone.app.pushAll();
+  for (const device of [phone, await newDevice(email)]) {
+    expect(await device.app.lokaleMatchIds()).toEqual(new Set([match.id, unsent.id]));
+    expect(await eventIds(device, match)).toHaveLength(4);
+    expect(await eventIds(device, unsent)).toHaveLength(3);
+  }
 });
