@@ -5,8 +5,8 @@ import type { Backend } from "./backend";
 class NoSocket {}
 
 /** A client of its own, as on another device: signed out, and with nothing kept between runs. */
-export const newClient = (backend: Backend): SupabaseClient =>
-  createClient(backend.url, "publishable-key", {
+export const newClient = (backend: Backend, key = "publishable-key"): SupabaseClient =>
+  createClient(backend.url, key, {
     auth: { persistSession: false, autoRefreshToken: false },
     realtime: { transport: NoSocket as never },
   });
