@@ -34,9 +34,8 @@ const INSERT = "INSERT INTO meta (k, v) VALUES (?, ?)";
 
 test("a first start makes the tables, and a later one keeps a newer version and every row", async () => {
   const first = await (await start(folder)).getDb();
-  const made = await first.all<{ name: string }>(
-    "SELECT name FROM sqlite_master WHERE name NOT LIKE 'sqlite_%'",
-  );
+  const parts = "SELECT name FROM sqlite_master WHERE name NOT LIKE 'sqlite_%' ORDER BY name";
+  const made = await first.all<{ name: string }>(parts);
   expect(made.map((row) => row.name).sort()).toEqual(
     [
       ...["events", "logs", "matches", "meta", "people", "tournaments"],
@@ -46,14 +45,14 @@ test("a first start makes the tables, and a later one keeps a newer version and 
   expect(await first.first("PRAGMA user_version")).toEqual({ user_version: 3 });
 
   await first.run(INSERT, ["k", "v"]);
-  await first.run("DROP INDEX ev_unsynced");
+  // Phones that have had the app for long lack them.
+  for (const newer of ["INDEX ev_unsynced", "TRIGGER unpack_log", "TABLE logs"])
+    await first.run(`DROP ${newer}`);
   await first.run("PRAGMA user_version = 7");
   const second = await (await start(folder)).getDb();
   expect(await second.first("SELECT v FROM meta")).toEqual({ v: "v" });
   expect(await second.first("PRAGMA user_version")).toEqual({ user_version: 7 });
-  expect(await second.first("SELECT 1 AS there FROM sqlite_master WHERE name = 'ev_unsynced'")).toEqual({
-    there: 1,
-  });
+  expect(await second.all(parts)).toEqual(made);
 });
 
 test("callers that arrive during the opening share it", async () => {

@@ -41,6 +41,7 @@ test("another account's matches go only when the backend has all of them", async
   await appendEventRow(anEvent("live", 0, { synced: true }));
   await appendEventRow(anEvent("live", 1));
   await saveMatch(aMatch({ id: "never sent", ...berta, synced: false }));
+  await saveMatch(aMatch({ id: "photographed", ...berta, photo_uri: "photo.jpg" }));
   await saveMatch(aMatch({ id: "guest", synced: true }));
   await saveMatch(aMatch({ id: "own", tracker_profile_id: "anna", synced: true }));
   await saveMatch(aMatch({ id: "damaged", ...berta }));
@@ -52,6 +53,7 @@ test("another account's matches go only when the backend has all of them", async
     "live",
     "never sent",
     "own",
+    "photographed",
   ]);
   expect(await getEvents("live")).toHaveLength(2);
   expect(await getEvents("backed up")).toEqual([]);

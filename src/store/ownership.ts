@@ -4,11 +4,11 @@ import { invalidateMatchCache } from "./matches";
 import { mayBeSeen } from "./viewer";
 
 // A record that cannot be read belongs to nobody. Asking it directly would fail the whole statement.
-const ownedBy = (field: string): string =>
+const fieldOf = (field: string): string =>
   `CASE WHEN json_valid(data) THEN json_extract(data, '$.${field}') END`;
 
-const TRACKER = ownedBy("tracker_profile_id");
-const OWNER = ownedBy("owner_profile_id");
+const TRACKER = fieldOf("tracker_profile_id");
+const OWNER = fieldOf("owner_profile_id");
 
 /** Turns the matches of a deleted account into guest matches, which the next sign-in on this device adopts. */
 export async function entkoppleMatchesVon(account: string): Promise<number> {
@@ -38,12 +38,13 @@ async function removeMatches(db: SqlStatements, rows: readonly { id: string }[])
 
 /**
  * Removes other accounts' matches that the backend holds in full. A match counts as backed up only with its whole
- * log: recording a point leaves the match row as it was, so the row alone may be marked while points are missing.
+ * log: recording a point leaves the match row as it was, so the row alone may be marked while points are missing. Its
+ * photo is on this device alone.
  */
 export async function purgeMatchesOfOtherAccounts(account: string): Promise<number> {
   const removed = await (await getDb()).transaction(async (db) => {
     const rows = await db.all<{ id: string }>(
-      `SELECT id FROM matches WHERE synced = 1 AND ${TRACKER} <> ?
+      `SELECT id FROM matches WHERE synced = 1 AND ${TRACKER} <> ? AND ${fieldOf("photo_uri")} IS NULL
        AND id NOT IN (SELECT match_id FROM events WHERE synced = 0)`,
       [account],
     );

@@ -175,6 +175,18 @@ class Day {
       if (email) await this.phone.signIn(email);
       await align(this.phone);
     },
+    backUp: async () => {
+      const matches = await this.phone.app.listAllMatches();
+      // That a guest has discarded a match, only the phone knows.
+      if (matches.every((match) => match.tracker_profile_id)) this.phone.backUp();
+    },
+    restoreBackup: async () => {
+      const { app } = this.phone;
+      this.phone.connection = works;
+      await app.pushAll();
+      const hasUnsent = (await app.offeneMatchIds()).size > 0 || (await app.readDiscards()).length > 0;
+      if (!hasUnsent && (await this.phone.restoreBackup())) await align(this.phone);
+    },
     playOnTablet: async () => {
       const tablet = await this.otherDevice();
       const found = await this.someMatch(tablet);

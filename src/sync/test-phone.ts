@@ -35,12 +35,13 @@ async function loadApp() {
     import("./tournament-backup"),
     import("./shared-tournaments/sharing"),
     import("./shared-tournaments/shared-cache"),
+    import("./match-tombstones"),
   ]);
   const [client, ...others] = modules;
   // A failed read is repeated for seconds; here it simply fails.
   client.backend.retry = false;
   const [matches, events, service, tournaments, open, viewer, ...sync] = others;
-  const [push, restore, discard, backup, sharing, cache] = sync;
+  const [push, restore, discard, backup, sharing, cache, tombstones] = sync;
   return {
     ...client,
     ...matches,
@@ -55,6 +56,7 @@ async function loadApp() {
     ...backup,
     ...sharing,
     ...cache,
+    ...tombstones,
   };
 }
 
