@@ -162,4 +162,6 @@ export type PendingCloudDelete = {
     | "shared_tournament_results"
     | "tournament_backups";
   key: string;
+  /** The account that deletes. */
+  profile_id?: string | null;
 };

@@ -22,14 +22,18 @@ type Cards<Found extends Card = Card> = { data: Found[] | null; error: unknown }
 
 const NO_CARDS: Cards<MovedCard> = { data: [], error: null };
 
-/** False when the backend could not be reached or refused. */
-export async function deleteRows({ table, key, id }: PendingCloudDelete): Promise<boolean> {
+/** To be asked after a deletion: for anybody else the backend finds nothing to delete, and says that it has. */
+const isSignedIn = async (account: string): Promise<boolean> => (await eigeneKontoId()) === account;
+
+/** False when the backend could not be reached or refused, or when somebody else is signed in. */
+export async function deleteRows({ table, key, id, profile_id }: PendingCloudDelete): Promise<boolean> {
   // What is left of a tournament's backup tells the account's other devices that it is discarded.
   const deletion =
     table === "tournament_backups"
       ? backend.from(table).update({ payload: { discarded: true } })
       : backend.from(table).delete();
-  return !(await deletion.filter(key, "eq", id)).error;
+  const { error } = await deletion.filter(key, "eq", id);
+  return !error && (!profile_id || (await isSignedIn(profile_id)));
 }
 
 export function gefalteteGegner({ tracker_side, players }: MatchRow): string[] {
@@ -101,8 +105,7 @@ async function sendDiscard({ profile_id, match_id, log, backed_up_at }: Discard)
   const { data: isGone } = await backend
     .rpc("discard_match", { p_match_id: match_id, p_log: log, p_backed_up_at: backed_up_at })
     .throwOnError();
-  // For anybody else the backend finds nothing to delete, and says that it has.
-  if ((await eigeneKontoId()) !== profile_id) throw new Error("signed out");
+  if (!(await isSignedIn(profile_id))) throw new Error("signed out");
   if (!isGone) await createFromBackups([match_id], profile_id);
   await forgetDiscard(match_id);
   if (!isGone) await fetchLogs([match_id]);
@@ -159,7 +162,8 @@ export async function finishDeletions(): Promise<void> {
 export const discardTournament = (id: string): Promise<void> =>
   inTurn(id, async () => {
     const tournament = await getTournament(id);
-    const backup = { id, table: "tournament_backups", key: "tournament_id" } as const;
+    const profile_id = tournament?.owner_profile_id ?? (await eigeneKontoId());
+    const backup = { id, table: "tournament_backups", key: "tournament_id", profile_id } as const;
     if (!(await deleteRows(backup))) await queueCloudDelete(backup);
     await addTombstone(id);
     if (tournament?.shared) await addTombstone(tournament.shared.id);

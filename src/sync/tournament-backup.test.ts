@@ -87,13 +87,18 @@ test("two devices enter, take out and answer without a connection, and both have
   }
 });
 
-test.each(["works", "lost"] as const)(
+test.each(["online", "offline", "offline, before somebody else signed in"])(
   "a discarded tournament leaves the other device too (%s)",
-  async (connection) => {
-    const { account, phone, tablet, cup } = await twoDevices();
-    phone.connection = () => connection;
+  async (how) => {
+    const { email, account, phone, tablet, cup } = await twoDevices();
+    phone.connection = () => (how === "online" ? "works" : "lost");
     await phone.app.discardTournament(cup.id);
     phone.connection = () => "works";
+    for (const next of how.endsWith("signed in") ? [someone(), email] : []) {
+      await phone.app.backend.auth.signOut({ scope: "local" });
+      await phone.signIn(next);
+      await phone.app.pushAll();
+    }
     await phone.app.pushAll();
     await enter(tablet, cup, aResult("R16"));
     for (const { app } of [tablet, phone, tablet]) {

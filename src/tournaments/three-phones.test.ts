@@ -305,6 +305,7 @@ class Days {
       await device.app.pushAll();
       device.phone.connection = works;
       await device.changeAccount(`carla${this.seed}@example.org`);
+      await device.app.pushAll();
       await device.changeAccount(device.email);
     },
     backUp: async ({ phone }) => phone.backUp(),

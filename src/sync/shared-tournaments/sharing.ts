@@ -299,8 +299,9 @@ export async function pullShared(tournament: Tournament): Promise<SharedPullOutc
 /** Takes back a result that the other members see. */
 export async function deleteSharedRow({ id, shared }: Tournament, rowId: string): Promise<void> {
   if (!shared) return;
+  const profile_id = await eigeneKontoId();
   const { error } = await backend.from("shared_tournament_results").delete().eq("id", rowId);
-  if (error) await queueCloudDelete({ id: rowId, table: "shared_tournament_results", key: "id" });
+  if (error) await queueCloudDelete({ id: rowId, table: "shared_tournament_results", key: "id", profile_id });
   await forgetSharedRow(id, rowId);
 }
 
