@@ -5,6 +5,7 @@ import { restoreGltaSeed } from "@/federation/glta/seed";
 import { fetchLogs } from "@/store/logs/fetch-logs";
 import { missingLogs } from "@/store/logs/missing-logs";
 import { deleteMatch, invalidateMatchCache, listAllMatches, updateMatch } from "@/store/matches";
+import { getMeta, setMeta } from "@/store/meta";
 import {
   entkoppleMatchesVon,
   purgeMatchesOfOtherAccounts,
@@ -18,19 +19,19 @@ import { endedMatchIds, restoreFromNormalized } from "./restore-rows";
 import { restoreSharedMemberships } from "./shared-tournaments/sharing";
 import { followTournaments } from "./tournament-backup";
 
-/** An account that was deleted on another device leaves its matches here to nobody, as it does there. */
+const LAST_ACCOUNT = "last_account";
+
+/** Where the account before this one was deleted on another device, its matches here are nobody's, as they are there. */
 async function releaseMatchesOfDeleted(account: string): Promise<void> {
-  const owners = new Set((await listAllMatches()).flatMap((match) => match.tracker_profile_id ?? []));
-  owners.delete(account);
-  if (owners.size === 0) return;
-  const asked = backend
-    .from("profiles")
-    .select("id")
-    .in("id", [account, ...owners]);
-  const known = new Set((await asked.throwOnError()).data.map(({ id }) => id));
-  // Whoever is not signed in any more sees nobody.
-  if (!known.has(account)) throw new Error("signed out");
-  for (const owner of owners) if (!known.has(owner)) await entkoppleMatchesVon(owner);
+  const last = await getMeta(LAST_ACCOUNT);
+  if (last === account) return;
+  if (last) {
+    const known = await backend.from("profiles").select("id").in("id", [account, last]).throwOnError();
+    // Whoever is not signed in any more sees nobody.
+    if (!known.data.some(({ id }) => id === account)) throw new Error("signed out");
+    if (known.data.length === 1) await entkoppleMatchesVon(last);
+  }
+  await setMeta(LAST_ACCOUNT, account);
 }
 
 /** Makes the matches that were recorded without an account the account's own. Answers how many. */
@@ -88,7 +89,7 @@ const succeeds = (work: Promise<unknown>): Promise<boolean> =>
 
 async function reconcile(account: string): Promise<boolean> {
   await finishDeletions().catch(() => {});
-  const knowsOwners = await succeeds(releaseMatchesOfDeleted(account));
+  const knowsLast = await succeeds(releaseMatchesOfDeleted(account));
   await uebernimmGastMatches(account).catch(() => {});
   let hasMatches = false;
   try {
@@ -105,7 +106,7 @@ async function reconcile(account: string): Promise<boolean> {
   const current = await eigeneKontoId();
   if (current && current !== account) return false;
   forgetOtherRestores(account);
-  if (knowsOwners) await purgeMatchesOfOtherAccounts(account);
+  if (knowsLast) await purgeMatchesOfOtherAccounts(account);
   await purgeTournamentsOfOtherAccounts(account);
   invalidateMatchCache();
   return hasMatches && hasShared;

@@ -268,22 +268,32 @@ test("a damaged backup takes nothing from a device that has the match", async ()
 });
 
 test("the matches of an account that was deleted on another device stay, for whoever signs in next", async () => {
-  const { email, phone, match, account } = await twoDevices();
-  phone.connection = () => "lost";
-  const unsent = await phone.app.createMatch(matchInput(account));
-  await play(phone, unsent, 2);
+  const { email, tablet, match, account } = await twoDevices();
+  const changeAccount = async (next: string) => {
+    await tablet.app.backend.auth.signOut({ scope: "local" });
+    await tablet.app.reconcileLocalData(await tablet.signIn(next));
+    await tablet.app.pushAll();
+  };
+  tablet.connection = () => "lost";
+  const unsent = await tablet.app.createMatch(matchInput(account));
+  await play(tablet, unsent, 2);
   await world.rows("select delete_account($1)", account);
-  phone.connection = () => "works";
-  await phone.app.pushAll();
+  tablet.connection = () => "works";
+  await tablet.app.pushAll();
 
-  await phone.app.backend.auth.signOut({ scope: "local" });
-  const next = await phone.signIn(email);
-  expect(next).not.toBe(account);
-  await phone.app.reconcileLocalData(next);
-  await phone.app.pushAll();
-  for (const device of [phone, await newDevice(email)]) {
+  await changeAccount(email);
+  for (const device of [tablet, await newDevice(email)]) {
     expect(await device.app.lokaleMatchIds()).toEqual(new Set([match.id, unsent.id]));
     expect(await eventIds(device, match)).toHaveLength(4);
     expect(await eventIds(device, unsent)).toHaveLength(3);
   }
+
+  // Somebody who has used the device since then does not get them.
+  const again = await world.accountOf(email);
+  await play(tablet, unsent, 1);
+  await changeAccount(someone());
+  await world.rows("select delete_account($1)", again);
+  const { session } = (await tablet.app.backend.auth.getSession()).data;
+  await tablet.app.reconcileLocalData(session?.user.id ?? "");
+  expect(await tablet.app.listAllMatches()).toMatchObject([{ id: unsent.id, tracker_profile_id: again }]);
 });
