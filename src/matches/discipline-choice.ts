@@ -1,3 +1,4 @@
+import { newQueue } from "@/common/in-turn";
 import { ShownValue } from "@/common/shown";
 import { DEFAULT_DISZIPLIN, DISZIPLIN_WAHLEN, type DisziplinWahl } from "@/federation/discipline";
 import { keyValue } from "@/platform/key-value";
@@ -26,15 +27,14 @@ export function loadDisciplineChoice(): Promise<void> {
   return reading;
 }
 
-let lastWrite: Promise<void> = Promise.resolve();
+const inTurn = newQueue();
 
 /** Shows the choice everywhere at once and keeps it for the next start. */
 export function setDisciplineChoice(choice: DisziplinWahl): Promise<void> {
   choices += 1;
   const own = choices;
   shown.set(choice);
-  lastWrite = lastWrite
-    .then(() => (own === choices ? keyValue.set(KEY, choice) : undefined))
-    .catch(() => undefined);
-  return lastWrite;
+  return inTurn(async () => {
+    if (own === choices) await keyValue.set(KEY, choice);
+  }).catch(() => undefined);
 }

@@ -1,6 +1,7 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { ladeMeinProfil } from "@/backend/my-profile";
+import { newQueue } from "@/common/in-turn";
 import { ShownValue } from "@/common/shown";
 import { keyValue } from "@/platform/key-value";
 import { type HomeWidgetKey, normalisiere } from "./widgets";
@@ -61,7 +62,7 @@ export async function loadHomeWidgets(): Promise<boolean> {
   return shown.current() !== null;
 }
 
-let lastWrite: Promise<boolean> = Promise.resolve(false);
+const inTurn = newQueue();
 
 async function write(list: HomeWidgetKey[]): Promise<boolean> {
   await keep(list);
@@ -80,6 +81,5 @@ export function setHomeWidgets(list: readonly HomeWidgetKey[]): Promise<boolean>
   const wanted = normalisiere(list);
   shown.set(wanted);
   // One after another, so that the last list asked for is the one that stays.
-  lastWrite = lastWrite.then(() => (own === saves ? write(wanted) : false)).catch(() => false);
-  return lastWrite;
+  return inTurn(async () => own === saves && write(wanted)).catch(() => false);
 }

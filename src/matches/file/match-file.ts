@@ -1,3 +1,4 @@
+import { newQueue } from "@/common/in-turn";
 import { Shown } from "@/common/shown";
 import type { Annotation } from "@/engine/types";
 import { fetchLogs } from "@/store/logs/fetch-logs";
@@ -42,7 +43,7 @@ async function tournamentOf({ tournament_id, tournament_event_id }: MatchRow): P
  * the match as stored just then, and goes on when the screen has gone. A change that cannot be stored is an error.
  */
 export class MatchFile extends Shown<MatchFileView> {
-  private last: Promise<unknown> = Promise.resolve();
+  private readonly inTurn = newQueue();
 
   constructor(private readonly id: string) {
     super({ state: "loading", match: null, record: null, tournament: null, photo: null, backup: "idle" });
@@ -102,12 +103,6 @@ export class MatchFile extends Shown<MatchFileView> {
     } catch {
       this.show({ backup: "failed" });
     }
-  }
-
-  private inTurn<Result>(step: () => Promise<Result>): Promise<Result> {
-    const result = this.last.then(step);
-    this.last = result.catch(() => {});
-    return result;
   }
 
   /** Null when the match is gone. */

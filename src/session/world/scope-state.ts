@@ -1,5 +1,6 @@
 import { eigeneKontoId } from "@/backend/account";
 import { onAccountChange } from "@/backend/account-watch";
+import { newQueue } from "@/common/in-turn";
 import { ShownValue } from "@/common/shown";
 import { whenIdle } from "@/platform/idle";
 import { keyValue } from "@/platform/key-value";
@@ -23,12 +24,10 @@ let changes = 0;
 export const currentScope = shown.current;
 export const onScopeChange = shown.subscribe;
 
-let lastWrite: Promise<unknown> = Promise.resolve();
+const inTurn = newQueue();
 
 /** Runs after all earlier writes, so that device, profile and mark follow the order of the changes. */
-function enqueue(write: () => Promise<void>): void {
-  lastWrite = lastWrite.then(write).catch(() => undefined);
-}
+const enqueue = (write: () => Promise<void>): Promise<void> => inTurn(write).catch(() => undefined);
 
 const keep = (key: string, value: object | null): Promise<void> =>
   (value ? keyValue.set(key, JSON.stringify(value)) : keyValue.remove(key)).catch(() => undefined);
@@ -42,7 +41,7 @@ export const istUeberholt = (before: number, now: number): boolean => before !==
 
 function save(scope: StatScope): void {
   const change = changes;
-  enqueue(async () => {
+  void enqueue(async () => {
     if (istUeberholt(change, changes)) return;
     await keep(SCOPE_KEY, scope);
     const { gespeichert, konto } = await setStatScope(scope);
@@ -59,7 +58,7 @@ export function changeScope(scope: StatScope): void {
 
 function adopt(scope: StatScope): void {
   shown.set(scope);
-  enqueue(async () => {
+  void enqueue(async () => {
     await keep(SCOPE_KEY, scope);
     await markPending(null);
   });
@@ -104,7 +103,7 @@ let asking: Promise<void> | null = null;
 
 async function askProfile(): Promise<void> {
   // Until a change has reached the profile or is marked as pending, the profile's value is an old one.
-  await lastWrite;
+  await enqueue(async () => {});
   const account = await eigeneKontoId();
   if (account === decidedFor) return;
   const before = changes;

@@ -1,6 +1,7 @@
 import type { Session } from "@supabase/auth-js";
 import { backend } from "@/backend/client";
 import { storedSession } from "@/backend/stored-session";
+import { newQueue } from "@/common/in-turn";
 import { ShownValue } from "@/common/shown";
 import { whenIdle } from "@/platform/idle";
 import { keyValue } from "@/platform/key-value";
@@ -41,19 +42,14 @@ function takeSession(session: Session | null): void {
   if (isOther) whenIdle(() => void refreshAvatar());
 }
 
-let reading = Promise.resolve();
+const inTurn = newQueue();
 
 /**
  * What the device keeps says who is there. The client's events only say that it may have changed: some come before
  * anybody listens, and without a connection the first one knows nobody.
  */
-function readSession(): Promise<void> {
-  reading = reading
-    .then(storedSession)
-    .then(takeSession)
-    .catch(() => undefined);
-  return reading;
-}
+const readSession = (): Promise<void> =>
+  inTurn(async () => takeSession(await storedSession())).catch(() => undefined);
 
 async function readStored(): Promise<void> {
   const nothing = () => null;
