@@ -2,9 +2,9 @@ import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { setMyGltaLink } from "@/federation/glta/link";
 import { useT } from "@/i18n/provider";
-import { useAction } from "@/loading/use-action";
 import { useLoad } from "@/loading/use-load";
-import { confirm, tell } from "@/platform/dialogs";
+import { useOneAction } from "@/loading/use-one-action";
+import { confirm } from "@/platform/dialogs";
 import { useAppWorld } from "@/session/app-world";
 import { useAuth } from "@/session/use-auth";
 import { GltaRankingKachel } from "@/ui/charts/glta-ranking-tile";
@@ -66,18 +66,14 @@ function Linked({ identity, onUnlinked }: { identity: GltaIdentity; onUnlinked: 
   const t = useT();
   const { success } = useSemantik();
   const { refresh } = useAppWorld();
-  const { busy, run } = useAction();
+  const { busy, run } = useOneAction();
   const name = identity.name ?? OHNE_WERT;
 
   const applyUnlink = () =>
-    run(async () => {
-      try {
-        await setMyGltaLink({ glta_player_ref: null, glta_player_name: null });
-        onUnlinked();
-        void refresh();
-      } catch {
-        void tell(t("common.errorTitle"), t("common.errorBody"), t("common.close"));
-      }
+    run("unlink", async () => {
+      await setMyGltaLink({ glta_player_ref: null, glta_player_name: null });
+      onUnlinked();
+      void refresh();
     });
 
   const ask = async () => {
@@ -109,7 +105,7 @@ function Linked({ identity, onUnlinked }: { identity: GltaIdentity; onUnlinked: 
         variant="ghost"
         size="sm"
         label={t("gw.unlinkAction")}
-        loading={busy}
+        loading={busy !== null}
         onPress={() => void ask()}
       />
     </>

@@ -1,6 +1,7 @@
 import type { useRouter } from "expo-router";
 import type { Translate } from "@/i18n/translate";
-import { confirm, tell } from "@/platform/dialogs";
+import { tellFailure } from "@/loading/tell-failure";
+import { confirm } from "@/platform/dialogs";
 import { getMatch } from "@/store/matches";
 import { korrekturArt, matchWiederOeffnen } from "./reopen";
 
@@ -24,5 +25,5 @@ export async function correctMatch(matchId: string, { t, router }: Correction): 
     router.replace({ pathname: "/live/[id]", params: { id: matchId, corrected: "1" } });
     return;
   }
-  await tell(t("common.error"), undefined, t("common.close"));
+  await tellFailure(null, t);
 }

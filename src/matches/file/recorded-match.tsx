@@ -1,7 +1,7 @@
 import { useRouter } from "expo-router";
 import { laeuftNoch } from "@/draw-matches/own-recording";
 import { useT } from "@/i18n/provider";
-import { tell } from "@/platform/dialogs";
+import { tellFailure } from "@/loading/tell-failure";
 import { useAuth } from "@/session/use-auth";
 import { isDoubles } from "@/store/local-matches";
 import { matchSystemLabel } from "@/store/rating-systems";
@@ -49,14 +49,11 @@ export function RecordedMatch({ file, view, match, record, tab, onTab }: Recorde
     verbandsErgebnisEigen: verband?.result ?? null,
   });
 
-  const report = async (work: Promise<void>): Promise<boolean> => {
-    const isDone = await work.then(
+  const report = (work: Promise<void>): Promise<boolean> =>
+    work.then(
       () => true,
-      () => false,
+      (error) => tellFailure(error, t).then(() => false),
     );
-    if (!isDone) await tell(t("common.error"), undefined, t("common.close"));
-    return isDone;
-  };
   const discard = async () => {
     if (!(await confirmDiscard(t))) return;
     if (await report(discardMatch(match))) backOr(router, FILE_FALLBACK);

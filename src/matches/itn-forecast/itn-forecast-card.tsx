@@ -1,8 +1,7 @@
-import { useRef, useState } from "react";
 import { View } from "react-native";
 import { itnWeight } from "@/federation/rating/itn";
 import { useT } from "@/i18n/provider";
-import { tell } from "@/platform/dialogs";
+import { useOneAction } from "@/loading/use-one-action";
 import { ITN_SLOTS } from "@/store/itn-slots";
 import { upsertPerson } from "@/store/people";
 import type { MatchItn, MatchRow } from "@/store/types";
@@ -98,29 +97,19 @@ interface ApplyItnButtonProps {
 /** Takes the new values over into the people who played. */
 function ApplyItnButton({ lines, applied, onApplied }: ApplyItnButtonProps) {
   const t = useT();
-  const running = useRef(false);
-  const [saving, setSaving] = useState(false);
-
-  const apply = async () => {
-    if (running.current) return;
-    running.current = true;
-    setSaving(true);
-    try {
+  const { busy, run } = useOneAction();
+  const apply = () =>
+    void run("apply", async () => {
       for (const { name, itn } of lines) await upsertPerson(name, { itn });
       onApplied();
-    } catch {
-      void tell(t("common.error"), undefined, t("common.close"));
-    }
-    running.current = false;
-    setSaving(false);
-  };
+    });
 
   return (
     <SecondaryButton
       className="w-full"
       icon={applied ? "check" : "content-save-outline"}
       label={t(applied ? "itn.applied" : "itn.apply")}
-      disabled={applied || saving}
+      disabled={applied || busy !== null}
       onPress={apply}
     />
   );

@@ -2,8 +2,8 @@ import { useRouter } from "expo-router";
 import { useDeferredValue, useState } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
+import { tellFailure } from "@/loading/tell-failure";
 import { useLoad } from "@/loading/use-load";
-import { tell } from "@/platform/dialogs";
 import { isFinished, playedDay } from "@/store/local-matches";
 import { sideName } from "@/store/side-names";
 import type { MatchRow } from "@/store/types";
@@ -42,8 +42,8 @@ export function History() {
     try {
       await discardMatch(match);
       await reload();
-    } catch {
-      await tell(t("common.error"), undefined, t("common.close"));
+    } catch (error) {
+      await tellFailure(error, t);
     }
   };
 

@@ -9,9 +9,9 @@ import { kennungenAus } from "@/federation/recording-summary";
 import { deleteRecording } from "@/federation/recordings";
 import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
-import { useAction } from "@/loading/use-action";
+import { useOneAction } from "@/loading/use-one-action";
 import { ausSichtDerAuslosung } from "@/matches/history/set-text";
-import { confirm, tell } from "@/platform/dialogs";
+import { confirm } from "@/platform/dialogs";
 import { useAuth } from "@/session/use-auth";
 import { OHNE_WERT } from "@/ui/display";
 import { satzLuft } from "@/ui/result-display";
@@ -29,7 +29,7 @@ export function useRecordingEntries({ row, recordings, reload }: RecordingsOfMat
   const t = useT();
   const router = useRouter();
   const account = useAuth().session?.user.id;
-  const { run } = useAction();
+  const { run } = useOneAction();
   const drawn = paarungAusAuslosung(row);
 
   const withdraw = async (id: string) => {
@@ -41,12 +41,8 @@ export function useRecordingEntries({ row, recordings, reload }: RecordingsOfMat
       destructive: true,
     });
     if (!agreed) return;
-    try {
-      await deleteRecording(id);
-      await reload();
-    } catch {
-      await tell(t("common.error"), undefined, t("common.close"));
-    }
+    await deleteRecording(id);
+    await reload();
   };
 
   return recordings.map((recording) => {
@@ -63,7 +59,7 @@ export function useRecordingEntries({ row, recordings, reload }: RecordingsOfMat
       stand: satzLuft(stand) ?? OHNE_WERT,
       zeile: dotted(...zeile),
       onOeffnen: () => router.push({ pathname: "/oetv/recording/[id]", params: { id } }),
-      onLoeschen: recorded_by === account ? () => void run(() => withdraw(id)) : undefined,
+      onLoeschen: recorded_by === account ? () => void run(id, () => withdraw(id)) : undefined,
     };
   });
 }

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { useT } from "@/i18n/provider";
+import { tellFailure } from "@/loading/tell-failure";
 import { copyText } from "@/platform/clipboard";
-import { tell } from "@/platform/dialogs";
 import { Button } from "../kit/button";
 import { Txt } from "../kit/text";
 
@@ -12,7 +12,7 @@ export function InviteCode({ code }: { code: string }) {
   const isCopied = copied === code;
   const copy = async () => {
     if (await copyText(code)) setCopied(code);
-    else await tell(t("common.error"), undefined, t("common.close"));
+    else await tellFailure(null, t);
   };
   return (
     <>
