@@ -1,6 +1,7 @@
 import { inTurn } from "@/common/in-turn";
 import { keyValue } from "@/platform/key-value";
 import { listChanges } from "@/tournaments/list-changes";
+import type { WatchListAccess } from "@/tournaments/use-stars";
 
 // The GLTA tournaments that an account saved. Each account has its own list on this device.
 
@@ -49,3 +50,10 @@ export async function toggleGltaMerkliste(
   });
   changes.report(source);
 }
+
+export const gltaWatchList = (accountId: string | null): WatchListAccess => ({
+  world: "glta",
+  read: () => listGltaMerkliste(accountId),
+  save: (guid, on) => toggleGltaMerkliste(accountId, guid, on),
+  subscribe: changes.subscribe,
+});

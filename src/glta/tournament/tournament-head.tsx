@@ -11,7 +11,7 @@ import { StarButton } from "@/tournaments/page/star-button";
 import type { TournamentDayStatus } from "@/tournaments/page/status";
 import { TurnierHero } from "@/tournaments/page/tournament-hero";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
-import { gltaMerklisteAbonnieren, listGltaMerkliste, toggleGltaMerkliste } from "../watch-list";
+import { gltaWatchList } from "../watch-list";
 import { disziplinenGlta } from "./event-label";
 
 const DISCIPLINES = {
@@ -48,6 +48,7 @@ export interface TournamentHeadProps {
 
 export function TournamentHead({ tournament, events, status }: TournamentHeadProps) {
   const { t, lang } = useI18n();
+  const account = useAuth().session?.user.id ?? null;
   const [deadlines, setDeadlines] = useState(false);
   const { entry_opens, closing_deadline, withdrawal_deadline } = tournament;
   const disziplin = disziplinenGlta(events.map(({ label }) => label));
@@ -72,7 +73,7 @@ export function TournamentHead({ tournament, events, status }: TournamentHeadPro
         disziplin={disziplin && t(DISCIPLINES[disziplin])}
         aktionen={
           <>
-            <Star guid={tournament.guid} />
+            <StarButton id={tournament.guid} watchList={gltaWatchList(account)} />
             {fristen.some(({ wert }) => wert) ? (
               <SecondaryButton
                 icon="calendar-clock"
@@ -91,18 +92,5 @@ export function TournamentHead({ tournament, events, status }: TournamentHeadPro
         leerText={t("va.turnierakte.fristen.leer")}
       />
     </>
-  );
-}
-
-function Star({ guid }: { guid: string }) {
-  const account = useAuth().session?.user.id ?? null;
-  return (
-    <StarButton
-      id={guid}
-      world="glta"
-      read={() => listGltaMerkliste(account)}
-      save={(id, on) => toggleGltaMerkliste(account, id, on)}
-      subscribe={gltaMerklisteAbonnieren}
-    />
   );
 }

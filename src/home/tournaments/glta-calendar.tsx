@@ -5,7 +5,7 @@ import { continentOf } from "@/federation/glta/countries";
 import { listGltaTournaments } from "@/federation/glta/tournaments";
 import type { GltaTournamentRow } from "@/federation/types";
 import { meldeLage } from "@/glta/entry-window";
-import { gltaMerklisteAbonnieren, listGltaMerkliste, toggleGltaMerkliste } from "@/glta/watch-list";
+import { gltaWatchList } from "@/glta/watch-list";
 import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import { useNow } from "@/i18n/use-today";
@@ -150,12 +150,7 @@ function useCard(jetzt: Date) {
   const t = useT();
   const router = useRouter();
   const account = useAuth().session?.user.id ?? null;
-  const { starred, toggle } = useStars({
-    world: "glta",
-    read: () => listGltaMerkliste(account),
-    save: (guid, on) => toggleGltaMerkliste(account, guid, on, "kalender"),
-    subscribe: gltaMerklisteAbonnieren,
-  });
+  const { starred, toggle } = useStars(gltaWatchList(account));
   return ({ guid, ...row }: GltaTournamentRow) => (
     <EventCard
       dateLabel={

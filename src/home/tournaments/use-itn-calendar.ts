@@ -16,11 +16,7 @@ import {
 } from "@/oetv/calendar/preferences";
 import { filtereTurnierListe, NEU_FENSTER_MS } from "@/oetv/calendar/tournament-filter";
 import { erstspiegelungsTage, listOetvTournaments } from "@/oetv/calendar/tournaments";
-import {
-  listFavoriteTournamentIds,
-  merklisteAbonnieren,
-  toggleFavoriteTournament,
-} from "@/oetv/calendar/watch-list";
+import { oetvWatchList } from "@/oetv/calendar/watch-list";
 import { useWeltZustand } from "@/session/world/use-world-state";
 import { useStars } from "@/tournaments/use-stars";
 
@@ -38,8 +34,8 @@ async function loadAccount() {
   return { classes, alerts, link };
 }
 
-/** The ÖTV calendar with its filters, which the user finds again as they were left. */
-export function useItnCalendar(neuSignal: number) {
+/** What narrows the list down, as the user left it. */
+function useFilters(neuSignal: number) {
   const [search, setSearch] = useWeltZustand<string>("turniere.itn.suche", "");
   const [federationChoice, setFederationChoice] = useWeltZustand<FederationChoice>(
     "turniere.itn.verband",
@@ -48,36 +44,69 @@ export function useItnCalendar(neuSignal: number) {
   const [isNewOnly, setNewOnly] = useWeltZustand<boolean>("turniere.itn.nurNeu", false);
   const [period, setPeriod] = useWeltZustand<Period>("turniere.itn.zeitraum", "demnaechst");
   const [isClubShown, setClubShown] = useWeltZustand<boolean>("turniere.itn.zeigeClub", false);
-  /** The text that was searched for; typing alone asks nothing. */
-  const [query, setQuery] = useState(search.trim());
-  const [classes, setClasses] = useState<ClassPrefs | null>(null);
-  const alerts = usePendingWrites<boolean>({ tells: true });
-  const { starred, toggle } = useStars({
-    world: "itn",
-    read: listFavoriteTournamentIds,
-    save: toggleFavoriteTournament,
-    subscribe: merklisteAbonnieren,
-  });
-
   useEffect(() => {
     if (neuSignal === 0) return;
     setNewOnly(true);
     setPeriod("demnaechst");
   }, [neuSignal]);
+  const vorbei = period === "vergangen";
+  return {
+    search,
+    setSearch,
+    federationChoice,
+    setFederationChoice,
+    isNewOnly,
+    setNewOnly,
+    neu: isNewOnly && !vorbei,
+    period,
+    setPeriod,
+    vorbei,
+    isClubShown,
+    setClubShown,
+  };
+}
 
-  const konto = useLoad("account", loadAccount, "once");
-  const account = konto.data;
-  const link = account?.link ?? null;
-  // The account's federation decides what the calendar shows.
-  useBackOnline(account !== undefined && account.link === undefined, konto.reload);
+/** The account's federation, its age classes and what it wants to be told. */
+function useAccount() {
+  const { data: account, reload, change } = useLoad("account", loadAccount, "once");
+  const [classes, setClasses] = useState<ClassPrefs | null>(null);
+  const alerts = usePendingWrites<boolean>({ tells: true });
+  // The federation decides what the calendar shows.
+  useBackOnline(account !== undefined && account.link === undefined, reload);
   const klassen = classes ?? account?.classes ?? null;
   const meldungen: AlertPrefs | null = account
     ? { ...account.alerts, ...Object.fromEntries(alerts.pending) }
     : null;
+
+  const schalteKlasse = (klasse: keyof ClassPrefs) => {
+    if (!klassen) return;
+    const on = !klassen[klasse];
+    setClasses({ ...klassen, [klasse]: on });
+    // A choice that cannot be saved still holds on this screen.
+    setClassPrefs({ [klasse]: on }).catch(() => undefined);
+  };
+  const schalteMeldung = (meldung: keyof AlertPrefs) => {
+    if (!meldungen) return;
+    const on = !meldungen[meldung];
+    void alerts.write(meldung, on, async () => {
+      await setAlertPrefs({ [meldung]: on });
+      change((before) => ({ ...before, alerts: { ...before.alerts, [meldung]: on } }));
+    });
+  };
+  return { link: account?.link ?? null, klassen, schalteKlasse, meldungen, schalteMeldung, reload };
+}
+
+/** The ÖTV calendar with all that can be set in it. */
+export function useItnCalendar(neuSignal: number) {
+  const filters = useFilters(neuSignal);
+  const { link, reload: reloadAccount, ...preferences } = useAccount();
+  const { starred, toggle } = useStars(oetvWatchList);
+  /** The text that was searched for; typing alone asks nothing. */
+  const [query, setQuery] = useState(filters.search.trim());
+  const { neu, vorbei } = filters;
+  const { klassen } = preferences;
   const ownFederation = link?.federation_short?.trim() || null;
-  const vorbei = period === "vergangen";
-  const neu = isNewOnly && !vorbei;
-  const federation = federationChoice === "eigen" ? ownFederation : null;
+  const federation = filters.federationChoice === "eigen" ? ownFederation : null;
 
   const liste = useLoad(
     klassen && JSON.stringify([klassen, query, federation, neu, vorbei]),
@@ -91,14 +120,6 @@ export function useItnCalendar(neuSignal: number) {
       }),
     "once",
   );
-  const laedt = !liste.data && !liste.failed;
-  const fehler = liste.failed;
-  const erneut = () => {
-    // Without a connection the account's federation is not known either.
-    if (!link) void konto.reload();
-    void liste.reload();
-  };
-
   const rows = liste.data?.rows ?? [];
   const ids = rows.map((row) => row.tournament_id);
   const bewerbe = useLoad(ids.join() || null, () => bewerbeJeTurnier(ids), "once").data;
@@ -109,7 +130,7 @@ export function useItnCalendar(neuSignal: number) {
   const now = useNow();
   const filtered = filtereTurnierListe(rows, {
     isNewOnly: neu,
-    zeigeClubTurniere: isClubShown,
+    zeigeClubTurniere: filters.isClubShown,
     bulkDays,
     clubName: link?.club_name,
     ausnahmen: new Set([...gemeldet, ...starred]),
@@ -117,53 +138,30 @@ export function useItnCalendar(neuSignal: number) {
   });
 
   return {
-    search,
-    setSearch,
+    ...filters,
+    ...preferences,
+    ...filtered,
+    query,
     suchen: (text: string) => {
-      if (text.trim() === query) liste.reload();
+      if (text.trim() === query) void liste.reload();
       else setQuery(text.trim());
     },
-    query,
-    federationChoice,
-    setFederationChoice,
     ownFederation,
     /** The federation that the list was asked for. */
     federation,
-    isNewOnly,
-    setNewOnly,
-    neu,
-    period,
-    setPeriod,
-    vorbei,
-    isClubShown,
-    setClubShown,
-    klassen,
-    schalteKlasse: (klasse: keyof ClassPrefs) => {
-      if (!klassen) return;
-      const on = !klassen[klasse];
-      setClasses({ ...klassen, [klasse]: on });
-      // A choice that cannot be saved still holds on this screen.
-      setClassPrefs({ [klasse]: on }).catch(() => undefined);
-    },
-    meldungen,
-    schalteMeldung: (meldung: keyof AlertPrefs) => {
-      if (!meldungen) return;
-      const on = !meldungen[meldung];
-      void alerts.write(meldung, on, async () => {
-        await setAlertPrefs({ [meldung]: on });
-        konto.change((before) => ({ ...before, alerts: { ...before.alerts, [meldung]: on } }));
-      });
-    },
     starred,
     toggle,
     gemeldet,
     bewerbe,
-    laedt,
-    fehler,
-    erneut,
+    laedt: !liste.data && !liste.failed,
+    fehler: liste.failed,
+    erneut: () => {
+      // Without a connection the account's federation is not known either.
+      if (!link) void reloadAccount();
+      void liste.reload();
+    },
     geladen: rows.length,
     gesamt: liste.data?.gesamt ?? null,
-    ...filtered,
   };
 }
 

@@ -5,6 +5,7 @@ import { compareText } from "@/common/compare-text";
 import { inTurn } from "@/common/in-turn";
 import type { OetvTournamentRow } from "@/federation/types";
 import { listChanges } from "@/tournaments/list-changes";
+import type { WatchListAccess } from "@/tournaments/use-stars";
 import { istTurnierVorbei } from "./tournament-days";
 
 const changes = listChanges();
@@ -34,6 +35,13 @@ export async function listFavoriteTournamentIds(): Promise<string[]> {
   if (error) throw error;
   return data.map((row): string => row.tournament_id);
 }
+
+export const oetvWatchList: WatchListAccess = {
+  world: "itn",
+  read: listFavoriteTournamentIds,
+  save: toggleFavoriteTournament,
+  subscribe: changes.subscribe,
+};
 
 export async function listFavoriteTournaments(): Promise<OetvTournamentRow[]> {
   const ids = await listFavoriteTournamentIds();

@@ -20,11 +20,7 @@ import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { SkelettKarte } from "@/ui/view-kit/skeleton";
 import { TextLink } from "@/ui/view-kit/text-link";
 import { WeltGesperrt } from "@/ui/world/world-locked";
-import {
-  listFavoriteTournamentIds,
-  merklisteAbonnieren,
-  toggleFavoriteTournament,
-} from "../calendar/watch-list";
+import { oetvWatchList } from "../calendar/watch-list";
 import { meineMeldungenItn } from "./competition-matching";
 import { Competitions } from "./competitions";
 import { zeigeAuslosungsHinweis } from "./draw-publication";
@@ -168,13 +164,7 @@ function Head({ tour, page, status }: HeadProps) {
         disziplin={disziplin && t(DISCIPLINES[disziplin])}
         aktionen={
           <>
-            <StarButton
-              id={tour.tournament_id}
-              world="itn"
-              read={listFavoriteTournamentIds}
-              save={toggleFavoriteTournament}
-              subscribe={merklisteAbonnieren}
-            />
+            <StarButton id={tour.tournament_id} watchList={oetvWatchList} />
             <SecondaryButton
               icon="text-box-outline"
               label={t("va.turnierakte.aktion.ausschreibung")}

@@ -4,13 +4,14 @@ import { useAuth } from "@/session/use-auth";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { useStars, type WatchListAccess } from "../use-stars";
 
-export interface StarButtonProps extends WatchListAccess {
+export interface StarButtonProps {
   /** The tournament's. */
   id: string;
+  watchList: WatchListAccess;
 }
 
 /** Saves a tournament to the account's watch list; guests are asked to get an account. */
-export function StarButton({ id, ...watchList }: StarButtonProps) {
+export function StarButton({ id, watchList }: StarButtonProps) {
   const t = useT();
   const router = useRouter();
   const isSignedIn = useAuth().session !== null;
