@@ -3,7 +3,7 @@ import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { type Load, useLoad } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
-import { useSettled } from "@/loading/use-settled";
+import { useSearch } from "@/loading/use-search";
 import { useWeltTor } from "@/session/world/use-welt-tor";
 import { Icon } from "@/ui/kit/icon";
 import { EmptyState } from "@/ui/kit/states";
@@ -109,13 +109,8 @@ interface HitsProps extends Pick<ReturnType<typeof useBookmarks>, "isOn" | "togg
 
 function Hits({ query, isOn, toggle, isBusy }: HitsProps) {
   const t = useT();
-  const wanted = useSettled(query, TYPING_PAUSE_MS);
-  const {
-    data: hits,
-    failed,
-    reload,
-  } = useLoad(["mm.clubSearch", wanted], () => vereineSuchen(wanted), "once");
-  if (failed) return <LoadError inline title={t("va.gemeinsam.fehler")} onRetry={reload} />;
+  const { answer: hits, failed, busy, ask } = useSearch(query, () => vereineSuchen(query), TYPING_PAUSE_MS);
+  if (failed && !busy) return <LoadError inline title={t("va.gemeinsam.fehler")} onRetry={ask} />;
   if (!hits) {
     return (
       <Skelett>

@@ -1,8 +1,9 @@
 import { useLocalSearchParams, useRouter } from "expo-router";
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useState } from "react";
 import { View } from "react-native";
 import { useI18n, useT } from "@/i18n/provider";
 import { useGltaAccess } from "@/loading/use-glta-access";
+import { useSearch } from "@/loading/use-search";
 import { NeedsAccount } from "@/oetv/link/needs-account";
 import { useAppWorld } from "@/session/app-world";
 import { gepruefteQuelle } from "@/session/world/world-access";
@@ -26,20 +27,12 @@ import {
   type PlayerSearchHint,
   PORTAL_DECKEL,
 } from "./find-players";
+import type { NameParts } from "./player-hit";
 import { gltaSearchRow, oetvSearchRow, type PlayerSearchRow } from "./player-search-row";
 
 type Source = "oetv" | "glta";
 
-interface Result {
-  /** Null while nothing was searched. */
-  rows: PlayerSearchRow[] | null;
-  hinweis: PlayerSearchHint | null;
-  busy: boolean;
-}
-
-const NOTHING: Result = { rows: null, hinweis: null, busy: false };
 const NO_ROWS: PlayerSearchRow[] = [];
-const WAIT_MS = 300;
 
 /** Finds players of either federation by surname and first name. */
 export function PlayerSearch() {
@@ -51,8 +44,8 @@ export function PlayerSearch() {
   const [chosen, setChosen] = useState<Source | null>(null);
   const [lastName, setLastName] = useState("");
   const [firstName, setFirstName] = useState("");
-  const [result, setResult] = useState(NOTHING);
-  const latest = useRef(0);
+  /** Whom the ÖTV was asked for. Its search waits for the button, the tour's only for a pause. */
+  const [asked, setAsked] = useState<NameParts | null>(null);
 
   const source = chosen ?? gepruefteQuelle(params.quelle, available) ?? (world === "glta" ? "glta" : "oetv");
   const glta = source === "glta";
@@ -61,48 +54,32 @@ export function PlayerSearch() {
     erlaubt &&
     (glta ? isEnoughForGlta(lastName) : isEnoughForOetv({ nachname: lastName, vorname: firstName }));
 
-  const find = async () => {
-    if (glta) {
-      const { rows, hinweis } = await findGltaPlayers(lastName);
-      return { rows: rows.map((row) => gltaSearchRow(row, t, lang)), hinweis };
-    }
-    const found = await findOetvPlayers({ nachname: lastName, vorname: firstName });
-    return { rows: (found?.rows ?? []).map(oetvSearchRow), hinweis: found?.hinweis ?? null };
-  };
-  const search = async () => {
-    if (!isEnough) return;
-    latest.current += 1;
-    const own = latest.current;
-    setResult((before) => ({ ...before, hinweis: null, busy: true }));
-    const answer = await find();
-    if (own === latest.current) setResult({ ...answer, busy: false });
-  };
-  /** Nothing of what is still under way may appear any more. */
-  const reset = () => {
-    latest.current += 1;
-    setResult(NOTHING);
-  };
-
-  const searchNow = useEffectEvent(search);
-  useEffect(() => {
-    if (!glta || !isEnough) return;
-    const timer = setTimeout(() => void searchNow(), WAIT_MS);
-    return () => clearTimeout(timer);
-  }, [glta, isEnough, lastName, lang]);
-  useEffect(
-    () => () => {
-      latest.current += 1;
+  const wanted = glta ? isEnough && lastName : asked;
+  const { answer, busy, ask } = useSearch(
+    wanted ? JSON.stringify([source, wanted, lang]) : null,
+    async (signal) => {
+      if (glta) {
+        const { rows, hinweis } = await findGltaPlayers(lastName);
+        return { rows: rows.map((row) => gltaSearchRow(row, t, lang)), hinweis };
+      }
+      const found = asked && (await findOetvPlayers(asked, signal));
+      return { rows: (found?.rows ?? []).map(oetvSearchRow), hinweis: found?.hinweis ?? null };
     },
-    [],
   );
+  const rows = answer?.rows ?? null;
+  const search = () => {
+    if (!isEnough) return;
+    if (!glta) setAsked({ nachname: lastName, vorname: firstName });
+    ask();
+  };
 
   const choose = (next: Source) => {
-    reset();
+    setAsked(null);
     setChosen(next);
     setWorld(next === "glta" ? "glta" : "itn");
   };
   const clear = () => {
-    reset();
+    setAsked(null);
     setLastName("");
     setFirstName("");
   };
@@ -139,20 +116,20 @@ export function PlayerSearch() {
             onSubmitEditing={search}
           />
           <Button
-            label={t(result.busy ? "psearch.busy" : "psearch.go")}
-            disabled={result.busy || !isEnough}
+            label={t(busy ? "psearch.busy" : "psearch.go")}
+            disabled={busy || !isEnough}
             onPress={search}
           />
         </>
       )}
-      {glta && result.busy ? <GTxt variant="caption">{t("psearch.busy")}</GTxt> : null}
-      <Outcome {...result} glta={glta} onRetry={search} />
+      {glta && busy ? <GTxt variant="caption">{t("psearch.busy")}</GTxt> : null}
+      <Outcome rows={rows} hinweis={answer && !busy ? answer.hinweis : null} glta={glta} onRetry={search} />
     </View>
   );
   return (
     <DetailScreen title={t("psearch.title")} fallback="/(tabs)/people" scroll={false}>
       <LongList
-        data={erlaubt ? (result.rows ?? NO_ROWS) : NO_ROWS}
+        data={erlaubt ? (rows ?? NO_ROWS) : NO_ROWS}
         keyOf={({ key }) => key}
         ListHeaderComponent={
           <WeltBereit>
@@ -182,7 +159,10 @@ export function PlayerSearch() {
   );
 }
 
-interface OutcomeProps extends Result {
+interface OutcomeProps {
+  /** Null while nothing was searched. */
+  rows: PlayerSearchRow[] | null;
+  hinweis: PlayerSearchHint | null;
   glta: boolean;
   onRetry: () => void;
 }

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useSearch } from "@/loading/use-search";
 import type { AppWorld } from "@/session/types";
 import {
   findGltaPlayers,
@@ -16,18 +16,16 @@ export interface PlayerSearchState {
   hinweis: PlayerSearchHint | null;
 }
 
-const IDLE: PlayerSearchState = { treffer: null, sucht: false, hinweis: null };
-
 /** Typing sends one question, not one a letter. */
 const WAIT_MS: Readonly<Record<AppWorld, number>> = { itn: 350, glta: 300 };
 
-async function suche(welt: AppWorld, text: string, signal: AbortSignal): Promise<PlayerSearchState | null> {
+async function suche(welt: AppWorld, text: string, signal: AbortSignal) {
   if (welt === "glta") {
     const { rows, hinweis } = await findGltaPlayers(text);
-    return { treffer: rows.map(ausGltaZeile), sucht: false, hinweis };
+    return { treffer: rows.map(ausGltaZeile), hinweis };
   }
   const found = await findOetvPlayers(zerlegeNamen(text), signal);
-  return found && { treffer: found.rows.map(ausOetvTreffer), sucht: false, hinweis: found.hinweis };
+  return found && { treffer: found.rows.map(ausOetvTreffer), hinweis: found.hinweis };
 }
 
 /** Searches a world's players while the user types. */
@@ -35,33 +33,12 @@ export function useSpielerSuche(welt: AppWorld, typed: string, isGltaAllowed: bo
   const text = typed.trim();
   const isEnough =
     welt === "glta" ? isGltaAllowed && isEnoughForGlta(text) : isEnoughForOetv(zerlegeNamen(text));
-  const [state, setState] = useState(IDLE);
-  const [run, setRun] = useState(0);
-  const atOnce = useRef(false);
-
-  useEffect(() => {
-    if (!isEnough) {
-      setState(IDLE);
-      return;
-    }
-    setState((before) => ({ ...before, sucht: true }));
-    const stop = new AbortController();
-    const search = async () => {
-      const answer = await suche(welt, text, stop.signal);
-      if (answer && !stop.signal.aborted) setState(answer);
-    };
-    const timer = setTimeout(() => void search(), atOnce.current ? 0 : WAIT_MS[welt]);
-    atOnce.current = false;
-    return () => {
-      clearTimeout(timer);
-      stop.abort();
-    };
-  }, [welt, text, isEnough, run]);
-
-  const erneut = () => setRun((before) => before + 1);
-  const sofort = () => {
-    atOnce.current = true;
-    erneut();
-  };
-  return { ...state, erneut, sofort };
+  const { answer, busy, ask } = useSearch(
+    isEnough ? `${welt} ${text}` : null,
+    (signal) => suche(welt, text, signal),
+    WAIT_MS[welt],
+  );
+  const { treffer = null, hinweis = null } = answer ?? {};
+  const state: PlayerSearchState = { treffer, hinweis, sucht: busy };
+  return { ...state, erneut: ask, sofort: ask };
 }

@@ -1,6 +1,7 @@
 import { View } from "react-native";
-import type { Profile } from "@/backend/profiles";
+import { type Profile, searchProfiles } from "@/backend/profiles";
 import { useT } from "@/i18n/provider";
+import { useSearch } from "@/loading/use-search";
 import type { FriendEntry } from "@/session/inbox";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Avatar } from "@/ui/kit/avatar";
@@ -10,7 +11,8 @@ import { FormField } from "@/ui/kit/form-field";
 import { Input } from "@/ui/kit/input";
 import { LoadError } from "@/ui/loading/load-error";
 import { FavoriteStar } from "../favorites/favorite-star";
-import { useProfileSearch } from "./use-profile-search";
+
+const MIN_LENGTH = 2;
 
 interface AddProps {
   friends: readonly FriendEntry[];
@@ -24,10 +26,12 @@ interface FriendSearchProps extends AddProps {
   setQuery: (query: string) => void;
 }
 
+/** Looks for people by name. */
 export function FriendSearch({ query, setQuery, ...add }: FriendSearchProps) {
   const t = useT();
-  const { hits, active, searching, failed, retry } = useProfileSearch(query);
-  const isSettled = active && !searching;
+  const text = query.trim();
+  const isEnough = text.length >= MIN_LENGTH;
+  const { answer: hits, failed, busy, ask } = useSearch(isEnough ? text : null, () => searchProfiles(text));
   return (
     <View className="gap-2">
       <FormField label={t("va.konto.freunde.suchen")}>
@@ -41,11 +45,9 @@ export function FriendSearch({ query, setQuery, ...add }: FriendSearchProps) {
           returnKeyType="search"
         />
       </FormField>
-      {isSettled && failed ? <LoadError inline onRetry={retry} /> : null}
-      {isSettled && !failed && hits.length === 0 ? (
-        <GTxt variant="vaSub">{t("friends.noResults")}</GTxt>
-      ) : null}
-      {hits.map((profile) => (
+      {failed && !busy ? <LoadError inline onRetry={ask} /> : null}
+      {hits?.length === 0 && !busy ? <GTxt variant="vaSub">{t("friends.noResults")}</GTxt> : null}
+      {hits?.map((profile) => (
         <Hit key={profile.id} profile={profile} {...add} />
       ))}
     </View>
