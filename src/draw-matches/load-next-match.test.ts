@@ -1,8 +1,11 @@
 import { afterAll, beforeEach, expect, test } from "vitest";
 import { startSignedIn } from "@/backend/test-backend";
+import { aMatch, aPlayer } from "@/store/match-builder";
+import type { MatchRow } from "@/store/types";
 
 const { server, account, insert } = await startSignedIn();
 const { leereAlleMemos } = await import("@/backend/memo");
+const { saveMatch } = await import("@/store/matches");
 const { loadOutlook } = await import("./load-next-match");
 afterAll(() => server.close());
 
@@ -56,6 +59,24 @@ test("the next ÖTV match is the first that is still to be played", async () => 
     [{ matchKey: "just after midnight" }, day(0)],
     [{ matchKey: "unscheduled" }, null],
   ]);
+});
+
+test("a match that was recorded to its end is no longer the next, whatever the draw knows of it", async () => {
+  await insert(
+    "oetv_draw_matches",
+    draw("today", { scheduled: inDays(0).toISOString() }),
+    draw("tomorrow", { scheduled: inDays(1).toISOString(), side2_names: ["Carla"] }),
+  );
+  const nextAfter = async (status: MatchRow["status"]) => {
+    const players = [aPlayer("A", "Lena"), aPlayer("B", "Berta")];
+    await saveMatch(aMatch({ status, players, oetv_tournament_id: "t", oetv_match_key: "today" }));
+    leereAlleMemos();
+    const { naechstes, vorschlaege } = await loadOutlook.itn();
+    expect(vorschlaege).toHaveLength(2);
+    return naechstes?.gegner;
+  };
+  expect(await nextAfter("live")).toBe("Berta");
+  expect(await nextAfter("finished")).toBe("Carla");
 });
 
 test("without an answer there is none, which is not the same as no match", async () => {

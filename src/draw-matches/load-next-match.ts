@@ -14,8 +14,10 @@ import type { GltaDrawMatchRow } from "@/federation/types";
 import { viennaToday } from "@/i18n/dates";
 import { heuteLokal } from "@/i18n/formats";
 import type { AppWorld } from "@/session/types";
+import { listMatches } from "@/store/matches";
 import { sortierteAnsetzungen } from "./fixture-order";
 import { paarungAusAnsetzung } from "./match-origins";
+import { isRecordedToEnd } from "./own-recording";
 import {
   anspielzeitAb,
   ersteVorschlaege,
@@ -54,6 +56,18 @@ const alsNaechstes = (ich: string, { tag, gegner, partie }: FixtureSuggestion): 
   ziel: partie,
 });
 
+/** Leaves out what the user has recorded to its end, though the federation may not know the result yet. */
+export async function stillToPlay<Match>(
+  matches: readonly Match[],
+  suggestionOf: (match: Match) => FixtureSuggestion | null,
+): Promise<Match[]> {
+  const recorded = await listMatches().catch(() => []);
+  return matches.filter((match) => {
+    const { kontext = null, aktuell = null } = suggestionOf(match) ?? {};
+    return !kontext || !isRecordedToEnd(recorded, kontext, aktuell);
+  });
+}
+
 // --- ÖTV ---
 
 /** The unplayed draw matches of the player with this number, next one first, with these columns of their tournaments. */
@@ -81,11 +95,12 @@ async function loadItn(): Promise<Outlook> {
   if (!nu) return NOTHING_PLANNED;
   const today = viennaToday();
   const rows = await ansetzungenVon(nu);
-  const [first] = rows;
-  const next = first && itnVorschlag(first, nu, today);
+  const suggestionOf = (row: ScheduledDrawMatch) => itnVorschlag(row, nu, today);
+  const [first] = await stillToPlay(rows, suggestionOf);
+  const next = first && suggestionOf(first);
   return {
     naechstes: next ? alsNaechstes(paarungAusAnsetzung(first, nu)?.ich ?? "", next) : null,
-    vorschlaege: ersteVorschlaege(rows.map((row) => itnVorschlag(row, nu, today))),
+    vorschlaege: ersteVorschlaege(rows.map(suggestionOf)),
   };
 }
 
@@ -121,7 +136,7 @@ async function loadGlta(): Promise<Outlook> {
   const me = await getMyGltaPerson();
   if (!me) return NOTHING_PLANNED;
   const suggestions = (await loadGltaFixturesOf(me)).map(({ vorschlag }) => vorschlag);
-  const [next] = suggestions;
+  const [next] = await stillToPlay(suggestions, (suggestion) => suggestion);
   return { naechstes: next ? alsNaechstes(me.name, next) : null, vorschlaege: ersteVorschlaege(suggestions) };
 }
 

@@ -3,9 +3,10 @@ import { inList } from "@/backend/filters";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import type { OetvDrawMatchRow, OetvTournamentRow } from "@/federation/types";
 import type { UpcomingDrawMatch, UpcomingInput } from "@/federation/upcoming-blocks";
+import { viennaToday } from "@/i18n/dates";
 import { ladeErgebnisse } from "./load-draw-tie";
-import { ansetzungenVon } from "./load-next-match";
-import type { ScheduledDrawMatch } from "./suggestions";
+import { ansetzungenVon, stillToPlay } from "./load-next-match";
+import { itnVorschlag, type ScheduledDrawMatch } from "./suggestions";
 
 type Row = Omit<ScheduledDrawMatch, "turnier"> &
   Pick<OetvDrawMatchRow, "competition" | "round_info"> & {
@@ -69,7 +70,12 @@ export interface RatedMatches extends UpcomingInput {
 /** The user's next ÖTV matches with everybody's ITN; null without any. */
 export async function loadRatedMatches(): Promise<RatedMatches | null> {
   const nu = (await getMyOetvLink())?.nu_intern_nr;
-  const rows = nu ? await ansetzungenVon<Row>(nu, TOURNAMENT_COLUMNS) : [];
+  const today = viennaToday();
+  const rows = nu
+    ? await stillToPlay(await ansetzungenVon<Row>(nu, TOURNAMENT_COLUMNS), (row) =>
+        itnVorschlag(row, nu, today),
+      )
+    : [];
   if (!nu || rows.length === 0) return null;
   const players = rows.flatMap((row) => [...(row.side1_ids ?? []), ...(row.side2_ids ?? [])]);
   const spieler = [...new Set([nu, ...players])].flatMap((id) => id || []);

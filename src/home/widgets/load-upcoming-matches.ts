@@ -1,4 +1,4 @@
-import { loadGltaFixturesOf, type SuggestedGltaFixture } from "@/draw-matches/load-next-match";
+import { loadGltaFixturesOf, type SuggestedGltaFixture, stillToPlay } from "@/draw-matches/load-next-match";
 import { loadRatedMatches } from "@/draw-matches/rated-matches";
 import { getMyGltaPerson } from "@/federation/glta/link";
 import { headToHead } from "@/federation/oetv/head-to-head";
@@ -40,5 +40,5 @@ export async function loadUpcomingItn(): Promise<UpcomingMatches> {
 
 export async function loadUpcomingGlta(): Promise<SuggestedGltaFixture[]> {
   const me = await getMyGltaPerson();
-  return me ? loadGltaFixturesOf(me) : [];
+  return me ? stillToPlay(await loadGltaFixturesOf(me), ({ vorschlag }) => vorschlag) : [];
 }
