@@ -55,12 +55,10 @@ test("the federation's result brings its own ratings, and the user's new one", (
   expect(headOfFile(rated(), "B", open).oben.saetze).toEqual(["6", "7"]);
 });
 
-test("a short match is forecast to count half, unless its head is asked for a full one", () => {
+test("a short match is forecast to count half, as in its ITN forecast", () => {
   const short = headOfFile(rated({ games_per_set: 4 }), "B");
   expect(calculations(short.oben)).toEqual(["5,000 −0,035 4,965"]);
   expect(short.gewicht).toBe(0.5);
-  const full = headOfFile(rated({ games_per_set: 4 }), "B", null, 1);
-  expect(calculations(full.oben)).toEqual(["5,000 −0,070 4,930"]);
 });
 
 test.each<[string, Partial<MatchRow>, object]>([

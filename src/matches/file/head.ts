@@ -79,20 +79,13 @@ function resultOf(match: MatchRow, oben: Side, verband: OetvMatchRow | null) {
   return { won, result, score: won === null && !result?.trim() ? recorded : result };
 }
 
-/**
- * `verband` is the federation's result of the user's own recording; then the user's side is the upper one. `gewicht`
- * says how much of a full match the forecast counts.
- */
-export function headOfFile(
-  match: MatchRow,
-  oben: Side,
-  verband: OetvMatchRow | null = null,
-  gewicht: number = itnWeight(match),
-): MatchHead {
+/** `verband` is the federation's result of the user's own recording; then the user's side is the upper one. */
+export function headOfFile(match: MatchRow, oben: Side, verband: OetvMatchRow | null = null): MatchHead {
   const { won, result, score } = resultOf(match, oben, verband);
   const status = statusLokal(match);
   const sieger = siegerZeile(won, result);
   const saetze = satzSpalten(score);
+  const gewicht = itnWeight(match);
 
   const [officialTop, officialBottom] = verband
     ? officialPlayers(verband, namenDerSeite(match, oben)[0])

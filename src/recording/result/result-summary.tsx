@@ -1,7 +1,6 @@
 import { useRouter } from "expo-router";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
-import { PROGNOSE_GEWICHT } from "@/federation/rating/itn-history";
 import { fmtDuration } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import { useOneAction } from "@/loading/use-one-action";
@@ -103,7 +102,7 @@ function Headline({ match }: { match: MatchRow }) {
 function Players({ match, record }: Pick<ResultSummaryProps, "match" | "record">) {
   const t = useT();
   const texts = useAkteTexte();
-  const head = headOfFile(match, "A", null, PROGNOSE_GEWICHT);
+  const head = headOfFile(match, "A");
   const { zustand, status, prognose } = head;
   const quelle = quelleDerAkte({
     fuerAndere: !match.tracker_side,
