@@ -49,11 +49,14 @@ type Expected = {
   result: "open" | "asked" | "stored";
   /** "asked": the phone went off during the deletion; the match may be there or not, but not half. */
   fate: "kept" | "asked" | "deleted";
-  /** Recorded or deleted on the tablet as well. Of two logs that go different ways the longer one counts. */
-  onTablet: boolean;
+  /**
+   * Recorded or deleted on the tablet as well, or on a phone that an old backup was restored to. Of two logs that go
+   * different ways the longer one counts.
+   */
+  onTwoDevices: boolean;
 };
 
-const NEW = { unsure: 0, result: "open", fate: "kept", onTablet: false } as const;
+const NEW = { unsure: 0, result: "open", fate: "kept", onTwoDevices: false } as const;
 
 const works = (): Connection => "works";
 
@@ -185,13 +188,15 @@ class Day {
       this.phone.connection = works;
       await app.pushAll();
       const hasUnsent = (await app.offeneMatchIds()).size > 0 || (await app.readDiscards()).length > 0;
-      if (!hasUnsent && (await this.phone.restoreBackup())) await align(this.phone);
+      if (hasUnsent || !(await this.phone.restoreBackup())) return;
+      for (const expected of this.expected.values()) expected.onTwoDevices ||= expected.result === "open";
+      await align(this.phone);
     },
     playOnTablet: async () => {
       const tablet = await this.otherDevice();
       const found = await this.someMatch(tablet);
       if (!found) return;
-      found.expected.onTablet = true;
+      found.expected.onTwoDevices = true;
       await this.play(found.match, found.expected, tablet);
       await this.all([tablet.app.pushAll(), this.phone.app.pushAll()]);
     },
@@ -199,7 +204,7 @@ class Day {
       const tablet = await this.otherDevice();
       const found = await this.someMatch(tablet);
       if (!found) return;
-      found.expected.onTablet = true;
+      found.expected.onTwoDevices = true;
       found.expected.fate = (await this.hasGoneOn(found.match, tablet)) ? "asked" : "deleted";
       await this.all([this.phone.app.pushAll(), tablet.app.discardMatch(found.match)]);
     },
@@ -362,7 +367,7 @@ class Day {
     const times = new Set(
       [...restored.values()].flat().flatMap(({ events }) => events.map((row) => row.occurred_at)),
     );
-    for (const [id, { stored, unsure, result, fate, onTablet }] of this.expected) {
+    for (const [id, { stored, unsure, result, fate, onTwoDevices }] of this.expected) {
       const copies = restored.get(id) ?? [];
       if (fate === "deleted")
         expect([copies.length, onPhone.has(id)], "a deleted match is back").toEqual([0, false]);
@@ -372,7 +377,7 @@ class Day {
         expect(hasEnded(copy.match), "an end without its log").toBe(isPlayedOut(copy));
       const points = pointsOf(copies[0]?.events ?? []);
       expect(new Set(points).size, "a point is doubled").toBe(points.length);
-      if (onTablet) {
+      if (onTwoDevices) {
         // A deletion that failed on the way may have cost the tablet's copy its backup.
         if (fate === "asked") continue;
         expect(withoutNotes(copies[0]?.events ?? [])).toBeGreaterThanOrEqual(longerLogs.get(id) ?? 0);
