@@ -1,4 +1,4 @@
-import { einParam, type RouteParam } from "@/common/route-param";
+import { einParam, type RouteParam, textParam } from "@/common/route-param";
 import type { AppWorld } from "@/session/types";
 
 export type TournamentTabView = "kalender" | "meine" | "gemerkt";
@@ -29,7 +29,7 @@ const NAMES: Record<string, TournamentTabView> = {
 };
 
 export function ansichtAusParam(param: RouteParam): TournamentTabView | null {
-  const name = einParam(param)?.trim().toLowerCase() ?? "";
+  const name = textParam(param).toLowerCase();
   return Object.hasOwn(NAMES, name) ? NAMES[name]! : null;
 }
 

@@ -1,7 +1,7 @@
 import { useLocalSearchParams } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
-import { einParam, type RouteParam } from "@/common/route-param";
+import { textParam } from "@/common/route-param";
 import type { OetvTournamentRow } from "@/federation/types";
 import { datumVersalien } from "@/i18n/dates";
 import { useT } from "@/i18n/provider";
@@ -45,8 +45,6 @@ const DISCIPLINES = {
   beide: "va.turniere.karte.einzelUndDoppel",
 } as const;
 
-const textOf = (param: RouteParam): string => einParam(param)?.trim() ?? "";
-
 function useFrame() {
   const t = useT();
   return {
@@ -61,7 +59,7 @@ export function OetvTournamentDetail() {
   const params = useLocalSearchParams<{ id?: string | string[]; comp?: string | string[] }>();
   const gate = useWeltTor("itn");
   const frame = useFrame();
-  const id = textOf(params.id);
+  const id = textParam(params.id);
   if (!gate.bereit) {
     return (
       <DetailScreen {...frame}>
@@ -70,7 +68,7 @@ export function OetvTournamentDetail() {
     );
   }
   // Nothing of one tournament may reach the next, and a link opens the competition that it names.
-  return <OpenedTournament key={id} id={id} comp={textOf(params.comp) || null} />;
+  return <OpenedTournament key={id} id={id} comp={textParam(params.comp) || null} />;
 }
 
 function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {

@@ -2,7 +2,7 @@ import { useLocalSearchParams, useRouter } from "expo-router";
 import { View } from "react-native";
 import { spielerRoute } from "@/backend/identity";
 import { dotted } from "@/common/dotted";
-import { einParam } from "@/common/route-param";
+import { textParam } from "@/common/route-param";
 import type { Disziplin } from "@/federation/discipline";
 import { vorname } from "@/federation/first-names";
 import { useT } from "@/i18n/provider";
@@ -56,7 +56,7 @@ import {
 export function H2H() {
   const t = useT();
   const { id } = useLocalSearchParams<{ id?: string | string[] }>();
-  const name = einParam(id)?.trim() ?? "";
+  const name = textParam(id);
   const pull = useZiehen(alleWidgetsNeuLaden);
   return (
     <DetailScreen

@@ -1,5 +1,5 @@
 import { type Href, useLocalSearchParams } from "expo-router";
-import { einParam } from "@/common/route-param";
+import { einParam, textParam } from "@/common/route-param";
 import { useMemberLoad } from "@/glta/use-member-load";
 import { useT } from "@/i18n/provider";
 import { gltaSpielerZiel } from "@/matches/card/glta-card";
@@ -16,7 +16,7 @@ const PEOPLE = "/(tabs)/people";
 export function GltaRangliste() {
   const t = useT();
   const params = useLocalSearchParams<{ guid?: string | string[]; name?: string | string[] }>();
-  const player = { name: einParam(params.name)?.trim() ?? "", guid: einParam(params.guid) };
+  const player = { name: textParam(params.name), guid: einParam(params.guid) };
   const { name, guid } = player;
   const gate = useWeltTor("glta");
   const { refused, ...load } = useMemberLoad(gate.bereit ? [name, guid] : null, () =>

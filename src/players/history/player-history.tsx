@@ -4,7 +4,7 @@ import { View } from "react-native";
 import { foldName } from "@/backend/fold-name";
 import { type PlayerIdentity, resolvePlayer } from "@/backend/identity";
 import { avatarVonOetvId } from "@/backend/profiles";
-import { einParam, type RouteParam } from "@/common/route-param";
+import { textParam } from "@/common/route-param";
 import { geltendeDisziplin, nurDisziplin, type Verfuegbarkeit } from "@/federation/discipline";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
@@ -44,12 +44,10 @@ const FALLBACK = "/(tabs)/people?ansicht=gemerkt";
 /** Somebody whom the user's own recordings know by name. */
 export function PlayerHistory() {
   const params = useLocalSearchParams<{ name?: string | string[]; reiter?: string | string[] }>();
-  const name = nameFrom(params.name);
+  const name = textParam(params.name);
   // Nothing of one person may reach the next.
   return <Person key={name} name={name} start={dossierReiterAus(params.reiter)} />;
 }
-
-const nameFrom = (param: RouteParam): string => einParam(param)?.trim() ?? "";
 
 interface PersonProps {
   name: string;

@@ -2,7 +2,7 @@ import { useLocalSearchParams, useRouter } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
-import { einParam, type RouteParam } from "@/common/route-param";
+import { textParam } from "@/common/route-param";
 import { formWertungText } from "@/federation/rating/form";
 import { fmtItn } from "@/federation/rating/itn";
 import { useT } from "@/i18n/provider";
@@ -27,15 +27,13 @@ import type { OetvDossierState } from "./use-oetv-dossier";
 
 const FALLBACK = "/(tabs)/people";
 
-const textOf = (param: RouteParam): string => einParam(param)?.trim() ?? "";
-
 /** The dossier of any ÖTV player. */
 export function OetvPlayerDetail() {
   const t = useT();
   const params = useLocalSearchParams<{ pid?: string | string[]; reiter?: string | string[] }>();
   return (
     <OetvDossierScreen
-      pid={textOf(params.pid)}
+      pid={textParam(params.pid)}
       frame={{ title: t("va.dossier.titel"), subtitle: t("va.gemeinsam.kickerItn"), fallback: FALLBACK }}
       placeholder={
         <Skelett>

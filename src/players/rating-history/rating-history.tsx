@@ -1,6 +1,6 @@
 import { useLocalSearchParams } from "expo-router";
 import { dotted } from "@/common/dotted";
-import { einParam } from "@/common/route-param";
+import { textParam } from "@/common/route-param";
 import { formVerlauf, kurveGlaetten } from "@/federation/rating/form";
 import { fremdeAlsFormPartie } from "@/federation/rating/form-match";
 import { fmtItn, ITN_MIN, ITN_SKALA_MAX } from "@/federation/rating/itn";
@@ -27,7 +27,7 @@ import { Discards } from "./discards";
 export function OetvSpielerVerlauf() {
   const t = useT();
   const params = useLocalSearchParams<{ pid?: string | string[] }>();
-  const pid = einParam(params.pid)?.trim() ?? "";
+  const pid = textParam(params.pid);
   const frame = {
     title: t("va.dossier.verlauf.titel"),
     fallback: { pathname: "/oetv/player/[pid]", params: { pid } },

@@ -1,5 +1,5 @@
-import { useEffect } from "react";
 import { useLoad } from "@/loading/use-load";
+import { useNews } from "@/loading/use-news";
 import type { AppWorld } from "@/session/types";
 import { useAuth } from "@/session/use-auth";
 import { GUEST } from "@/session/world/availability";
@@ -9,6 +9,6 @@ import { abonniereAngesehen, ladeAngesehen, type RecentlyViewedPlayer } from "./
 export function useZuletztAngesehen(welt: AppWorld): RecentlyViewedPlayer[] | null {
   const account = useAuth().session?.user.id ?? GUEST;
   const { data, reload } = useLoad(welt, () => ladeAngesehen(account, welt), "focus");
-  useEffect(() => abonniereAngesehen(() => void reload()), [reload]);
+  useNews(abonniereAngesehen, reload);
   return data ?? null;
 }
