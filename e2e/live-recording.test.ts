@@ -95,7 +95,7 @@ it("the keyboard reaches no key under the changeover, and the same one after it"
   await point(overlay("Seitenwechsel"));
   await phone.page.keyboard.press("Enter");
   await annaHas("1, 0").waitFor();
-  await phone.page.waitForTimeout(500);
+  await forcedByEva().and(phone.page.locator(":focus")).waitFor();
   await phone.page.keyboard.press("Enter");
   await annaHas("1, 15").waitFor();
 });

@@ -38,18 +38,10 @@ beforeEach(async () => {
     [MATCH, id, JSON.stringify({ match, events })],
   );
   phone = await club.phone(ANNA);
-  // A phone that has just signed in has no matches until their backups have arrived, which a busy machine delays.
-  let patience = 2000;
-  const isThere = async () => {
-    patience *= 2;
-    await phone.open(`/live/${MATCH}`);
-    const key = phone.page.getByRole("button", { name: "Punkt Anna Gruber" });
-    return key.waitFor({ timeout: patience }).then(
-      () => true,
-      () => false,
-    );
-  };
-  await expect.poll(isThere, { timeout: 60_000 }).toBe(true);
+  await phone.open();
+  // It arrives shortly after the sign-in.
+  await phone.tap(/^Aufzeichnung fortsetzen/);
+  await phone.page.getByRole("button", { name: "Punkt Anna Gruber" }).waitFor();
 });
 
 /** Enters the last point, again if the app says that the tap came while the one before was still being stored. */
