@@ -8,10 +8,11 @@ import {
   View,
 } from "react-native";
 import { useSafeAreaFrame, useSafeAreaInsets } from "react-native-safe-area-context";
+import { Listeners } from "@/common/listeners";
 import { GlassGround } from "@/ui/glass/glass-ground";
 import { GlassSkin, useGlassSkin } from "@/ui/glass/glass-skin";
 import { useSoon } from "@/ui/primitives/use-soon";
-import { ScrollNewsContext, scrollNews } from "@/ui/primitives/when-near";
+import { ScrollNewsContext } from "@/ui/primitives/when-near";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useBottomSpace } from "./use-bottom-space";
 
@@ -84,15 +85,16 @@ type ContentProps = Pick<
 
 function Content({ children, scroll, contentClassName, padded, refreshControl, scrollRef }: ContentProps) {
   const bottomSpace = useBottomSpace();
-  const [news] = useState(scrollNews);
+  const [news] = useState(() => new Listeners());
+  const tell = () => news.tell();
   const isDue = useSoon();
   if (scroll) {
     return (
       <ScrollView
         ref={scrollRef}
-        onScroll={news.moved}
-        onContentSizeChange={news.moved}
-        onLayout={news.moved}
+        onScroll={tell}
+        onContentSizeChange={tell}
+        onLayout={tell}
         scrollEventThrottle={100}
         className="flex-1"
         contentContainerClassName={mergeClasses("gap-4 px-4 pt-2", contentClassName)}

@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from "react";
 import { AccessibilityInfo } from "react-native";
+import { ShownValue } from "@/common/shown";
 
 /**
  * A wish from the device's accessibility settings. One question and one subscription serve all components: a long
@@ -9,30 +10,18 @@ function deviceWish(
   ask: () => Promise<boolean> | undefined,
   event: "reduceMotionChanged" | "reduceTransparencyChanged",
 ): () => boolean {
-  let wished = false;
-  let asked = false;
-  const components = new Set<() => void>();
-
-  const accept = (value: boolean) => {
-    if (wished === value) return;
-    wished = value;
-    for (const redraw of components) redraw();
-  };
+  const wish = new ShownValue(false);
+  const accept = (value: boolean) => wish.set(value);
+  let isAsked = false;
   const subscribe = (redraw: () => void) => {
-    components.add(redraw);
-    if (!asked) {
-      asked = true;
+    if (!isAsked) {
+      isAsked = true;
       ask()?.then(accept, () => undefined);
       AccessibilityInfo.addEventListener(event, accept);
     }
-    return () => components.delete(redraw);
+    return wish.subscribe(redraw);
   };
-  return () =>
-    useSyncExternalStore(
-      subscribe,
-      () => wished,
-      () => false,
-    );
+  return () => useSyncExternalStore(subscribe, wish.current, () => false);
 }
 
 // Browsers know of motion only.

@@ -9,27 +9,10 @@ import {
   useState,
 } from "react";
 import { useWindowDimensions, View } from "react-native";
+import type { Listeners } from "@/common/listeners";
 
 /** Tells those who wait for it that the reader, or what lies between, has moved. */
-export interface ScrollNews {
-  moved: () => void;
-  listen: (listener: () => void) => () => void;
-}
-
-export const ScrollNewsContext = createContext<ScrollNews | null>(null);
-
-export function scrollNews(): ScrollNews {
-  const listeners = new Set<() => void>();
-  return {
-    moved: () => {
-      for (const listener of listeners) listener();
-    },
-    listen: (listener) => {
-      listeners.add(listener);
-      return () => listeners.delete(listener);
-    },
-  };
-}
+export const ScrollNewsContext = createContext<Listeners | null>(null);
 
 export interface WhenNearProps {
   /** About as high as the content will be. */
@@ -53,7 +36,7 @@ export function WhenNear({ height, children }: WhenNearProps) {
   useEffect(() => {
     if (isNear || !news) return;
     look();
-    return news.listen(() => look());
+    return news.subscribe(() => look());
   }, [isNear, news]);
 
   return isNear ? children() : <View ref={place} style={{ height }} />;
