@@ -2,8 +2,7 @@ import { readFile, stat } from "node:fs/promises";
 import { extname, join, normalize, sep } from "node:path";
 import { promisify } from "node:util";
 import { gzip as gzipCallback } from "node:zlib";
-import type { Call, Reply } from "./http";
-import { headerText } from "./http";
+import { type Call, headerText, type Reply } from "./http";
 
 const gzip = promisify(gzipCallback);
 

@@ -1,7 +1,6 @@
 import type { PGlite } from "@electric-sql/pglite";
 import { asCaller, type Caller } from "./auth/caller";
-import type { Call, Reply } from "./http";
-import { headerText, json, MAX_BYTES, Refusal } from "./http";
+import { type Call, headerText, json, MAX_BYTES, Refusal, type Reply } from "./http";
 import { pixelsOf } from "./picture-size";
 import { isDatabaseFailure } from "./rest/errors";
 

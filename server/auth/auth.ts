@@ -1,7 +1,6 @@
 import { createHash, randomBytes, scryptSync, timingSafeEqual } from "node:crypto";
 import type { PGlite } from "@electric-sql/pglite";
-import type { Call, Reply } from "../http";
-import { headerText, json, MAX_BYTES, Refusal } from "../http";
+import { type Call, headerText, json, MAX_BYTES, Refusal, type Reply } from "../http";
 import { restError } from "../rest/errors";
 import { ANONYMOUS, type Caller } from "./caller";
 import { normalEmail, type OneTimeCodes } from "./codes";

@@ -1,7 +1,6 @@
 import type { PGlite } from "@electric-sql/pglite";
 import type { Caller } from "../auth/caller";
-import type { Call, Reply } from "../http";
-import { json, MAX_BYTES } from "../http";
+import { type Call, json, MAX_BYTES, type Reply } from "../http";
 import { deleteAccount } from "./delete-account";
 import { oetvPlayer } from "./oetv-player";
 import type { ServerFunction } from "./server-function";

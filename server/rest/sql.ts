@@ -2,8 +2,7 @@ import type { Catalog } from "./catalog";
 import { findConnection } from "./connections";
 import { restError } from "./errors";
 import { columnOf, quoteName, type Source, tableSource } from "./source";
-import type { Condition, Embed, Field, Order, SelectItem } from "./syntax";
-import { parseList } from "./syntax";
+import { type Condition, type Embed, type Field, type Order, parseList, type SelectItem } from "./syntax";
 
 /** Values of a statement. Nothing a client sent becomes part of the statement's text. */
 export class Parameters {

@@ -1,6 +1,5 @@
 import { expect, it } from "vitest";
-import type { StatsSnapshot } from "./stats-snapshot";
-import { drehenAuf } from "./stats-snapshot";
+import { drehenAuf, type StatsSnapshot } from "./stats-snapshot";
 
 const snapshot = (nameA: string, nameB: string) =>
   ({

@@ -1,6 +1,5 @@
 import { describe, expect, test } from "vitest";
-import type { TextKey, TextParams } from "@/i18n/translate";
-import { translate } from "@/i18n/translate";
+import { type TextKey, type TextParams, translate } from "@/i18n/translate";
 import type { EntryDeadlineStage } from "../league/seasons/season-dates";
 import { aMeeting } from "../league/strength/test-season";
 import type { PlanRow } from "../planning/opponents/plan-keys";

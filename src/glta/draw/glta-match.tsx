@@ -1,5 +1,4 @@
-import type { Href } from "expo-router";
-import { useRouter } from "expo-router";
+import { type Href, useRouter } from "expo-router";
 import { canRecordGlta } from "@/draw-matches/glta-fixture";
 import type { GltaFixtureContext } from "@/draw-matches/load-glta-fixture";
 import { paarungAusGlta, seitenSignatur } from "@/draw-matches/pairing";

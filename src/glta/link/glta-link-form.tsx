@@ -1,6 +1,5 @@
 import { useRef, useState } from "react";
-import type { TextInput, TextInputProps } from "react-native";
-import { View } from "react-native";
+import { type TextInput, type TextInputProps, View } from "react-native";
 import { type GltaLinkCandidate, gltaLinkVerify, setMyGltaLink } from "@/federation/glta/link";
 import { useT } from "@/i18n/provider";
 import { confirm } from "@/platform/dialogs";

@@ -80,7 +80,7 @@ function useWorldMatches(jahr: number) {
   const { matches, offen, laden, finale } = history;
   const fehlt = !offen && isFederationMissing(world, available, history.quellenFehler);
   useBackOnline(fehlt, laden);
-  // Below the last hook: what is worked out above one is worked out anew with every picture.
+  // Below the last hook, or the compiler would have it worked out with every drawing.
   const partien = matches && filterMatches(matches, toMatchScope(scope));
   const bilanz =
     partien && !isFromDeviceOnly(partien, world, available, history)

@@ -1,5 +1,4 @@
-import type { Href } from "expo-router";
-import { useRouter } from "expo-router";
+import { type Href, useRouter } from "expo-router";
 import { paarungAusAuslosung, seitenSignatur } from "@/draw-matches/pairing";
 import { DuelleZeile, GeplantAktionen } from "@/draw-matches/planned-match";
 import { fixtureTimeText } from "@/draw-matches/termin-text";

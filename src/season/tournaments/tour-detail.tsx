@@ -17,8 +17,7 @@ import { WhenNear } from "@/ui/primitives/when-near";
 import { useGlas } from "@/ui/theme/theme";
 import { Panel } from "@/ui/view-kit/panel";
 import { recordText } from "../record-text";
-import type { YearForm } from "./record-figures";
-import { opponentPage } from "./record-figures";
+import { opponentPage, type YearForm } from "./record-figures";
 import { SeasonBars } from "./season-bars";
 import { Stat } from "./stat";
 
