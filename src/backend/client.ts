@@ -31,11 +31,11 @@ async function fetchInTime(request: RequestInfo | URL, options?: RequestInit): P
     setTimeout(() => giveUp.abort(), WHOLE_ANSWER_WITHIN_MS);
     return answer;
   } catch (error) {
-    // The client repeats a failed read for seven seconds unless it was aborted. That helps on a shaky connection;
-    // without any, or after a minute of silence, the screen should hear at once. Phones have no name for being aborted.
-    if (!giveUp.signal.aborted && (await networkOnline())) throw error;
-    // Renewals are repeated as long as there is no connection, and the client prints every failure it catches.
+    // The client repeats a renewal either way, but prints every failure that it catches.
     if (isRenewal(request)) return new Response(null, { status: 503 });
+    // It repeats a failed read for seven seconds unless it was aborted. That helps on a shaky connection; without any,
+    // or after a minute of silence, the screen should hear at once. Phones have no name for being aborted.
+    if (!giveUp.signal.aborted && (await networkOnline())) throw error;
     throw Object.assign(new Error("offline"), { name: "AbortError" });
   } finally {
     clearTimeout(timer);
