@@ -3,6 +3,7 @@ import { itnWeight } from "@/federation/rating/itn";
 import { useT } from "@/i18n/provider";
 import { useOneAction } from "@/loading/use-one-action";
 import { ITN_SLOTS } from "@/store/itn-slots";
+import { isFinished } from "@/store/local-matches";
 import { upsertPerson } from "@/store/people";
 import type { MatchItn, MatchRow } from "@/store/types";
 import { Card } from "@/ui/kit/surfaces";
@@ -21,8 +22,7 @@ export interface ItnForecastProps {
   onPatch: (patch: ItnPatch) => void;
 }
 
-const isDecided = ({ winner_side, status }: MatchRow) =>
-  winner_side !== null && (status === "finished" || status === "retired");
+const isDecided = (match: MatchRow) => match.winner_side !== null && isFinished(match);
 
 /** The places of the players who take part, with what the match knows of them. */
 function slotsOf(match: MatchRow) {
