@@ -3,6 +3,9 @@
 /** What a key figure shows when it has no value. */
 export const OHNE_WERT = "—";
 
+/** A text style: digits of one width, so that numbers stand in line. */
+export const TABULAR = { fontVariant: ["tabular-nums" as const] };
+
 /** The initials of an avatar: first letter of the first word and, with `anzahl` 2, of the last one. */
 export function initialen(name: string, anzahl: 1 | 2 = 1): string {
   const words = name.trim().split(/\s+/).filter(Boolean);

@@ -4,7 +4,7 @@ import { dotted } from "@/common/dotted";
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
-import { OHNE_WERT } from "@/ui/display";
+import { OHNE_WERT, TABULAR } from "@/ui/display";
 import { CHANGE, ItnChangeText } from "@/ui/form-view/itn-change-text";
 import { GlassPanel, GlassPressable } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -54,7 +54,7 @@ function Candidate({ candidate }: { candidate: DiscardCandidate }) {
         <GTxt variant="vaMeta">{dotted(playedOn && fmtDate(playedOn, lang), tournament)}</GTxt>
       </View>
       <View className="items-end">
-        <GTxt variant="vaRow" style={[{ fontVariant: ["tabular-nums"] }, itnDeltaStil(kosten, semantik)]}>
+        <GTxt variant="vaRow" style={[TABULAR, itnDeltaStil(kosten, semantik)]}>
           {fmtItnDelta(kosten)}
         </GTxt>
         <GTxt variant="vaMeta">{t(frei ? "extras.discardFree" : "extras.discardBlocked")}</GTxt>

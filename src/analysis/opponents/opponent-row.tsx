@@ -7,7 +7,7 @@ import type { MyMatch } from "@/matches/history/my-match";
 import type { OwnPlayerRef } from "@/matches/use-own-identity";
 import { FavoriteStar } from "@/social/favorites/favorite-star";
 import type { OpponentRecord } from "@/store/local-matches";
-import { vorlese } from "@/ui/display";
+import { TABULAR, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Touchable } from "@/ui/primitives/touchable";
 import { FoldArrow } from "@/ui/view-kit/fold-row";
@@ -46,7 +46,7 @@ export function GegnerZeile({ gegner, partien, ich, erste, kicker, stern = false
           <GTxt variant="vaRow" numberOfLines={1}>
             {name}
           </GTxt>
-          <GTxt variant="vaSub" style={{ fontVariant: ["tabular-nums"] }}>
+          <GTxt variant="vaSub" style={TABULAR}>
             {record}
           </GTxt>
         </Touchable>

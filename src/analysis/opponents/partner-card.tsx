@@ -3,7 +3,7 @@ import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import type { MyMatch } from "@/matches/history/my-match";
 import type { OwnPlayerRef } from "@/matches/use-own-identity";
-import { vorlese } from "@/ui/display";
+import { TABULAR, vorlese } from "@/ui/display";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { FoldRow } from "@/ui/view-kit/fold-row";
@@ -13,8 +13,6 @@ import { CountedMatches } from "../counted-matches";
 import { type PartnerBalance, partienMit } from "./partners";
 
 const FIRST_SHOWN = 5;
-const DIGITS = { fontVariant: ["tabular-nums" as const] };
-
 export interface PartnerCardProps {
   liste: readonly PartnerBalance[];
   quelle?: string;
@@ -66,7 +64,7 @@ function PartnerRow({ partner: { name, wins, losses, played, rate }, partien, ic
             <GTxt variant="vaRow" className="shrink" numberOfLines={1}>
               {name}
             </GTxt>
-            <GTxt variant="vaRow" style={DIGITS}>
+            <GTxt variant="vaRow" style={TABULAR}>
               {record}
             </GTxt>
           </View>

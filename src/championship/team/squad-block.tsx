@@ -7,7 +7,7 @@ import { fmtItn } from "@/federation/rating/itn";
 import { viennaDay } from "@/i18n/dates";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
-import { OHNE_WERT, vorlese } from "@/ui/display";
+import { OHNE_WERT, TABULAR, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
 import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
@@ -32,8 +32,6 @@ import { appearanceText, halves } from "./squad-lines";
 
 type Forms = ReadonlyMap<PlayerNr, FormValue | null>;
 type Squad = ReadonlyMap<PlayerNr, SquadPlayer>;
-
-const TABULAR = { fontVariant: ["tabular-nums" as const] };
 
 export interface SquadBlockProps {
   kader: SquadAnalysis;

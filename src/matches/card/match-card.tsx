@@ -4,7 +4,7 @@ import { Text, View } from "react-native";
 import { fmtItn, type ItnCalculation } from "@/federation/rating/itn";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
-import { scoreZeilenStil } from "@/ui/display";
+import { scoreZeilenStil, TABULAR } from "@/ui/display";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
@@ -18,8 +18,6 @@ import { useGlas, useSemantik } from "@/ui/theme/theme";
 import { Pill } from "@/ui/view-kit/pill";
 import { cardMark, cardText } from "./card-label";
 import { type CardPerson, type MatchCardModel, rechnungOhneDoppel } from "./card-model";
-
-const TABULAR = { fontVariant: ["tabular-nums" as const] };
 
 export interface MatchCardProps {
   karte: MatchCardModel;

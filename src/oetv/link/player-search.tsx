@@ -4,7 +4,7 @@ import type { OetvPlayerHit } from "@/federation/oetv/player-service";
 import { fmtItn } from "@/federation/rating/itn";
 import { zusammen } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
-import { vorlese } from "@/ui/display";
+import { TABULAR, vorlese } from "@/ui/display";
 import { GlassCTA } from "@/ui/glass/glass-cta";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
@@ -103,7 +103,7 @@ function Hit({ player, onPress }: { player: OetvPlayerHit; onPress: () => void }
       accessibilityLabel={vorlese(name, caption, rating)}
       trailing={
         <View className="flex-row items-center gap-1">
-          <GTxt variant="vaMeta" style={{ fontVariant: ["tabular-nums"] }}>
+          <GTxt variant="vaMeta" style={TABULAR}>
             {rating}
           </GTxt>
           <Icon name="chevron-right" size={18} color={tinte(0.6)} />

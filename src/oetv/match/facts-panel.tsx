@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { type TextStyle, View } from "react-native";
 import type { Translate } from "@/i18n/translate";
-import { vorlese } from "@/ui/display";
+import { TABULAR, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { PlainText } from "@/ui/primitives/plain-text";
 import { Spoken } from "@/ui/primitives/spoken";
@@ -20,8 +20,6 @@ export interface FactRowProps {
   hinweis?: string;
 }
 
-const DIGITS = { fontVariant: ["tabular-nums" as const] };
-
 function Zeile({ label, wert, stil, zusatz, hinweis }: FactRowProps) {
   return (
     <Spoken label={vorlese(`${label}: ${wert}`, zusatz?.text, hinweis)} className="gap-1 py-1">
@@ -29,7 +27,7 @@ function Zeile({ label, wert, stil, zusatz, hinweis }: FactRowProps) {
         <GTxt variant="vaSub" className="shrink">
           {label}
         </GTxt>
-        <GTxt variant="vaRow" className="min-w-[40%] flex-1 text-right" style={[DIGITS, stil]}>
+        <GTxt variant="vaRow" className="min-w-[40%] flex-1 text-right" style={[TABULAR, stil]}>
           {wert}
           {zusatz ? <PlainText style={zusatz.stil}> {zusatz.text}</PlainText> : null}
         </GTxt>

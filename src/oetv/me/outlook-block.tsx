@@ -3,15 +3,13 @@ import { fmtItn } from "@/federation/rating/itn";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { useAppWorld } from "@/session/app-world";
-import { vorlese } from "@/ui/display";
+import { TABULAR, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Spoken } from "@/ui/primitives/spoken";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useSemantik } from "@/ui/theme/theme";
 import { Panel } from "@/ui/view-kit/panel";
 import { loadItnOutlook } from "./outlook";
-
-const TABULAR = { fontVariant: ["tabular-nums" as const] };
 
 /** Where the user's ITN goes with the next matches. Without any that can be counted there is nothing to see. */
 export function ItnAusblickBlock() {

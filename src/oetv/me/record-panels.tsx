@@ -4,7 +4,7 @@ import { fmtItn } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
 import { fmtDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
-import { OHNE_WERT } from "@/ui/display";
+import { OHNE_WERT, TABULAR } from "@/ui/display";
 import { CHANGE, ItnChangeText } from "@/ui/form-view/itn-change-text";
 import { GTxt } from "@/ui/glass/glass-text";
 import { satzLuft } from "@/ui/result-display";
@@ -25,7 +25,7 @@ export function HistoryPanel({ points, frozen }: Pick<OfficialRecord, "points" |
         <GTxt variant="vaRow" accessibilityRole="header">
           {t("oetv.itnHistory")}
         </GTxt>
-        <GTxt variant="vaSub" style={{ fontVariant: ["tabular-nums"] }}>
+        <GTxt variant="vaSub" style={TABULAR}>
           {[first, last].map(fmtItn).join(" → ")}
         </GTxt>
       </View>

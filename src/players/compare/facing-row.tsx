@@ -1,5 +1,5 @@
 import { View } from "react-native";
-import { vorlese } from "@/ui/display";
+import { TABULAR, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Spoken } from "@/ui/primitives/spoken";
 
@@ -34,12 +34,7 @@ function Value({ wert, className = "" }: { wert: Wert; className?: string }) {
   const isFigure = typeof wert === "string";
   return (
     <View className="flex-1">
-      <GTxt
-        variant={isFigure ? "scoreSm" : "vaMeta"}
-        className={className}
-        numberOfLines={2}
-        style={{ fontVariant: ["tabular-nums"] }}
-      >
+      <GTxt variant={isFigure ? "scoreSm" : "vaMeta"} className={className} numberOfLines={2} style={TABULAR}>
         {textOf(wert)}
       </GTxt>
     </View>

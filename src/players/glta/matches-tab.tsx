@@ -10,6 +10,7 @@ import { DisziplinUmschalter } from "@/matches/discipline-switch";
 import { nachMonat } from "@/matches/tour-stats/by-month";
 import { MonatsKopf } from "@/matches/tour-stats/month-heading";
 import { useDisziplin } from "@/matches/use-disziplin";
+import { TABULAR } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { WhenNear } from "@/ui/primitives/when-near";
 import { ActionRow } from "@/ui/view-kit/action-row";
@@ -94,7 +95,7 @@ function Opponents({ gegner }: { gegner: readonly OpponentTally[] }) {
           key={id ?? name}
           label={name}
           trailing={
-            <GTxt variant="vaRow" style={{ fontVariant: ["tabular-nums"] }}>
+            <GTxt variant="vaRow" style={TABULAR}>
               {[wins, losses].join("–")}
             </GTxt>
           }

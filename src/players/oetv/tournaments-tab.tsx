@@ -6,7 +6,7 @@ import type { PlayerEntry } from "@/federation/oetv/entries";
 import { ordneFremdePartien } from "@/federation/rating/foreign-itn";
 import { fmtDateRange } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
-import { vorlese } from "@/ui/display";
+import { TABULAR, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { FoldRow } from "@/ui/view-kit/fold-row";
 import { Panel } from "@/ui/view-kit/panel";
@@ -91,7 +91,7 @@ function LigaZeile({ liga, jahrImKopf, d, stand }: OetvTabProps & { liga: OetvLe
               </GTxt>
               {jahr ? <GTxt variant="vaMeta">{jahr}</GTxt> : null}
             </View>
-            <GTxt variant="vaRow" style={{ fontVariant: ["tabular-nums"] }}>
+            <GTxt variant="vaRow" style={TABULAR}>
               {record}
             </GTxt>
           </>

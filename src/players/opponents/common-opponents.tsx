@@ -8,7 +8,7 @@ import { fmtDate, fmtProzent } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
 import { gltaSpielerZiel } from "@/matches/card/glta-card";
-import { anteil, OHNE_WERT, vorlese } from "@/ui/display";
+import { anteil, OHNE_WERT, TABULAR, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { FitText } from "@/ui/primitives/fit-text";
 import { textLink } from "@/ui/primitives/key-press";
@@ -26,8 +26,6 @@ import { TextLink } from "@/ui/view-kit/text-link";
 import type { CommonGround, CommonMeeting, CommonOpponentEntry, CommonSide } from "./common-ground";
 
 const SHOWN_FIRST = 8;
-const DIGITS = { fontVariant: ["tabular-nums" as const] };
-
 export interface CommonOpponentsProps {
   common: CommonGround | null;
   /** The opponents are players of the tour. */
@@ -57,7 +55,7 @@ export function CommonOpponents({ common, ofTour = false, namen }: CommonOpponen
       <Panel className="gap-3">
         <View className="flex-row flex-wrap justify-between gap-x-3">
           <GTxt variant="vaSub">{t(mine ? "opp.commonCountNamed" : "opp.commonCount", { n })}</GTxt>
-          <GTxt variant="vaSub" style={DIGITS}>
+          <GTxt variant="vaSub" style={TABULAR}>
             {mine
               ? t("opp.commonTotalsNamed", { a: a.title, b: b.title, ...totals })
               : t("opp.commonTotals", { name: surname(theirs), ...totals })}
@@ -157,7 +155,7 @@ function Rate({ column, rate, better }: { column: Column; rate: number; better: 
           style={{ width: `${percent}%`, backgroundColor: better ? ink : tinte(0.35) }}
         />
       </View>
-      <GTxt variant="vaMeta" className={`w-10 text-right ${better ? "text-gink" : ""}`} style={DIGITS}>
+      <GTxt variant="vaMeta" className={`w-10 text-right ${better ? "text-gink" : ""}`} style={TABULAR}>
         {fmtProzent(percent, lang)}
       </GTxt>
     </View>
@@ -204,10 +202,10 @@ function GegnerZeile({ entry, ofTour, columns: [a, b] }: OpponentRowProps) {
           )}
         </View>
         <Through className="flex-row items-center gap-2">
-          <GTxt variant="vaRow" className={`${a.width} text-right`} style={DIGITS}>
+          <GTxt variant="vaRow" className={`${a.width} text-right`} style={TABULAR}>
             {recordOf(mine)}
           </GTxt>
-          <GTxt variant="vaRow" className={`${b.width} text-right`} style={DIGITS}>
+          <GTxt variant="vaRow" className={`${b.width} text-right`} style={TABULAR}>
             {recordOf(theirs)}
           </GTxt>
           <FoldArrow open={open} />
@@ -258,13 +256,13 @@ function Begegnung({ meeting }: { meeting: CommonMeeting }) {
       accessibilityRole={matchKey ? "button" : "text"}
       onPress={matchKey ? open : undefined}
     >
-      <GTxt variant="vaMeta" className="w-[68px]" style={DIGITS}>
+      <GTxt variant="vaMeta" className="w-[68px]" style={TABULAR}>
         {meeting.playedOn ? fmtDate(meeting.playedOn, lang) : OHNE_WERT}
       </GTxt>
       <GTxt variant="vaMeta" className={`min-w-0 flex-1 ${strong}`} numberOfLines={1}>
         {event}
       </GTxt>
-      <GTxt variant="vaMeta" className={strong} style={satzstandStil(discarded, DIGITS)}>
+      <GTxt variant="vaMeta" className={strong} style={satzstandStil(discarded, TABULAR)}>
         {walkover ? t("chance.walkover") : (satzLuft(result) ?? OHNE_WERT)}
       </GTxt>
     </Touchable>

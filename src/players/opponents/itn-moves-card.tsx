@@ -2,6 +2,7 @@ import { View } from "react-native";
 import { fmtItn, fmtItnDelta, itnOutcome, wirksameAenderung } from "@/federation/rating/itn";
 import { PROGNOSE_GEWICHT } from "@/federation/rating/itn-history";
 import { useT } from "@/i18n/provider";
+import { TABULAR } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { itnDeltaStil } from "@/ui/result-display";
 import { useSemantik } from "@/ui/theme/theme";
@@ -14,8 +15,6 @@ export interface ItnSeite {
   /** The user. */
   ich?: boolean;
 }
-
-const DIGITS = { fontVariant: ["tabular-nums" as const] };
 
 /** What a match of two rated players would do to both ITN, for either winner. */
 export function ItnBewegtKarte({ a, b }: { a: ItnSeite; b: ItnSeite }) {
@@ -63,7 +62,7 @@ function Outcome({ winner, loser, rows }: OutcomeProps) {
             </GTxt>
             <View className="flex-row flex-wrap items-baseline gap-x-2">
               <GTxt variant="scoreSm">{fmtItn(won ? outcome.winnerNew : outcome.loserNew)}</GTxt>
-              <GTxt variant="vaMeta" style={[DIGITS, itnDeltaStil(delta, semantik)]}>
+              <GTxt variant="vaMeta" style={[TABULAR, itnDeltaStil(delta, semantik)]}>
                 {fmtItnDelta(delta)}
               </GTxt>
             </View>

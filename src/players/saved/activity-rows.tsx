@@ -9,7 +9,7 @@ import { useI18n } from "@/i18n/provider";
 import { oetvRoundText } from "@/matches/round-labels";
 import { ergebnisWort, opponentsText, ratingText, timeText } from "@/social/favorites/match-texts";
 import { openResult, openUpcoming } from "@/social/favorites/open-favorite";
-import { OHNE_WERT, vorlese } from "@/ui/display";
+import { OHNE_WERT, TABULAR, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { SILENT } from "@/ui/primitives/spoken";
@@ -88,11 +88,7 @@ export function ErgebnisZeile({ r }: { r: FavoriteResult }) {
       onPress={() => openResult(router, { ...r, name: r.playerName ?? "" })}
     >
       <View className="max-w-[45%] items-end">
-        <GTxt
-          variant="vaRow"
-          className={r.won ? "" : "font-manrope-medium"}
-          style={{ fontVariant: ["tabular-nums"] }}
-        >
+        <GTxt variant="vaRow" className={r.won ? "" : "font-manrope-medium"} style={TABULAR}>
           {score ?? OHNE_WERT}
         </GTxt>
         {rating ? (

@@ -5,6 +5,7 @@ import { formatScore } from "@/engine/score-text";
 import type { EngineConfig, PlayerSlot, ScoreState } from "@/engine/types";
 import { useT } from "@/i18n/provider";
 import { moveFocusInto } from "@/platform/focus";
+import { TABULAR } from "@/ui/display";
 import { GlassCTA } from "@/ui/glass/glass-cta";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon, type IconName } from "@/ui/kit/icon";
@@ -52,8 +53,6 @@ function Overlay({ icon, title, children, actions }: OverlayProps) {
     </View>
   );
 }
-
-const TABULAR = { fontVariant: ["tabular-nums" as const] };
 
 /** How many signs of the largest digits stand beside each other on a small phone. */
 const SIGNS_IN_LINE = 8;

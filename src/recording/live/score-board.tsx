@@ -1,7 +1,7 @@
 import { Text, useWindowDimensions, View } from "react-native";
 import type { BallSituation, PlayerSlot, ScoreState } from "@/engine/types";
 import { useT } from "@/i18n/provider";
-import { vorlese } from "@/ui/display";
+import { TABULAR, vorlese } from "@/ui/display";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
 import { FitText } from "@/ui/primitives/fit-text";
@@ -52,7 +52,6 @@ function Badge({ kind, player, count, nameOf }: BallSituation & Pick<ScoreBoardP
   );
 }
 
-const TABULAR = { fontVariant: ["tabular-nums" as const] };
 // The digits are large already; larger ones would push the names out.
 const DIGITS = { allowFontScaling: false } as const;
 const NAME = { maxFontSizeMultiplier: 1.15 } as const;

@@ -3,15 +3,13 @@ import type { Disziplin } from "@/federation/discipline";
 import { NBSP } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
-import { OHNE_WERT } from "@/ui/display";
+import { OHNE_WERT, TABULAR } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Panel } from "@/ui/view-kit/panel";
 import { achsenDiff, diffText, harteZahlen, vorjahrAchsenKey, vorjahrFuehrung } from "../report/comparison";
 import type { AxisDiff, SeasonReport } from "../report/types";
 import { SectionHead } from "../section-head";
 import { dayWords, type SeasonModel, spanWords, wertungsspanne, whyNotCompared } from "./season-model";
-
-const TABULAR = { fontVariant: ["tabular-nums" as const] };
 
 /** The season beside the one before, as far as both can be compared. */
 export function LastYear({ season }: { season: SeasonModel }) {

@@ -1,11 +1,10 @@
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import type { TourSeason } from "@/matches/tour-stats/types";
+import { TABULAR } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { SegmentedBar } from "@/ui/kit/segmented-bar";
 import { useGlas } from "@/ui/theme/theme";
-
-const TABULAR = { fontVariant: ["tabular-nums" as const] };
 
 /** How much was won and lost in each season, all bars on one scale. */
 export function SeasonBars({ seasons }: { seasons: readonly TourSeason[] }) {

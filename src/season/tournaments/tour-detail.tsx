@@ -8,7 +8,7 @@ import { fmtProzent, zusammen } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Nemesis, TourBalance, TourMatch, TourStats } from "@/matches/tour-stats/types";
 import { LineChart } from "@/ui/charts/line-chart";
-import { OHNE_WERT, vorlese } from "@/ui/display";
+import { OHNE_WERT, TABULAR, vorlese } from "@/ui/display";
 import { FormErklaerung } from "@/ui/form-view/form-explanation";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
@@ -166,7 +166,7 @@ function NerveLine({ label, record }: { label: string; record: TourBalance }) {
       <GTxt variant="vaSub" className="shrink">
         {label}
       </GTxt>
-      <GTxt variant="vaRow" className="shrink-0" style={{ fontVariant: ["tabular-nums"] }}>
+      <GTxt variant="vaRow" className="shrink-0" style={TABULAR}>
         {dotted(recordText(record), share)}
       </GTxt>
     </View>

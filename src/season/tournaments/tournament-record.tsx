@@ -20,7 +20,7 @@ import { useAppWorld } from "@/session/app-world";
 import type { AppWorld } from "@/session/types";
 import { verbandsSchluessel } from "@/session/world/availability";
 import { scopeFuerWelt } from "@/session/world/stat-scope";
-import { OHNE_WERT } from "@/ui/display";
+import { OHNE_WERT, TABULAR } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
 import { LoadError } from "@/ui/loading/load-error";
@@ -195,7 +195,7 @@ function ScoreLine({ label, won, lost }: { label: string; won: number; lost: num
   return (
     <View className="flex-row justify-between gap-3" accessible>
       <GTxt variant="vaSub">{label}</GTxt>
-      <GTxt variant="vaRow" style={{ fontVariant: ["tabular-nums"] }}>
+      <GTxt variant="vaRow" style={TABULAR}>
         {recordText({ wins: won, losses: lost })}
       </GTxt>
     </View>

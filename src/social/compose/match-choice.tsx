@@ -4,6 +4,7 @@ import { dotted } from "@/common/dotted";
 import { relativeTime } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import type { MyMatch } from "@/matches/history/my-match";
+import { TABULAR } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Icon } from "@/ui/kit/icon";
 import { Touchable } from "@/ui/primitives/touchable";
@@ -98,7 +99,7 @@ function PickRow({ label, caption, isChosen, onPress, children }: PickRowProps) 
           </GTxt>
         ) : null}
       </View>
-      <GTxt variant="vaRow" style={[{ fontVariant: ["tabular-nums"] }, tone]}>
+      <GTxt variant="vaRow" style={[TABULAR, tone]}>
         {children}
       </GTxt>
       <View className="w-[18px]">{isChosen ? <Icon name="check" size={18} /> : null}</View>

@@ -8,7 +8,7 @@ import { fmtDate, fmtDateTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { oetvRoundText } from "@/matches/round-labels";
 import type { AppWorld } from "@/session/types";
-import { OHNE_WERT, vorlese } from "@/ui/display";
+import { OHNE_WERT, TABULAR, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
 import { Touchable } from "@/ui/primitives/touchable";
@@ -152,7 +152,7 @@ function MatchRow({ label, onPress, leading, name, onName, value, details, trail
             </Through>
           )}
           <Through className="shrink-0">
-            <GTxt variant="vaRow" style={{ fontVariant: ["tabular-nums"] }}>
+            <GTxt variant="vaRow" style={TABULAR}>
               {value}
             </GTxt>
           </Through>

@@ -6,7 +6,7 @@ import { fmtDate } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
 import { oetvRoundText } from "@/matches/round-labels";
-import { vorlese } from "@/ui/display";
+import { TABULAR, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
 import { itnDeltaStil, satzLuft } from "@/ui/result-display";
@@ -38,7 +38,7 @@ export function FavoriteFigure({ row }: { row: FavoritePlayer }) {
   if (!figure) return null;
   return (
     <Through className="shrink-0 flex-row items-baseline gap-2">
-      <GTxt variant="vaRow" style={{ fontVariant: ["tabular-nums"] }}>
+      <GTxt variant="vaRow" style={TABULAR}>
         {figure}
       </GTxt>
       {row.itnDelta !== null ? (

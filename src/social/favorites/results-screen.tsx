@@ -24,7 +24,7 @@ import {
   rundenBeschriftung,
 } from "@/matches/round-labels";
 import { useLinkedWorld } from "@/session/world/use-linked-world";
-import { ergebnisSchluessel, OHNE_WERT, vorlese } from "@/ui/display";
+import { ergebnisSchluessel, OHNE_WERT, TABULAR, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
 import { DataScreen } from "@/ui/loading/data-screen";
@@ -189,7 +189,7 @@ function PartieZeile({ partie, name }: MatchLineProps) {
           <Through>{details ? <GTxt variant="vaSub">{details}</GTxt> : null}</Through>
         </View>
         <Through className="max-w-[45%] items-end">
-          <GTxt variant="vaRow" style={{ fontVariant: ["tabular-nums"] }}>
+          <GTxt variant="vaRow" style={TABULAR}>
             {value}
           </GTxt>
           {note ? (

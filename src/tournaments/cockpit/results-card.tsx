@@ -9,6 +9,7 @@ import { confirm } from "@/platform/dialogs";
 import type { TournamentResult } from "@/store/tournament";
 import type { MatchRow, TournamentRoundCode } from "@/store/types";
 import { fmtPts } from "@/ui/charts/glta-ranking";
+import { TABULAR } from "@/ui/display";
 import { Chip } from "@/ui/kit/chip";
 import { Icon } from "@/ui/kit/icon";
 import { IconButton } from "@/ui/kit/icon-button";
@@ -187,7 +188,7 @@ function ScenarioRow({ s, roundLabel }: ScenarioRowProps) {
       <Txt className="min-w-0 flex-1" numberOfLines={1}>
         {scenarioText(s.kind, roundLabel, t)}
       </Txt>
-      <Txt numberOfLines={1} style={{ fontVariant: ["tabular-nums"] }}>
+      <Txt numberOfLines={1} style={TABULAR}>
         {t("tournament.pointsShort", { pts: fmtPts(s.points, lang) })}
       </Txt>
     </View>
@@ -201,7 +202,7 @@ function ItnLine({ matches: n, delta }: { matches: number; delta: number }) {
   const change = fmtItnDelta(delta);
   const [before = "", after = ""] = t("tournament.itnDelta", { n, delta: change }).split(change);
   return (
-    <Txt variant="caption" style={{ fontVariant: ["tabular-nums"] }}>
+    <Txt variant="caption" style={TABULAR}>
       {before}
       <PlainText style={itnDeltaStil(delta, semantik)}>{change}</PlainText>
       {after}

@@ -4,7 +4,7 @@ import { fmtItn, fmtItnDelta, fmtSpieltWie } from "@/federation/rating/itn";
 import type { OetvPlayerMatchRow } from "@/federation/types";
 import { fmtDayShort } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
-import { OHNE_WERT, vorlese } from "../display";
+import { OHNE_WERT, TABULAR, vorlese } from "../display";
 import { GlassPanel } from "../glass/glass-panel";
 import { GTxt } from "../glass/glass-text";
 import { Spoken } from "../primitives/spoken";
@@ -65,7 +65,7 @@ function Head({ tag, monate, veraenderung }: HeadProps) {
         {tag ? fmtDayShort(tag.datum, lang) : t("stats.verlaufFenster", { n: monate })}
       </GTxt>
       {delta === null ? null : (
-        <GTxt variant="scoreSm" style={[{ fontVariant: ["tabular-nums"] }, itnDeltaStil(delta, semantik)]}>
+        <GTxt variant="scoreSm" style={[TABULAR, itnDeltaStil(delta, semantik)]}>
           {fmtItnDelta(delta)}
         </GTxt>
       )}

@@ -4,15 +4,13 @@ import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
 import { ratedChange } from "@/federation/rating/pending-itn";
 import type { OetvPlayerMatchRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
-import { ergebnisSchluessel, OHNE_WERT } from "../display";
+import { ergebnisSchluessel, OHNE_WERT, TABULAR } from "../display";
 import { GTxt } from "../glass/glass-text";
 import { FitText } from "../primitives/fit-text";
 import { Touchable } from "../primitives/touchable";
 import { itnDeltaStil, satzLuft, satzstandStil } from "../result-display";
 import { useGlas, useSemantik } from "../theme/theme";
 import type { DayMatch } from "./history";
-
-const TABULAR = { fontVariant: ["tabular-nums" as const] };
 
 /** The page of a federation match, seen from the player whose list it comes from. */
 const matchHref = ({ match_key, player_id }: OetvPlayerMatchRow) =>

@@ -1,3 +1,4 @@
+import { TABULAR } from "@/ui/display";
 import { PlainText, type PlainTextProps } from "@/ui/primitives/plain-text";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useThema } from "@/ui/theme/theme";
@@ -27,7 +28,7 @@ const VARIANTS = variantenJeThema({
 
 export type TextVariant = keyof (typeof VARIANTS)["dunkel"];
 
-const TABULAR: ReadonlySet<TextVariant> = new Set(["score", "scoreSm", "stat", "vaHero", "vaValue"]);
+const TABULAR_VARIANTS: ReadonlySet<TextVariant> = new Set(["score", "scoreSm", "stat", "vaHero", "vaValue"]);
 
 export interface GTxtProps extends PlainTextProps {
   variant?: TextVariant;
@@ -39,7 +40,7 @@ export function GTxt({ variant = "body", className, style, ...rest }: GTxtProps)
     <PlainText
       {...rest}
       className={mergeClasses(VARIANTS[thema][variant], className)}
-      style={TABULAR.has(variant) ? [{ fontVariant: ["tabular-nums"] }, style] : style}
+      style={TABULAR_VARIANTS.has(variant) ? [TABULAR, style] : style}
     />
   );
 }

@@ -1,5 +1,6 @@
 import { type ReactNode, type Ref, use, useState } from "react";
 import { type BlurEvent, type FocusEvent, TextInput, type TextInputProps, View } from "react-native";
+import { TABULAR } from "@/ui/display";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { mergeClasses } from "@/ui/theme/merge-classes";
 import { useTextInk } from "@/ui/theme/readable-colours";
@@ -55,7 +56,7 @@ export function Input({
       onFocus={focus}
       onBlur={blur}
       className={framed ? `min-w-0 flex-1 ${text}` : mergeClasses(`${box} ${text}`, className)}
-      style={tabular ? [{ fontVariant: ["tabular-nums"] }, style] : style}
+      style={tabular ? [TABULAR, style] : style}
     />
   );
   if (!framed) return input;

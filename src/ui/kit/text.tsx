@@ -1,4 +1,5 @@
 import type { TextProps } from "react-native";
+import { TABULAR } from "@/ui/display";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { PlainText } from "@/ui/primitives/plain-text";
 import { mergeClasses } from "@/ui/theme/merge-classes";
@@ -35,7 +36,7 @@ const GLASS = variantenJeThema<TextVariant>({
   stat: "font-manrope-semibold text-[30px] leading-[36px] text-gink",
 });
 
-const TABULAR: ReadonlySet<TextVariant> = new Set(["score", "scoreSm", "stat"]);
+const TABULAR_VARIANTS: ReadonlySet<TextVariant> = new Set(["score", "scoreSm", "stat"]);
 
 export interface TxtProps extends TextProps {
   variant?: TextVariant;
@@ -48,7 +49,7 @@ export function Txt({ variant = "body", className, style, ...rest }: TxtProps) {
     <PlainText
       {...rest}
       className={mergeClasses(table[variant], className)}
-      style={TABULAR.has(variant) ? [{ fontVariant: ["tabular-nums"] }, style] : style}
+      style={TABULAR_VARIANTS.has(variant) ? [TABULAR, style] : style}
     />
   );
 }

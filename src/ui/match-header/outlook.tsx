@@ -2,6 +2,7 @@ import { View } from "react-native";
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
 import type { ItnOutlook, ItnOutlookEntry } from "@/federation/rating/itn-history";
 import { useT } from "@/i18n/provider";
+import { TABULAR } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { useSemantik } from "@/ui/theme/theme";
 import { itnDeltaStil } from "../result-display";
@@ -54,7 +55,7 @@ function Column({ seiten, gewinner, eintraege }: ColumnProps) {
               <GTxt
                 variant="vaMeta"
                 className="min-w-12 text-right"
-                style={[{ fontVariant: ["tabular-nums"] }, itnDeltaStil(delta, semantik)]}
+                style={[TABULAR, itnDeltaStil(delta, semantik)]}
               >
                 {fmtItnDelta(delta)}
               </GTxt>

@@ -3,7 +3,7 @@ import { View } from "react-native";
 import { fmtItn, type ItnCalculation, rechnungText } from "@/federation/rating/itn";
 import { useT } from "@/i18n/provider";
 import type { AppWorld } from "@/session/types";
-import { type ScoreRow, scoreZeilenStil } from "@/ui/display";
+import { type ScoreRow, scoreZeilenStil, TABULAR } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { FitText } from "@/ui/primitives/fit-text";
 import { PlainText } from "@/ui/primitives/plain-text";
@@ -16,8 +16,6 @@ import { SkelettBalken } from "@/ui/view-kit/skeleton";
 import { FormPille } from "../form-view/form-pill";
 import { itnDeltaStil, satzstandStil } from "../result-display";
 import type { MatchHeaderPlayer } from "./types";
-
-const TABULAR = { fontVariant: ["tabular-nums" as const] };
 
 export interface SideRowProps {
   zeile: ScoreRow;

@@ -1,4 +1,5 @@
 import { View } from "react-native";
+import { TABULAR } from "@/ui/display";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
 import { PlainText } from "@/ui/primitives/plain-text";
 import { useTextInk } from "@/ui/theme/readable-colours";
@@ -15,7 +16,6 @@ export interface ScoreCellProps {
 
 // Both rows of a tile line up by the cell's fixed height, which a larger text would leave.
 const SCALING_MAX = 1.25;
-const TABULAR = { fontVariant: ["tabular-nums" as const] };
 
 /** One count of a set. */
 export function ScoreCell({ value, sup, won, size = 26 }: ScoreCellProps) {

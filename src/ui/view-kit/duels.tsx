@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
-import { duelleStand } from "@/ui/display";
+import { duelleStand, TABULAR } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import type { IconName } from "@/ui/kit/icon";
 import { SILENT, Spoken } from "@/ui/primitives/spoken";
@@ -72,7 +72,7 @@ export function DuellePanel({ variante = "dossier", onPress, aktion, children, .
   );
   const { kopfRechts } = props;
   const figures = ersatz ? null : (
-    <GTxt variant="vaSection" className="tracking-[-0.3px]" style={{ fontVariant: ["tabular-nums"] }}>
+    <GTxt variant="vaSection" className="tracking-[-0.3px]" style={TABULAR}>
       {[stand.ich, stand.gegner].join(" : ")}
     </GTxt>
   );

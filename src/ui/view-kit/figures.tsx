@@ -1,5 +1,5 @@
 import { View } from "react-native";
-import { anteil, vorlese } from "@/ui/display";
+import { anteil, TABULAR, vorlese } from "@/ui/display";
 import { GTxt } from "@/ui/glass/glass-text";
 import { FitText } from "@/ui/primitives/fit-text";
 import { Spoken } from "@/ui/primitives/spoken";
@@ -74,17 +74,16 @@ export interface MetricCompareProps {
 export function MetricCompare({ title, left, right, a, b }: MetricCompareProps) {
   const { series, track } = useGlas();
   const links = anteil(a, b);
-  const zahl = { fontVariant: ["tabular-nums" as const] };
   return (
     <Spoken label={`${title}: ${vorlese(left, right)}`} className="gap-1.5">
       <View className="flex-row items-center gap-2">
-        <GTxt variant="vaRow" className="min-w-[52px]" style={zahl}>
+        <GTxt variant="vaRow" className="min-w-[52px]" style={TABULAR}>
           {left}
         </GTxt>
         <GTxt variant="vaMeta" className="flex-1 text-center">
           {title}
         </GTxt>
-        <GTxt variant="vaRow" className="min-w-[52px] text-right" style={zahl}>
+        <GTxt variant="vaRow" className="min-w-[52px] text-right" style={TABULAR}>
           {right}
         </GTxt>
       </View>

@@ -1,11 +1,11 @@
 import { StyleSheet, useWindowDimensions, View } from "react-native";
-
 import Svg, { Defs, LinearGradient, Rect, Stop } from "react-native-svg";
 import { dotted } from "@/common/dotted";
 import { fmtItnDelta } from "@/federation/rating/itn";
 import { fmtDuration } from "@/i18n/formats";
 import { useI18n } from "@/i18n/provider";
 import type { MatchRow } from "@/store/types";
+import { TABULAR } from "@/ui/display";
 import { Wordmark } from "@/ui/kit/wordmark";
 import { PlainText, type PlainTextProps } from "@/ui/primitives/plain-text";
 import { siegchanceProzent } from "@/ui/view-kit/win-chance";
@@ -170,8 +170,6 @@ function StoryZeile({ side: { names, sets, isWinner, isLoser }, size, places, in
     </View>
   );
 }
-
-const TABULAR = { fontVariant: ["tabular-nums" as const] };
 
 function Figures({ games, tiebreak, isLost, place, ink }: SharedSet & { place: SetPlace; ink: string }) {
   return (

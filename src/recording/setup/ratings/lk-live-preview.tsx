@@ -1,13 +1,12 @@
-import { type TextStyle, View } from "react-native";
+import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import type { SetupConfig } from "@/recording/setup/format/setup-config";
 import type { Discipline } from "@/store/types";
+import { TABULAR } from "@/ui/display";
 import { Tile } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
 import { useSemantik } from "@/ui/theme/theme";
 import { lkOutlook } from "./lk-outlook";
-
-const TABULAR: TextStyle = { fontVariant: ["tabular-nums"] };
 
 export interface LkLivePreviewProps {
   /** Side A's players, then side B's. */
