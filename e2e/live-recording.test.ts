@@ -20,12 +20,12 @@ const forcedByEva = () =>
     .getByRole("button", { name: "Forced", exact: true });
 
 /** Enters a point for Anna, again if the app says that the tap came too early. */
-async function point(shown: Locator): Promise<void> {
+async function point(shown: Locator, press = () => forcedByEva().click()): Promise<void> {
   const refusal = phone.page.getByText("Nicht gezählt");
   for (;;) {
     // Nobody plays a point in less.
     await phone.page.waitForTimeout(200);
-    await forcedByEva().click();
+    await press();
     await shown.or(refusal).first().waitFor();
     if (await shown.isVisible()) return;
     await refusal.waitFor({ state: "hidden" });
@@ -96,8 +96,7 @@ it("the keyboard reaches no key under the changeover, and the same one after it"
   await phone.page.keyboard.press("Enter");
   await annaHas("1, 0").waitFor();
   await forcedByEva().and(phone.page.locator(":focus")).waitFor();
-  await phone.page.keyboard.press("Enter");
-  await annaHas("1, 15").waitFor();
+  await point(annaHas("1, 15"), () => phone.page.keyboard.press("Enter"));
 });
 
 it("a finger that slides on its key enters one point, and none when it slides off", async () => {
