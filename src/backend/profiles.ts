@@ -2,6 +2,7 @@ import { eigeneKontoId } from "./account";
 import { backend } from "./client";
 import { searchPattern } from "./filters";
 import { ladeMeinProfil } from "./my-profile";
+import { requireUser } from "./own-user";
 import type { RowOf } from "./row-of";
 
 export type Profile = Pick<RowOf<"profiles">, "id" | "display_name" | "avatar_url" | "home_club" | "bio">;
@@ -22,8 +23,7 @@ export async function getMyProfile(): Promise<Profile | null> {
 
 /** Writes exactly these columns of the own profile. */
 export async function updateMyProfile(values: Partial<Profile>): Promise<void> {
-  const account = await eigeneKontoId();
-  if (!account) throw new Error("auth_required");
+  const account = await requireUser();
   const { error } = await profiles().update(values).eq("id", account);
   if (error) throw error;
 }

@@ -1,6 +1,7 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { memo } from "@/backend/memo";
+import { requireUser } from "@/backend/own-user";
 import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
 import type { RowOf } from "@/backend/row-of";
 
@@ -102,15 +103,9 @@ export const markNotificationRead = (id: string): Promise<void> =>
 export const markAllNotificationsRead = (): Promise<void> =>
   andThenForget(backend.from("notifications").update({ read_at: now() }).is("read_at", null));
 
-async function requireAccount(): Promise<string> {
-  const account = await eigeneKontoId();
-  if (!account) throw new Error("auth_required");
-  return account;
-}
-
 /** Sent again because no answer came, it is still one request. */
 export async function sendFriendRequest(profileId: string): Promise<void> {
-  const row = { requester_id: await requireAccount(), addressee_id: profileId };
+  const row = { requester_id: await requireUser(), addressee_id: profileId };
   const once = { onConflict: "requester_id,addressee_id", ignoreDuplicates: true };
   const { error } = await backend.from("friendships").upsert(row, once);
   if (error) throw error;
@@ -118,7 +113,7 @@ export async function sendFriendRequest(profileId: string): Promise<void> {
 
 /** Answers the request of another profile; a no also blocks further ones. */
 export async function respondFriend(requesterId: string, accept: boolean): Promise<void> {
-  const account = await requireAccount();
+  const account = await requireUser();
   const answer = { status: accept ? "accepted" : "blocked", responded_at: now() } as const;
   const request = { requester_id: requesterId, addressee_id: account };
   await andThenForget(backend.from("friendships").update(answer).match(request));

@@ -1,7 +1,7 @@
-import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import type { Database } from "@/backend/database";
 import { memo } from "@/backend/memo";
+import { requireUser } from "@/backend/own-user";
 import { alleSeiten } from "@/backend/pages";
 import { Listeners } from "@/common/listeners";
 import { mapInSlices } from "@/common/slices";
@@ -150,8 +150,7 @@ export async function oetvItnHistory(): Promise<ItnCurvePoint[]> {
 }
 
 export async function unlinkOetv(): Promise<void> {
-  const account = await eigeneKontoId();
-  if (!account) throw new Error("auth_required");
+  const account = await requireUser();
   const { error } = await backend.from("oetv_links").delete().eq("user_id", account);
   // Without an answer the link may be gone all the same.
   discardOwnRows();
