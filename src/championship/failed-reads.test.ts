@@ -1,20 +1,12 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
+import { afterAll, afterEach, expect, test } from "vitest";
 import { startDemo } from "@/backend/test-backend";
 
-let demo: Awaited<ReturnType<typeof startDemo>>;
-let team = "";
-
-beforeAll(async () => {
-  demo = await startDemo();
-  await demo.signIn("lena");
-  const { rows } = await demo.server.db.query<{ team_id: string }>("select team_id from mm_begegnung_info");
-  team = rows[0]!.team_id;
-}, 60_000);
+const demo = await startDemo();
+await demo.signIn("lena");
+const { rows } = await demo.server.db.query<{ team_id: string }>("select team_id from mm_begegnung_info");
+const team = rows[0]!.team_id;
 afterEach(() => demo.server.faults.clear());
-afterAll(async () => {
-  vi.unstubAllEnvs();
-  await demo.server.close();
-});
+afterAll(() => demo.server.close());
 
 test.each<[string, () => Promise<unknown>]>([
   // No list, no captains.

@@ -1,16 +1,9 @@
-import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { afterAll, expect, test } from "vitest";
 import { startDemo } from "@/backend/test-backend";
 import { DEMO_ACCOUNTS, type DemoName } from "../../server/demo/accounts";
 
-let demo: Awaited<ReturnType<typeof startDemo>>;
-
-beforeAll(async () => {
-  demo = await startDemo();
-}, 60_000);
-afterAll(async () => {
-  vi.unstubAllEnvs();
-  await demo.server.close();
-});
+const demo = await startDemo();
+afterAll(() => demo.server.close());
 
 const read = async <Row>(sql: string): Promise<Row[]> => (await demo.server.db.query<Row>(sql)).rows;
 

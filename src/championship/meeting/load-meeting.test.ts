@@ -1,22 +1,13 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
+import { afterAll, afterEach, expect, test } from "vitest";
 import { startDemo } from "@/backend/test-backend";
 import { DEMO_ACCOUNTS, type DemoName } from "../../../server/demo/accounts";
 import type { MeetingPageData } from "./load-meeting";
 
-let demo: Awaited<ReturnType<typeof startDemo>>;
-let meeting: typeof import("./load-meeting");
-let lineup: typeof import("./lineup/lineup-draft");
-
-beforeAll(async () => {
-  demo = await startDemo();
-  meeting = await import("./load-meeting");
-  lineup = await import("./lineup/lineup-draft");
-}, 60_000);
+const demo = await startDemo();
+const meeting = await import("./load-meeting");
+const lineup = await import("./lineup/lineup-draft");
 afterEach(() => demo.server.faults.clear());
-afterAll(async () => {
-  vi.unstubAllEnvs();
-  await demo.server.close();
-});
+afterAll(() => demo.server.close());
 
 /** The id of the meeting that has a row in a table. */
 async function meetingIn(table: string): Promise<string> {

@@ -1,7 +1,8 @@
-import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { afterAll, expect, test, vi } from "vitest";
 import { startDemo } from "@/backend/test-backend";
 
-let demo: Awaited<ReturnType<typeof startDemo>>;
+const demo = await startDemo();
+afterAll(() => demo.server.close());
 
 /** What the tab does: the cards first, then what the played boards say. */
 async function openTab() {
@@ -15,14 +16,6 @@ async function openTab() {
   const strengths = await loadStrengths(view.cards, data.meetings ?? [], data.profile?.nu ?? null);
   return { data, view, strengths };
 }
-
-beforeAll(async () => {
-  demo = await startDemo();
-});
-afterAll(async () => {
-  vi.unstubAllEnvs();
-  await demo.server.close();
-});
 
 test("a card's chance is the one that the league page gives", async () => {
   await demo.signIn("lena");

@@ -1,8 +1,9 @@
-import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { afterAll, expect, test } from "vitest";
 import { startDemo } from "@/backend/test-backend";
 import type { DemoName } from "../../../server/demo/accounts";
 
-let demo: Awaited<ReturnType<typeof startDemo>>;
+const demo = await startDemo();
+afterAll(() => demo.server.close());
 
 /** Opens the page of a club's newest team of that name. */
 async function openAs(account: DemoName, name: string, club = "TC Lindenhof") {
@@ -14,14 +15,6 @@ async function openAs(account: DemoName, name: string, club = "TC Lindenhof") {
   const { loadTeam } = await import("./load-team");
   return loadTeam(rows[0]!.team_id);
 }
-
-beforeAll(async () => {
-  demo = await startDemo();
-});
-afterAll(async () => {
-  vi.unstubAllEnvs();
-  await demo.server.close();
-});
 
 test("who is on no list of a team sees where they would stand, unless they cannot play there", async () => {
   const damen = await openAs("lena", "Damen 2");

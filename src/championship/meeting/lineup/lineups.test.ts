@@ -1,15 +1,8 @@
-import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { afterAll, expect, test } from "vitest";
 import { startDemo } from "@/backend/test-backend";
 
-let demo: Awaited<ReturnType<typeof startDemo>>;
-
-beforeAll(async () => {
-  demo = await startDemo();
-});
-afterAll(async () => {
-  vi.unstubAllEnvs();
-  await demo.server.close();
-});
+const demo = await startDemo();
+afterAll(() => demo.server.close());
 
 test("places in the lineups that cannot be read are not none", async () => {
   const { meineAufstellungen } = await import("./lineups");

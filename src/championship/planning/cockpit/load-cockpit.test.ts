@@ -1,23 +1,14 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
+import { afterAll, afterEach, expect, test } from "vitest";
 import { startDemo } from "@/backend/test-backend";
 import { translate } from "@/i18n/translate";
 import { naechsteSaison } from "../../league/seasons/season-names";
 import type { MyTeamRow } from "../../league/teams";
 
-let demo: Awaited<ReturnType<typeof startDemo>>;
-let cockpit: typeof import("./load-cockpit");
-let lines: typeof import("./cockpit-lines");
-
-beforeAll(async () => {
-  demo = await startDemo();
-  cockpit = await import("./load-cockpit");
-  lines = await import("./cockpit-lines");
-});
+const demo = await startDemo();
+const cockpit = await import("./load-cockpit");
+const lines = await import("./cockpit-lines");
 afterEach(() => demo.server.faults.clear());
-afterAll(async () => {
-  vi.unstubAllEnvs();
-  await demo.server.close();
-});
+afterAll(() => demo.server.close());
 
 /** The account's team of this name, in its first or last season. */
 async function ownTeam(name: string, which: 0 | -1 = -1): Promise<MyTeamRow> {

@@ -1,19 +1,11 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
+import { afterAll, afterEach, expect, test } from "vitest";
 import { startDemo } from "@/backend/test-backend";
 import { withAssignment, withNewcomer, withNewTeam } from "./entry-draft";
 
-let demo: Awaited<ReturnType<typeof startDemo>>;
-let entry: typeof import("./load-entry");
-
-beforeAll(async () => {
-  demo = await startDemo();
-  entry = await import("./load-entry");
-});
+const demo = await startDemo();
+const entry = await import("./load-entry");
 afterEach(() => demo.server.faults.clear());
-afterAll(async () => {
-  vi.unstubAllEnvs();
-  await demo.server.close();
-});
+afterAll(() => demo.server.close());
 
 async function teamNamed(name: string): Promise<{ team_id: string; season_name: string }> {
   const { rows } = await demo.server.db.query<{ team_id: string; season_name: string }>(

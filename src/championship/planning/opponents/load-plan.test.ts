@@ -1,22 +1,15 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
+import { afterAll, afterEach, expect, test } from "vitest";
 import { startDemo } from "@/backend/test-backend";
 import { placesOf } from "../../league/competition";
 import { naechsteSaison } from "../../league/seasons/season-names";
 import type { MyTeamRow } from "../../league/teams";
 
-let demo: Awaited<ReturnType<typeof startDemo>>;
-let plans: typeof import("./load-plan");
 let mine: MyTeamRow[];
 
-beforeAll(async () => {
-  demo = await startDemo();
-  plans = await import("./load-plan");
-});
+const demo = await startDemo();
+const plans = await import("./load-plan");
 afterEach(() => demo.server.faults.clear());
-afterAll(async () => {
-  vi.unstubAllEnvs();
-  await demo.server.close();
-});
+afterAll(() => demo.server.close());
 
 /** The latest team of this name that the account leads. */
 async function signInTo(account: Parameters<typeof demo.signIn>[0], name: string): Promise<MyTeamRow> {

@@ -1,25 +1,15 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
+import { afterAll, afterEach, expect, test } from "vitest";
 import { startDemo } from "@/backend/test-backend";
 
-let demo: Awaited<ReturnType<typeof startDemo>>;
-let squad: typeof import("./load-squad");
-let changes: typeof import("./squad-changes");
-let teamId: string;
-
-beforeAll(async () => {
-  demo = await startDemo();
-  squad = await import("./load-squad");
-  changes = await import("./squad-changes");
-  const { rows } = await demo.server.db.query<{ team_id: string }>(
-    "select team_id from mm_teams where name = 'Herren 2' and club_name = 'TC Lindenhof' order by season_name desc",
-  );
-  teamId = rows[0]!.team_id;
-});
+const demo = await startDemo();
+const squad = await import("./load-squad");
+const changes = await import("./squad-changes");
+const { rows } = await demo.server.db.query<{ team_id: string }>(
+  "select team_id from mm_teams where name = 'Herren 2' and club_name = 'TC Lindenhof' order by season_name desc",
+);
+const teamId = rows[0]!.team_id;
 afterEach(() => demo.server.faults.clear());
-afterAll(async () => {
-  vi.unstubAllEnvs();
-  await demo.server.close();
-});
+afterAll(() => demo.server.close());
 
 test("notes and wishes are the captain's, and what can't be read is not there to be written over", async () => {
   await demo.signIn("felix");
