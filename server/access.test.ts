@@ -2,12 +2,7 @@ import { createHash } from "node:crypto";
 import type { SupabaseClient } from "@supabase/supabase-js";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { type Backend, startBackend } from "./backend";
-import { newClient, signIn } from "./testing";
-
-interface Account {
-  client: SupabaseClient;
-  id: string;
-}
+import { type Account, matchOf, newClient, signIn } from "./testing";
 
 let backend: Backend;
 let anna: Account;
@@ -23,19 +18,6 @@ beforeAll(async () => {
 afterAll(() => backend.close());
 
 const now = () => new Date().toISOString();
-
-const matchOf = (tracker: string) => ({
-  id: crypto.randomUUID(),
-  tracker_profile_id: tracker,
-  status: "live",
-  match_kind: "itn",
-  best_of: 3,
-  games_per_set: 6,
-  tiebreak_points: 7,
-  final_set_mode: "tiebreak",
-  scoring_mode: "ad",
-  started_at: now(),
-});
 
 /** Pushes a match of Anna's against a guest, as a device does. */
 async function recordGuest(name: string): Promise<{ match: string; guest: string }> {

@@ -1,12 +1,6 @@
-import type { SupabaseClient } from "@supabase/supabase-js";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { type Backend, startBackend } from "./backend";
-import { endOtherwise, signIn } from "./testing";
-
-interface Account {
-  client: SupabaseClient;
-  id: string;
-}
+import { type Account, endOtherwise, signIn } from "./testing";
 
 // Rights end some time after a season, so this one lies far ahead.
 const SATURDAY = "2083-05-08";

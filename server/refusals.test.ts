@@ -1,8 +1,6 @@
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { type Backend, startBackend } from "./backend";
-import { endOtherwise, newClient, signIn } from "./testing";
-
-type Account = Awaited<ReturnType<typeof signIn>>;
+import { type Account, endOtherwise, matchOf, newClient, signIn } from "./testing";
 
 let backend: Backend;
 let anna: Account;
@@ -14,19 +12,6 @@ beforeAll(async () => {
   ben = await signIn(backend, "ben@example.org", "Ben");
 });
 afterAll(() => backend.close());
-
-const matchOf = (tracker: string) => ({
-  id: crypto.randomUUID(),
-  tracker_profile_id: tracker,
-  status: "finished",
-  match_kind: "itn",
-  best_of: 3,
-  games_per_set: 6,
-  tiebreak_points: 7,
-  final_set_mode: "tiebreak",
-  scoring_mode: "ad",
-  started_at: "2026-05-01T10:00:00Z",
-});
 
 test("nothing that harms its readers is stored", async () => {
   const table = (name: string) => ben.client.from(name);

@@ -11,12 +11,13 @@ export const newClient = (backend: Backend, key = "publishable-key"): SupabaseCl
     realtime: { transport: NoSocket as never },
   });
 
+export interface Account {
+  client: SupabaseClient;
+  id: string;
+}
+
 /** Signs in with a one-time code; an unknown address becomes a new account. */
-export async function signIn(
-  backend: Backend,
-  email: string,
-  name?: string,
-): Promise<{ client: SupabaseClient; id: string }> {
+export async function signIn(backend: Backend, email: string, name?: string): Promise<Account> {
   const client = newClient(backend);
   await client.auth.signInWithOtp({ email, options: { data: name ? { display_name: name } : {} } });
   const token = backend.codes.get(email) ?? "";
@@ -24,6 +25,20 @@ export async function signIn(
   if (error) throw error;
   return { client, id: data.user?.id ?? "" };
 }
+
+/** A match that this account has begun to record. */
+export const matchOf = (tracker: string) => ({
+  id: crypto.randomUUID(),
+  tracker_profile_id: tracker,
+  status: "live",
+  match_kind: "itn",
+  best_of: 3,
+  games_per_set: 6,
+  tiebreak_points: 7,
+  final_set_mode: "tiebreak",
+  scoring_mode: "ad",
+  started_at: new Date().toISOString(),
+});
 
 /** Tries one thing after another and tells which ends otherwise than with this error, and how. */
 export async function endOtherwise(
