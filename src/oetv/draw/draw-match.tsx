@@ -1,5 +1,10 @@
 import { type Href, useRouter } from "expo-router";
-import { paarungAusAuslosung, seitenSignatur } from "@/draw-matches/pairing";
+import {
+  gehoertZurFrueherenPaarung,
+  paarungAusAufzeichnung,
+  paarungAusAuslosung,
+  seitenSignatur,
+} from "@/draw-matches/pairing";
 import { DuelleZeile, GeplantAktionen } from "@/draw-matches/planned-match";
 import { fixtureTimeText } from "@/draw-matches/termin-text";
 import { duellNamen } from "@/federation/first-names";
@@ -62,7 +67,11 @@ export function DrawMatch({ modus, onTurnier, ...match }: DrawMatchProps) {
     "once",
   ).data;
   const gewicht = modus ? itnWeight(modus.modus) : undefined;
-  const sicht = matchViewOf(row, { ratings, steps: steps ?? NO_STEPS, nu, gewicht });
+  const isRecorded = recordings.some(
+    (recording) =>
+      recording.winner_side !== null && !gehoertZurFrueherenPaarung(drawn, paarungAusAufzeichnung(recording)),
+  );
+  const sicht = matchViewOf(row, { ratings, steps: steps ?? NO_STEPS, nu, gewicht, isRecorded });
   const { punkte, ziel } = useRecordingTarget(match, isFinished ? pairing : null);
   const eintraege = useRecordingEntries(match);
 

@@ -51,10 +51,12 @@ test("won duels raise the user's chance on either side", () => {
   }
 });
 
-test("a played match keeps the chance that the ratings gave before it", () => {
-  const played = draw({ winner_side: 1, result: "6:4 6:4" });
+test.each([
+  ["decided", draw({ winner_side: 1, result: "6:4 6:4" }), false],
+  ["recorded to its end", draw(), true],
+])("a match that is %s keeps the chance that the ratings gave before it", (_, row, isRecorded) => {
   const ratings = { ...singles.ratings, duelle: { wins: 9, losses: 0 } };
-  const chance = (nu: string) => matchViewOf(played, { ...singles, ratings, nu }).siegchance!;
+  const chance = (nu: string) => matchViewOf(row, { ...singles, ratings, nu, isRecorded }).siegchance!;
   expect(chance("NU1")).toBe(partieErwartung(asResult({ itn_before: 5, opponent_itn: 5.4 })));
   expect(chance("NU1") + chance("NU2")).toBeCloseTo(1);
 });

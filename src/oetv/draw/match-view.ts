@@ -26,6 +26,8 @@ export interface KnownOfMatch {
   nu: string | null;
   /** How much of a full match it counts for the ITN. */
   gewicht?: number;
+  /** Somebody recorded it to its end. The federation has the result later. */
+  isRecorded?: boolean;
 }
 
 /** Both sides of a draw match, the user's on top. */
@@ -101,7 +103,7 @@ export function matchViewOf(row: OetvDrawMatchRow, known: KnownOfMatch): DrawMat
     oben: side("oben"),
     unten: side("unten"),
     sieger: finished?.sieger ?? null,
-    siegchance: finished ? chanceBefore(row, players) : chanceOf(row, known, top),
+    siegchance: finished || known.isRecorded ? chanceBefore(row, players) : chanceOf(row, known, top),
     gestrichen: everybody.some(({ id }) => id && known.steps.get(id)?.gestrichen),
     prognose: forecast !== null && everybody.some(({ rechnung }) => !rechnung),
   };
