@@ -32,8 +32,14 @@ const HINT_KEY = "lb.liveMinimizeHintShown";
 const HINT_MS = 1600;
 const WITHDRAW_MS = 5000;
 
-const areYouSure = (t: Translate, title: TextKey, message: string, destructive = false): Promise<boolean> =>
-  confirm({ title: t(title), message, yes: t("common.confirm"), no: t("common.cancel"), destructive });
+const areYouSure = (
+  t: Translate,
+  title: TextKey,
+  message: string,
+  destructive = false,
+  no: TextKey = "common.cancel",
+): Promise<boolean> =>
+  confirm({ title: t(title), message, yes: t("common.confirm"), no: t(no), destructive });
 
 /** Runs an entry that the screen does not report by itself, and says when it was not stored. */
 const reported = ({ entry, t }: MatchDesk, work: () => Promise<boolean>): Promise<void> =>
@@ -49,7 +55,9 @@ export async function confirmRetire(desk: MatchDesk, player: PlayerSlot): Promis
 
 export async function confirmAbandon(desk: MatchDesk): Promise<void> {
   const { t, live, router } = desk;
-  if (!(await areYouSure(t, "live.abandon", t("live.abandonConfirm"), true))) return;
+  // "Abbrechen" would be taken for the match, not for the question.
+  const isSure = await areYouSure(t, "live.abandon", t("live.abandonConfirm"), true, "live.resumeMatch");
+  if (!isSure) return;
   await reported(desk, async () => {
     const isStored = await live.abandon();
     if (isStored) router.replace(TABS);
