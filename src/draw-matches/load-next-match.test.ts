@@ -6,7 +6,7 @@ import type { MatchRow } from "@/store/types";
 const { server, account, insert } = await startSignedIn();
 const { leereAlleMemos } = await import("@/backend/memo");
 const { saveMatch } = await import("@/store/matches");
-const { loadOutlook } = await import("./load-next-match");
+const { loadKnownOutlook, loadOutlook } = await import("./load-next-match");
 afterAll(() => server.close());
 
 /** A day from today, on this device's calendar. */
@@ -76,7 +76,12 @@ test("a match that was recorded to its end is no longer the next, whatever the d
     return naechstes?.gegner;
   };
   expect(await nextAfter("live")).toBe("Berta");
+  expect((await loadKnownOutlook("itn")).naechstes?.gegner).toBe("Berta");
   expect(await nextAfter("finished")).toBe("Carla");
+  // Without a connection only the match that has been played is known.
+  leereAlleMemos();
+  server.faults.set("oetv_draw_matches", { status: 503 });
+  expect((await loadKnownOutlook("itn")).naechstes).toBeNull();
 });
 
 test("without an answer there is none, which is not the same as no match", async () => {
@@ -106,7 +111,7 @@ test("the next GLTA match leads to the match itself where the draw tells which i
     side_bottom: side("Anna"),
   });
   const { naechstes, vorschlaege } = await loadOutlook.glta();
-  expect(naechstes).toEqual({
+  expect(naechstes).toMatchObject({
     tag: null,
     ich: "Zoë Maier",
     gegner: "Anna",

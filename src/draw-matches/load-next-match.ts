@@ -13,6 +13,7 @@ import { getMyOetvLink } from "@/federation/oetv/mirror";
 import type { GltaDrawMatchRow } from "@/federation/types";
 import { viennaToday } from "@/i18n/dates";
 import { heuteLokal } from "@/i18n/formats";
+import { orLastKnown } from "@/loading/last-known";
 import type { AppWorld } from "@/session/types";
 import { listMatches } from "@/store/matches";
 import { sortierteAnsetzungen } from "./fixture-order";
@@ -28,7 +29,7 @@ import {
 } from "./suggestions";
 
 /** The user's next federation match. */
-export interface NextMatchSummary {
+export interface NextMatchSummary extends Pick<FixtureSuggestion, "kontext" | "aktuell"> {
   /** YYYY-MM-DD, as far as there is a day to show. */
   tag: string | null;
   ich: string;
@@ -49,17 +50,15 @@ export const NOTHING_PLANNED: Outlook = { naechstes: null, vorschlaege: [] };
 const ROWS_MAX = 50;
 const COLUMNS = `tournament_id, match_key, competition, round_info, scheduled, ${FRISCHE_SPALTEN}, side1_ids, side1_names, side2_ids, side2_names`;
 
-const alsNaechstes = (ich: string, { tag, gegner, partie }: FixtureSuggestion): NextMatchSummary => ({
-  tag,
-  ich,
-  gegner,
-  ziel: partie,
-});
+const alsNaechstes = (
+  ich: string,
+  { tag, gegner, partie, kontext, aktuell }: FixtureSuggestion,
+): NextMatchSummary => ({ tag, ich, gegner, ziel: partie, kontext, aktuell });
 
 /** Leaves out what the user has recorded to its end, though the federation may not know the result yet. */
 export async function stillToPlay<Match>(
   matches: readonly Match[],
-  suggestionOf: (match: Match) => FixtureSuggestion | null,
+  suggestionOf: (match: Match) => Pick<FixtureSuggestion, "kontext" | "aktuell"> | null,
 ): Promise<Match[]> {
   const recorded = await listMatches().catch(() => []);
   return matches.filter((match) => {
@@ -147,3 +146,11 @@ export const loadOutlook: Record<AppWorld, () => Promise<Outlook>> = {
   itn: memo("ladeAusblick.itn", loadItn, FRISCH_MS),
   glta: memo("ladeAusblick.glta", loadGlta, FRISCH_MS),
 };
+
+/** The same, or what was known of it while the federation cannot be asked. */
+export async function loadKnownOutlook(world: AppWorld): Promise<Outlook> {
+  const outlook = await orLastKnown(["outlook", world], loadOutlook[world]);
+  // The match may have been played since then.
+  const [naechstes = null] = await stillToPlay(outlook.naechstes ? [outlook.naechstes] : [], (next) => next);
+  return { ...outlook, naechstes };
+}

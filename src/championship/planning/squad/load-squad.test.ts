@@ -84,7 +84,7 @@ test("last season suggests the roles until the new one tells who plays", async (
     );
   // The fixtures are known months before anybody has played.
   expect(await squadNow()).toEqual({ resting: ["Felix Moosleitner"], regular: last, newcomer: last });
-  for (const _ of "12") {
+  for (let played = 1; played <= 2; played += 1) {
     await play();
     expect(await squadNow()).toEqual({ resting: [], regular: last, newcomer: coming });
   }
