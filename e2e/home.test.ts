@@ -64,8 +64,13 @@ it("a long list is where the user left it after a look at the other world", asyn
       { timeout: 20_000 },
     )
     .toBeGreaterThan(4000);
-  await phone.page.waitForTimeout(300);
-  const left = await place();
+  // What arrives late changes the cards above, and the browser moves the list along.
+  await phone.page.waitForLoadState("networkidle");
+  let left = -1;
+  while (left !== (await place())) {
+    left = await place();
+    await phone.page.waitForTimeout(500);
+  }
   // Whoever taps at once leaves before the browser has told where the list came to rest.
   await phone.page.mouse.wheel(0, 20);
   await tab("GLTA");
