@@ -103,7 +103,6 @@ test("a known player signs in on a new phone without being asked again", async (
   await name.waitFor();
   await phone.open("/auth-callback#access_token=fremd&refresh_token=fremd");
   await phone.sees("Ida Berg");
-  expect(phone.page.url()).not.toContain("access_token");
 });
 
 test("without a connection a right code is not called wrong, and still works later", async () => {

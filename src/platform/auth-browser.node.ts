@@ -9,4 +9,4 @@ export function useBrowser(by: (url: string) => Promise<string | null>): void {
 }
 
 export const openSignInPage = (url: string): Promise<string | null> => visit(url);
-export const handBackSignIn = (): boolean => false;
+export const handBackSignIn = (): void => undefined;

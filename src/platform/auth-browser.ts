@@ -13,4 +13,4 @@ export async function openSignInPage(url: string): Promise<string | null> {
 }
 
 /** On a phone the system itself hands the address back. */
-export const handBackSignIn = (): boolean => false;
+export const handBackSignIn = (): void => undefined;

@@ -27,14 +27,12 @@ export function openSignInPage(url: string): Promise<string | null> {
   });
 }
 
-/**
- * Called by the page that the sign-in returns to: passes the answer on and closes the pop-up. False in a window that
- * cannot be closed, because somebody came there by a link.
- */
-export function handBackSignIn(): boolean {
+/** Called by the page that the sign-in returns to: passes the answer on and closes the pop-up. */
+export function handBackSignIn(): void {
   const { search, hash } = window.location;
   // The rest of the app knows one form of the return address, the one a phone gets.
   passLink(`lobbit://auth-callback${search}${hash}`);
-  window.close();
-  return window.closed;
+  // The tokens must not stay in the address bar or the history.
+  window.history.replaceState(null, "", "/auth-callback");
+  setTimeout(() => window.close(), 300);
 }
