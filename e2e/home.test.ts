@@ -107,6 +107,10 @@ it("without a connection the phone shows what was recorded on it, and the rest o
   await phone.sees("Eva Sturm");
   // The next tournament, as it was known before.
   await phone.sees("Damen Einzel · Innsbruck");
+  await tab("Matches");
+  await phone.sees(/^Meine Einzel \d{4}$/);
+  await phone.sees("Keine Verbindung. Du siehst den zuletzt geladenen Stand.");
+  await tab("Überblick");
   await phone.goOnline();
   await phone.sees("Aktuelle ITN");
   await phone.sees("Eva Sturm");

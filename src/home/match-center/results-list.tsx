@@ -54,7 +54,7 @@ export interface ResultsTabProps {
 export function ErgebnisseReiter({ welt, kopf, onAdd }: ResultsTabProps) {
   const { t, lang } = useI18n();
   const router = useRouter();
-  const results = useResults();
+  const results = useResults({ orRecent: true });
   const { matches, quellenFehler, offen, laden, finale } = results;
   const { available, undecided } = useAppWorld();
   const { scope } = useAppStatScope();
@@ -68,6 +68,7 @@ export function ErgebnisseReiter({ welt, kopf, onAdd }: ResultsTabProps) {
   const gewaehlt = auswahl(counted, wahl, jahr);
   // The filter shows a choice at once, the list follows.
   const gezeigt = useDeferredValue(gewaehlt);
+  const isUncountable = isPartial || (results.isRecentOnly && gezeigt.jahr === ALL);
   const auslosung = drawLookup(finale);
   const sorted = chronologisch(gezeigt.matches, (match) => rundenTiefe(auslosung(match)?.roundInfo));
   const zeilen = mitMonatsKoepfen(
@@ -108,7 +109,7 @@ export function ErgebnisseReiter({ welt, kopf, onAdd }: ResultsTabProps) {
           {bereit && !leer ? (
             <>
               {fehlt && !offen ? <OfflineNote onErneut={laden} /> : null}
-              {isPartial ? (
+              {isUncountable ? (
                 offen && <RecordSkeleton />
               ) : (
                 <RecordCard gewaehlt={gezeigt} welt={available[welt] ? welt : null} />

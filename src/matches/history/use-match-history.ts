@@ -11,6 +11,8 @@ interface Shown {
   quellenFehler: MatchHistory["quellenFehler"];
   /** The federations have not answered yet. */
   offen: boolean;
+  /** Of a federation that cannot be read, nothing is known from before last year. */
+  isRecentOnly: boolean;
 }
 
 export interface MatchHistoryState extends Shown {
@@ -26,6 +28,7 @@ const NOTHING: Shown = {
   matches: null,
   quellenFehler: NO_ERRORS,
   offen: true,
+  isRecentOnly: false,
 };
 
 /** Where a list gets its first matches from, before any source has answered. */
@@ -34,10 +37,19 @@ export interface FirstMatches {
   knew?: MyMatch[] | null;
   /** Those of this year and the last may do, as the account read them last time. */
   recent?: boolean;
+  /** The same, but only while a federation cannot be read. */
+  orRecent?: boolean;
 }
 
+const hasOfficial = (matches: readonly MyMatch[] | null): boolean =>
+  matches?.some(({ source }) => source !== "local") ?? false;
+
 /** All matches of the user, as a screen shows them from load to load. */
-export function useMatchHistory({ knew, recent = false }: FirstMatches = {}): MatchHistoryState {
+export function useMatchHistory({
+  knew,
+  recent = false,
+  orRecent = false,
+}: FirstMatches = {}): MatchHistoryState {
   const [shown, setShown] = useState({ ...NOTHING, matches: knew ?? null });
   const latest = useRef({ run: 0, end: Promise.resolve() });
 
@@ -55,17 +67,21 @@ export function useMatchHistory({ knew, recent = false }: FirstMatches = {}): Ma
       if (recent && history.quellenFehler === NO_ERRORS) {
         void keepRecent("matches", history.matches, ({ playedOn }) => playedOn);
       }
+      const isWhole = history.quellenFehler === NO_ERRORS;
+      const known = orRecent && !isWhole ? await knownRecent<MyMatch>("matches").catch(() => null) : null;
       if (own !== latest.current.run) return latest.current.end;
       startTransition(() =>
         setShown((before) => {
           const { quellenFehler } = history;
-          const matches = withLastKnown(history, before.matches ?? []);
+          const needsKnown = known !== null && !hasOfficial(before.matches);
+          const matches = withLastKnown(history, (needsKnown ? known : before.matches) ?? []);
+          const isRecentOnly = !isWhole && (needsKnown || before.isRecentOnly);
           const isNews = before.offen || before.matches !== matches || before.quellenFehler !== quellenFehler;
-          return isNews ? { matches, quellenFehler, offen: false } : before;
+          return isNews ? { matches, quellenFehler, offen: false, isRecentOnly } : before;
         }),
       );
     },
-    [recent],
+    [recent, orRecent],
   );
   const load = useCallback(
     (isAsked: boolean) => {
