@@ -32,13 +32,15 @@ async function recordGuest(name: string): Promise<{ match: string; guest: string
   return { match: match.id, guest: player.id };
 }
 
-async function invite(player: string, code: string): Promise<void> {
-  const { error } = await anna.client.from("claim_tokens").insert({
+const codeFor = (player: string, code: string) =>
+  anna.client.from("claim_tokens").insert({
     ghost_player_id: player,
     channel: "qr",
     token_hash: createHash("sha256").update(code).digest("hex"),
   });
-  expect(error).toBeNull();
+
+async function invite(player: string, code: string): Promise<void> {
+  expect((await codeFor(player, code)).error).toBeNull();
 }
 
 test("no table is open, and every view answers everybody", async () => {
@@ -224,6 +226,7 @@ test("a guest's matches go to whoever proves to be that guest", async () => {
   for (let i = 0; i < 2; i++) expect((await anna.client.rpc("confirm_claim", request)).error).toBeNull();
   const { data: late } = await ben.client.rpc("request_claim", { p_token: "AB12CD34EF" });
   expect(late).toEqual([{ status: "confirmed" }]);
+  expect((await codeFor(first.guest, "TOOLATE000")).error?.hint).toBe("guestTaken");
 
   const { data: matches } = await ben.client.from("matches").select("id");
   expect(matches?.map((match) => match.id).sort()).toEqual([first.match, second.match].sort());

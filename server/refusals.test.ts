@@ -143,3 +143,23 @@ test("nobody is told of a post that they cannot open", async () => {
   expect((await finn.client.from("post_comments").insert(comment)).error).toBeNull();
   expect(await told(gil)).toEqual([]);
 });
+
+test("whoever reacts to a post that was closed to them or deleted hears why that failed", async () => {
+  const post = { id: crypto.randomUUID(), author_id: anna.id, visibility: "public" };
+  const own = () => anna.client.from("posts");
+  const react = async () => {
+    const on = { post_id: post.id };
+    const reactions = [
+      ben.client.from("post_likes").insert({ ...on, profile_id: ben.id }),
+      ben.client.from("post_comments").insert({ ...on, author_id: ben.id, body: "hi" }),
+    ];
+    return (await Promise.all(reactions)).map(({ error }) => error?.hint);
+  };
+  await own().insert(post);
+  expect(await react()).toEqual([undefined, undefined]);
+  await ben.client.from("post_likes").delete().eq("post_id", post.id);
+  await own().update({ visibility: "private" }).eq("id", post.id);
+  expect(await react()).toEqual(["postGone", "postGone"]);
+  await own().delete().eq("id", post.id);
+  expect(await react()).toEqual(["postGone", "postGone"]);
+});

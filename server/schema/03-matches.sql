@@ -108,6 +108,9 @@ create index on public.claim_tokens (ghost_player_id);
 -- Somebody who stands there scans a code at once. One that is sent may be read days later.
 create function private.limit_invite() returns trigger language plpgsql as $$
 begin
+  if exists (select from public.players where id = new.ghost_player_id and profile_id is not null) then
+    perform private.reject('guestTaken', 'P0001');
+  end if;
   new.expires_at := now() + case new.channel when 'qr' then interval '24 hours' else interval '7 days' end;
   return new;
 end $$;

@@ -310,6 +310,21 @@ create policy "written by the players of a card" on public.post_contributions fo
   using (author_id = (select auth.uid()))
   with check (author_id = (select auth.uid()) and private.is_side_member(post_id));
 
+-- A post that somebody has open may be deleted or closed to them meanwhile.
+create function private.require_post() returns trigger language plpgsql as $$
+begin
+  if current_user = 'authenticated' and not private.sees_post(new.post_id) then
+    perform private.reject('postGone', '42501');
+  end if;
+  return new;
+end $$;
+create trigger require_post before insert on public.post_likes
+  for each row execute function private.require_post();
+create trigger require_post before insert on public.post_comments
+  for each row execute function private.require_post();
+create trigger require_post before insert on public.post_contributions
+  for each row execute function private.require_post();
+
 alter table public.abuse_reports enable row level security;
 create policy "reporting as oneself" on public.abuse_reports
   for insert to authenticated with check (reporter_profile_id = (select auth.uid()));
