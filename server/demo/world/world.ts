@@ -1,4 +1,4 @@
-import type { DemoName } from "../accounts";
+import { DEMO_ACCOUNTS, type DemoName } from "../accounts";
 import { administrationTables } from "./accounts/administration";
 import { favouriteTables } from "./accounts/favourites";
 import { notificationTables } from "./accounts/notifications";
@@ -96,7 +96,8 @@ export function buildWorld({ seed, today, year = Number(today.slice(0, 4)) }: Wo
     results: careers.rows,
     tournamentName: (id: string) => oetv.tournaments.find((row) => row.tournament_id === id)?.name ?? "",
     gltaTournament: tour.next,
-    postId: social.posts[0]?.id ?? "",
+    postOf: (author: DemoName) =>
+      social.posts.find(({ author_id }) => author_id === DEMO_ACCOUNTS[author].id)?.id ?? "",
     claimId: claim.id,
   };
 

@@ -1,5 +1,5 @@
 import type { OetvDrawMatchRow, OetvPlayerMatchRow } from "@/federation/types";
-import { DEMO_ACCOUNTS } from "../../accounts";
+import { DEMO_ACCOUNTS, type DemoName } from "../../accounts";
 import type { Championship } from "../championship/championship";
 import { homeTeams, nextMeeting } from "../championship/home-teams";
 import { countWins } from "../championship/ranking";
@@ -16,7 +16,8 @@ export interface News {
   results: readonly OetvPlayerMatchRow[];
   tournamentName: (id: string) => string;
   gltaTournament: { guid: string; title: string | null; city: string | null; country: string | null };
-  postId: string;
+  /** The last words that somebody has posted without a match. */
+  postOf: (author: DemoName) => string;
   claimId: string;
 }
 
@@ -38,9 +39,13 @@ function messagesFor(news: News): Message[] {
   return [...tournamentMessages(news), ...peopleMessages(news), ...championshipMessages(news)];
 }
 
-function peopleMessages({ postId, claimId }: News): Message[] {
+function peopleMessages({ postOf, claimId }: News): Message[] {
   const { jakob, nora, tobias, mira } = DEMO_ACCOUNTS;
-  const post = (name: string, more = {}) => ({ actor_name: name, post_id: postId, ...more });
+  const post = (actor: DemoName, author: DemoName, more = {}) => ({
+    actor_name: DEMO_ACCOUNTS[actor].name,
+    post_id: postOf(author),
+    ...more,
+  });
   return [
     [
       "friend_request",
@@ -49,10 +54,10 @@ function peopleMessages({ postId, claimId }: News): Message[] {
       { actor_name: tobias.name, requester_id: tobias.id },
     ],
     ["claim_request", "Anfrage zu deinem Gast", tobias.name, { request_id: claimId }],
-    ["match_shared", "Neuer Kommentar", jakob.name, post(jakob.name, { event: "comment" })],
-    ["match_shared", "Neues Like", nora.name, post(nora.name, { event: "like" })],
-    ["mention", "Du wurdest erwähnt", jakob.name, post(jakob.name)],
-    ["participation_invite", "Du wurdest markiert", nora.name, post(nora.name)],
+    ["match_shared", "Neuer Kommentar", jakob.name, post("jakob", "lena", { event: "comment" })],
+    ["match_shared", "Neues Like", nora.name, post("nora", "lena", { event: "like" })],
+    ["mention", "Du wurdest erwähnt", jakob.name, post("jakob", "jakob")],
+    ["participation_invite", "Du wurdest markiert", nora.name, post("nora", "nora")],
     ["friend_accepted", "Anfrage angenommen", mira.name, { actor_name: mira.name, friend_id: mira.id }],
     ["claim_confirmed", "Stats übernommen", "Deine Anfrage wurde bestätigt.", {}],
     ["admin_neues_konto", "Neues Konto", tobias.name, { name: tobias.name, anbieter: "email" }],
