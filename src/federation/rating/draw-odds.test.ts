@@ -129,6 +129,13 @@ describe("a small draw", () => {
     expect(await odds(qualifying)).toHaveLength(4);
   });
 
+  test("has no odds where two draws of the same name are mixed", async () => {
+    const both = [...semis(), row("½ F", 1, "e", "N.N."), row("½ F", 2, "f", "g")];
+    expect(await chancenJeTeilnehmer(both, players, 3)).toEqual([]);
+    const listedTwice = [...semis(), row("½ F", 1, "b", "a", 1), row("½ F", 2, "N.N.")];
+    expect(await chancenJeTeilnehmer(listedTwice, players, 3)).toHaveLength(4);
+  });
+
   test("partners share their fate", async () => {
     const odds = await chancenJeTeilnehmer([row("Finale", 1, "a|b", "c|d")], players, 500, seeded());
     expect(titleOf(odds, "a")).toBe(titleOf(odds, "b"));

@@ -96,6 +96,21 @@ function veroeffentlicht(row: DrawRow): DrawTreeMatch[] {
 const spieler = (names: DrawRow["side1_names"], ids: DrawRow["side1_ids"]) =>
   istPlatzhalter(names) ? [] : (ids ?? []).map((id) => id ?? "");
 
+/** Two competitions of the same name share a field, and nothing in it tells their trees apart. */
+function isSharedField(rows: readonly DrawRow[]): boolean {
+  const players = new Map<string, string[]>();
+  return rows.some((row) => {
+    if (row.superseded_at) return false;
+    return veroeffentlicht(row).some(({ rang, nr, seite1, seite2 }) => {
+      const place = `${rang}/${nr}`;
+      const here = [...seite1, ...seite2].filter(Boolean);
+      const others = players.get(place);
+      if (here.length > 0) players.set(place, here);
+      return !!others && here.length > 0 && !here.some((id) => others.includes(id));
+    });
+  });
+}
+
 // --- Simulation ---
 
 export interface DrawOddsEntrant {
@@ -198,7 +213,8 @@ function simulation(
   participants: readonly DrawOddsEntrant[],
   random: () => number,
 ): Simulation | null {
-  const tree = hatGruppen(rows) || isQualifying(rows) ? [] : baueBaum(rows);
+  const hasNoTree = hatGruppen(rows) || isQualifying(rows) || isSharedField(rows);
+  const tree = hasNoTree ? [] : baueBaum(rows);
   if (tree.length === 0) return null;
   const field = feld(tree);
   const entrants = new Map(participants.map((entrant) => [entrant.id, entrant]));
@@ -244,7 +260,7 @@ function simulation(
 /** Runs between two breaths of the screen: a few frames' worth on a slow phone. */
 const CHUNK = 500;
 
-/** How far each participant of one knock-out field gets; empty where it has no final: groups, qualifying. */
+/** How far each participant of one knock-out field gets; empty where it has not one final: groups, qualifying, two draws. */
 export async function chancenJeTeilnehmer(
   rows: readonly DrawRow[],
   participants: readonly DrawOddsEntrant[],
