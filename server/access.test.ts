@@ -132,6 +132,8 @@ test("after a declined request only the one who declined can ask", async () => {
   expect(await ask(cem, dora)).toBeUndefined();
   expect((await dora.client.from("notifications").select("kind")).data).toHaveLength(1);
   expect(await ask(dora, cem)).toBe("42501");
+  const back = { requester_id: dora.id, addressee_id: cem.id };
+  expect((await dora.client.from("friendships").insert(back)).error?.hint).toBe("askedYou");
   await dora.client.from("friendships").update({ status: "blocked" }).eq("requester_id", cem.id);
   expect(await ask(cem, dora)).toBe("42501");
   expect(await ask(dora, cem)).toBeUndefined();

@@ -223,6 +223,13 @@ begin
   then
     return null;
   end if;
+  -- Both have looked each other up at the same time.
+  if exists (
+    select from public.friendships
+    where requester_id = new.addressee_id and addressee_id = new.requester_id and status = 'pending')
+  then
+    perform private.reject('askedYou', '42501');
+  end if;
   if private.has_blocked(new.addressee_id, new.requester_id) or exists (
     select from public.friendships
     where (requester_id, addressee_id) in (

@@ -14,6 +14,8 @@ export const refusal = {
   ownCode: "Das ist dein eigener Code. Gib ihn deinem Gegner.",
   requestGone: "Diese Anfrage gibt es nicht mehr.",
   noRequestNow: "Eine Anfrage an diese Person ist gerade nicht möglich.",
+  askedYou:
+    "Diese Person hat dir schon eine Anfrage geschickt. Öffne „Freunde“ neu, dann kannst du sie annehmen.",
   postGone: "Dieser Beitrag wurde gelöscht, oder du darfst ihn nicht mehr sehen.",
   tournamentOwnerOnly: "Einladen kann nur, wer das Turnier angelegt hat.",
   captainsOnly: "Das dürfen nur die Kapitäne der Mannschaft.",
