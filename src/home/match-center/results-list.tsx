@@ -68,7 +68,6 @@ export function ErgebnisseReiter({ welt, kopf, onAdd }: ResultsTabProps) {
   const gewaehlt = auswahl(counted, wahl, jahr);
   // The filter shows a choice at once, the list follows.
   const gezeigt = useDeferredValue(gewaehlt);
-  const isUncountable = isPartial || (results.isRecentOnly && gezeigt.jahr === ALL);
   const auslosung = drawLookup(finale);
   const sorted = chronologisch(gezeigt.matches, (match) => rundenTiefe(auslosung(match)?.roundInfo));
   const zeilen = mitMonatsKoepfen(
@@ -94,6 +93,7 @@ export function ErgebnisseReiter({ welt, kopf, onAdd }: ResultsTabProps) {
 
   const fehlt = undecided || isFederationMissing(welt, available, quellenFehler);
   useBackOnline(fehlt, laden);
+  const isUncountable = isPartial || (fehlt && results.isRecentOnly && gezeigt.jahr === ALL);
   const leer = gezeigt.matches.length === 0;
   const bereit = matches !== null && !(leer && (offen || fehlt));
   return (
