@@ -64,10 +64,8 @@ export function useMatchHistory({
       };
       if (recent && own === 1) void knownRecent<MyMatch>("matches").then(begin);
       const history = await loadAllMyMatches(begin);
-      if (recent && history.quellenFehler === NO_ERRORS) {
-        void keepRecent("matches", history.matches, ({ playedOn }) => playedOn);
-      }
       const isWhole = history.quellenFehler === NO_ERRORS;
+      if (recent && isWhole) void keepRecent("matches", history.matches, ({ playedOn }) => playedOn);
       const known = orRecent && !isWhole ? await knownRecent<MyMatch>("matches").catch(() => null) : null;
       if (own !== latest.current.run) return latest.current.end;
       startTransition(() =>
