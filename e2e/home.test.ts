@@ -66,9 +66,9 @@ it("a long list is where the user left it after a look at the other world", asyn
     .toBeGreaterThan(4000);
   // What arrives late changes the cards above, and the browser moves the list along.
   await phone.page.waitForLoadState("networkidle");
-  let left = -1;
-  while (left !== (await place())) {
-    left = await place();
+  let left = await place();
+  for (let before = -1; left !== before; left = await place()) {
+    before = left;
     await phone.page.waitForTimeout(500);
   }
   // Whoever taps at once leaves before the browser has told where the list came to rest.

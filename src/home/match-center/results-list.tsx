@@ -54,7 +54,7 @@ export interface ResultsTabProps {
 export function ErgebnisseReiter({ welt, kopf, onAdd }: ResultsTabProps) {
   const { t, lang } = useI18n();
   const router = useRouter();
-  const results = useResults({ orRecent: true });
+  const results = useResults({ recent: true });
   const { matches, quellenFehler, offen, laden, finale } = results;
   const { available, undecided } = useAppWorld();
   const { scope } = useAppStatScope();

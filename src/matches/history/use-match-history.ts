@@ -37,19 +37,10 @@ export interface FirstMatches {
   knew?: MyMatch[] | null;
   /** Those of this year and the last may do, as the account read them last time. */
   recent?: boolean;
-  /** The same, but only while a federation cannot be read. */
-  orRecent?: boolean;
 }
 
-const hasOfficial = (matches: readonly MyMatch[] | null): boolean =>
-  matches?.some(({ source }) => source !== "local") ?? false;
-
 /** All matches of the user, as a screen shows them from load to load. */
-export function useMatchHistory({
-  knew,
-  recent = false,
-  orRecent = false,
-}: FirstMatches = {}): MatchHistoryState {
+export function useMatchHistory({ knew, recent = false }: FirstMatches = {}): MatchHistoryState {
   const [shown, setShown] = useState({ ...NOTHING, matches: knew ?? null });
   const latest = useRef({ run: 0, end: Promise.resolve() });
 
@@ -58,28 +49,31 @@ export function useMatchHistory({
       latest.current.run += 1;
       const own = latest.current.run;
       if (isAsked) setShown((before) => (isRetry(before) ? { ...before, offen: true } : before));
-      const begin = (matches: MyMatch[] | null) => {
-        if (own === latest.current.run)
-          setShown((before) => (before.matches ? before : { ...before, matches }));
+      const begin = (matches: MyMatch[] | null, isRecentOnly = false) => {
+        if (matches && own === latest.current.run)
+          setShown((before) => (before.matches ? before : { ...before, matches, isRecentOnly }));
       };
-      if (recent && own === 1) void knownRecent<MyMatch>("matches").then(begin);
-      const history = await loadAllMyMatches(begin);
+      const beginRecent = async () => {
+        if (recent && own === 1) begin(await knownRecent<MyMatch>("matches").catch(() => null), true);
+      };
+      // What is on the device alone comes first only where nothing else is known.
+      const begun = beginRecent();
+      const history = await loadAllMyMatches((onDevice) => void begun.then(() => begin(onDevice)));
+      await begun;
       const isWhole = history.quellenFehler === NO_ERRORS;
       if (recent && isWhole) void keepRecent("matches", history.matches, ({ playedOn }) => playedOn);
-      const known = orRecent && !isWhole ? await knownRecent<MyMatch>("matches").catch(() => null) : null;
       if (own !== latest.current.run) return latest.current.end;
       startTransition(() =>
         setShown((before) => {
           const { quellenFehler } = history;
-          const needsKnown = known !== null && !hasOfficial(before.matches);
-          const matches = withLastKnown(history, (needsKnown ? known : before.matches) ?? []);
-          const isRecentOnly = !isWhole && (needsKnown || before.isRecentOnly);
+          const matches = withLastKnown(history, before.matches ?? []);
+          const isRecentOnly = !isWhole && before.isRecentOnly;
           const isNews = before.offen || before.matches !== matches || before.quellenFehler !== quellenFehler;
           return isNews ? { matches, quellenFehler, offen: false, isRecentOnly } : before;
         }),
       );
     },
-    [recent, orRecent],
+    [recent],
   );
   const load = useCallback(
     (isAsked: boolean) => {

@@ -73,7 +73,8 @@ function chanceOf(row: OetvDrawMatchRow, { ratings, nu }: KnownOfMatch, top: Dra
 /** Once it is played, what the ratings said before it: every list, card and file says the same. */
 function chanceBefore(row: OetvDrawMatchRow, { oben, unten }: Record<ScoreRow, Player[]>): number | null {
   return partieErwartung({
-    has_won: row.winner_side !== null,
+    // Who won it makes no difference.
+    has_won: true,
     result: row.result,
     single: !isDoublesMatch(row),
     itn_before: oben[0]?.itn ?? null,

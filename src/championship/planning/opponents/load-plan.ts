@@ -65,9 +65,9 @@ export interface SeasonPlanData {
 }
 
 /**
- * What a captain needs to plan a season. `mine` are the account's teams. A new season has no matches yet, and often no
- * group: then the last one says who plays, and against whom. So it does in the first weeks of the season before. Fails
- * with any of its parts but the players' form: an empty plan would be taken for the stored one, and written over it.
+ * What a captain needs to plan a season. `mine` are the account's teams. A season that has not or hardly begun tells
+ * little, and often has no group: then the one before says who plays, and against whom. Fails with any of its parts but
+ * the players' form: an empty plan would be taken for the stored one, and written over it.
  */
 export async function planDatenLaden(
   teamId: TeamId,
