@@ -117,9 +117,7 @@ it("a finger that slides on its key enters one point, and none when it slides of
   await slide(box.height);
   await slide(12);
   await annaHas("0, 15").waitFor();
-  await phone.page.waitForTimeout(300);
-  await slide(25);
-  await annaHas("0, 30").waitFor();
+  await point(annaHas("0, 30"), () => slide(25));
 });
 
 it("the score of a draw match can be followed until the recording is discarded", async () => {
