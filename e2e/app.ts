@@ -192,6 +192,12 @@ export class Phone {
     await this.page.getByText(shown).first().waitFor({ state: "visible" });
   }
 
+  /** Where the phone is and what it offers, as a screen reader would read it. */
+  async describe(): Promise<string> {
+    const screen = await this.page.locator("body").ariaSnapshot({ timeout: 5000 }).catch(String);
+    return `${this.page.url()}\n${screen}`;
+  }
+
   async switchOff(): Promise<void> {
     await this.page.context().close();
   }

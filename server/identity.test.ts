@@ -83,6 +83,13 @@ test("an identity goes to whoever proves it, and to nobody who tries long enough
   }
 });
 
+test("whoever tries too often uses up nobody else's tries", async () => {
+  const { rows } = await backend.db.query(`
+    with thief as materialized (select count(private.may_try('oetv:thief')) from generate_series(1, 40))
+    select count(*) filter (where private.may_try('oetv:' || who))::int allowed from thief, generate_series(1, 300) who`);
+  expect(rows).toEqual([{ allowed: 300 }]);
+});
+
 test("a guest is handed over although the recorder has left", async () => {
   const guest = await invite("LASTCODE42", "Gregor");
   const { recorder, helper } = accounts;

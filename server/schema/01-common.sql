@@ -44,22 +44,29 @@ end $$;
 
 -- Tries at a secret are counted in sequences, because those keep their value when a request is taken back: one that
 -- cannot write, or wants a single row and gets none, would leave no row behind. Each holds an hour and its tries.
--- Keys share them, so somebody else's many tries can, rarely, use up one's own.
+-- A key counts in three of them, which it shares with other keys; the one that others used least tells its own tries.
 do $$ begin
-  for i in 0..63 loop
+  for i in 0..191 loop
     execute format('create sequence private.tries_%s', i);
   end loop;
 end $$;
 
 create function private.may_try(p_key text) returns boolean language plpgsql as $$
 declare
-  tries regclass := format('private.tries_%s', hashtext(p_key) & 63);
   this_hour bigint := extract(epoch from date_trunc('hour', now())) * 1000;
+  least_used bigint;
 begin
-  if coalesce(pg_sequence_last_value(tries), 0) < this_hour then
-    perform setval(tries, this_hour);
-  end if;
-  return nextval(tries) <= this_hour + 30;
+  for i in 0..2 loop
+    declare
+      tries regclass := format('private.tries_%s', i * 64 + (hashtextextended(p_key, i) & 63));
+    begin
+      if coalesce(pg_sequence_last_value(tries), 0) < this_hour then
+        perform setval(tries, this_hour);
+      end if;
+      least_used := least(least_used, nextval(tries));
+    end;
+  end loop;
+  return least_used <= this_hour + 30;
 end $$;
 
 -- Tables that import jobs fill and others read. Nothing but those jobs writes them.
