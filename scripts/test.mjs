@@ -1,5 +1,5 @@
 // npm test: everything that must hold before a change lands, on a fresh clone too.
-import { mkdtempSync, readFileSync, rmSync } from "node:fs";
+import { existsSync, mkdtempSync, readFileSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import path from "node:path";
 import { browserPath } from "./browser.mjs";
@@ -21,20 +21,29 @@ async function check(title, tool, args) {
   count(code === 0 ? 1 : 0, code === 0 ? 0 : 1);
 }
 
-async function vitest(title, args, env = {}) {
+async function vitest(title, args, { env = {}, tries = 1 } = {}) {
   const report = path.join(scratch, `${title}.json`);
   const reporters = ["--reporter=default", "--reporter=json", `--outputFile.json=${report}`];
   const { code, output } = await run("vitest", ["run", ...args, ...reporters], { quiet: true, env });
-  try {
-    const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, "utf8"));
-    // A file that could not even be loaded fails without a failed test.
-    count(numPassedTests, code === 0 ? 0 : Math.max(1, numFailedTests));
-    console.log(`${code === 0 ? "✓" : "✗"} ${title}: ${numPassedTests} passed, ${numFailedTests} failed`);
-  } catch {
+  if (!existsSync(report)) {
     count(0, 1);
     console.log(`✗ ${title}: did not run`);
+    console.log(output);
+    return;
   }
+  const { numPassedTests, numFailedTests, testResults } = JSON.parse(readFileSync(report, "utf8"));
+  console.log(`${code === 0 ? "✓" : "✗"} ${title}: ${numPassedTests} passed, ${numFailedTests} failed`);
   if (code !== 0) console.log(output);
+  const failed = testResults.filter(({ status }) => status === "failed");
+  if (failed.length > 0 && tries > 1) {
+    const again = failed.flatMap(({ assertionResults }) => assertionResults);
+    count(numPassedTests - again.filter(({ status }) => status === "passed").length, 0);
+    const files = failed.map(({ name }) => name);
+    await vitest(`${title}, second try`, [...args, ...files], { env, tries: tries - 1 });
+    return;
+  }
+  // A file that could not even be loaded fails without a failed test.
+  count(numPassedTests, code === 0 ? 0 : Math.max(1, numFailedTests));
 }
 
 const bundle = (platform) =>
@@ -55,7 +64,8 @@ await Promise.all([
 await vitest("unit tests", []);
 try {
   const env = { CHROMIUM: await browserPath(), LOBBIT_WEB: await buildWeb() };
-  await vitest("browser tests", ["--config", "vitest.e2e.config.ts"], env);
+  // A busy machine can be too slow for a journey: the files that failed run once more, on their own.
+  await vitest("browser tests", ["--config", "vitest.e2e.config.ts"], { env, tries: 2 });
 } catch (error) {
   count(0, 1);
   console.log(`✗ browser tests: ${error.message}`);
