@@ -123,8 +123,6 @@ test("without a connection a right code is not called wrong, and still works lat
   expect(await phone.page.getByText("Der Code stimmt nicht").count()).toBe(0);
   await phone.goOnline();
   await phone.tap("Bestätigen");
-  await phone.page.waitForURL(/\/name$/);
-  await phone.page.waitForLoadState("networkidle");
   const name = phone.page.getByRole("textbox", { name: "Name" });
   await name.fill("E");
   // The way back leads to the same question.
@@ -215,9 +213,22 @@ test("a guest may go back to the app, and keeps the name with an account", async
   await phone.tap("Konto anlegen");
   await askForCode(phone, email);
   await club.enterCode(phone, email);
-  await phone.sees(/Welche Matches spielst du\?|Wie heißt du\?/);
-  await page.waitForTimeout(1000);
+  const name = page.getByRole("textbox", { name: "Name" });
+  await name.waitFor();
+  expect(await name.inputValue()).toBe("Gerda");
   expect((await profileOf(email))?.display_name).toBe("Gerda");
+});
+
+test("nothing that somebody had open waits for whoever signs in next", async () => {
+  const phone = await club.phone({ as: "ida@example.org", name: "Ida Berg" });
+  const { page } = phone;
+  await phone.open();
+  await phone.tap("Konto öffnen");
+  await phone.tap("Abmelden");
+  await page.getByRole("dialog").getByRole("button", { name: "Abmelden" }).click();
+  await page.getByRole("textbox", { name: "E-Mail" }).waitFor();
+  // The overview lay below the account.
+  expect(await page.locator("[role=tablist]").count()).toBe(0);
 });
 
 test("a player of the tour links their profile there on the way in", async () => {

@@ -3,6 +3,7 @@ import { backend } from "@/backend/client";
 import { keyValue } from "@/platform/key-value";
 import { settings } from "@/platform/settings";
 import { settleName } from "./names";
+import { changeAccount } from "./session-state";
 
 // The address that last got a code, and when. It is stored, because reading the mail may cost the app its life.
 const SENT_KEY = "lb.codeSent";
@@ -34,10 +35,12 @@ export async function sendFirstOtp(email: string): Promise<void> {
 
 export async function verifyOtp(email: string, code: string): Promise<void> {
   const token = code.trim();
-  const { data, error } = isReviewer(email)
-    ? await backend.auth.signInWithPassword({ email: settings.reviewAccountEmail, password: token })
-    : await backend.auth.verifyOtp({ email: email.trim(), token, type: "email" });
-  if (error) throw error;
-  await keyValue.remove(SENT_KEY);
-  await settleName(data.user ?? data.session?.user ?? null);
+  await changeAccount(async () => {
+    const { data, error } = isReviewer(email)
+      ? await backend.auth.signInWithPassword({ email: settings.reviewAccountEmail, password: token })
+      : await backend.auth.verifyOtp({ email: email.trim(), token, type: "email" });
+    if (error) throw error;
+    await keyValue.remove(SENT_KEY);
+    await settleName(data.user ?? data.session?.user ?? null);
+  });
 }

@@ -7,7 +7,7 @@ import { keyValue } from "@/platform/key-value";
 import { launchLink, onLink } from "@/platform/links";
 import { reportGoogleFailure } from "../start/crash-reports";
 import { settleName } from "./names";
-import { showAvatar } from "./session-state";
+import { changeAccount, showAvatar } from "./session-state";
 
 // Until when a link may bring the session of a sign-in that this app began. It is stored, because the system may end
 // the app while the browser is in front.
@@ -59,10 +59,13 @@ async function adoptPicture(user: User): Promise<void> {
 }
 
 async function adoptSession(link: string): Promise<void> {
-  const { data, error } = await backend.auth.setSession(tokensIn(link));
-  if (error) throw error;
-  const user = data.user ?? data.session?.user ?? null;
-  await settleName(user, user ? textIn(user, "full_name", "name") : "");
+  let user: User | null = null;
+  await changeAccount(async () => {
+    const { data, error } = await backend.auth.setSession(tokensIn(link));
+    if (error) throw error;
+    user = data.user ?? data.session?.user ?? null;
+    await settleName(user, user ? textIn(user, "full_name", "name") : "");
+  });
   if (user) await adoptPicture(user).catch(() => undefined);
 }
 

@@ -2,7 +2,7 @@ import type { User } from "@supabase/auth-js";
 import { backend } from "@/backend/client";
 import { singleSpaced } from "@/common/single-spaced";
 import { keyValue } from "@/platform/key-value";
-import { changeSessionState, GUEST_KEY, sessionState } from "./session-state";
+import { changeAccount, changeSessionState, GUEST_KEY, sessionState } from "./session-state";
 
 export const NO_NAME = "Spieler";
 
@@ -17,15 +17,18 @@ async function writeName(user: User, name: string): Promise<void> {
 }
 
 /**
- * Ends the time as a guest after a sign-in. An account without a name takes the guest's, or else the one that the
- * sign-in brought along.
+ * Ends the time as a guest with a sign-in. An account without a name takes the guest's, or else the one that the sign-in
+ * brought along.
  */
 export async function settleName(user: User | null, broughtAlong = ""): Promise<void> {
   const name = (await keyValue.get(GUEST_KEY)) || broughtAlong.trim();
-  // Without a connection the account stays nameless for now; that must not undo the sign-in.
-  if (name && user && !nameOf(user)) await writeName(user, name).catch(() => undefined);
-  await keyValue.remove(GUEST_KEY);
-  changeSessionState({ guestName: null });
+  try {
+    if (name && user && !nameOf(user)) await writeName(user, name);
+    await keyValue.remove(GUEST_KEY);
+  } catch {
+    // The connection is gone, but not the sign-in. Whoever is asked for a name finds this one there.
+    await keyValue.set(GUEST_KEY, name);
+  }
 }
 
 export async function startGuest(name: string): Promise<void> {
@@ -36,6 +39,9 @@ export async function startGuest(name: string): Promise<void> {
 
 export async function setDisplayName(name: string): Promise<void> {
   const user = sessionState().session?.user;
-  if (user) await writeName(user, singleSpaced(name));
-  else await startGuest(name);
+  if (!user) return startGuest(name);
+  await changeAccount(async () => {
+    await writeName(user, singleSpaced(name));
+    await keyValue.remove(GUEST_KEY);
+  });
 }

@@ -36,9 +36,10 @@ export function changeSessionState(part: Partial<SessionState>): void {
   shown.set(state);
 }
 
-function takeSession(session: Session | null): void {
+async function readWhoIsThere(): Promise<void> {
+  const [session, guestName] = await Promise.all([storedSession(), keyValue.get(GUEST_KEY)]);
   const isOther = session?.user.id !== sessionState().session?.user.id;
-  changeSessionState(isOther ? { session, avatarUrl: null } : { session });
+  changeSessionState({ session, guestName, ...(isOther && { avatarUrl: null }) });
   if (isOther) whenIdle(() => void refreshAvatar());
 }
 
@@ -48,17 +49,14 @@ const inTurn = newQueue();
  * What the device keeps says who is there. The client's events only say that it may have changed: some come before
  * anybody listens, and without a connection the first one knows nobody.
  */
-const readSession = (): Promise<void> =>
-  inTurn(async () => takeSession(await storedSession())).catch(() => undefined);
+const readSession = (): Promise<void> => inTurn(readWhoIsThere).catch(() => undefined);
+
+/** The app hears of a sign-in or a new name when all of it is done: no screen meets an account half-way to its name. */
+export const changeAccount = (work: () => Promise<void>): Promise<void> => inTurn(work).finally(readSession);
 
 async function readStored(): Promise<void> {
-  const nothing = () => null;
-  const [guestName, onboarded] = await Promise.all([
-    keyValue.get(GUEST_KEY).catch(nothing),
-    keyValue.get(ONBOARDED_KEY).catch(nothing),
-    readSession(),
-  ]);
-  changeSessionState({ ready: true, guestName, onboarded: sessionState().onboarded || onboarded === "1" });
+  const [onboarded] = await Promise.all([keyValue.get(ONBOARDED_KEY).catch(() => null), readSession()]);
+  changeSessionState({ ready: true, onboarded: sessionState().onboarded || onboarded === "1" });
 }
 
 /** Reads who uses the app and follows every change; returns the way to stop. */
@@ -67,7 +65,7 @@ export function startSession(): () => void {
   let unsubscribe = () => {};
   // The first screen needs to know who is there, but not the client, which takes a while to read.
   const cancel = whenIdle(() => {
-    const { data } = backend.auth.onAuthStateChange(readSession);
+    const { data } = backend.auth.onAuthStateChange(() => void readSession());
     unsubscribe = () => data.subscription.unsubscribe();
   });
   return () => {

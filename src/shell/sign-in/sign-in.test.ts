@@ -81,6 +81,20 @@ test("a guest's name goes to an account without one, and never over the name of 
   expect(app.sessionState().guestName).toBeNull();
 });
 
+test("a guest's name that could not be handed over stays until the account has one", async () => {
+  const app = await start({ "lb.guestName": "Gerda" });
+  server.faults.set("profiles", { status: 500, on: "write" });
+  const id = await signIn(app, "halb@example.org");
+  expect(app.sessionState().guestName).toBe("Gerda");
+  server.faults.clear();
+  await app.setDisplayName(" Gerda  Gruber ");
+  expect(await profileName(id)).toBe("Gerda Gruber");
+  expect(app.sessionState()).toMatchObject({
+    guestName: null,
+    session: { user: { user_metadata: { display_name: "Gerda Gruber" } } },
+  });
+});
+
 test("a session survives a restart without a connection, a sign-out too", async () => {
   const app = await start();
   const id = await signIn(app, "franz@example.org");

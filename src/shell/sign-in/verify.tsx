@@ -1,5 +1,5 @@
 import { isAuthApiError } from "@supabase/auth-js";
-import { Redirect, useLocalSearchParams, useNavigationContainerRef, useRouter } from "expo-router";
+import { Redirect, useLocalSearchParams } from "expo-router";
 import { useEffect, useRef, useState } from "react";
 import { ActivityIndicator, type TextInput, View } from "react-native";
 import { failureText } from "@/backend/failure-text";
@@ -17,8 +17,6 @@ import { useCountdown } from "./use-countdown";
 
 const SHORTEST_CODE = 6;
 const RESEND_AFTER_S = 30;
-// With a new account the screens begin anew, here or at the first of this stack.
-const STILL_HERE = ["verify", "welcome"];
 
 /** Only the backend can say that a code is wrong; a lost connection or a full server says nothing about it. */
 const isWrongCode = (error: unknown): boolean =>
@@ -34,8 +32,6 @@ export function Verify() {
 
 function CodeCheck() {
   const t = useT();
-  const router = useRouter();
-  const shown = useNavigationContainerRef();
   const { ink } = useGlas();
   const { email = "" } = useLocalSearchParams<{ email?: string }>();
   const { verifyOtp } = useAuth();
@@ -56,9 +52,6 @@ function CodeCheck() {
         if (isWrongCode(error)) setCode("");
         throw error;
       }
-      // A guest's name is handed over first, and the route guard may have led on meanwhile.
-      const route = shown.getCurrentRoute() as { name: string } | undefined;
-      if (STILL_HERE.includes(route?.name ?? "")) router.replace("/(auth)/name");
     });
 
   const type = (typed: string) => {

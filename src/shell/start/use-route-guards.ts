@@ -10,8 +10,7 @@ import { requiredRoute } from "./guard-rules";
 
 type Place = readonly (string | undefined)[];
 
-const isSignIn = ([first, second]: Place, step: "welcome" | "name"): boolean =>
-  first === "(auth)" && second === step;
+const isWelcome = ([first, second]: Place): boolean => first === "(auth)" && second === "welcome";
 
 /** The route that someone has to be sent to first, while they are not there. */
 export function useRequiredRoute() {
@@ -31,7 +30,6 @@ export function useProtectedRoute(navigatorReady: boolean): void {
   const required = useRequiredRoute();
   const latest = useRef(place);
   const handled = useRef<string | null>(null);
-  const isAskedForName = useRef(false);
   latest.current = place;
 
   useEffect(() => void sammleVerlorenesFoto(), []);
@@ -39,6 +37,8 @@ export function useProtectedRoute(navigatorReady: boolean): void {
   useEffect(() => {
     if (!navigatorReady) return;
     if (required) {
+      // No way back leads whoever signs in next to what was open before.
+      if (router.canDismiss()) router.dismissAll();
       router.replace(required);
       return;
     }
@@ -50,14 +50,11 @@ export function useProtectedRoute(navigatorReady: boolean): void {
         if (!step || latest.current[0] !== "(tabs)") return;
         router.replace({ pathname: step === "oetv" ? "/oetv/link" : "/glta", params: { erster: "1" } });
       });
-    } else if (isSignIn([first, second], "name")) {
-      isAskedForName.current = true;
-    } else if (isSignIn([first, second], "welcome")) {
-      // A phone's back button leads here, and past the question.
-      if (isNameless && isAskedForName.current) router.replace("/(auth)/name");
+    } else if (isWelcome([first, second])) {
+      if (isNameless) router.replace("/(auth)/name");
       else {
         void firstScreen(true).then((screen) => {
-          if (isSignIn(latest.current, "welcome")) router.replace(screen);
+          if (isWelcome(latest.current)) router.replace(screen);
         });
       }
     }
