@@ -33,6 +33,15 @@ const SEASON = [on("2025-05-03T10:00:00"), on("2025-06-21T10:00:00")];
 
 test.each([
   ["a meeting today", "2025-06-21T18:00:00", [OLD], SEASON, [], "spieltag", "/mm/live/[meetingId]"],
+  [
+    "the first one this afternoon",
+    "2025-05-03T07:00:00",
+    [OLD],
+    SEASON,
+    [],
+    "spieltag",
+    "/mm/live/[meetingId]",
+  ],
   ["one ahead", "2025-05-04", [OLD], SEASON, [], "abwaegen", "/mm/begegnung/[meetingId]"],
   ["a season that is over", "2025-06-22", [OLD], SEASON, [], "raster", "/mm/kader/[teamId]"],
   ["January", "2026-01-10", [OLD], SEASON, [], "meldung", "/mm/meldung/[teamId]"],

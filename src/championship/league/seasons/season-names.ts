@@ -45,15 +45,17 @@ interface TeamInSeason {
 
 /** From the first to the last meeting of a season, with the texts that say so. */
 export interface SeasonSpan {
+  /** From the first meeting's midnight to the last one's: whoever plays today is in the season all day. */
   from: number;
-  /** The end of the last meeting's day: whoever plays today is in the season until midnight. */
   until: number;
   firstText: string;
   lastText: string;
 }
 
-const endOfDay = (time: number): number =>
-  viennaMidnight(tagPlus(viennaToday(new Date(time)), 1)!).getTime() - 1;
+const startOfDay = (time: number, days = 0): number =>
+  viennaMidnight(tagPlus(viennaToday(new Date(time)), days)!).getTime();
+
+const endOfDay = (time: number): number => startOfDay(time, 1) - 1;
 
 /** When each season is played. Meetings belong to the season of the home team, or else of the guests. */
 export function seasonSpans(
@@ -67,14 +69,14 @@ export function seasonSpans(
     const time = Date.parse(scheduled ?? "");
     if (!season || !scheduled || Number.isNaN(time)) continue;
     const span = spans.get(season) ?? {
-      from: time,
+      from: startOfDay(time),
       until: endOfDay(time),
       firstText: scheduled,
       lastText: scheduled,
     };
     spans.set(season, span);
-    if (time < span.from) {
-      span.from = time;
+    if (time < Date.parse(span.firstText)) {
+      span.from = startOfDay(time);
       span.firstText = scheduled;
     }
     if (time > Date.parse(span.lastText)) {
