@@ -124,10 +124,10 @@ it("a sports officer plans next season's entries, and everything is there the ne
   await other.sees(/Meldeschluss 01\.02\.2030 · Nachmeldung bis 02\.03\.2030/);
 });
 
-it("a captain can plan in every month, before the season, in it and after it", async () => {
+it("a captain has the season's plan until its last match day, and then plans the next one", async () => {
   const { rows } = await club.backend.db.query<{ day: string; season: string }>(`
     select (now() + days * interval '1 day')::text as day, 'Sommer ' || right(season_name, 4)::int + later as season
-    from mm_teams, (values (0, 0), (336, 1), (382, 1), (447, 1)) _ (days, later)
+    from mm_teams, (values (0, 0), (336, 0), (382, 1), (447, 1)) _ (days, later)
     where club_name = 'TC Lindenhof' and name = 'Herren 35 1'
       and season_name = (select max(season_name) from mm_teams where name = 'Herren 35 1') order by days`);
   const phone = await phoneOf("review");
@@ -137,5 +137,9 @@ it("a captain can plan in every month, before the season, in it and after it", a
     await phone.open(`/mm/plan/${team}`);
     await phone.sees(`TC Lindenhof Herren 35 1 · für ${season}`);
     await phone.sees("Wer wie oft drankommt");
+    // Either the letters of those who play, or that nobody is planned.
+    const lineup =
+      season === rows[0]!.season ? /^TV Auwiesen.* · [A-Z ]+$/ : /^TV Auwiesen.* noch nicht geplant$/;
+    await phone.page.getByRole("button", { name: lineup }).waitFor();
   }
 });

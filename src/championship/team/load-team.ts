@@ -4,6 +4,7 @@ import { verbandsProfil } from "../federation-profile";
 import { kannSpielen, mmFormat, placesOf } from "../league/competition";
 import { spielplanMehrere } from "../league/meetings";
 import type { ListRow, MeetingRow, PlayerNr, TeamId } from "../league/rows";
+import { lineupSeason } from "../league/seasons/phase";
 import { type EntryDeadlineStage, frist, fristLage } from "../league/seasons/season-dates";
 import { saisonJahr } from "../league/seasons/season-names";
 import { leadsSquad, newestFirst, saisonsDerMannschaft, teamZones } from "../league/seasons/zones";
@@ -89,12 +90,13 @@ export async function loadTeam(teamId: TeamId): Promise<TeamPageData | null> {
   const own = teams.find(({ team_id }) => team_id === teamId);
   const group = team?.group_id ?? null;
   const gegenUns = group === null ? null : ownRival(teams, group, own);
-  const [ours, meetings] = await Promise.all([
+  const [ours, others] = await Promise.all([
     gegenUns && loadTeamSeason(gegenUns.team_id),
     spielplanMehrere(teams.map(({ team_id }) => team_id)).catch(nothing),
   ]);
   const theirs = { ...season, groupId: group };
-  const planned = team && teamZones(team, teams, [...meetings, ...season.meetings]).planungsSaison;
+  const meetings = [...others, ...season.meetings];
+  const planned = team && teamZones(team, teams, meetings).planungsSaison;
   const visitor = { link, teams, meetings, planned };
   const isListed = own?.auf_liste ?? false;
   return {
@@ -156,7 +158,9 @@ async function loadOwnItn({ link, teams }: Visitor): Promise<number | null> {
 
 /** Null when the plan cannot be read: it may well have the user in it. */
 async function loadOwnPlan(team: TeamRow, list: readonly ListRow[], visitor: Visitor) {
-  const { link, teams, meetings, planned: saison } = visitor;
+  const { link, teams, meetings } = visitor;
+  const seasons = saisonsDerMannschaft(teams, team);
+  const saison = lineupSeason(seasons, meetings, teamZones(team, teams, meetings));
   const zeilen =
     saison &&
     (await planDerMannschaft(alsPlanMannschaft(team), saison)
@@ -168,7 +172,7 @@ async function loadOwnPlan(team: TeamRow, list: readonly ListRow[], visitor: Vis
     mannschaftenDerSaison(team.fed, saison, clubs).catch(nothing),
     vereinsNamen(clubs.map((club_nr) => ({ fed: team.fed, club_nr }))).catch(nothing),
   ]);
-  const inSeason = saisonsDerMannschaft(teams, team).find(({ season_name }) => season_name === saison);
+  const inSeason = seasons.find(({ season_name }) => season_name === saison);
   return meinPlan({
     saison,
     zeilen,

@@ -10,7 +10,7 @@ import { jeMannschaft, rowsToPlanBy, saisonsDerMannschaft, teamZones } from "./z
 export interface CaptainCockpitEntry {
   team: MyTeamRow;
   lage: CaptainPhaseState;
-  /** The season to plan for, also while another one is played. */
+  /** The next season, for which the club enters its players, also while another one is played. */
   planungsSaison: string | null;
 }
 

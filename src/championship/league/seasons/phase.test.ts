@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import type { MeetingRow, SeasonDate } from "../rows";
 import { aMeeting } from "../strength/test-season";
 import type { TeamRow } from "../teams";
-import { phaseErkennen, schrittZiel } from "./phase";
+import { lineupSeason, phaseErkennen, schrittZiel } from "./phase";
 import { akteZustand, jeMannschaft, saisonsDerMannschaft, teamZones, zeitzonen } from "./zones";
 
 const aTeam = (team_id: string, season_name: string, name = "Herren 1") =>
@@ -80,6 +80,21 @@ test.each([
   const state = phaseOn(day, teams, meetings, [...dates]);
   expect([state?.phase, state && schrittZiel(state)]).toMatchObject([phase, { pathname }]);
   expect(state?.saison).toBe(phase === "spieltag" || phase === "abwaegen" ? "Sommer 2025" : "Sommer 2026");
+});
+
+test.each([
+  ["2026-04-30", "Sommer 2026"],
+  ["2026-05-03", "Sommer 2026"],
+  // On the last match day it is still looked up who plays.
+  ["2026-06-20T20:00:00", "Sommer 2026"],
+  ["2026-06-21", "Sommer 2027"],
+])("on %s a team plans its lineups of %s", (day, season) => {
+  const [teams, meetings] = [
+    [OLD, NEW],
+    [...SEASON, on("2026-05-02T10:00:00", "2"), on("2026-06-20T10:00:00", "2")],
+  ];
+  const now = new Date(day);
+  expect(lineupSeason(teams, meetings, zeitzonen(teams, meetings, now), now)).toBe(season);
 });
 
 test("without a team there is no phase, and no step without an id", () => {

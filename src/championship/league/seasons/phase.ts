@@ -35,6 +35,38 @@ export interface CaptainPhaseState {
   termin: SeasonDate | null;
 }
 
+/** What is due in a season that runs; null when the team has played all of it. */
+function nextMatchDay(
+  seasons: readonly TeamRow[],
+  meetings: readonly MeetingRow[],
+  { laeuft }: SeasonZones,
+  now: Date,
+) {
+  const today = viennaToday(now);
+  for (const { saison } of laeuft) {
+    const teamId = seasons.find(({ season_name }) => season_name === saison)?.team_id;
+    if (!teamId) continue;
+    const onToday = eigeneBegegnungen(meetings, teamId).find(
+      ({ scheduled }) => viennaDay(scheduled) === today,
+    );
+    if (onToday) return { phase: "spieltag", saison, teamId, begegnung: onToday } as const;
+    const next = naechsteBegegnung(meetings, teamId, now);
+    if (next) return { phase: "abwaegen", saison, teamId, begegnung: next } as const;
+  }
+  return null;
+}
+
+/**
+ * The season whose lineups a team plans: the one that it plays until its last match day is over, then the next. Wishes
+ * are asked for the same one.
+ */
+export const lineupSeason = (
+  seasons: readonly TeamRow[],
+  meetings: readonly MeetingRow[],
+  zones: SeasonZones,
+  now = new Date(),
+): string | null => nextMatchDay(seasons, meetings, zones, now)?.saison ?? zones.planungsSaison;
+
 /** What a captain is at. `seasons` are one team's rows, `dates` those of its federation. */
 export function phaseErkennen(
   seasons: readonly TeamRow[],
@@ -48,16 +80,8 @@ export function phaseErkennen(
   const teamIn = (season: string | null) => seasons.find(({ season_name }) => season_name === season);
   const none = { begegnung: null, termin: null };
 
-  for (const { saison } of zones.laeuft) {
-    const teamId = teamIn(saison)?.team_id;
-    if (!teamId) continue;
-    const onToday = eigeneBegegnungen(meetings, teamId).find(
-      ({ scheduled }) => viennaDay(scheduled) === today,
-    );
-    if (onToday) return { ...none, phase: "spieltag", saison, teamId, begegnung: onToday };
-    const next = naechsteBegegnung(meetings, teamId, now);
-    if (next) return { ...none, phase: "abwaegen", saison, teamId, begegnung: next };
-  }
+  const due = nextMatchDay(seasons, meetings, zones, now);
+  if (due) return { ...none, ...due };
 
   const planned = zones.planungsSaison;
   const last = teamIn(zones.archiv[0]?.saison ?? null) ?? newestOf(seasons);

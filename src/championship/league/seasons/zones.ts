@@ -18,7 +18,7 @@ export interface SeasonZones {
   laeuft: SeasonZone[];
   naechste: SeasonZone[];
   archiv: SeasonZone[];
-  /** The season to plan for. */
+  /** The next season, for which clubs enter their players. */
   planungsSaison: string | null;
 }
 

@@ -114,14 +114,14 @@ function useOpen() {
 function Squad({ state }: SectionProps) {
   const t = useT();
   const open = useOpen();
-  const { team, planTeam, planungsSaison, kader } = state;
+  const { team, planTeam, lage, kader } = state;
   const { busy, error, run } = useAction((failure) =>
     failureText(failure, t, "mm.cockpit.kader.einholenFehler"),
   );
   /** How many were asked. */
   const [asked, setAsked] = useState<number | null>(null);
   const [isCopied, setCopied] = useState(false);
-  const saison = saisonAnzeige(planungsSaison).titel;
+  const saison = saisonAnzeige(lage.saison).titel;
   const tally = kader?.bereitschaft;
 
   const ask = (season: string) =>
@@ -152,17 +152,17 @@ function Squad({ state }: SectionProps) {
           wholeCaption
           onPress={open({ pathname: "/mm/kader/[teamId]", params: phaseTeam(state) })}
         />
-        {planungsSaison ? (
+        {lage.saison ? (
           <ActionRow
             icon="bell-ring-outline"
             label={t("mm.cockpit.kader.einholen")}
             caption={t("mm.cockpit.kader.einholenCaption")}
             wholeCaption
             disabled={busy}
-            onPress={() => void ask(planungsSaison)}
+            onPress={() => void ask(lage.saison!)}
           />
         ) : null}
-        {planungsSaison ? (
+        {lage.saison ? (
           <ActionRow
             icon="share-variant-outline"
             label={t("mm.cockpit.kader.einladen")}

@@ -52,7 +52,7 @@ test("figures that could not be read are missing, and a deadline is not taken fo
   });
 });
 
-test("while a season is played, players are asked about the next one", async () => {
+test("while a season is played, its lineups are planned and the next one's entries", async () => {
   await demo.signIn("jakob");
   const team = await ownTeam("Herren 1");
   const answers = async () => (await cockpit.loadCockpit(team.team_id))!;
@@ -63,7 +63,7 @@ test("while a season is played, players are asked about the next one", async () 
   await demo.server.db.query(
     `insert into mm_bereitschaft (fed, club_nr, mannschaft, saison, player_id, wunsch)
       select $1, $2, 'Herren 1', $3, player_id, 'stamm' from mm_team_players where team_id = $4 limit 1`,
-    [team.fed, team.club_nr, before.planungsSaison, team.team_id],
+    [team.fed, team.club_nr, team.season_name, team.team_id],
   );
   expect((await answers()).kader?.bereitschaft?.geantwortet).toBe(
     before.kader!.bereitschaft!.geantwortet + 1,

@@ -53,10 +53,10 @@ export interface CockpitState {
   /** The team that was asked for. */
   team: MyTeamRow;
   lage: CaptainPhaseState;
-  /** The season that is asked about and planned, also while another one is played. */
-  planungsSaison: string | null;
-  /** The team as it is called then. */
+  /** The team as it is called in the season that `lage` is about: its squad is asked and its lineups are planned. */
   planTeam: PlanTeamRef;
+  /** The next season, for which the club enters its players, also while another one is played. */
+  planungsSaison: string | null;
   /** The same team in the season that the figures come from. */
   bezug: MyTeamRow;
   kader: CockpitSquadFigures | null;
@@ -83,7 +83,8 @@ export async function loadCockpit(teamId: TeamId, now = new Date()): Promise<Coc
   const [cockpit] = cockpitsOf([team], mine, meetings, dates, now);
   if (!cockpit) return null;
 
-  const { lage, planungsSaison: saison } = cockpit;
+  const { lage, planungsSaison } = cockpit;
+  const { saison } = lage;
   const bezug = seasons.find(({ team_id }) => team_id === lage.teamId) ?? team;
   const planned = seasons.find(({ season_name }) => season_name === saison);
   const grouped = [planned, bezug, vorsaisonVon(mine, bezug)].find((row) => row?.group_id);
@@ -91,15 +92,15 @@ export async function loadCockpit(teamId: TeamId, now = new Date()): Promise<Coc
   const [kader, plan, prospects, clubPlans, deadline] = await Promise.all([
     kaderStand(bezug, mine, planTeam, saison).catch(() => null),
     planStand(grouped ?? bezug, planTeam, saison).catch(() => null),
-    saison ? interessentenOhneAntwort(team, saison).catch(() => null) : null,
+    planungsSaison ? interessentenOhneAntwort(team, planungsSaison).catch(() => null) : null,
     saison ? loadClubPlans(team, saison, mine).catch(() => []) : [],
-    saison ? frist(team.fed, saison).catch(() => undefined) : null,
+    planungsSaison ? frist(team.fed, planungsSaison).catch(() => undefined) : null,
   ]);
   return {
     team,
     lage,
-    planungsSaison: saison,
     planTeam,
+    planungsSaison,
     bezug,
     kader,
     plan,

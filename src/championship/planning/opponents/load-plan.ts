@@ -60,7 +60,7 @@ export interface SeasonPlanData {
   vormerkungen: Map<PlayerNr, PlanReservation[]>;
   /** Once the new group is drawn. */
   uebernahme: PlanCarryOver | null;
-  /** The season whose matches the plan goes by, when it is not the team's own. */
+  /** The season whose matches the plan goes by until the team's own has some. */
   vorsaison: string | null;
 }
 
@@ -106,7 +106,7 @@ export async function planDatenLaden(
   const analysed = (row: TeamRow) =>
     before.get(mannschaftsSchluessel(alsPlanMannschaft(row))) ?? (isDrawn ? undefined : row);
 
-  const seasonOf = await loadSeasons([reference, ...group.flatMap((row) => analysed(row) ?? [])]);
+  const seasonOf = await loadSeasons([team, reference, ...group.flatMap((row) => analysed(row) ?? [])]);
   const ownSeason = seasonOf(reference);
   const format = mmFormat(team.fed, team.name, team.season_name);
   const opponents = inTableOrder(group, standings)
@@ -120,7 +120,9 @@ export async function planDatenLaden(
       };
     });
 
-  const squad = ownSquad(list, ownSeason, roles);
+  const sinceStart = seasonOf(team);
+  const hasBegun = !isYoung(sinceStart.meetings, teamId);
+  const squad = ownSquad(list, hasBegun ? [sinceStart] : [sinceStart, ownSeason], roles);
   const ids = [squad, ...opponents.map(({ kader }) => kader)].flat().map(({ playerId }) => playerId);
   const profiles = await ladeProfile(ids, heuteLokal()).catch(() => new Map<string, PlayerModelProfile>());
   const withForm = <Player extends PlayerWithForm>(player: Player): Player => {
@@ -141,7 +143,7 @@ export async function planDatenLaden(
     planAsRead: plan,
     vormerkungen: vormerkungen(othersPlans, wir, new Set(list.map(({ player_id }) => player_id))),
     uebernahme: isDrawn ? carryOver(plan, opponents, lastSeason) : null,
-    vorsaison: reference === team ? null : reference.season_name,
+    vorsaison: reference === team || hasBegun ? null : reference.season_name,
   };
 }
 
@@ -189,13 +191,19 @@ async function loadSeasons(teams: readonly TeamRow[]): Promise<(team: TeamRow) =
   };
 }
 
+/** For whoever has played in two seasons the last of them counts. */
 function ownSquad(
   list: readonly ListRow[],
-  season: TeamSeason,
+  seasons: readonly TeamSeason[],
   roles: readonly SquadRoleRow[],
 ): SeasonPlanPlayer[] {
-  const { kader } = kaderAnalyse({ ...season, liste: season.liste.length > 0 ? season.liste : list });
-  const appearances = new Map(kader.map(({ playerId, einsaetze }) => [playerId, einsaetze]));
+  const appearances = new Map(
+    seasons.flatMap((season) =>
+      kaderAnalyse({ ...season, liste: season.liste.length > 0 ? season.liste : list }).kader.map(
+        ({ playerId, einsaetze }) => [playerId, einsaetze] as const,
+      ),
+    ),
+  );
   const players = list.map((row) => {
     const name = personName(row) ?? row.player_id;
     return {

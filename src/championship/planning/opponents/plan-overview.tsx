@@ -113,7 +113,9 @@ function CarryOver({ data, actions }: Pick<PlanOverviewProps, "data" | "actions"
       {neu.length > 0 ? (
         <GTxt variant="vaSub">{t("mm.plan.uebernahme.neu", { namen: neu.map(titleOf).join(", ") })}</GTxt>
       ) : null}
-      <GTxt variant="vaSub">{t("mm.plan.uebernahme.hinweis", { saison: vorsaison ?? "" })}</GTxt>
+      {vorsaison ? (
+        <GTxt variant="vaSub">{t("mm.plan.uebernahme.hinweis", { saison: vorsaison })}</GTxt>
+      ) : null}
       {kapitaen && lapsed.length > 0 ? (
         <View>
           <ActionRow

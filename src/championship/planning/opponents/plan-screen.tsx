@@ -24,7 +24,7 @@ import { planUebersicht } from "./season-plan";
 import { usePlanActions, useSeasonPlan, useShownPlan } from "./use-season-plan";
 import { MeineBereitschaft, WishTallyCard } from "./wish-card";
 
-/** A team's plan for the coming season: who plays against whom. */
+/** A team's plan for a season: who plays against whom. */
 export function MmPlanScreen() {
   const t = useT();
   const teamId = einParam(useLocalSearchParams<{ teamId?: string }>().teamId);

@@ -5,7 +5,7 @@ import { useFreshOnReturn } from "@/loading/use-fresh-on-return";
 import { type Load, useLoad } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
 import type { PlanTeamRef, PlayerNr, TeamId } from "../../league/rows";
-import { loadTeamZones } from "../../league/seasons/load-team-zones";
+import { loadLineupSeason } from "../../league/seasons/load-lineup-season";
 import { saisonsDerMannschaft } from "../../league/seasons/zones";
 import { mannschaft, meineMannschaften } from "../../league/teams";
 import type { Wish } from "../squad/roles";
@@ -18,19 +18,19 @@ import { isOvertaken } from "./plan-store";
 import { isOfSeason, onLineupSaved, saveLineup, unsavedLineups, withLineups } from "./plan-writes";
 import { planVorschlag } from "./season-plan";
 
-/** Whichever of a team's seasons was asked for, the coming one is the one to plan. */
+/** Whichever of a team's seasons was asked for, there is one to plan. */
 async function loadSeasonPlan(teamId: TeamId): Promise<SeasonPlanData | null> {
   const mine = await meineMannschaften();
   const team = mine.find(({ team_id }) => team_id === teamId) ?? (await mannschaft(teamId));
   if (!team) return null;
-  const { planungsSaison } = await loadTeamZones(team, mine);
-  if (!planungsSaison) return null;
-  const planned = saisonsDerMannschaft(mine, team).find(({ season_name }) => season_name === planungsSaison);
-  beginWishes(alsPlanMannschaft(planned ?? team), planungsSaison);
-  return planDatenLaden(planned?.team_id ?? teamId, planungsSaison, mine);
+  const season = await loadLineupSeason(team, mine);
+  if (!season) return null;
+  const planned = saisonsDerMannschaft(mine, team).find(({ season_name }) => season_name === season);
+  beginWishes(alsPlanMannschaft(planned ?? team), season);
+  return planDatenLaden(planned?.team_id ?? teamId, season, mine);
 }
 
-/** A team's plan for the coming season; null when there is none to make. */
+/** A team's plan for the season that it plays or that comes next; null when there is none to make. */
 export function useSeasonPlan(teamId: TeamId | null, isOpen: boolean): Load<SeasonPlanData | null> {
   const read = async () => (teamId ? loadSeasonPlan(teamId) : null);
   const load = useLoad(

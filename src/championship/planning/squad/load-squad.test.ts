@@ -28,7 +28,7 @@ test("notes and wishes are the captain's, and what can't be read is not there to
 test("whoever rests leaves the season's plan, and keeps the captain's note", async () => {
   await demo.signIn("jakob");
   const { team, decisions } = (await squad.loadSquad(teamId))!;
-  const saison = decisions!.planungsSaison!;
+  const saison = decisions!.saison!;
   const { alsPlanMannschaft } = await import("../opponents/plan-keys");
   const { planDerMannschaft } = await import("../opponents/plan-store");
   const plannedRounds = async (player: string) =>

@@ -4,7 +4,7 @@ import { ladeProfile } from "@/federation/rating/load-profiles";
 import { heuteLokal } from "@/i18n/formats";
 import { playerNames } from "../../league/player-names";
 import type { ListRow, PlayerNr, TeamId } from "../../league/rows";
-import { loadTeamZones } from "../../league/seasons/load-team-zones";
+import { loadLineupSeason } from "../../league/seasons/load-lineup-season";
 import { leadsSquad } from "../../league/seasons/zones";
 import { type MyTeamRow, mannschaft, meineMannschaften, type TeamRow } from "../../league/teams";
 import { kaderUebernahme } from "../cockpit/carry-over";
@@ -31,8 +31,8 @@ export interface SquadPlayer {
 export interface SquadDecisions {
   gesetzt: NotedRoleRow[];
   wuensche: ReadonlyMap<PlayerNr, WishState>;
-  /** The season that is planned. */
-  planungsSaison: string | null;
+  /** The season that is planned, and for which the wishes are. */
+  saison: string | null;
 }
 
 export interface SquadScreenState {
@@ -86,17 +86,11 @@ export async function loadSquad(teamId: TeamId): Promise<SquadScreenState | null
 
 async function loadDecisions(team: TeamRow, mine: readonly MyTeamRow[]): Promise<SquadDecisions> {
   const planTeam = alsPlanMannschaft(team);
-  const [gesetzt, { planungsSaison }] = await Promise.all([
-    kaderrollenMitNotiz(planTeam),
-    loadTeamZones(team, mine),
-  ]);
-  const [own, entered] = planungsSaison
-    ? await Promise.all([
-        bereitschaften(planTeam, planungsSaison),
-        bereitschaftenKapitaen(planTeam, planungsSaison),
-      ])
+  const [gesetzt, saison] = await Promise.all([kaderrollenMitNotiz(planTeam), loadLineupSeason(team, mine)]);
+  const [own, entered] = saison
+    ? await Promise.all([bereitschaften(planTeam, saison), bereitschaftenKapitaen(planTeam, saison)])
     : [[], []];
-  return { gesetzt, wuensche: wunschStaende(own, entered), planungsSaison };
+  return { gesetzt, wuensche: wunschStaende(own, entered), saison };
 }
 
 async function loadSisterLists({ team_id, fed, club_nr, season_name }: TeamRow, mine: readonly MyTeamRow[]) {

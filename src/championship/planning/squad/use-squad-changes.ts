@@ -28,7 +28,7 @@ export interface SquadChanges {
   acceptSuggestions: () => void;
 }
 
-const NO_DECISIONS: SquadDecisions = { gesetzt: [], wuensche: new Map(), planungsSaison: null };
+const NO_DECISIONS: SquadDecisions = { gesetzt: [], wuensche: new Map(), saison: null };
 
 /** What a captain makes of the squad. It shows at once and is stored meanwhile. */
 export function useSquadChanges(
@@ -43,7 +43,7 @@ export function useSquadChanges(
   const decisions = changes.reduce((all, change) => withChange(all, team, change), stored ?? NO_DECISIONS);
   const wishes = new Map([...decisions.wuensche].map(([player, { wunsch }]) => [player, wunsch]));
   const roles = rollenKarte(spieler, decisions.gesetzt, wishes);
-  const saison = decisions.planungsSaison;
+  const { saison } = decisions;
 
   const save = async (change: SquadChange, name: string) => {
     const known = roles.get(change.playerId);
