@@ -22,15 +22,17 @@ export interface MeetingChance {
   aufstellungFremde: LineupEstimate;
 }
 
-const singlesChance = (own: SquadPlayer | null, other: SquadPlayer | null | undefined): number | null =>
+type Rated = Pick<SquadPlayer, "itn">;
+type Single = Rated | null | undefined;
+type Pair = readonly Rated[] | null | undefined;
+
+export const singlesChance = (own: Single, other: Single): number | null =>
   own?.itn == null || other?.itn == null ? null : itnSiegchance(own.itn, other.itn);
 
-type Pair = LineupEstimate["doppel"][number];
+const strengthOf = (pair: Pair): number | null =>
+  pair?.[0] && pair[1] ? mannschaftsStaerke(pair[0].itn, pair[1].itn) : null;
 
-const strengthOf = (pair: Pair | undefined): number | null =>
-  pair ? mannschaftsStaerke(pair[0].itn, pair[1].itn) : null;
-
-function doublesChance(own: Pair, other: Pair | undefined): number | null {
+export function doublesChance(own: Pair, other: Pair): number | null {
   const [meanMine, meanTheirs] = [strengthOf(own), strengthOf(other)];
   return meanMine === null || meanTheirs === null ? null : doppelChance({ meanMine, meanTheirs });
 }
