@@ -92,7 +92,7 @@ it("a match of a draw is ready to start, and not with players who were replaced"
   await arrivesAt(/\/live\/[\w-]+$/);
 });
 
-it("today's match of a draw starts on a court without a connection", async () => {
+it("a match of a draw starts on a court without a connection, looked up the evening before", async () => {
   await club.backend.db.exec(`
     insert into oetv_links (user_id, nu_intern_nr) select id, 'NU2' from profiles on conflict do nothing;
     insert into oetv_tournaments (tournament_id, name, end_date) values ('court', 'Murauen Open', current_date + 1);
@@ -104,6 +104,7 @@ it("today's match of a draw starts on a court without a connection", async () =>
   await phone.open();
   await isFetched;
   await phone.goOffline();
+  await phone.page.clock.setSystemTime(Date.now() + 24 * 3_600_000);
   await phone.open("/match-center");
   await phone.tap(/^Nächstes Match öffnen/);
   await phone.sees("Match nicht geladen");

@@ -1,8 +1,7 @@
 import { drawMatchByKey } from "@/federation/draw-matches";
 import type { OetvDrawMatchRow } from "@/federation/types";
 import { viennaDay } from "@/i18n/dates";
-import { heuteLokal } from "@/i18n/formats";
-import { loadAndKeep } from "@/loading/last-known";
+import { loadAndKeep, overTheWeekend } from "@/loading/last-known";
 
 export const drawMatchKey = (tournamentId: string, matchKey: string) => [
   "oetv.match",
@@ -11,7 +10,7 @@ export const drawMatchKey = (tournamentId: string, matchKey: string) => [
 ];
 
 const lastDay = (row: OetvDrawMatchRow | null): string =>
-  row ? (viennaDay(row.scheduled) ?? heuteLokal()) : "";
+  row ? (viennaDay(row.scheduled) ?? overTheWeekend()) : "";
 
 /** A match of a draw, null when it is not there any more. The device remembers it until it is played. */
 export const loadDrawMatch = (tournamentId: string, matchKey: string): Promise<OetvDrawMatchRow | null> =>

@@ -1,12 +1,13 @@
-import { afterAll, beforeEach, expect, test } from "vitest";
+import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import { startSignedIn } from "@/backend/test-backend";
+import { keyValue } from "@/platform/key-value";
 import { aMatch, aPlayer } from "@/store/match-builder";
 import type { MatchRow } from "@/store/types";
 
 const { server, account, insert } = await startSignedIn();
 const { leereAlleMemos } = await import("@/backend/memo");
 const { saveMatch } = await import("@/store/matches");
-const { loadKnownOutlook, loadOutlook } = await import("./load-next-match");
+const { loadOutlook } = await import("./load-next-match");
 afterAll(() => server.close());
 
 /** A day from today, on this device's calendar. */
@@ -17,7 +18,9 @@ const inDays = (days: number) => {
 };
 const day = (days: number) => inDays(days).toLocaleDateString("sv-SE");
 
+afterEach(() => vi.useRealTimers());
 beforeEach(async () => {
+  await keyValue.remove("lb.lastKnown");
   server.faults.clear();
   leereAlleMemos();
   await server.db.exec(
@@ -53,7 +56,7 @@ test("the next ÖTV match is the first that is still to be played", async () => 
     draw("played", { scheduled: midnight.toISOString(), winner_side: 1 }),
     draw("of others", { side1_ids: ["NU3"] }),
   );
-  const { naechstes, vorschlaege } = await loadOutlook.itn();
+  const { naechstes, vorschlaege } = await loadOutlook("itn");
   expect(naechstes).toMatchObject({ tag: day(0), ich: "Lena", gegner: "Berta" });
   expect(vorschlaege.map(({ kontext, tag }) => [kontext, tag])).toMatchObject([
     [{ matchKey: "just after midnight" }, day(0)],
@@ -71,26 +74,48 @@ test("a match that was recorded to its end is no longer the next, whatever the d
     const players = [aPlayer("A", "Lena"), aPlayer("B", "Berta")];
     await saveMatch(aMatch({ status, players, oetv_tournament_id: "t", oetv_match_key: "today" }));
     leereAlleMemos();
-    const { naechstes, vorschlaege } = await loadOutlook.itn();
+    const { naechstes, vorschlaege } = await loadOutlook("itn");
     expect(vorschlaege).toHaveLength(2);
     return naechstes?.gegner;
   };
   expect(await nextAfter("live")).toBe("Berta");
-  expect((await loadKnownOutlook("itn")).naechstes?.gegner).toBe("Berta");
   expect(await nextAfter("finished")).toBe("Carla");
-  // Without a connection only the match that has been played is known.
-  leereAlleMemos();
+});
+
+test("without a connection the matches that were known come next, over the whole weekend", async () => {
+  await insert(
+    "oetv_draw_matches",
+    draw("morning", { scheduled: inDays(0).toISOString() }),
+    draw("tomorrow", { scheduled: inDays(1).toISOString(), side2_names: ["Carla"] }),
+    draw("no time yet", { side2_names: ["Dora"] }),
+  );
+  const next = async () => {
+    leereAlleMemos();
+    const { naechstes, vorschlaege } = await loadOutlook("itn");
+    return [naechstes?.gegner, vorschlaege.length];
+  };
+  expect(await next()).toEqual(["Berta", 3]);
   server.faults.set("oetv_draw_matches", { status: 503 });
-  expect((await loadKnownOutlook("itn")).naechstes).toBeNull();
+  await vi.waitFor(async () => expect(await next()).toEqual(["Berta", 3]));
+
+  const players = [aPlayer("A", "Lena"), aPlayer("B", "Berta")];
+  const bound = { oetv_tournament_id: "t", oetv_match_key: "morning" };
+  await saveMatch(aMatch({ id: "morning", status: "finished", players, ...bound }));
+  expect(await next()).toEqual(["Dora", 3]);
+  const [tomorrow, dayAfter] = [inDays(1), inDays(2)];
+  vi.useFakeTimers({ toFake: ["Date"], now: tomorrow });
+  expect(await next()).toEqual(["Carla", 2]);
+  vi.setSystemTime(dayAfter);
+  expect(await next()).toEqual(["Dora", 1]);
 });
 
 test("without an answer there is none, which is not the same as no match", async () => {
   server.faults.set("oetv_draw_matches", { status: 503 });
-  await expect(loadOutlook.itn()).rejects.toBeTruthy();
+  await expect(loadOutlook("itn")).rejects.toBeTruthy();
   server.faults.set("oetv_draw_matches.superseded_at", { missing: true });
   server.faults.clear("oetv_draw_matches");
   await insert("oetv_draw_matches", draw("m"));
-  expect((await loadOutlook.itn()).vorschlaege).toHaveLength(1);
+  expect((await loadOutlook("itn")).vorschlaege).toHaveLength(1);
 });
 
 test("the next GLTA match leads to the match itself where the draw tells which it is", async () => {
@@ -110,12 +135,12 @@ test("the next GLTA match leads to the match itself where the draw tells which i
     side_top: side("Zoe Maier"),
     side_bottom: side("Anna"),
   });
-  const { naechstes, vorschlaege } = await loadOutlook.glta();
+  const { naechstes, vorschlaege } = await loadOutlook("glta");
   expect(naechstes).toMatchObject({
     tag: null,
     ich: "Zoë Maier",
     gegner: "Anna",
-    ziel: {
+    partie: {
       pathname: "/gltaworld/fixture",
       params: { gltaGuid: "g", gltaDraw: "1", gltaRound: "1", gltaMatch: "4" },
     },

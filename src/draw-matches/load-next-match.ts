@@ -1,4 +1,3 @@
-import type { Href } from "expo-router";
 import { backend } from "@/backend/client";
 import { quoteValue } from "@/backend/filters";
 import { memo } from "@/backend/memo";
@@ -13,7 +12,7 @@ import { getMyOetvLink } from "@/federation/oetv/mirror";
 import type { GltaDrawMatchRow } from "@/federation/types";
 import { viennaToday } from "@/i18n/dates";
 import { heuteLokal } from "@/i18n/formats";
-import { orLastKnown } from "@/loading/last-known";
+import { orLastKnown, overTheWeekend } from "@/loading/last-known";
 import type { AppWorld } from "@/session/types";
 import { listMatches } from "@/store/matches";
 import { sortierteAnsetzungen } from "./fixture-order";
@@ -28,19 +27,15 @@ import {
   type ScheduledDrawMatch,
 } from "./suggestions";
 
-/** The user's next federation match. */
-export interface NextMatchSummary extends Pick<FixtureSuggestion, "kontext" | "aktuell"> {
-  /** YYYY-MM-DD, as far as there is a day to show. */
-  tag: string | null;
+/** A federation match that the user is to play. */
+export interface PlannedMatch extends FixtureSuggestion {
+  /** The names on the own side. */
   ich: string;
-  /** Empty while the opponent is open. */
-  gegner: string;
-  ziel: Href;
 }
 
 /** What one federation has planned for the user. */
 export interface Outlook {
-  naechstes: NextMatchSummary | null;
+  naechstes: PlannedMatch | null;
   /** What to record next. */
   vorschlaege: FixtureSuggestion[];
 }
@@ -50,10 +45,15 @@ export const NOTHING_PLANNED: Outlook = { naechstes: null, vorschlaege: [] };
 const ROWS_MAX = 50;
 const COLUMNS = `tournament_id, match_key, competition, round_info, scheduled, ${FRISCHE_SPALTEN}, side1_ids, side1_names, side2_ids, side2_names`;
 
-const alsNaechstes = (
-  ich: string,
-  { tag, gegner, partie, kontext, aktuell }: FixtureSuggestion,
-): NextMatchSummary => ({ tag, ich, gegner, ziel: partie, kontext, aktuell });
+/** What was read on an earlier day as it stands now: nothing whose day is over, and first what has today's date. */
+function asOfToday(planned: readonly PlannedMatch[]): PlannedMatch[] {
+  const today = { itn: viennaToday(), glta: heuteLokal() };
+  const isToday = ({ welt, tag }: PlannedMatch) => tag === today[welt];
+  return planned
+    .filter(({ welt, bis }) => !bis || bis >= today[welt])
+    .map((match) => (match.tag && match.tag < today[match.welt] ? { ...match, tag: null } : match))
+    .sort((a, b) => Number(isToday(b)) - Number(isToday(a)));
+}
 
 /** Leaves out what the user has recorded to its end, though the federation may not know the result yet. */
 export async function stillToPlay<Match>(
@@ -89,18 +89,14 @@ export async function ansetzungenVon<Row extends ScheduledDrawMatch>(
   return sortierteAnsetzungen(rows, viennaToday());
 }
 
-async function loadItn(): Promise<Outlook> {
+async function loadItn(): Promise<PlannedMatch[]> {
   const nu = (await getMyOetvLink())?.nu_intern_nr;
-  if (!nu) return NOTHING_PLANNED;
+  if (!nu) return [];
   const today = viennaToday();
-  const rows = await ansetzungenVon(nu);
-  const suggestionOf = (row: ScheduledDrawMatch) => itnVorschlag(row, nu, today);
-  const [first] = await stillToPlay(rows, suggestionOf);
-  const next = first && suggestionOf(first);
-  return {
-    naechstes: next ? alsNaechstes(paarungAusAnsetzung(first, nu)?.ich ?? "", next) : null,
-    vorschlaege: ersteVorschlaege(rows.map(suggestionOf)),
-  };
+  return (await ansetzungenVon(nu)).flatMap((row) => {
+    const suggestion = itnVorschlag(row, nu, today);
+    return suggestion ? { ...suggestion, ich: paarungAusAnsetzung(row, nu)?.ich ?? "" } : [];
+  });
 }
 
 // --- GLTA ---
@@ -131,26 +127,27 @@ export async function loadGltaFixturesOf(person: GltaPerson): Promise<SuggestedG
   });
 }
 
-async function loadGlta(): Promise<Outlook> {
+async function loadGlta(): Promise<PlannedMatch[]> {
   const me = await getMyGltaPerson();
-  if (!me) return NOTHING_PLANNED;
-  const suggestions = (await loadGltaFixturesOf(me)).map(({ vorschlag }) => vorschlag);
-  const [next] = await stillToPlay(suggestions, (suggestion) => suggestion);
-  return { naechstes: next ? alsNaechstes(me.name, next) : null, vorschlaege: ersteVorschlaege(suggestions) };
+  return me ? (await loadGltaFixturesOf(me)).map(({ vorschlag }) => ({ ...vorschlag, ich: me.name })) : [];
 }
 
 const FRISCH_MS = 60_000;
 
-/** Fails when the federation cannot be asked. */
-export const loadOutlook: Record<AppWorld, () => Promise<Outlook>> = {
+const loadPlanned: Record<AppWorld, () => Promise<PlannedMatch[]>> = {
   itn: memo("ladeAusblick.itn", loadItn, FRISCH_MS),
   glta: memo("ladeAusblick.glta", loadGlta, FRISCH_MS),
 };
 
-/** The same, or what was known of it while the federation cannot be asked. */
-export async function loadKnownOutlook(world: AppWorld): Promise<Outlook> {
-  const outlook = await orLastKnown(["outlook", world], loadOutlook[world]);
-  // The match may have been played since then.
-  const [naechstes = null] = await stillToPlay(outlook.naechstes ? [outlook.naechstes] : [], (next) => next);
-  return { ...outlook, naechstes };
+const loadAhead = async (world: AppWorld): Promise<PlannedMatch[]> =>
+  asOfToday(await orLastKnown(["planned", world], loadPlanned[world], overTheWeekend));
+
+/** The matches to come, next one first, as last known while the federation cannot be asked. Fails when nothing is. */
+export const loadMatchesToPlay = async (world: AppWorld): Promise<PlannedMatch[]> =>
+  stillToPlay(await loadAhead(world), (match) => match);
+
+export async function loadOutlook(world: AppWorld): Promise<Outlook> {
+  const ahead = await loadAhead(world);
+  const [naechstes = null] = await stillToPlay(ahead, (match) => match);
+  return { naechstes, vorschlaege: ersteVorschlaege(ahead) };
 }

@@ -18,6 +18,8 @@ export interface FixtureSuggestion {
   welt: AppWorld;
   /** YYYY-MM-DD, as far as there is a day to show. */
   tag: string | null;
+  /** The last day on which it may be played, as far as it is known. */
+  bis: string | null;
   /** The opponents' names; empty while they are open. */
   gegner: string;
   turnier: string | null;
@@ -68,6 +70,7 @@ export function itnVorschlag(
     id: `oetv:${tid}:${key}`,
     welt: "itn",
     tag: belegterTag(day, turnier?.start_date ?? null, today),
+    bis: last ?? null,
     gegner: sides.gegner,
     turnier: turnier?.name?.trim() || null,
     kontext: { world: "itn", tournamentId: tid, matchKey: key },
@@ -98,13 +101,15 @@ export function gltaVorschlag(
   const { tournamentGuid: guid, drawNo, round } = fixture;
   const row = drawRowOf(fixture, rows);
   const ref = row && gltaFixtureRef(row);
-  const day = row?.played_on?.slice(0, 10) ?? "";
+  const played = row?.played_on?.slice(0, 10) ?? "";
+  const day = played >= today ? played : null;
   const gegner = fixture.opponents.filter(Boolean).join(" / ");
   return {
     // A group may have several matches with the user in one round.
     id: `glta:${guid}:${drawNo}:${round}:${gegner}`,
     welt: "glta",
-    tag: belegterTag(day >= today ? day : null, fixture.tag, today),
+    tag: belegterTag(day, fixture.tag, today),
+    bis: day || tournamentEnd?.slice(0, 10) || null,
     gegner,
     turnier: fixture.tournamentTitle?.trim() || null,
     kontext: ref && { world: "glta", ref },

@@ -119,7 +119,7 @@ function block(
   return {
     tournamentId,
     name,
-    tag: partien.find(({ nurTag }) => !nurTag)?.zeit ?? null,
+    tag: firstTime(partien),
     von: turnier?.startDate ?? null,
     bis: turnier?.endDate ?? null,
     ort: [turnier?.locationName, turnier?.locationCity].filter(Boolean).join(", ") || null,
@@ -132,6 +132,20 @@ function block(
     partien,
   };
 }
+
+/** The same blocks with the matches that `isShown` holds for. */
+export function narrowed(
+  blocks: readonly UpcomingBlock[],
+  isShown: (match: UpcomingEntry, block: UpcomingBlock) => boolean,
+): UpcomingBlock[] {
+  return blocks.flatMap((block) => {
+    const partien = block.partien.filter((match) => isShown(match, block));
+    return partien.length > 0 ? { ...block, partien, tag: firstTime(partien) } : [];
+  });
+}
+
+const firstTime = (partien: readonly UpcomingEntry[]): string | null =>
+  partien.find(({ nurTag }) => !nurTag)?.zeit ?? null;
 
 function gleichOderNull<T>(values: readonly T[]): T | null {
   const [first = null] = values;

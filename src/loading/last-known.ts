@@ -20,6 +20,11 @@ const FOR_NEXT_TIME_DAYS = 90;
 /** The last day of what a screen begins with the next time, until the backend has answered. */
 export const keptUntil = (): string => tagPlus(heuteLokal(), FOR_NEXT_TIME_DAYS) ?? heuteLokal();
 
+const WEEKEND_DAYS = 3;
+
+/** The last day of a tournament that begins now: it lasts a long weekend. */
+export const overTheWeekend = (): string => tagPlus(heuteLokal(), WEEKEND_DAYS) ?? heuteLokal();
+
 /** Names what was read, apart from whose it is. */
 export type ReadKey = readonly unknown[];
 
@@ -81,9 +86,13 @@ export async function loadAndKeep<T>(
   return found;
 }
 
-/** What the backend says, or what it said earlier today while it cannot be asked. */
-export async function orLastKnown<T>(key: ReadKey, load: () => Promise<T>): Promise<T> {
-  const answer = loadAndKeep(key, load).then((found) => ({ found }));
+/** What the backend says, or what it said before while it cannot be asked: earlier today, unless `lastDay` tells. */
+export async function orLastKnown<T>(
+  key: ReadKey,
+  load: () => Promise<T>,
+  lastDay?: (found: T) => string,
+): Promise<T> {
+  const answer = loadAndKeep(key, load, lastDay).then((found) => ({ found }));
   answer.catch(() => undefined);
   const before = await lastKnown<T>(key).catch(() => null);
   if (!before) return (await answer).found;

@@ -1,9 +1,8 @@
-import { tagPlus } from "@/common/days";
 import { type GltaFixtureContext, loadGltaFixture } from "@/draw-matches/load-glta-fixture";
 import { getGltaDraw } from "@/federation/glta/draw-matches";
 import type { GltaDrawMatchRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
-import { loadAndKeep } from "@/loading/last-known";
+import { loadAndKeep, overTheWeekend } from "@/loading/last-known";
 import type { GltaFixtureRef } from "@/store/types";
 
 export interface DrawRef {
@@ -12,11 +11,6 @@ export interface DrawRef {
 }
 
 export const drawKey = ({ guid, no }: DrawRef) => ["glta.draw", guid, no];
-
-const KEPT_DAYS = 3;
-
-/** The last day of a tournament that begins now: on the tour it lasts a long weekend. */
-export const overTheWeekend = (): string => tagPlus(heuteLokal(), KEPT_DAYS) ?? "";
 
 /** A draw names no days that are not planned yet. */
 const lastDay = (rows: readonly GltaDrawMatchRow[]): string => (rows.length > 0 ? overTheWeekend() : "");

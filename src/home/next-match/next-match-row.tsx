@@ -1,5 +1,5 @@
 import { useRouter } from "expo-router";
-import type { NextMatchSummary } from "@/draw-matches/load-next-match";
+import type { PlannedMatch } from "@/draw-matches/load-next-match";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
 import { datumsTeile } from "@/ui/display";
@@ -11,10 +11,10 @@ export const dayText = (day: string, t: Translate): string => {
   return t("va.matches.naechstes.datum", { tag, monat });
 };
 
-export function NaechstesMatchZeile({ match }: { match: NextMatchSummary }) {
+export function NaechstesMatchZeile({ match }: { match: PlannedMatch }) {
   const t = useT();
   const router = useRouter();
-  const { tag, ich, ziel } = match;
+  const { tag, ich, partie } = match;
   const title = tag
     ? t("va.matches.naechstes.titel", { datum: dayText(tag, t) })
     : t("va.matches.naechstes.titelOhneDatum");
@@ -26,7 +26,7 @@ export function NaechstesMatchZeile({ match }: { match: NextMatchSummary }) {
       title={title}
       subtitle={subtitle}
       accessibilityLabel={`${t("va.matches.naechstes.oeffnen")}: ${title}, ${subtitle}`}
-      onPress={() => router.push(ziel)}
+      onPress={() => router.push(partie)}
     />
   );
 }

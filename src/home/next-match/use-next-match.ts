@@ -1,11 +1,11 @@
-import { loadKnownOutlook, NOTHING_PLANNED, type Outlook } from "@/draw-matches/load-next-match";
+import { loadOutlook, NOTHING_PLANNED, type Outlook } from "@/draw-matches/load-next-match";
 import { useLoad } from "@/loading/use-load";
 import { useAppWorld } from "@/session/app-world";
 import type { AppWorld } from "@/session/types";
 
 function useOutlook(world: AppWorld) {
   const { available } = useAppWorld();
-  return useLoad(available[world] ? world : null, () => loadKnownOutlook(world));
+  return useLoad(available[world] ? world : null, () => loadOutlook(world));
 }
 
 /** The user's next match in one world, and what to record next; undefined until known. */

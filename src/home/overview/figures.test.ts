@@ -67,12 +67,13 @@ test.each([
   expect(deltaTon(rundeKarte(delta))).toBe(tone);
 });
 
-test("the next tournament is one of the world that is shown", () => {
+test("the next tournament is one of the world that is shown, and not over", () => {
   const event = (quelle: UpcomingEvent["quelle"], tournamentId: string | null) =>
-    ({ quelle, tournamentId }) as UpcomingEvent;
+    ({ quelle, tournamentId, startDate: "2025-05-03", endDate: "2025-05-04" }) as UpcomingEvent;
   const events = [event("oetv", "t"), event("glta", null)];
-  expect(naechstesTurnier(events, "itn")).toBe(events[0]);
-  expect(naechstesTurnier([events[0]!], "glta")).toBeNull();
+  expect(naechstesTurnier(events, "itn", "2025-05-04")).toBe(events[0]);
+  expect(naechstesTurnier(events, "itn", "2025-05-05")).toBeNull();
+  expect(naechstesTurnier([events[0]!], "glta", "2025-05-03")).toBeNull();
   expect(events.map(turnierZiel)).toEqual([{ pathname: "/oetv/[id]", params: { id: "t" } }, null]);
 });
 

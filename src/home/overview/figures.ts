@@ -60,8 +60,16 @@ export function letzteMatches(
   return chronologisch([...first("einzel"), ...first("doppel")], tiefe);
 }
 
-export const naechstesTurnier = (events: readonly UpcomingEvent[], world: AppWorld): UpcomingEvent | null =>
-  events.find(({ quelle }) => (quelle === "glta") === (world === "glta")) ?? null;
+/** The next tournament of this world. The events may have been read on an earlier day. */
+export const naechstesTurnier = (
+  events: readonly UpcomingEvent[],
+  world: AppWorld,
+  today: string,
+): UpcomingEvent | null =>
+  events.find(
+    ({ quelle, startDate, endDate }) =>
+      (quelle === "glta") === (world === "glta") && (endDate || startDate || today) >= today,
+  ) ?? null;
 
 /** The match to go on recording. One that the other world shows is left to it. */
 export const runningMatch = (

@@ -8,7 +8,7 @@ import { begegnungZiel, cockpitZiel } from "@/championship/links";
 import { loadOwnLineups, type MyLineupEntry } from "@/championship/meeting/lineup/lineups";
 import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
-import { orLastKnown } from "@/loading/last-known";
+import { orLastKnown, overTheWeekend } from "@/loading/last-known";
 import { useLoad } from "@/loading/use-load";
 import { useNews } from "@/loading/use-news";
 import { useAppWorld } from "@/session/app-world";
@@ -20,7 +20,7 @@ import { NextMatchCard } from "@/ui/view-kit/next-match-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { lokalesDatum } from "./figures";
 
-const ownLineups = () => orLastKnown(["mm.lineups"], loadOwnLineups).catch(() => []);
+const ownLineups = () => orLastKnown(["mm.lineups"], loadOwnLineups, overTheWeekend).catch(() => []);
 
 async function loadDays() {
   // Without the lineup the match day is still worth knowing.

@@ -3,6 +3,7 @@ import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { turnierZiel, type UpcomingEvent } from "@/federation/upcoming-event";
 import { useT } from "@/i18n/provider";
+import { useToday } from "@/i18n/use-today";
 import type { Load } from "@/loading/use-load";
 import type { AppWorld } from "@/session/types";
 import { datumsTeile } from "@/ui/display";
@@ -28,8 +29,9 @@ export interface NextTournamentBlockProps {
 export function NaechstesTurnierBlock({ world, events }: NextTournamentBlockProps) {
   const t = useT();
   const router = useRouter();
+  const today = useToday();
   const { data, failed, reload } = events;
-  const next = data && naechstesTurnier(data, world);
+  const next = data && naechstesTurnier(data, world, today);
   return (
     <View>
       <SectionRow

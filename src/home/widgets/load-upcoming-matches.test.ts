@@ -16,7 +16,7 @@ test("a match has the same chance and the same format here and on its own page",
     update oetv_tournaments set general_conditions = null, remarks = null, schedule_of_draw = null;
     update oetv_draw_matches set result = '4:2 4:1' where result is not null;
   `);
-  const [block] = (await loadUpcomingItn()).alle;
+  const [block] = await loadUpcomingItn();
   const { tournamentId, partien, modus } = block!;
   const { key, chance } = partien.find(({ doppel }) => !doppel)!;
 

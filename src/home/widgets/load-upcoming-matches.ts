@@ -1,44 +1,53 @@
-import { loadGltaFixturesOf, type SuggestedGltaFixture, stillToPlay } from "@/draw-matches/load-next-match";
+import {
+  loadGltaFixturesOf,
+  loadMatchesToPlay,
+  type SuggestedGltaFixture,
+} from "@/draw-matches/load-next-match";
 import { loadRatedMatches } from "@/draw-matches/rated-matches";
 import { getMyGltaPerson } from "@/federation/glta/link";
 import { headToHead } from "@/federation/oetv/head-to-head";
 import { listOetvMatches } from "@/federation/oetv/mirror";
 import { ladeProfile } from "@/federation/rating/load-profiles";
-import { baueBloecke, type UpcomingBlock } from "@/federation/upcoming-blocks";
+import { baueBloecke, narrowed, type UpcomingBlock } from "@/federation/upcoming-blocks";
 import { heuteLokal } from "@/i18n/formats";
+import { orLastKnown, overTheWeekend } from "@/loading/last-known";
 
-export const FIRST_SHOWN = 3;
-
-/** Matches by tournament. */
-export interface UpcomingMatches {
-  anzahl: number;
-  erste: UpcomingBlock[];
-  alle: UpcomingBlock[];
-}
-
-/** The user's next ÖTV matches with the ratings and chances of everybody in them. */
-export async function loadUpcomingItn(): Promise<UpcomingMatches> {
+async function loadItn(): Promise<UpcomingBlock[]> {
   const rated = await loadRatedMatches();
-  if (!rated) return { anzahl: 0, erste: [], alle: [] };
+  if (!rated) return [];
   const [profiles, played] = await Promise.all([
     ladeProfile(rated.spieler, heuteLokal()).catch(() => null),
     listOetvMatches().catch(() => []),
   ]);
-  const blocks = (partien: typeof rated.partien) =>
-    baueBloecke({
-      ...rated,
-      partien,
-      profil: (id) => profiles?.get(id),
-      duelle: (id, name) => headToHead(played, name, id),
-    });
-  return {
-    anzahl: rated.partien.length,
-    erste: blocks(rated.partien.slice(0, FIRST_SHOWN)),
-    alle: blocks(rated.partien),
-  };
+  return baueBloecke({
+    ...rated,
+    profil: (id) => profiles?.get(id),
+    duelle: (id, name) => headToHead(played, name, id),
+  });
+}
+
+/** The user's next ÖTV matches by tournament, with the ratings and chances of everybody in them. */
+export async function loadUpcomingItn(): Promise<UpcomingBlock[]> {
+  const [blocks, toPlay] = await Promise.all([
+    orLastKnown(["upcoming.itn"], loadItn, overTheWeekend),
+    loadMatchesToPlay("itn"),
+  ]);
+  const keys = toPlay.flatMap(({ kontext }) =>
+    kontext?.world === "itn" ? `${kontext.tournamentId} ${kontext.matchKey}` : [],
+  );
+  return narrowed(blocks, ({ key }, { tournamentId }) => keys.includes(`${tournamentId} ${key}`));
+}
+
+async function loadGlta(): Promise<SuggestedGltaFixture[]> {
+  const me = await getMyGltaPerson();
+  return me ? loadGltaFixturesOf(me) : [];
 }
 
 export async function loadUpcomingGlta(): Promise<SuggestedGltaFixture[]> {
-  const me = await getMyGltaPerson();
-  return me ? stillToPlay(await loadGltaFixturesOf(me), ({ vorschlag }) => vorschlag) : [];
+  const [fixtures, toPlay] = await Promise.all([
+    orLastKnown(["upcoming.glta"], loadGlta, overTheWeekend),
+    loadMatchesToPlay("glta"),
+  ]);
+  const ids = toPlay.map(({ id }) => id);
+  return fixtures.filter(({ vorschlag }) => ids.includes(vorschlag.id));
 }

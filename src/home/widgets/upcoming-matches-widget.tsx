@@ -6,13 +6,12 @@ import type { SuggestedGltaFixture } from "@/draw-matches/load-next-match";
 import { surfaceText } from "@/federation/court-surface";
 import { fmtItn } from "@/federation/rating/itn";
 import { type RoundLabel, rundeBeschriftung } from "@/federation/rounds";
-import type { UpcomingBlock, UpcomingEntry } from "@/federation/upcoming-blocks";
+import { narrowed, type UpcomingBlock, type UpcomingEntry } from "@/federation/upcoming-blocks";
 import { viennaClock, viennaDay } from "@/i18n/dates";
 import { fmtDate, fmtDateRange, fmtDayShort, fmtTime, fmtWeekdayDate } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
 import { useToday } from "@/i18n/use-today";
-import { orLastKnown } from "@/loading/last-known";
 import { type Load, useLoad } from "@/loading/use-load";
 import { useAppWorld } from "@/session/app-world";
 import type { AppWorld } from "@/session/types";
@@ -25,7 +24,9 @@ import { NextMatchCard } from "@/ui/view-kit/next-match-card";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { SiegchanceBalken } from "@/ui/view-kit/win-chance-bar";
-import { FIRST_SHOWN, loadUpcomingGlta, loadUpcomingItn } from "./load-upcoming-matches";
+import { loadUpcomingGlta, loadUpcomingItn } from "./load-upcoming-matches";
+
+const FIRST_SHOWN = 3;
 
 const rundenText = (runde: RoundLabel | null, t: Translate): string | null => {
   const label = rundeBeschriftung(runde);
@@ -39,13 +40,13 @@ export function NaechstesMatchWidget({ world }: { world: AppWorld }) {
 
 function ItnMatches() {
   const { available } = useAppWorld();
-  const block = useLoad(available.itn ? "itn" : null, () =>
-    orLastKnown(["upcoming", "itn"], loadUpcomingItn),
-  );
+  const block = useLoad(available.itn ? "itn" : null, loadUpcomingItn);
+  const matches = block.data?.flatMap(({ partien }) => partien) ?? [];
+  const first = matches.slice(0, FIRST_SHOWN);
   return (
-    <Frame block={block} verknuepft={available.itn} anzahl={block.data?.anzahl ?? 0}>
+    <Frame block={block} verknuepft={available.itn} anzahl={matches.length}>
       {(areAllShown) =>
-        block.data?.[areAllShown ? "alle" : "erste"].map((turnier) => (
+        narrowed(block.data ?? [], (match) => areAllShown || first.includes(match)).map((turnier) => (
           <TournamentPart key={turnier.tournamentId} {...turnier} />
         ))
       }
@@ -55,9 +56,7 @@ function ItnMatches() {
 
 function GltaMatches() {
   const { available } = useAppWorld();
-  const block = useLoad(available.glta ? "glta" : null, () =>
-    orLastKnown(["upcoming", "glta"], loadUpcomingGlta),
-  );
+  const block = useLoad(available.glta ? "glta" : null, loadUpcomingGlta);
   return (
     <Frame block={block} verknuepft={available.glta} anzahl={block.data?.length ?? 0}>
       {(areAllShown) =>

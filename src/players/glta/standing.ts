@@ -9,8 +9,7 @@ import {
 import type { GltaPerson } from "@/federation/glta/person";
 import { identified } from "@/federation/glta/players";
 import type { GltaDrawMatchRow, GltaRankingRow } from "@/federation/types";
-import { overTheWeekend } from "@/glta/draw/known-draw";
-import { loadAndKeep } from "@/loading/last-known";
+import { loadAndKeep, overTheWeekend } from "@/loading/last-known";
 import type { Balance } from "@/matches/dossier/figures";
 import { type GltaDossierMatch, gltaBilanzImJahr, gltaPartie } from "@/matches/dossier/glta-figures";
 import { matchLine } from "@/matches/history/glta-match-line";

@@ -6,7 +6,7 @@ import { itnFuerPartie } from "@/draw-matches/match-itn";
 import { getMyGltaLink } from "@/federation/glta/link";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { heuteLokal } from "@/i18n/formats";
-import { orLastKnown } from "@/loading/last-known";
+import { orLastKnown, overTheWeekend } from "@/loading/last-known";
 import type { Side } from "@/store/types";
 import type { GltaSetupContext } from "./match-draft";
 import { gltaLineup } from "./players/own-side";
@@ -28,10 +28,11 @@ function sideOfPlayer(tie: DrawTie, id: string | null | undefined): Side | null 
 export function loadOetvContext(params: SetupParams): Promise<OetvSetupContext | null> {
   const tid = params.oetvTid?.trim() ?? "";
   const key = params.oetvKey?.trim() ?? "";
-  return orLastKnown([tid, key], async () => {
+  const load = async () => {
     const [tie, link] = await Promise.all([ladeTie(tid, key), getMyOetvLink()]);
     return tie && { tie, ownSide: sideOfPlayer(tie, link?.nu_intern_nr) };
-  });
+  };
+  return orLastKnown([tid, key], load, overTheWeekend);
 }
 
 /** The ITN of its players by their numbers; empty while nothing is known. */
@@ -42,7 +43,9 @@ export async function loadItnOf({ tournamentId, competition, sideA, sideB }: Dra
     if (itn.size === 0) throw new Error("No ITN was found");
     return [...itn];
   };
-  return new Map(await orLastKnown(["itn", tournamentId, competition, ids], load).catch(() => []));
+  return new Map(
+    await orLastKnown(["itn", tournamentId, competition, ids], load, overTheWeekend).catch(() => []),
+  );
 }
 
 /** The GLTA draw match that a route names; null when it cannot be recorded. */
@@ -51,9 +54,10 @@ export async function loadGltaContext(
 ): Promise<(GltaSetupContext & GltaSetupSides) | null> {
   const ref = parseGltaFixture(params);
   if (!ref) return null;
-  return orLastKnown([ref], async () => {
+  const load = async () => {
     const [fixture, link] = await Promise.all([loadGltaFixture(ref), getMyGltaLink()]);
     if (!fixture || !canRecordGlta(fixture.match, fixture.tournament.date_to, heuteLokal())) return null;
     return { ref, fixture, ...gltaLineup(fixture.match, link) };
-  });
+  };
+  return orLastKnown([ref], load, overTheWeekend);
 }
