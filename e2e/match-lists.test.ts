@@ -85,6 +85,13 @@ it("without a connection the results say what is missing, and complete themselve
   await phone.sees("Deine Partien sind nicht angekommen");
   await phone.goOnline();
   await cards().first().waitFor();
+
+  await phone.sees(/^Bilanz$/);
+  await phone.page.waitForLoadState("networkidle");
+  await phone.goOffline();
+  await phone.open("/my-results");
+  await cards().first().waitFor();
+  await phone.sees("Keine Verbindung. Du siehst den zuletzt geladenen Stand.");
 });
 
 it("a new account has nothing to list yet", async () => {

@@ -93,7 +93,7 @@ export function ErgebnisseReiter({ welt, kopf, onAdd }: ResultsTabProps) {
 
   const fehlt = undecided || isFederationMissing(welt, available, quellenFehler);
   useBackOnline(fehlt, laden);
-  const isUncountable = isPartial || (fehlt && results.isRecentOnly && gezeigt.jahr === ALL);
+  const isUncountable = isPartial || (results.isRecentOnly && (offen || fehlt) && gezeigt.jahr === ALL);
   const leer = gezeigt.matches.length === 0;
   const bereit = matches !== null && !(leer && (offen || fehlt));
   return (

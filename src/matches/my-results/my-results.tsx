@@ -1,5 +1,5 @@
 import { useLocalSearchParams } from "expo-router";
-import { useDeferredValue, useState } from "react";
+import { useDeferredValue } from "react";
 import { View } from "react-native";
 import { keepLast } from "@/common/keep-last";
 import type { DecidedDrawRow } from "@/federation/finals";
@@ -9,9 +9,7 @@ import { useBackOnline } from "@/loading/use-back-online";
 import { useGltaLinked } from "@/loading/use-glta-linked";
 import { useLoad } from "@/loading/use-load";
 import { useAppWorld } from "@/session/app-world";
-import { geltenderScope, scopeFuerWelt, weltenIn, weltVon } from "@/session/world/stat-scope";
-import { useAppStatScope } from "@/session/world/use-app-stat-scope";
-import { gepruefteWelt } from "@/session/world/world-access";
+import { geltenderScope, weltenIn, weltVon } from "@/session/world/stat-scope";
 import { EmptyState, LoadingState } from "@/ui/kit/states";
 import { LoadError } from "@/ui/loading/load-error";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
@@ -27,6 +25,7 @@ import { chronologisch, rundenTiefe } from "../history/order";
 import { type Results, useResults } from "../history/use-results";
 import { mitMonatsKoepfen } from "../tour-stats/by-month";
 import { useDisziplin } from "../use-disziplin";
+import { useFromLink, useLinkedScope } from "../use-from-link";
 import { useIch } from "../use-own-identity";
 import { myResultCard } from "./my-result-card";
 import { HeaderSkeleton, ResultsRecord, Years } from "./results-header";
@@ -35,7 +34,7 @@ import { mySelection } from "./selection";
 /** All matches of the user in one world, by month. */
 export function MyResults() {
   const t = useT();
-  const results = useResults();
+  const results = useResults({ recent: true });
   const { matches, quellenFehler, laden } = results;
   const isFailed = matches?.length === 0 && Object.values(quellenFehler).some(Boolean);
   return (
@@ -69,7 +68,7 @@ type ResultListProps = Results & { matches: readonly MyMatch[] };
 function ResultList({ matches, finale, ...history }: ResultListProps) {
   const t = useT();
   const ich = useIch();
-  const { available } = useAppWorld();
+  const { available, undecided } = useAppWorld();
   const { disziplin: wahl, setDisziplin } = useDisziplin();
   const { scope, setScope, welten } = useWorldChoice(matches, history.quellenFehler);
   const { jahr: askedYear = null } = useLocalSearchParams<{ jahr?: string }>();
@@ -77,7 +76,7 @@ function ResultList({ matches, finale, ...history }: ResultListProps) {
   const aufgezeichnet = useRecorded(finale);
   const { offen, laden, quellenFehler } = history;
   const world = weltVon(scope);
-  const fehlt = isFederationMissing(world, available, quellenFehler);
+  const fehlt = undecided || isFederationMissing(world, available, quellenFehler);
   useBackOnline(fehlt, laden);
   const auswahl = selectionOf(matches, scope, wahl, selectedYear);
   // The filters show a choice at once, the list follows.
@@ -86,7 +85,10 @@ function ResultList({ matches, finale, ...history }: ResultListProps) {
   const auslosung = drawLookup(finale);
   const sorted = chronologisch(gezeigt.matches, (match) => rundenTiefe(auslosung(match)?.roundInfo));
   const leer = gezeigt.matches.length === 0;
-  const isPartial = isFromDeviceOnly(gezeigt.matches, world, available, history);
+  // Of all years the last ones alone tell no record.
+  const isPartial =
+    isFromDeviceOnly(gezeigt.matches, world, available, history) ||
+    (history.isRecentOnly && (offen || fehlt) && gezeigt.jahr === null);
   return (
     <MatchList
       eintraege={mitMonatsKoepfen(sorted, ({ playedOn }) => playedOn)}
@@ -137,28 +139,12 @@ function ResultList({ matches, finale, ...history }: ResultListProps) {
   );
 }
 
-/** What a link asks for, until the user chooses otherwise. A newer link asks again. */
-function useFromLink<T>(asked: T | null) {
-  const [own, setOwn] = useState<{ asked: T | null; choice: T | null } | null>(null);
-  const choose = (choice: T | null) => setOwn({ asked, choice });
-  return [own?.asked === asked ? own.choice : asked, choose] as const;
-}
-
-/** The world that the link names, else the one that the whole app shows. A choice made here is the whole app's. */
+/** The world to show, as far as there are matches of it. */
 function useWorldChoice(matches: readonly MyMatch[], quellenFehler: Results["quellenFehler"]) {
-  const { available } = useAppWorld();
-  const { welt: askedWorld } = useLocalSearchParams<{ welt?: string }>();
-  const [world, setWorld] = useFromLink(gepruefteWelt(askedWorld, available));
-  const app = useAppStatScope();
-  const welten = weltenIn(matches, useGltaLinked() ?? false, quellenFehler);
-  return {
-    welten,
-    scope: world ? geltenderScope(scopeFuerWelt(world, app.scope.fun), welten) : app.scope,
-    setScope: (next: typeof app.scope) => {
-      setWorld(null);
-      app.setScope(next);
-    },
-  };
+  const { scope, setScope } = useLinkedScope();
+  const isOnTour = useGltaLinked() ?? false;
+  const welten = weltenIn(matches, isOnTour, quellenFehler);
+  return { welten, scope: geltenderScope(scope, welten), setScope };
 }
 
 const NONE: ReadonlySet<string> = new Set();
