@@ -35,6 +35,10 @@ it("a player compares himself with another one, then two others", async () => {
 it("a player compares himself with people whom he knows from recordings", async () => {
   const phone = await club.phone({ as: "lena@lobbit.example" });
   const { page } = phone;
+  await phone.open("/gltaworld/player?name=Mira%20Kova%C4%8Di%C4%87");
+  await phone.tap("Vergleichen");
+  await phone.sees("GLTA-Punkte beider Seiten");
+
   await phone.open("/h2h/Ruth%20Ebenberger");
   await phone.sees("Letzte Begegnungen");
 
@@ -56,6 +60,14 @@ it("players of the tour look up where somebody stands, and find each other", asy
   await phone.sees("Bilanz je Jahr");
   await phone.tap("Zurück");
   await phone.sees("Letzte Matches");
+  await phone.tap("Vergleichen");
+  await phone.sees("GLTA-Punkte beider Seiten");
+  await phone.sees("Im Turnier");
+
+  // Somebody whom she has never met stands in the same ranking.
+  await phone.open("/gltaworld/player?name=Tyler%20Calloway");
+  await phone.tap("Vergleichen");
+  await phone.sees(/^8 Pkt/);
 
   await phone.open("/gltaworld/linked");
   await phone.tap("Anfragen");

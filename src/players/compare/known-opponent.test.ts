@@ -5,7 +5,7 @@ import type { MyMatch } from "@/matches/history/my-match";
 import { recordOf } from "@/matches/history/scope";
 
 const { server, insert, account } = await startSignedIn();
-const { itnChanceAgainst, loadKnownRatings, loadTourChance, matchesAgainst, numberOf } = await import(
+const { itnChanceAgainst, loadKnownRatings, loadTourOutlook, matchesAgainst, numberOf } = await import(
   "./known-opponent"
 );
 const { upsertPerson } = await import("@/store/people");
@@ -60,7 +60,8 @@ test("the chance takes the ratings on the device, then those of the federation",
 });
 
 test("on the tour the points decide", async () => {
-  expect(await loadTourChance("Ida Egger")).toBeNull();
+  const ida = { name: "Ida Egger", guid: null };
+  expect(await loadTourOutlook(ida)).toBeNull();
   const rank = (profile_guid: string, name: string, points: number) => ({
     ...{ pub: 1, category: 1, category_label: "Singles", profile_guid, name, points },
   });
@@ -71,5 +72,5 @@ test("on the tour the points decide", async () => {
   );
   const { getMyGltaLink } = await import("@/federation/glta/link");
   getMyGltaLink.verwerfen();
-  expect((await loadTourChance("Ida Egger"))?.p).toBe(0.5);
+  expect((await loadTourOutlook(ida))?.chance?.p).toBe(0.5);
 });

@@ -6,6 +6,7 @@ import type { GltaPerson } from "@/federation/glta/person";
 import { gltaEntryRankings, identified } from "@/federation/glta/players";
 import { getOetvStanding } from "@/federation/oetv/mirror";
 import { type WinChance, winChance } from "@/federation/rating/win-chance";
+import type { GltaRankingRow } from "@/federation/types";
 import { besteKategorie } from "@/matches/dossier/glta-figures";
 import { gegnerMitNummer, type MyMatch } from "@/matches/history/my-match";
 import { recordOf } from "@/matches/history/scope";
@@ -94,15 +95,27 @@ export function itnChanceAgainst(
   });
 }
 
-async function tourPoints(person: GltaPerson): Promise<number | null> {
+async function tourRankings(person: GltaPerson): Promise<GltaRankingRow[]> {
   const { guid } = await identified(person);
-  return guid ? (besteKategorie(await gltaEntryRankings(guid))?.points ?? null) : null;
+  return guid ? gltaEntryRankings(guid) : [];
 }
 
-/** The same by the points on the tour; null for accounts and names that the tour does not know. */
-export async function loadTourChance(name: string): Promise<WinChance | null> {
+/** Where the user and another one stand on the tour. */
+export interface TourOutlook {
+  mine: GltaRankingRow[];
+  theirs: GltaRankingRow[];
+  /** By their points; null where one of them has none. */
+  chance: WinChance | null;
+}
+
+/** Null for accounts that the tour does not know. */
+export async function loadTourOutlook(player: GltaPerson): Promise<TourOutlook | null> {
   const me = await getMyGltaPerson();
   if (!me) return null;
-  const [myGltaPoints, theirGltaPoints] = await Promise.all([me, { name, guid: null }].map(tourPoints));
-  return winChance({ myGltaPoints, theirGltaPoints });
+  const [mine, theirs] = await Promise.all([tourRankings(me), tourRankings(player)]);
+  const chance = winChance({
+    myGltaPoints: besteKategorie(mine)?.points,
+    theirGltaPoints: besteKategorie(theirs)?.points,
+  });
+  return { mine, theirs, chance };
 }

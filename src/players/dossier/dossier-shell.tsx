@@ -48,7 +48,8 @@ export interface DossierShellProps {
   /** Explains why there are no figures. */
   leerHinweis?: string;
   merken: FavoriteState & { umschalten: () => void };
-  onVergleichen: () => void;
+  /** Missing where there is nobody to compare with. */
+  onVergleichen?: () => void;
   vergleichenAus?: boolean;
   reiter: DossierTab;
   onReiter: (reiter: DossierTab) => void;
@@ -101,12 +102,14 @@ export function DossierSchale(props: DossierShellProps) {
           accessibilityHint={merken.verfuegbar ? undefined : t("va.dossier.merkenOhneKennung")}
           onPress={merken.umschalten}
         />
-        <SecondaryButton
-          icon="swap-horizontal"
-          label={t("va.dossier.vergleichen")}
-          disabled={props.vergleichenAus}
-          onPress={props.onVergleichen}
-        />
+        {props.onVergleichen ? (
+          <SecondaryButton
+            icon="swap-horizontal"
+            label={t("va.dossier.vergleichen")}
+            disabled={props.vergleichenAus}
+            onPress={props.onVergleichen}
+          />
+        ) : null}
       </View>
       <TabsLine
         options={DOSSIER_REITER.map((value) => ({ value, label: t(`va.dossier.reiter.${value}`) }))}

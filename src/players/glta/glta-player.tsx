@@ -4,7 +4,6 @@ import type { GltaPerson } from "@/federation/glta/person";
 import { useMemberLoad } from "@/glta/use-member-load";
 import { useT } from "@/i18n/provider";
 import { useToday } from "@/i18n/use-today";
-import { useOneAction } from "@/loading/use-one-action";
 import { besteKategorie, gltaDossierKennzahlen, gltaLetzteErgebnisse } from "@/matches/dossier/glta-figures";
 import { useAppWorld } from "@/session/app-world";
 import { useWeltTor } from "@/session/world/use-welt-tor";
@@ -23,7 +22,6 @@ import { DossierSchale } from "../dossier/dossier-shell";
 import { type DossierTab, dossierReiterAus } from "../dossier/dossier-tab";
 import { merkeAngesehen } from "../recent/recently-viewed";
 import { landMitFlagge } from "../search/country-flags";
-import { oetvNumberOf } from "../search/find-players";
 import { matchesOf, tournamentsOf } from "./glta-view";
 import { type GltaDossier, loadGltaDossier } from "./load-glta-player";
 import { GltaMatchesReiter } from "./matches-tab";
@@ -152,7 +150,6 @@ function Dossier({ d, start, onBack }: { d: GltaDossier; start: DossierTab; onBa
   const [tab, setTab] = useState(start);
   const heute = useToday();
   const { guid, name, oetvPlayerId } = d;
-  const { busy, run } = useOneAction();
   const merken = useFavorit("glta", guid, name);
   const uri = useSpielerGesicht("glta", guid);
   const partien = matchesOf(d, t);
@@ -162,11 +159,8 @@ function Dossier({ d, start, onBack }: { d: GltaDossier; start: DossierTab; onBa
     label: t("va.dossier.menue.auchOetv"),
     onPress: () => router.push(dossierZiel(oetvPlayerId)),
   };
-  // Players are compared by their numbers at the ÖTV, which the tour does not know.
-  const compare = async () => {
-    const b = oetvPlayerId ?? (await oetvNumberOf(name)) ?? "";
-    router.push({ pathname: "/h2h/vergleich", params: { a: "", b, welt: "glta", von: "spieler" } });
-  };
+  const compare = () =>
+    router.push({ pathname: "/h2h/[id]", params: { id: name, welt: "glta", ...(guid ? { guid } : {}) } });
   return (
     <DossierSchale
       welt="glta"
@@ -183,8 +177,7 @@ function Dossier({ d, start, onBack }: { d: GltaDossier; start: DossierTab; onBa
       letzteDoppel={gltaLetzteErgebnisse(partien, undefined, "doppel")}
       leerHinweis={t("gw.noMatchesBody")}
       merken={merken}
-      vergleichenAus={busy !== null}
-      onVergleichen={() => void run("compare", compare)}
+      onVergleichen={d.me ? compare : undefined}
       reiter={tab}
       onReiter={setTab}
     >

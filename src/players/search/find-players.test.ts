@@ -3,7 +3,7 @@ import { startSignedIn } from "@/backend/test-backend";
 import { zerlegeNamen } from "./player-hit";
 
 const { server, insert } = await startSignedIn();
-const { findOetvPlayers, oetvNumberOf } = await import("./find-players");
+const { findOetvPlayers } = await import("./find-players");
 afterAll(() => server.close());
 
 test("a player is found by either name, in either order", async () => {
@@ -19,16 +19,4 @@ test("a player is found by either name, in either order", async () => {
   }
   expect(await found("len")).toEqual(["NU2"]);
   expect(await found("Brandauer Eva")).toEqual([]);
-});
-
-test("a name has a number only where it is one player's", async () => {
-  await insert(
-    "oetv_player_stats",
-    ...["NU3", "NU4"].map((player_id) => ({ player_id, firstname: "Eva", lastname: "Huber" })),
-  );
-  expect(await Promise.all(["LENA Brandauer", "Eva Huber", "Lena B"].map(oetvNumberOf))).toEqual([
-    "NU1",
-    null,
-    null,
-  ]);
 });

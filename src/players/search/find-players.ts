@@ -1,8 +1,7 @@
-import { foldName } from "@/backend/fold-name";
 import { gltaRankingsVorhanden, searchGltaPlayers } from "@/federation/glta/players";
 import { type OetvPlayerHit, searchOetvPlayers } from "@/federation/oetv/player-service";
 import type { GltaRankingRow } from "@/federation/types";
-import { ausOetvTreffer, eineZeileJeSpieler, type NameParts, zerlegeNamen } from "./player-hit";
+import { eineZeileJeSpieler, type NameParts } from "./player-hit";
 
 /** Why a search found nobody, when that says nothing about the name. */
 export type PlayerSearchHint = "stoerung" | "keinKonto" | "ranglisteLeer";
@@ -34,14 +33,6 @@ export async function findOetvPlayers(
   const answer = isNobody ? await searchOetvPlayers(vorname, nachname, { signal }) : first;
   if (answer.art === "abgebrochen") return null;
   return answer.art === "treffer" ? { rows: answer.hits, hinweis: null } : nobody(answer.art);
-}
-
-/** The number of the one ÖTV player of that name; null where there is none, or several. */
-export async function oetvNumberOf(name: string): Promise<string | null> {
-  const found = await findOetvPlayers(zerlegeNamen(name));
-  const key = foldName(name);
-  const [only, ...others] = (found?.rows ?? []).filter((hit) => foldName(ausOetvTreffer(hit).name) === key);
-  return only && others.length === 0 ? only.playerId : null;
 }
 
 /** One ranking row a player. */

@@ -6,6 +6,7 @@ import { fmtItn } from "@/federation/rating/itn";
 import { useT } from "@/i18n/provider";
 import { useBackOnline } from "@/loading/use-back-online";
 import { useGltaAccess } from "@/loading/use-glta-access";
+import { useAppWorld } from "@/session/app-world";
 import type { AppWorld } from "@/session/types";
 import { useWeltZustand } from "@/session/world/use-world-state";
 import { gesichtSchluessel } from "@/social/favorites/faces";
@@ -255,9 +256,12 @@ function Notes({ welt, capped, filtered }: { welt: AppWorld; capped: boolean; fi
   );
 }
 
+/** Two players are compared by what the ÖTV knows of them. */
 function Compare({ welt }: { welt: AppWorld }) {
   const t = useT();
   const router = useRouter();
+  const { available } = useAppWorld();
+  if (welt === "glta" && !available.itn) return null;
   return (
     <View>
       <SectionRow title={t("va.spieler.direktVergleichen")} />
