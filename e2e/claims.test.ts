@@ -81,11 +81,22 @@ test("a claim link opened on a new phone waits until there is an account", async
   expect(await claimed("Nora Neu")).toBe("unclaimed");
 });
 
-test("a name that was there before the code gets its matches at once", async () => {
-  const phone = await club.phone({ as: "alma@example.org", name: "Alma Alt" });
-  await invite("GH56JK78LM", "Alma Alt");
-  await phone.open("/c/gh56jk78lm");
-  await phone.tap("Stats holen");
-  await expect.poll(() => claimed("Alma Alt")).toBe("claimed");
-  await phone.page.waitForURL(/\/matches$/);
+test("whoever was recorded as a guest has the match from then on, without a connection too", async () => {
+  const alma = await club.phone({ as: "alma@example.org", name: "Alma Alt" });
+  const recorder = await club.phone({ as: TRACKER });
+  await recorder.open("/setup?modus=ergebnis&opponent=Alma%20Alt");
+  await recorder.page.getByPlaceholder("6:4 3:6 [10:7]").fill("3:6 4:6");
+  await recorder.tap("Ergebnis speichern");
+  await recorder.tap("Alma Alt einladen — Stats übernehmen");
+  await recorder.tap("Alma Alt einladen — Stats übernehmen");
+  const code = recorder.page.getByText(/^[0-9A-F]{10}$/);
+  await code.waitFor();
+
+  await alma.open(`/c/${await code.textContent()}`);
+  await alma.tap("Stats holen");
+  await alma.page.waitForURL(/\/match\/[\w-]+$/);
+  await alma.page.getByLabel("Alma Alt, Du: 6, 6, gewonnen. Franz Schreiber: 3, 4").waitFor();
+  await alma.goOffline();
+  await alma.open("/matches");
+  await alma.sees("Franz Schreiber");
 });

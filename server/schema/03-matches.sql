@@ -331,18 +331,130 @@ language sql stable security definer set search_path = '' as $$
   from private.open_invite(p_token) t join public.players p on p.id = t.ghost_player_id
 $$;
 
+-- What a record says of its match, as the account that keeps it sees the match.
+create function private.own_opponents(p_match jsonb) returns text[] language sql immutable as $$
+  select array_agg(name order by name) from (
+    select public.fold(p ->> 'display_name') as name from jsonb_path_query(p_match, '$.players[*]') p
+    where p ->> 'side' <> p_match ->> 'tracker_side') opponents
+$$;
+create function private.own_result(p_match jsonb) returns text language sql immutable as $$
+  select regexp_replace(regexp_replace(p_match ->> 'score_summary', '\([^)]*\)', '', 'g'), '(\d+):(\d+)',
+    case p_match ->> 'tracker_side' when 'B' then '\2:\1' else '\1:\2' end, 'g')
+$$;
+
+-- Whether two records of an account are of one match. Names are typed, a slip changes the result, and what is entered later
+-- tells another time: two of the three have to agree.
+create function private.is_same_match(p_one jsonb, p_other jsonb) returns boolean language sql immutable as $$
+  select 2 <= coalesce(private.own_opponents(p_one) = private.own_opponents(p_other), false)::int
+    + coalesce(private.own_result(p_one) = private.own_result(p_other)
+      and left(p_one ->> 'finished_at', 10) = left(p_other ->> 'finished_at', 10), false)::int
+    + coalesce(p_one ->> 'started_at' <= p_other ->> 'finished_at'
+      and p_other ->> 'started_at' <= p_one ->> 'finished_at', false)::int
+$$;
+
+-- A log after the two players of a side have changed places. By those it tells whose shot it was.
+create function private.with_places_changed(p_log jsonb, p_slot text) returns jsonb language sql immutable as $$
+  select coalesce(jsonb_agg(case
+      when coalesce(target, entry) #>> '{event,actor}' is distinct from p_slot then entry
+      when entry #>> '{event,annotationKind}' = 'actor_player'
+        then jsonb_set(entry, '{event,value}', to_jsonb(1 - (entry #>> '{event,value}')::int))
+      when entry -> 'event' ? 'actorPlayerRef'
+        then jsonb_set(entry, '{event,actorPlayerRef}', to_jsonb(1 - (entry #>> '{event,actorPlayerRef}')::int))
+      else entry end order by n), '[]')
+  from jsonb_path_query(p_log, '$[*]') with ordinality log (entry, n)
+    left join jsonb_path_query(p_log, '$[*]') target on target ->> 'id' = entry #>> '{event,targetEventId}'
+$$;
+
+-- A backed-up match as the record of somebody who played in it as a guest. It is theirs alone: all ids in it are others. What
+-- else the recorder typed stays behind, and so does the match's place in a draw.
+create function private.record_for(p_profile uuid, p_guest uuid, p_backup jsonb, p_recorder text) returns jsonb
+language plpgsql stable set search_path = '' as $$
+declare
+  head text := left(md5(p_profile::text || p_guest), 8);
+  own jsonb := regexp_replace(
+    p_backup::text, '[0-9a-f]{8}((-[0-9a-f]{4}){3}-[0-9a-f]{12})', head || '\1', 'g');
+  match jsonb := own -> 'match';
+  log jsonb := own -> 'events';
+  me text := head || substr(p_guest::text, 9);
+  side text;
+  is_second boolean;
+  players jsonb;
+begin
+  select p ->> 'side' into side from jsonb_path_query(match, '$.players[*]') p where p ->> 'player_id' = me;
+  -- An account always comes first on its side.
+  select jsonb_agg(
+      case p ->> 'player_id' when me
+        then p || jsonb_build_object('player_id', p_guest, 'display_name', private.name_of(p_profile), 'is_guest', false)
+        else p end
+      order by p ->> 'side', p ->> 'player_id' <> me, n),
+    min(n) filter (where p ->> 'side' = side) <> min(n) filter (where p ->> 'player_id' = me)
+  into players, is_second from jsonb_path_query(match, '$.players[*]') with ordinality u (p, n);
+  if is_second then
+    log := private.with_places_changed(log, case side when 'A' then 'P1' else 'P2' end);
+    match := match || jsonb_build_object('first_servers', (
+      select jsonb_object_agg(key, case key when side then 1 - value::int else value::int end)
+      from jsonb_each_text(match -> 'first_servers')));
+  end if;
+  select jsonb_object_agg(key, value) into match from jsonb_each(match) where key in (
+    'id', 'status', 'discipline', 'winner_side', 'score_summary', 'started_at', 'finished_at', 'played_on', 'created_at',
+    'location_name', 'oetv_tournament_name', 'rating_system', 'match_kind', 'best_of', 'games_per_set', 'tiebreak_at',
+    'tiebreak_points', 'final_set_mode', 'match_tiebreak_points', 'scoring_mode', 'games_start', 'nur_tiebreaks',
+    'whistle_mode', 'whistle_countdown_min', 'advanced_stats', 'first_server', 'first_servers');
+  return jsonb_build_object('events', log, 'match', match || jsonb_build_object(
+    'tracker_profile_id', p_profile, 'tracker_side', side, 'players', players, 'share_scope', 'private',
+    'recorder_name', p_recorder));
+end $$;
+
+-- Gives an account the matches that it played as these guests, but for those that it has recorded itself.
+create function private.hand_over(p_profile uuid, p_guests uuid[]) returns void
+language plpgsql security definer set search_path = '' as $$
+declare
+  known jsonb[] := array(select payload -> 'match' from public.match_backups where profile_id = p_profile);
+  own jsonb;
+begin
+  for own in
+    select private.record_for(p_profile, m.player_id, b.payload, private.name_of(b.profile_id))
+    from public.match_players m join public.match_backups b on b.match_id = m.match_id
+    where m.player_id = any (p_guests) and b.payload #>> '{match,status}' in ('finished', 'retired', 'aborted')
+  loop
+    continue when exists (select from unnest(known) k where private.is_same_match(k, own -> 'match'))
+      or exists (select from public.match_tombstones
+        where profile_id = p_profile and match_id = (own #>> '{match,id}')::uuid);
+    insert into public.match_backups (match_id, profile_id, payload)
+    values ((own #>> '{match,id}')::uuid, p_profile, own);
+    known := known || (own -> 'match');
+  end loop;
+end $$;
+
+-- An invite may be taken up while the match is still on.
+create function private.hand_over_at_end() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.hand_over(p.profile_id, array[p.id])
+  from public.match_players m join public.players p on p.id = m.player_id
+  where m.match_id = new.match_id and p.merged_into is not null;
+  return null;
+end $$;
+create trigger hand_over_at_end after update on public.match_backups for each row
+  when (old.payload #>> '{match,status}' = 'live' and new.payload #>> '{match,status}' <> 'live')
+  execute function private.hand_over_at_end();
+
 create function private.transfer_guest(p_guest uuid, p_profile uuid) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
   own_player uuid := (select id from public.players where profile_id = p_profile and merged_into is null);
+  guests uuid[];
 begin
   -- Somebody else may be getting them at this moment.
   perform from public.players where id in (select private.guests_alike(p_guest)) order by id for update;
   if not exists (select from public.players where id = p_guest and profile_id is null) then
     perform private.reject('guestTaken', 'P0001');
   end if;
-  update public.players set profile_id = p_profile, claim_status = 'claimed', merged_into = own_player
-  where id in (select private.guests_alike(p_guest));
+  with claimed as (
+    update public.players set profile_id = p_profile, claim_status = 'claimed', merged_into = own_player
+    where id in (select private.guests_alike(p_guest)) returning id)
+  select array_agg(id) into guests from claimed;
+  perform private.hand_over(p_profile, guests);
 end $$;
 
 create function public.request_claim(p_token text) returns table (status text)

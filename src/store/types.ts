@@ -95,6 +95,8 @@ export type MatchRow = MatchRules &
     id: string;
     /** The account that recorded it; null for a guest. */
     tracker_profile_id: string | null;
+    /** Of a match that came from somebody else's recording: who that was. */
+    recorder_name?: string;
     status: MatchStatus;
     /** The recording user's side; null when they record other people's match. */
     tracker_side: Side | null;

@@ -36,12 +36,13 @@ async function loadApp() {
     import("./shared-tournaments/sharing"),
     import("./shared-tournaments/shared-cache"),
     import("./match-tombstones"),
+    import("./invite"),
   ]);
   const [client, ...others] = modules;
   // A failed read is repeated for seconds; here it simply fails.
   client.backend.retry = false;
   const [matches, events, service, tournaments, open, viewer, ...sync] = others;
-  const [push, restore, discard, backup, sharing, cache, tombstones] = sync;
+  const [push, restore, discard, backup, sharing, cache, tombstones, invite] = sync;
   return {
     ...client,
     ...matches,
@@ -57,6 +58,7 @@ async function loadApp() {
     ...sharing,
     ...cache,
     ...tombstones,
+    ...invite,
   };
 }
 

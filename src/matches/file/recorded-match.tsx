@@ -127,7 +127,12 @@ function Analysis({ match, record, onBearbeiten, ...analyse }: AnalysisProps) {
   return (
     <Punktanalyse
       {...analyse}
-      quelle={t(isOwn ? "va.matchakte.analyse.quelleEigene" : "va.matchakte.analyse.quelleFuerAndere", { n })}
+      quelle={t(
+        isOwn && !match.recorder_name
+          ? "va.matchakte.analyse.quelleEigene"
+          : "va.matchakte.analyse.quelleFuerAndere",
+        { n },
+      )}
       onBearbeiten={laeuftNoch(match.status) ? undefined : onBearbeiten}
     >
       <MatchStatistics

@@ -1,14 +1,16 @@
-import { getMatch } from "@/store/matches";
-import { listMatchIdsForPlayer } from "./claims";
+import { listMatches } from "@/store/matches";
+import { pushRest } from "@/sync/push-runner";
+import type { ClaimPreview } from "./claims";
 
-/** What opens after a claim: the guest's match when there is just one and this device has it, else all matches. */
-export async function claimedTarget(guestId?: string | null): Promise<`/match/${string}` | "/matches"> {
-  if (!guestId) return "/matches";
+/** Fetches what a claim has brought and tells what to open: the match when it is just one, else all matches. */
+export async function claimedTarget(claimed: ClaimPreview | null): Promise<`/match/${string}` | "/matches"> {
   try {
-    const [match, ...more] = await listMatchIdsForPlayer(guestId);
-    if (match && more.length === 0 && (await getMatch(match))) return `/match/${encodeURIComponent(match)}`;
+    await pushRest();
+    const isClaimed = ({ player_id }: { player_id: string }) => player_id === claimed?.ghost_player_id;
+    const match = (await listMatches()).find(({ players }) => players.some(isClaimed));
+    if (match && claimed?.match_count === 1) return `/match/${encodeURIComponent(match.id)}`;
   } catch {
-    // The claim itself has worked; the list of matches shows what it brought.
+    // The claim itself has worked; what it brought comes with the next push.
   }
   return "/matches";
 }

@@ -63,9 +63,3 @@ export async function listPendingClaimsForTracker(): Promise<PendingClaim[]> {
     claimerName: claimer?.display_name || UNNAMED,
   }));
 }
-
-export async function listMatchIdsForPlayer(playerId: string): Promise<string[]> {
-  const { data, error } = await backend.from("match_players").select("match_id").eq("player_id", playerId);
-  if (error) throw error;
-  return data.map(({ match_id }) => match_id);
-}

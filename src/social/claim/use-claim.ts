@@ -53,7 +53,7 @@ export function useClaim(linkCode: string) {
     void claiming.run(async () => {
       const answer = await requestClaim(normal(code));
       if (answer?.status === "confirmed") {
-        const target = await claimedTarget(preview?.ghost_player_id);
+        const target = await claimedTarget(preview);
         if (isStillHere()) router.replace(target);
         return;
       }

@@ -45,7 +45,7 @@ async function recordedDetails({ akteId }: MyMatch, author: string): Promise<Car
   const row = akteId ? await getMatch(akteId) : null;
   if (!row) return null;
   const [trackerName, stats, partners] = await Promise.all([
-    ownName(author),
+    row.recorder_name ?? ownName(author),
     snapshotFor(row),
     partnersOf(row).catch(() => []),
   ]);

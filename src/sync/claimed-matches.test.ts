@@ -1,0 +1,125 @@
+import { expect, test } from "vitest";
+import type { MatchEventBody } from "@/engine/types";
+import { newId } from "@/platform/ids";
+import type { NewMatchInput } from "@/store/match-service";
+import type { MatchPlayerRow, MatchRow, Side } from "@/store/types";
+import { end, matchInput, play, someone } from "./test-match";
+import { type Phone, phonesWithBackend } from "./test-phone";
+
+const world = phonesWithBackend();
+
+const player = (side: Side, display_name: string, is_guest = true): MatchPlayerRow => ({
+  side,
+  player_id: newId(),
+  display_name,
+  is_guest,
+});
+const ANNA = player("A", "Anna", false);
+
+/** Somebody with a phone, who is known by this name. */
+async function person(name: string) {
+  const email = someone();
+  const phone = await world.phone(email);
+  const account = await world.accountOf(email);
+  await phone.app.backend.from("profiles").update({ display_name: name }).eq("id", account).throwOnError();
+  // A name that is younger than a code proves nothing.
+  await world.rows("update profiles set named_at = now() - interval '1 day' where id = $1", account);
+  return { phone, account };
+}
+
+/** Hands over all that was recorded of a guest with this name. */
+async function claim(recorder: Phone, { players }: MatchRow, name: string, claimer: Phone) {
+  await recorder.app.pushAll();
+  const guest = players.find(({ display_name }) => display_name === name);
+  const code = await recorder.app.createInvite(guest?.player_id ?? "", "qr");
+  const { data } = await claimer.app.backend.rpc("request_claim", { p_token: code }).throwOnError();
+  expect(data).toEqual([{ status: "confirmed" }]);
+  await claimer.app.pushAll();
+}
+
+test("whoever claims a guest has the matches with their points, as records of their own", async () => {
+  const anna = await person("Anna");
+  const match = await anna.phone.app.createMatch(matchInput(anna.account));
+  await play(anna.phone, match, 5);
+  await end(anna.phone, match);
+  await anna.phone.app.updateMatch(match.id, (stored) => ({
+    ...stored,
+    photo_uri: "a.jpg",
+    tournament: "?",
+  }));
+  const berta = await person("Berta");
+  await claim(anna.phone, match, "Berta", berta.phone);
+
+  const [own, ...more] = await berta.phone.app.listMatches();
+  expect(more).toEqual([]);
+  expect(own).toMatchObject({ tracker_side: "B", winner_side: "A", score_summary: "6:0 6:0", synced: true });
+  expect(own).not.toHaveProperty("photo_uri");
+  expect(own).not.toHaveProperty("tournament");
+  const log = await berta.phone.app.getEvents(own!.id);
+  expect(log.map(({ event }) => event.type)).toEqual(
+    (await anna.phone.app.getEvents(match.id)).map(({ event }) => event.type),
+  );
+
+  await berta.phone.app.discardMatch(own!);
+  await berta.phone.app.pushAll();
+  await anna.phone.app.pushAll();
+  expect(await berta.phone.app.listMatches()).toEqual([]);
+  expect(await anna.phone.app.getMatch(match.id)).toMatchObject({ photo_uri: "a.jpg", synced: true });
+});
+
+test("the second player of a pair comes first in the own record, with the own shots", async () => {
+  const anna = await person("Anna");
+  const players = [ANNA, player("A", "Dora"), player("B", "Carl"), player("B", "Emil")];
+  const input = matchInput(anna.account, { players, discipline: "doubles", firstServers: { A: 0, B: 1 } });
+  const match = await anna.phone.app.createMatch(input);
+  const point = { type: "point_outcome", actorRole: "server", action: "ace", serveNumber: 1 } as const;
+  const by = (body: MatchEventBody) => anna.phone.app.appendValidated(match, () => body);
+  const annas = await by({ ...point, actor: "P1", actorPlayerRef: 0 });
+  const target = { type: "annotation", targetEventId: annas?.id ?? "" } as const;
+  await by({ ...target, annotationKind: "actor_player", value: 1 });
+  await by({ ...target, annotationKind: "stroke", value: "slice" });
+  await end(anna.phone, match);
+  const dora = await person("Dora");
+  await claim(anna.phone, match, "Dora", dora.phone);
+
+  const [own] = await dora.phone.app.listMatches();
+  expect(own?.players.map(({ display_name }) => display_name)).toEqual(["Dora", "Anna", "Carl", "Emil"]);
+  expect(own).toMatchObject({ tracker_side: "A", first_servers: { A: 1, B: 1 } });
+  const [, ace, whose, stroke] = (await dora.phone.app.getEvents(own!.id)).map(({ event }) => event);
+  expect(ace).toMatchObject({ actorPlayerRef: 1 });
+  expect(whose).toMatchObject({ targetEventId: ace?.id, value: 0 });
+  expect(stroke).toMatchObject({ targetEventId: ace?.id, value: "slice" });
+});
+
+test("a match that several have recorded is claimed once", async () => {
+  const [anna, carl, berta] = [await person("Anna"), await person("Carl"), await person("Berta")];
+  const typed = (scoreText: string, fields: Partial<NewMatchInput> = {}) => ({
+    ...matchInput(null, fields),
+    scoreText,
+    winnerSide: "A" as const,
+    retired: false,
+  });
+  const match = await anna.phone.app.createQuickMatch(typed("6:4 3:6 7:6(5)"));
+  await anna.phone.app.createQuickMatch(typed("6:1 6:1"));
+  const fromTheStand = await carl.phone.app.createQuickMatch(typed("6:4 3:6 7:6", { trackerSide: null }));
+  const players = [player("A", "Berta", false), player("B", "Anna")];
+  await berta.phone.app.createQuickMatch({ ...typed("4:6 6:3 6:7", { players }), winnerSide: "B" });
+  await berta.phone.app.pushAll();
+  await claim(anna.phone, match, "Berta", berta.phone);
+  await claim(carl.phone, fromTheStand, "Berta", berta.phone);
+  const results = (await berta.phone.app.listMatches()).map(({ score_summary }) => score_summary);
+  expect(results.sort()).toEqual(["4:6 6:3 6:7", "6:1 6:1"]);
+});
+
+test("a match that is still on is handed over at its end, and only then", async () => {
+  const anna = await person("Anna");
+  const match = await anna.phone.app.createMatch(matchInput(anna.account));
+  await play(anna.phone, match, 2);
+  const berta = await person("Berta");
+  await claim(anna.phone, match, "Berta", berta.phone);
+  expect(await berta.phone.app.listMatches()).toEqual([]);
+  await end(anna.phone, match);
+  await anna.phone.app.pushAll();
+  await berta.phone.app.pushAll();
+  expect(await berta.phone.app.listMatches()).toMatchObject([{ status: "finished", tracker_side: "B" }]);
+});
