@@ -112,6 +112,28 @@ test("what is done and undone at will is told once a day, and friends alone are 
   expect(await kinds(ben)).toEqual(["friend_accepted", "participation_invite"]);
 });
 
+test("friends of whom one has blocked the other are not named, and everybody else is", async () => {
+  const account = (name: string) => signIn(backend, `${name}@example.org`, name);
+  const [hugo, ida] = [await account("hugo"), await account("ida")];
+  const [jan, kai] = [await account("jan"), await account("kai")];
+  const friends = [ida, jan, kai].map(({ id }) => id);
+  await backend.db.query(
+    "insert into friendships (requester_id, addressee_id, status) select $1, unnest($2::uuid[]), 'accepted'",
+    [hugo.id, friends],
+  );
+  const blocks = (who: Account, whom: Account) => ({ blocker_id: who.id, blocked_id: whom.id });
+  await hugo.client.from("user_blocks").insert(blocks(hugo, ida)).throwOnError();
+  await jan.client.from("user_blocks").insert(blocks(jan, hugo)).throwOnError();
+  const post = { id: crypto.randomUUID(), author_id: hugo.id, visibility: "public" };
+  await hugo.client.from("posts").insert(post).throwOnError();
+  for (const table of ["post_tags", "post_side_members"]) {
+    const rows = friends.map((profile_id) => ({ post_id: post.id, profile_id }));
+    await hugo.client.from(table).insert(rows).throwOnError();
+    const { data } = await hugo.client.from(table).select("profile_id").eq("post_id", post.id);
+    expect(data).toEqual([{ profile_id: kai.id }]);
+  }
+});
+
 test("nobody is told of a post that they cannot open", async () => {
   const eva = await signIn(backend, "eva@example.org", "Eva");
   const finn = await signIn(backend, "finn@example.org", "Finn");

@@ -300,6 +300,20 @@ create policy "seen with the post" on public.post_side_members
 create policy "named by the post's author" on public.post_side_members for insert to authenticated with check (
   private.wrote_post(post_id) and (profile_id = (select auth.uid()) or private.is_friend(profile_id)));
 
+-- Passed over, not refused: the others are named all the same, and nobody hears who has blocked them.
+create function private.pass_over_blocked() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if private.has_blocked(new.profile_id, auth.uid()) or private.has_blocked(auth.uid(), new.profile_id) then
+    return null;
+  end if;
+  return new;
+end $$;
+create trigger pass_over_blocked before insert on public.post_tags
+  for each row execute function private.pass_over_blocked();
+create trigger pass_over_blocked before insert on public.post_side_members
+  for each row execute function private.pass_over_blocked();
+
 alter table public.post_comments enable row level security;
 create policy "seen with the post" on public.post_comments
   for select to anon, authenticated using (private.sees_post(post_id));

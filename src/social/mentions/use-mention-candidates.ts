@@ -1,13 +1,14 @@
 import { useLoad } from "@/loading/use-load";
 import { listFriends } from "@/session/inbox";
+import { getBlockedIds } from "../blocks";
 import type { MentionCandidate } from "./mentions";
 
 const NOBODY: MentionCandidate[] = [];
 
 async function friends(): Promise<MentionCandidate[]> {
-  const known = await listFriends();
+  const [known, blocked] = await Promise.all([listFriends(), getBlockedIds()]);
   return known
-    .filter(({ status }) => status === "accepted")
+    .filter(({ friendId, status }) => status === "accepted" && !blocked.has(friendId))
     .map(({ friendId, name }) => ({ id: friendId, name }));
 }
 
