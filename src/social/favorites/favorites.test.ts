@@ -1,5 +1,6 @@
 import { afterAll, beforeEach, describe, expect, test, vi } from "vitest";
 import { startSignedIn } from "@/backend/test-backend";
+import { type FavoriteRefType, sameFavorite } from "./favorite";
 
 const { server, account, insert } = await startSignedIn();
 const app = { ...(await import("./favorites")), ...(await import("@/store/meta")) };
@@ -39,6 +40,23 @@ describe("on the device", () => {
     expect(shown()).toEqual(["Zoë Huber"]);
     await app.removeFavorite("local", "ZOE HUBER");
     expect(shown()).toEqual([]);
+  });
+
+  test("somebody is one person as an account, in recordings and in a federation", async () => {
+    const isSaved = (ref_type: FavoriteRefType, ref_key: string, display_name?: string) =>
+      app.cachedFavorites()?.some((one) => sameFavorite(one, { ref_type, ref_key, display_name }));
+    await app.addFavorite("user", "ben", "Ben Huber");
+    expect(isSaved("local", "ben huber")).toBe(true);
+    expect(isSaved("oetv", "NU1", "Ben Huber")).toBe(true);
+    expect(isSaved("user", "namesake", "Ben Huber")).toBe(false);
+    await app.addFavorite("local", "Ben Huber");
+    expect(shown()).toEqual(["ben"]);
+    await app.removeFavorite("oetv", "NU1", "Ben Huber");
+    expect(shown()).toEqual([]);
+
+    await app.addFavorite("oetv", "NU1", "Ben Huber");
+    await app.addFavorite("oetv", "NU2", "Ben Huber");
+    expect(shown()).toEqual(["NU1", "NU2"]);
   });
 
   test("a name is filled in, never replaced", async () => {

@@ -114,13 +114,17 @@ export async function addFavorite(
   void syncFavorites();
 }
 
-/** Removes a player under every spelling, also from devices that this one has not heard of. */
-export async function removeFavorite(ref_type: FavoriteRefType, key: string): Promise<void> {
+/** Removes a player however they were remembered, also from devices that this one has not heard of. */
+export async function removeFavorite(
+  ref_type: FavoriteRefType,
+  key: string,
+  display_name?: string | null,
+): Promise<void> {
   const wanted: FavoriteKey = { ref_type, ref_key: key.trim() };
   if (!wanted.ref_key) return;
   await change(async () => {
     const list = await readList();
-    const gone = list.filter((one) => sameFavorite(one, wanted));
+    const gone = list.filter((one) => sameFavorite(one, { ...wanted, display_name }));
     if (gone.length > 0) await writeList(without(list, gone));
     await noteRemoved([wanted, ...gone]);
   });
@@ -161,7 +165,7 @@ export async function renameLocalFavorite(oldName: string, newName: string): Pro
   if (!from.ref_key || !to.ref_key || from.ref_key === to.ref_key) return;
   const renamed = await change(async () => {
     const list = await readList();
-    const old = list.filter((one) => sameFavorite(one, from));
+    const old = list.filter((one) => one.ref_type === "local" && sameFavorite(one, from));
     const [first] = old;
     if (!first) return false;
     const rest = without(list, old);

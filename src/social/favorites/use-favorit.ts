@@ -21,9 +21,10 @@ export function favoritZustand(
   favorites: readonly Favorite[],
   ref_type: FavoriteRefType,
   key: string | null | undefined,
+  display_name?: string | null,
 ): FavoriteState {
   const schluessel = key?.trim() ?? "";
-  const gemerkt = favorites.some((one) => sameFavorite(one, { ref_type, ref_key: schluessel }));
+  const gemerkt = favorites.some((one) => sameFavorite(one, { ref_type, ref_key: schluessel, display_name }));
   return { schluessel, verfuegbar: schluessel !== "", gemerkt: schluessel !== "" && gemerkt };
 }
 
@@ -34,7 +35,7 @@ export function useFavorit(
   displayName?: string | null,
 ): FavoriteState & { umschalten: () => void } {
   const favorites = useSyncExternalStore(subscribeFavorites, cachedFavorites, cachedFavorites);
-  const zustand = favoritZustand(favorites ?? [], refType, refKey);
+  const zustand = favoritZustand(favorites ?? [], refType, refKey, displayName);
 
   useEffect(() => {
     if (!cachedFavorites()) ensureFavoritesLoaded().catch(() => undefined);
@@ -45,7 +46,7 @@ export function useFavorit(
     if (!verfuegbar) return;
     haptics.selection();
     const change = gemerkt
-      ? removeFavorite(refType, schluessel)
+      ? removeFavorite(refType, schluessel, displayName)
       : addFavorite(refType, schluessel, displayName);
     // The star goes on showing what is stored.
     change.catch(() => undefined);
