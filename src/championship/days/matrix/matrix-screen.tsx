@@ -46,7 +46,7 @@ export function MmMatrixScreen() {
       fallback="/(tabs)/meisterschaft"
     >
       {(data) =>
-        data && data.spalten.length > 0 && data.seesAnswers ? (
+        data && !missingPart(data) ? (
           <Inhalt
             data={data}
             busy={busy !== null}
@@ -62,12 +62,19 @@ export function MmMatrixScreen() {
             inline
             icon="calendar-blank-outline"
             title={t("mm.matrix.titel")}
-            body={t(!data || data.seesAnswers ? "mm.matrix.leer" : "mm.matrix.nurMannschaft")}
+            body={t((data && missingPart(data)) || "mm.matrix.leer")}
           />
         )
       }
     </DataScreen>
   );
+}
+
+/** Says why there is nobody to ask, or nothing to ask about. The dates may be known before the list. */
+function missingPart({ seesAnswers, spalten, zeilen }: AvailabilityMatrix) {
+  if (!seesAnswers) return "mm.matrix.nurMannschaft";
+  if (spalten.length === 0) return "mm.matrix.leer";
+  return zeilen.length === 0 ? "mm.kader.leer" : null;
 }
 
 interface MatrixContentProps {
