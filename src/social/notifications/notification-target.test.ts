@@ -31,6 +31,10 @@ test.each<[object, string | null]>([
   [{ kind: "oetv_new_tournaments" }, "/(tabs)/tournaments?view=kalender&neu=1&welt=itn"],
   [{ kind: "mm_antwort_fehlt", team_id: "4" }, "/mm/spieltage"],
   [{ kind: "mm_interesse_neu", team_id: "4", meeting_id: "9" }, "/mm/meldung/4"],
+  [
+    { kind: "mm_interesse_neu", team_id: "4", zielsaison: "Sommer 2027" },
+    "/mm/meldung/4?saison=Sommer%202027",
+  ],
   [{ kind: "mm_absage", team_id: "4", meeting_id: "9" }, "/mm/begegnung/9?team=4"],
   [{ kind: "mm_vormerkung", eigene_team_id: "5", meeting_id: "9" }, "/mm/cockpit/5"],
   [{ kind: "mm_kapitaen" }, "/(tabs)/meisterschaft"],

@@ -86,7 +86,7 @@ function championshipTarget(kind: string, data: PushPayload): string {
   const ownTeam = text(data.eigene_team_id);
   const screen = TEAM_SCREENS.get(kind);
   if (kind === "mm_antwort_fehlt") return "/mm/spieltage";
-  if (team && screen) return `/mm/${screen}/${encoded(team)}`;
+  if (team && screen) return `/mm/${screen}/${encoded(team)}${query({ saison: text(data.zielsaison) })}`;
   if (kind === "mm_vormerkung" && ownTeam) return `/mm/cockpit/${encoded(ownTeam)}`;
   if (data.meeting_id) return `/mm/begegnung/${encoded(data.meeting_id)}${query({ team })}`;
   return "/(tabs)/meisterschaft";
