@@ -1,4 +1,5 @@
 import { getMyOetvLink } from "@/federation/oetv/mirror";
+import { viennaToday } from "@/i18n/dates";
 import { vereinsNamen } from "../clubs/clubs";
 import { verbandsProfil } from "../federation-profile";
 import { kannSpielen, mmFormat, placesOf } from "../league/competition";
@@ -173,7 +174,7 @@ async function loadOwnPlan(team: TeamRow, list: readonly ListRow[], visitor: Vis
     vereinsNamen(clubs.map((club_nr) => ({ fed: team.fed, club_nr }))).catch(nothing),
   ]);
   const inSeason = seasons.find(({ season_name }) => season_name === saison);
-  return meinPlan({
+  const plan = meinPlan({
     saison,
     zeilen,
     meineNummern: link?.nu_intern_nr ? [link.nu_intern_nr] : [],
@@ -183,5 +184,8 @@ async function loadOwnPlan(team: TeamRow, list: readonly ListRow[], visitor: Vis
     vereine,
     begegnungen: meetings,
     meinTeamId: inSeason?.team_id ?? null,
+    heute: viennaToday(),
   });
+  // All of it may be played while there are others ahead.
+  return zeilen.length > 0 && plan.geplant === 0 ? null : plan;
 }

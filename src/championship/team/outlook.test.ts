@@ -57,6 +57,7 @@ describe("the user's place in the season's plan", () => {
     // Another team's meeting with the same opponent comes first.
     begegnungen: [aMeeting("1", "2", "7"), aMeeting("2", "2", "1")],
     meinTeamId: "1",
+    heute: "2026-05-01",
   };
 
   test("names each opponent once, those with a date first", () => {
@@ -67,6 +68,11 @@ describe("the user's place in the season's plan", () => {
       { vereinName: "TC Zehn", datum: null, platz: 2, nurDoppel: false },
       { vereinName: null, eingeplant: false, platz: null },
     ]);
+  });
+
+  test("leaves out whom the team has met before", () => {
+    const on = (day: string) => meinPlan({ ...source, heute: day }).geplant;
+    expect([on("2026-05-02"), on("2026-05-03")]).toEqual([3, 2]);
   });
 
   test("has no dates before the federation has drawn the season", () =>

@@ -1,5 +1,6 @@
 import { compareText } from "@/common/compare-text";
 import { sum } from "@/common/numbers";
+import { viennaDay } from "@/i18n/dates";
 import { fmtLongDay } from "@/i18n/formats";
 import type { Language } from "@/i18n/language";
 import type { Translate } from "@/i18n/translate";
@@ -91,6 +92,8 @@ export interface MyPlanSource {
   vereine?: readonly ClubRow[];
   begegnungen: readonly Pick<MeetingRow, "meeting_id" | "team_home_id" | "team_guest_id" | "scheduled">[];
   meinTeamId: TeamId | null;
+  /** Opponents whom the team has met before this day are left out. */
+  heute: string;
 }
 
 const soonestFirst = (a: PlannedOpponent, b: PlannedOpponent): number => {
@@ -125,7 +128,10 @@ export function meinPlan(source: MyPlanSource): MyPlanPlaces {
     };
   };
   const planned = planNachGegnern(zeilen.filter((row) => row.saison === saison));
-  const gegner = [...planned].map(opponentOf).sort(soonestFirst);
+  const gegner = [...planned]
+    .map(opponentOf)
+    .filter(({ datum }) => (viennaDay(datum) ?? source.heute) >= source.heute)
+    .sort(soonestFirst);
   return {
     saison,
     gegner,
