@@ -16,9 +16,9 @@ const aTeam = (team_id: string, name: string, more: Partial<MyTeamRow> = {}) =>
 
 const PROFILE = { nu: "P1", name: "Jakob", geschlecht: "herren", geburtsjahr: 1990 } as const;
 
-function viewOf(teams: MyTeamRow[], meetings: MeetingRow[] | null, chosen: string | null = null) {
+function viewOf(teams: MyTeamRow[], meetings: MeetingRow[] | null, chosen: string | null = null, now = NOW) {
   const data: ChampionshipTabData = { teams, meetings, standings: [], dates: new Map(), profile: PROFILE };
-  return tabView(data, chosen, NOW);
+  return tabView(data, chosen, now);
 }
 const on = (id: string, team: string, scheduled: string, result: [number, number] | [] = []) =>
   aMeeting(id, team, "99", { scheduled, matches_home: result[0] ?? 0, matches_guest: result[1] ?? 0 });
@@ -57,6 +57,21 @@ test("when all is over, the last season's cards stay and leave the archive", () 
   const view = viewOf(teams, [on("1", "1", "2025-05-10T10:00:00"), on("2", "2", "2024-05-10T10:00:00")]);
   expect(view.cards.map(({ team }) => team.team_id)).toEqual(["1"]);
   expect(view.archive.map(({ saison }) => saison)).toEqual(["Sommer 2024"]);
+});
+
+test("after the winter, those who play in summer still have their team and its next season", () => {
+  const teams = [
+    aTeam("1", "Herren 1", { auf_liste: true, ist_kapitaen: true, season_name: LAST }),
+    aTeam("2", "Damen 1", { season_name: LAST }),
+    aTeam("3", "Herren 50 1", { season_name: "Winter 2026" }),
+  ];
+  const meetings = [on("1", "1", "2025-05-10T10:00:00"), on("2", "3", "2026-01-10T10:00:00")];
+  for (const day of ["2026-01-10", "2026-01-20"]) {
+    const view = viewOf(teams, meetings, null, new Date(day));
+    expect(view.cards.map(({ team }) => team.team_id)).toEqual(["1"]);
+    expect(view.cockpits.map(({ lage }) => [lage.phase, lage.saison])).toEqual([["meldung", THIS]]);
+    expect(view.planned).toBe(THIS);
+  }
 });
 
 test("clubs of two federations may have the same number, and the user's own one comes first", () => {

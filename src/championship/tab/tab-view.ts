@@ -2,7 +2,7 @@ import { teamsOfSeason } from "../league/club-teams";
 import { type CompetitionGroup, nachBewerb, type TeamSplit, teileMannschaften } from "../league/competition";
 import { type CaptainCockpitEntry, cockpitsOf } from "../league/seasons/load-cockpits";
 import { saisonJahr } from "../league/seasons/season-names";
-import { jeMannschaft, newestFirst, type SeasonZone, zeitzonen } from "../league/seasons/zones";
+import { jeMannschaft, lastSeasons, newestFirst, type SeasonZone, zeitzonen } from "../league/seasons/zones";
 import type { MyTeamRow } from "../league/teams";
 import type { ChampionshipTabData } from "./load-tab";
 import { anmeldeBewerbe, stapel, type TeamCardModel, teamCard } from "./team-cards";
@@ -59,16 +59,18 @@ export function tabView(data: ChampionshipTabData, chosen: string | null, now = 
   const ofClub = data.teams.filter((team) => clubKey(team) === club?.key);
   const zones = zeitzonen(ofClub, meetings, now);
   const planned = zones.planungsSaison;
-  const [last] = zones.archiv;
-  const current = [...zones.laeuft, ...zones.naechste, ...(last ? [last] : [])].map(({ saison }) => saison);
+  const last = lastSeasons(zones);
+  const current = [...zones.laeuft, ...zones.naechste, ...last].map(({ saison }) => saison);
   const shown = ofClub.filter(({ season_name }) => !season_name || current.includes(season_name));
 
   const player = { geschlecht: profile?.geschlecht ?? null, geburtsjahr: profile?.geburtsjahr ?? null };
   const split = teileMannschaften(shown, player, saisonJahr(planned) ?? now.getFullYear());
   const cardOf = (team: MyTeamRow) => teamCard(team, meetings, standings, zones, now);
   const own = [...split.meine, ...split.gefuehrt];
-  const cards = stapel(own.map(cardOf), last?.saison ?? null);
-  const isLastShown = cards.some(({ zustand }) => zustand === "vorbei");
+  const cards = stapel(
+    own.map(cardOf),
+    last.map(({ saison }) => saison),
+  );
   return {
     clubs,
     club,
@@ -88,6 +90,6 @@ export function tabView(data: ChampionshipTabData, chosen: string | null, now = 
     split,
     possible: split.meine.length === 0 ? jeMannschaft(split.moeglich).map(cardOf) : [],
     teamCount: teamsOfSeason(data.teams, meetings, null, now).length,
-    archive: zones.archiv.filter((zone) => !(isLastShown && zone === last)),
+    archive: zones.archiv.filter((zone) => !cards.some(({ saison }) => saison === zone.saison)),
   };
 }

@@ -52,10 +52,10 @@ export function teamCard(
   };
 }
 
-/** Seasons that run come first, then those to come. Without either, the given one that is over. */
+/** Seasons that run come first, then those to come. Without either, the given ones that are over. */
 export function stapel<Card extends Pick<TeamCardModel, "zustand" | "wann" | "saison">>(
   cards: readonly Card[],
-  lastSeason: string | null,
+  last: readonly (string | null)[],
 ): Card[] {
   const soonestFirst = (state: SeasonState) =>
     cards
@@ -63,8 +63,8 @@ export function stapel<Card extends Pick<TeamCardModel, "zustand" | "wann" | "sa
       // Two infinite times have no difference.
       .sort((a, b) => (a.wann === b.wann ? 0 : a.wann - b.wann));
   const current = [...soonestFirst("laeuft"), ...soonestFirst("kommend")];
-  if (current.length > 0 || !lastSeason) return current;
-  return cards.filter(({ zustand, saison }) => zustand === "vorbei" && saison === lastSeason);
+  if (current.length > 0) return current;
+  return cards.filter(({ zustand, saison }) => zustand === "vorbei" && last.includes(saison));
 }
 
 /** The competitions for whose planned season the user is on no list yet. */

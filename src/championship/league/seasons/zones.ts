@@ -24,14 +24,12 @@ export interface SeasonZones {
 
 const timeOf = (text: string | null): number => Date.parse(text ?? "") || 0;
 
-/** The newest season; of two in one year that in which most teams play. */
+/** The newest summer, or winter if more teams play then; of two in one year that in which most teams play. */
 function mainSeason(teams: readonly TeamRow[]): string | null {
-  const seasons = [
-    ...groupBy(
-      teams.filter(({ season_name }) => season_name),
-      (team) => team.season_name!,
-    ),
-  ];
+  const named = teams.filter(({ season_name }) => season_name);
+  const winters = named.filter(isWinter).length;
+  const ofKind = named.filter((team) => isWinter(team) === winters > named.length / 2);
+  const seasons = [...groupBy(ofKind, (team) => team.season_name!)];
   seasons.sort(
     ([a, some], [b, others]) => (saisonJahr(b) ?? 0) - (saisonJahr(a) ?? 0) || others.length - some.length,
   );
@@ -94,7 +92,15 @@ export function akteZustand(season: string | null | undefined, zones: SeasonZone
 
 export type SeasonTeam = Pick<TeamRow, "fed" | "club_nr" | "name" | "season_name">;
 
-const isWinter = ({ season_name }: SeasonTeam): boolean => /\bwinter\b/i.test(season_name ?? "");
+const isWinterSeason = (season: string | null): boolean => /\bwinter\b/i.test(season ?? "");
+
+const isWinter = ({ season_name }: Pick<TeamRow, "season_name">): boolean => isWinterSeason(season_name);
+
+/** The last summer and the last winter that are over: most teams play in one of them only. */
+export const lastSeasons = ({ archiv }: SeasonZones): SeasonZone[] =>
+  archiv.filter(
+    (zone) => zone === archiv.find(({ saison }) => isWinterSeason(saison) === isWinterSeason(zone.saison)),
+  );
 
 /** The only team of a class has no number, until there is a second one; and a team's size may come and go. */
 export const isRenamed = (name: string, other: string): boolean =>
