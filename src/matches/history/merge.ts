@@ -101,7 +101,7 @@ function isSameUntilRetirement(a: readonly ParsedSet[], b: readonly ParsedSet[])
   const finishedA = fertigeSaetze(a);
   const finishedB = fertigeSaetze(b);
   const shared = Math.min(finishedA, finishedB);
-  if (shared < 1 || Math.abs(finishedA - finishedB) > 1) return false;
+  if (Math.abs(finishedA - finishedB) > 1) return false;
   return a.slice(0, shared).every((set, i) => gleicherSatz(set, b[i]!, false));
 }
 
