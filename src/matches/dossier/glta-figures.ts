@@ -19,7 +19,7 @@ const MONATSSTUFE_AB = 15;
 /** What the player's side of a draw match must tell. */
 export interface PlayedLine {
   won: boolean;
-  /** Somebody has won the match. */
+  /** Somebody has won the match on court. */
   decided: boolean;
 }
 

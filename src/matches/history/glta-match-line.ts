@@ -1,5 +1,6 @@
 import { gltaEigeneSeite, hasWinner } from "@/federation/glta/draw-matches";
 import { type GltaPerson, gltaPeople } from "@/federation/glta/person";
+import { istKampflos } from "@/federation/rating/itn";
 import type { GltaDrawMatchRow } from "@/federation/types";
 import { satzKette } from "@/ui/result-display";
 import type { PlayedLine } from "../dossier/glta-figures";
@@ -21,6 +22,6 @@ export function matchLine(row: GltaDrawMatchRow, player: GltaPerson | null): Glt
     opp: names.join(" / "),
     sets: satzKette(row.sets.map(score)),
     won: side.self.won === true,
-    decided: hasWinner(row),
+    decided: hasWinner(row) && !istKampflos(row.status),
   };
 }

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import type { GltaDrawMatchRow, GltaDrawSide, OetvMatchRow } from "@/federation/types";
+import { matchLine } from "../history/glta-match-line";
 import { groupEvents } from "./events";
 import { gltaToTourMatch, oetvToTourMatch, parseSets } from "./tour-match";
 
@@ -93,3 +94,9 @@ test.each([
   ["there is no opponent", draw(side("Zoë", true), null)],
   ["others played it", draw(side("Eva", true), side("Ida"))],
 ])("a GLTA match does not count when %s", (_, row) => expect(gltaToTourMatch(row, zoe)).toBeNull());
+
+test("a walkover on the tour is won, but not on court", () => {
+  const row = { ...draw(side("Zoë", true), side("Eva")), sets: [], status: "Walkover" };
+  expect(gltaToTourMatch(row, zoe)).toMatchObject({ won: true, walkover: true });
+  expect(matchLine(row, zoe)).toMatchObject({ won: true, decided: false });
+});

@@ -119,7 +119,7 @@ export function gltaToTourMatch(
     discarded: null,
     country: tournament?.country ?? null,
     city: tournament?.city ?? null,
-    walkover: false,
+    walkover: istKampflos(row.status),
     retired: row.status?.toLowerCase().includes("retire"),
     matchKey: null,
     consolation: istConsolationDraw(row.draw_no),
