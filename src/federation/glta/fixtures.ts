@@ -1,6 +1,7 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
 import { compareText } from "@/common/compare-text";
+import { gltaUhrzeit24 } from "@/i18n/dates";
 import type { GltaDrawMatchRow, GltaDrawSide, GltaTournamentRow } from "../types";
 import { gltaEigeneSeite, gltaMatchesOf, hasWinner } from "./draw-matches";
 import type { GltaPerson } from "./person";
@@ -13,6 +14,8 @@ export interface GltaFixture {
   round: number;
   /** The day that the draw has it on, or else the tournament's first. */
   tag: string | null;
+  /** 16:30, on the draw's day. */
+  zeit: string | null;
   opponents: string[];
 }
 
@@ -33,6 +36,9 @@ export function istOffeneAnsetzung(row: GltaDrawMatchRow): boolean {
 /** The day on which a match can be played at the earliest. */
 export const gltaTag = (tag: Day, heute: string): string => (tag && tag > heute ? tag : heute);
 
+const LAST = "99";
+
+/** The matches that a player still has to play, next one first; on one day those with a time come first. */
 export function sortierteGltaAnsetzungen(
   draws: readonly GltaDrawMatchRow[],
   turniere: Tournaments,
@@ -42,6 +48,8 @@ export function sortierteGltaAnsetzungen(
   const fixtures = draws.filter(istOffeneAnsetzung).flatMap((row): GltaFixture[] => {
     const turnier = turniere.get(row.tournament_guid);
     const seite = gltaEigeneSeite(row, person);
+    // A day that has passed without a result was not the one.
+    const day = row.played_on && row.played_on >= heute ? row.played_on : null;
     if (!turnier || !seite || (turnier.date_to ?? turnier.date_from ?? "") < heute) return [];
     return [
       {
@@ -49,15 +57,18 @@ export function sortierteGltaAnsetzungen(
         tournamentTitle: turnier.title,
         drawNo: row.draw_no,
         round: row.round,
-        // A day that has passed without a result was not the one.
-        tag: row.played_on && row.played_on >= heute ? row.played_on : turnier.date_from,
+        tag: day ?? turnier.date_from,
+        zeit: day && gltaUhrzeit24(row.start_time),
         opponents: (seite.gegner?.names ?? []).filter(Boolean),
       },
     ];
   });
   return fixtures.sort(
     (a, b) =>
-      compareText(gltaTag(a.tag, heute), gltaTag(b.tag, heute)) || a.round - b.round || a.drawNo - b.drawNo,
+      compareText(gltaTag(a.tag, heute), gltaTag(b.tag, heute)) ||
+      compareText(a.zeit ?? LAST, b.zeit ?? LAST) ||
+      a.round - b.round ||
+      a.drawNo - b.drawNo,
   );
 }
 

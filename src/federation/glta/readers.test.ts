@@ -176,7 +176,8 @@ test("the next matches are those of tournaments that are not over, earliest firs
     match("over", 1, 0, "Ann - Bea"),
     match("later", 1, 0, "Cat - Ann"),
     match("running", 2, 0, "Ann - Bea", { round: 2 }),
-    match("running", 4, 0, "Ann - Bea", { played_on: "2024-05-11" }),
+    match("running", 4, 0, "Ann - Bea", { played_on: "2024-05-11", start_time: "4:00 PM" }),
+    match("running", 5, 0, "Ann - Bea", { played_on: "2024-05-11", start_time: "10:00" }),
     match("running", 3, 0, "Ann - Bea"),
     match("running", 3, 1, "Ann - Bea", { sets: [set] }),
     match("running", 3, 2, "Ann", { side_bottom: { names: [], bye: true } }),
@@ -186,11 +187,12 @@ test("the next matches are those of tournaments that are not over, earliest firs
   expect(fixtures.map(({ tournamentGuid, drawNo }) => [tournamentGuid, drawNo])).toEqual([
     ["running", 3],
     ["running", 2],
+    ["running", 5],
     ["running", 4],
     ["later", 1],
   ]);
-  expect(fixtures[2]).toMatchObject({ tag: "2024-05-11" });
-  expect(fixtures[3]).toMatchObject({
+  expect(fixtures[3]).toMatchObject({ tag: "2024-05-11", zeit: "16:00" });
+  expect(fixtures[4]).toMatchObject({
     tournamentTitle: "Vienna Open",
     tag: "2024-05-13",
     opponents: ["Cat"],

@@ -182,14 +182,14 @@ function MatchLine(partie: MatchLineProps) {
 function GltaMatch({ fixture, vorschlag }: SuggestedGltaFixture) {
   const { t, lang } = useI18n();
   const router = useRouter();
-  const { tag, round } = fixture;
+  const { tag, zeit, round } = fixture;
   const today = useToday();
   const wann = !tag ? t("favPulse.noTime") : tag < today ? t("draw.laeuft") : fmtDate(tag, lang);
   return (
     <NextMatchCard
       icon="calendar-blank-outline"
       title={vorschlag.gegner || t("draw.gegnerOffen")}
-      subtitle={dotted(wann, vorschlag.turnier, `R${round}`)}
+      subtitle={dotted(wann, zeit, vorschlag.turnier, `R${round}`)}
       onPress={() => router.push(vorschlag.partie)}
     />
   );
