@@ -15,5 +15,6 @@ export default defineConfig({
     // Many of them start a backend of their own, all at the same time.
     testTimeout: 60_000,
     hookTimeout: 60_000,
+    expect: { poll: { timeout: 20_000 } },
   },
 });

@@ -9,6 +9,7 @@ export default defineConfig({
     include: ["e2e/**/*.test.ts"],
     testTimeout: 120_000,
     hookTimeout: 120_000,
+    expect: { poll: { timeout: 30_000 } },
     // Each file runs a browser and a backend of its own.
     maxWorkers: 4,
   },

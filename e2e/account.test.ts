@@ -7,8 +7,6 @@ import { openClub } from "./club";
 
 const club = openClub();
 
-const SOON = { timeout: 15_000 };
-
 /** Names of the players in the matches that the backend keeps for an account. */
 async function backedUp(email: string): Promise<string[]> {
   const { rows } = await club.backend.db.query<{ name: string }>(
@@ -68,7 +66,7 @@ test("a new name reaches the matches on this device, and from there the backup",
   await phone.sees("Anna Berg");
 
   await phone.open("/profile");
-  await expect.poll(() => backedUp(email), SOON).toEqual(["Anna Berg", "Anna Gruber-Huber"]);
+  await expect.poll(() => backedUp(email)).toEqual(["Anna Berg", "Anna Gruber-Huber"]);
 });
 
 test("unsaved changes are lost only on purpose", async () => {
@@ -118,7 +116,7 @@ test("matches that were not sent at sign-out wait for their owner, unseen by the
 
   await signOut(phone);
   await signInAgain(phone, first);
-  await expect.poll(() => backedUp(first), SOON).toEqual(["Ida Berg", "Mia Moser"]);
+  await expect.poll(() => backedUp(first)).toEqual(["Ida Berg", "Mia Moser"]);
 });
 
 test("a deleted account is gone, with everything that was backed up for it", async () => {
@@ -127,7 +125,7 @@ test("a deleted account is gone, with everything that was backed up for it", asy
   const { page } = phone;
   await startMatchAgainst(phone, "Eva Huber");
   await phone.open("/profile");
-  await expect.poll(() => backedUp(email), SOON).toHaveLength(2);
+  await expect.poll(() => backedUp(email)).toHaveLength(2);
 
   club.backend.faults.set("functions/delete-account", { status: 500 });
   const deleteIt = async () => {

@@ -7,8 +7,7 @@ const club = openClub({ demo: true });
 let phone: Phone;
 
 const button = (name: string | RegExp) => phone.page.getByRole("button", { name }).first();
-const isPressed = (name: string) =>
-  expect.poll(() => button(name).getAttribute("aria-pressed"), { timeout: 10_000 });
+const isPressed = (name: string) => expect.poll(() => button(name).getAttribute("aria-pressed"));
 
 it("a player sees the team and the table, and answers for the next match day", async () => {
   phone = await club.phone({ as: DEMO_ACCOUNTS.sophie.email });

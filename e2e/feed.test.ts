@@ -107,7 +107,7 @@ test("a post begun from a result takes it along, however slow the line", async (
   await phone.page.getByPlaceholder("Schreib etwas dazu …").fill("Von der Bank gesehen.");
   await phone.page.getByRole("button", { name: "Posten", exact: true }).click();
   const posted = "select result_key as value from posts where caption = 'Von der Bank gesehen.'";
-  await expect.poll(() => one(posted).catch(() => null), { timeout: 20_000 }).toBe(key);
+  await expect.poll(() => one(posted).catch(() => null)).toBe(key);
 });
 
 test("a post sent on a slow line leaves whoever has gone on where they are, and shows up there", async () => {
@@ -121,7 +121,7 @@ test("a post sent on a slow line leaves whoever has gone on where they are, and 
   await page.getByRole("button", { name: "Kommentieren" }).first().click();
   await page.waitForURL(/\/post\//);
   const posted = "select count(*)::int as value from posts where caption = 'Kommt noch.'";
-  await expect.poll(() => one(posted), { timeout: 20_000 }).toBe(1);
+  await expect.poll(() => one(posted)).toBe(1);
   await page.waitForTimeout(1000);
   expect(page.url()).toMatch(/\/post\//);
   await phone.tap("Zurück");
@@ -139,7 +139,7 @@ test("a deleted post leaves the feed, and its address says that it is gone", asy
   const address = new URL(phone.page.url()).pathname;
   await phone.tap("Löschen");
   await answer(phone, "Löschen");
-  await expect.poll(() => post.count(), { timeout: 20_000 }).toBe(0);
+  await expect.poll(() => post.count()).toBe(0);
   await phone.page.waitForURL(/\/feed$/);
 
   const friend = await open(address, nora);
@@ -157,15 +157,13 @@ test("however fast the taps and slow the line, the last state of a like is what 
   club.backend.faults.set("post_likes", { delayMs: 500, on: "write" });
   for (let tap = 0; tap < 3; tap++) await like(phone).click();
   await expect.poll(() => like(phone).getAttribute("aria-pressed")).toBe(String(!isLiked));
-  await expect.poll(count, { timeout: 20_000 }).toBe(before + (isLiked ? -1 : 1));
+  await expect.poll(count).toBe(before + (isLiked ? -1 : 1));
 
   // The answer arrives a moment after the like.
   await page.waitForTimeout(1_000);
   await phone.goOffline();
   await like(phone).click();
-  await expect
-    .poll(() => like(phone).getAttribute("aria-pressed"), { timeout: 20_000 })
-    .toBe(String(!isLiked));
+  await expect.poll(() => like(phone).getAttribute("aria-pressed")).toBe(String(!isLiked));
 });
 
 test("a feed that could not be loaded comes by itself once there is a connection", async () => {

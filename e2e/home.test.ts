@@ -56,13 +56,10 @@ it("a long list is where the user left it after a look at the other world", asyn
     phone.page.evaluate(() => Math.max(...[...document.querySelectorAll("div")].map((box) => box.scrollTop)));
   await phone.page.mouse.move(200, 600);
   await expect
-    .poll(
-      async () => {
-        await phone.page.mouse.wheel(0, 1000);
-        return place();
-      },
-      { timeout: 20_000 },
-    )
+    .poll(async () => {
+      await phone.page.mouse.wheel(0, 1000);
+      return place();
+    })
     .toBeGreaterThan(4000);
   // What arrives late changes the cards above, and the browser moves the list along.
   await phone.page.waitForLoadState("networkidle");
@@ -76,7 +73,7 @@ it("a long list is where the user left it after a look at the other world", asyn
   await tab("GLTA");
   await expect.poll(place).toBeLessThan(1000);
   await tab("ITN");
-  await expect.poll(place, { timeout: 10_000 }).toBeCloseTo(left, -2);
+  await expect.poll(place).toBeCloseTo(left, -2);
 });
 
 it("a link shows the results of its year", async () => {
@@ -143,12 +140,12 @@ it("who opens the app again the next morning sees the new day", async () => {
   // The first screen may still be loading.
   await phone.sees("Letzte Matches");
   await page.waitForLoadState("networkidle");
-  await expect.poll(isAskedSoon, { timeout: 30_000 }).toBe(false);
+  await expect.poll(isAskedSoon).toBe(false);
   await phone.wake();
   expect(await isAskedSoon()).toBe(false);
   await page.clock.setSystemTime(Date.now() + 24 * 3_600_000);
   await phone.wake();
-  await expect.poll(isCalendarAsked, { timeout: 10_000 }).toBe(true);
+  await expect.poll(isCalendarAsked).toBe(true);
 });
 
 it("a new account can record at once", async () => {

@@ -162,7 +162,7 @@ test("two captains enter sets at once, and what is typed without a connection fo
   await field(other, "Doppel 1, Satz 2").fill("6");
   await field(other, "Doppel 1, Satz 2, Der Gegner").fill("2");
   await enter(other, "Doppel 2", ["0", "6"]);
-  await expect.poll(scores, { timeout: 15_000 }).toMatchObject({ 7: "1:6 2:6", 8: "6:0" });
+  await expect.poll(scores).toMatchObject({ 7: "1:6 2:6", 8: "6:0" });
 
   await one.goOffline();
   await enter(one, "Einzel 5", ["6", "0"]);
@@ -177,7 +177,7 @@ test("two captains enter sets at once, and what is typed without a connection fo
   expect(await scores()).not.toHaveProperty("5");
 
   await one.goOnline();
-  await expect.poll(scores, { timeout: 15_000 }).toMatchObject({ 5: "0:6" });
+  await expect.poll(scores).toMatchObject({ 5: "0:6" });
   await one.page.getByText("noch nicht gespeichert").waitFor({ state: "detached" });
   // Half a set waits where it was typed, and what the other one entered has arrived.
   expect(await field(one, "Einzel 5, Satz 2").inputValue()).toBe("3");

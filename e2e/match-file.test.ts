@@ -7,7 +7,6 @@ import { openClub } from "./club";
 
 const ANNA = { as: "anna@example.org", name: "Anna Gruber" };
 const PICTURE = fileURLToPath(new URL("../assets/images/icon.png", import.meta.url));
-const WHILE = { timeout: 30_000 };
 /** A result that was typed in on another phone. */
 const TYPED = "5b0c0f0e-0000-4000-8000-000000000001";
 /** Two points that were recorded there. */
@@ -98,7 +97,7 @@ test("a match can be read and changed on a new phone before its points are there
   await phone.page.unroute(points);
   await phone.goOnline();
   await phone.sees("Quelle: deine Aufzeichnung · 2 erfasste Punkte.");
-  await expect.poll(() => backedUp(RECORDED), WHILE).toMatchObject({ tournament: "Clubcup" });
+  await expect.poll(() => backedUp(RECORDED)).toMatchObject({ tournament: "Clubcup" });
   const { rows } = await club.backend.db.query(
     "select jsonb_array_length(payload->'events') as entries from match_backups where match_id = $1",
     [RECORDED],
@@ -142,16 +141,14 @@ test("a recorded match is read, described, corrected, and deleted for every phon
   await phone.open(`${address}?reiter=ueberblick`);
   await phone.page.getByRole("img", { name: "Foto" }).waitFor();
   await phone.sees("Sieg Eva Huber");
-  await expect
-    .poll(() => backedUp(address.replace("/match/", "")), WHILE)
-    .toMatchObject({ winner_side: "B" });
+  await expect.poll(() => backedUp(address.replace("/match/", ""))).toMatchObject({ winner_side: "B" });
   await phone.tap("Teilen");
   await phone.tap("Match löschen");
   const question = phone.page.getByRole("dialog", { name: "Match löschen?" });
   await question.getByRole("button", { name: "Löschen" }).click();
   await phone.page.waitForURL(/\/match-center$/);
   // The page does not wait for the backend, but a phone that is off cannot tell it.
-  await expect.poll(() => backedUp(address.replace("/match/", "")), WHILE).toBeUndefined();
+  await expect.poll(() => backedUp(address.replace("/match/", ""))).toBeUndefined();
   await phone.switchOff();
 
   phone = await club.phone(ANNA);
@@ -178,12 +175,12 @@ test("what is typed last is kept, also when the screen is left at once or a back
   await note().fill("Wintercup");
   // The head of the page names what is stored.
   await phone.sees(/ · Wintercup$/);
-  await expect.poll(() => backedUp(TYPED), WHILE).toMatchObject({ tournament: "Sommercup" });
+  await expect.poll(() => backedUp(TYPED)).toMatchObject({ tournament: "Sommercup" });
   faults.clear();
 
   await phone.open(`/match/${TYPED}`);
   await expect.poll(() => note().inputValue()).toBe("Wintercup");
-  await expect.poll(() => backedUp(TYPED), WHILE).toMatchObject({ tournament: "Wintercup" });
+  await expect.poll(() => backedUp(TYPED)).toMatchObject({ tournament: "Wintercup" });
   await note().fill("Hallencup");
   await phone.page.reload();
   await expect.poll(() => note().inputValue()).toBe("Hallencup");

@@ -48,7 +48,7 @@ test.each([
           const lines = new Set(await linesOf(fresh));
           return (await linesOf(open)).filter((line) => !lines.has(line));
         };
-        await expect.poll(outdated, { timeout: 30_000, message: `${tab}, ${now}` }).toEqual([]);
+        await expect.poll(outdated, { message: `${tab}, ${now}` }).toEqual([]);
       }
       await fresh.switchOff();
     }
@@ -91,6 +91,6 @@ test("on a trip matches in Austria have the same days and times as at home", asy
       return (await linesOf(away)).filter((line) => !lines.has(line) && !line.includes("Vom Verband, Stand"));
     };
     for (const phone of [home, away]) await phone.sees(/\d\d:\d\d|\d\d\.\d\d\./);
-    await expect.poll(differing, { timeout: 30_000, message: path }).toEqual([]);
+    await expect.poll(differing, { message: path }).toEqual([]);
   }
 });

@@ -10,14 +10,11 @@ const club = openClub();
 /** Takes a phone up until something is so. One that is busy with the backend at that moment does not begin anew. */
 const onWaking = (phone: Phone, isSo: () => Promise<boolean>) =>
   expect
-    .poll(
-      async () => {
-        await phone.wake();
-        await phone.page.waitForTimeout(1000);
-        return isSo();
-      },
-      { timeout: 30_000 },
-    )
+    .poll(async () => {
+      await phone.wake();
+      await phone.page.waitForTimeout(1000);
+      return isSo();
+    })
     .toBe(true);
 
 async function isBackedUp(points: number): Promise<boolean> {

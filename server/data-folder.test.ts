@@ -56,7 +56,7 @@ test("a kill in the middle of writes loses nothing that was answered", async () 
     for (let n = 0; ; n++) await write(`${writer}-${n}`);
   });
   const stopped = Promise.allSettled(writers);
-  await expect.poll(() => confirmed.length, { timeout: 15_000 }).toBeGreaterThan(50);
+  await expect.poll(() => confirmed.length).toBeGreaterThan(50);
   await end(child, "SIGKILL");
   await stopped;
 

@@ -131,5 +131,5 @@ test("signing out holds on this device when nobody can be told, and ends the ses
   const sessions = async () => (await server.db.query("select id from auth.sessions")).rows.length;
   const before = await sessions();
   await (await start(session)).endSession();
-  await vi.waitFor(async () => expect(await sessions()).toBe(before - 1));
+  await expect.poll(() => sessions()).toBe(before - 1);
 });

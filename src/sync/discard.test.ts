@@ -1,4 +1,4 @@
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { heuteLokal } from "@/i18n/formats";
 import type { MatchRow } from "@/store/types";
 import { end, matchInput, play, someone } from "./test-match";
@@ -174,7 +174,7 @@ test("a deletion during which the account signs out is finished when it is back"
     return "works";
   };
   await phone.app.discardMatch(match);
-  await vi.waitFor(() => expect(leaving).not.toBeNull());
+  await expect.poll(() => leaving).not.toBeNull();
   await phone.app.pushAll();
   await phone.signIn(owner?.email ?? "");
   await phone.app.pushAll();

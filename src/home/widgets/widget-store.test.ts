@@ -1,4 +1,4 @@
-import { afterAll, beforeEach, expect, test, vi } from "vitest";
+import { afterAll, beforeEach, expect, test } from "vitest";
 import { startSignedIn } from "@/backend/test-backend";
 
 const { server, account } = await startSignedIn();
@@ -35,9 +35,9 @@ test("a choice made without a connection reaches the account, and is not undone 
   await keyValue.set("lb.homeWidgets", '["naechste"]');
   expect(await loadHomeWidgets()).toBe(true);
   expect(cachedHomeWidgets()).toEqual(["rueckblick"]);
-  await vi.waitFor(async () => expect(await stored()).toEqual(["rueckblick"]));
+  await expect.poll(() => stored()).toEqual(["rueckblick"]);
   const isUnsent = async () => (await keyValue.keys()).some((key) => key.includes("unsent"));
-  await vi.waitFor(async () => expect(await isUnsent()).toBe(false));
+  await expect.poll(() => isUnsent()).toBe(false);
 
   await server.db.query(`update profiles set home_widgets = '["freunde"]' where id = $1`, [account]);
   await loadHomeWidgets();

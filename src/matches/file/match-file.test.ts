@@ -138,8 +138,8 @@ test("an open file hears that its match was backed up meanwhile", async () => {
   await updateMatch("match", (stored) => ({ ...stored, synced: false }));
   const file = new MatchFile("match");
   const stop = file.follow();
-  await vi.waitFor(() => expect(file.current().match?.synced).toBe(false));
+  await expect.poll(() => file.current().match?.synced).toBe(false);
   await markMatchSynced("match");
-  await vi.waitFor(() => expect(file.current().match?.synced).toBe(true));
+  await expect.poll(() => file.current().match?.synced).toBe(true);
   stop();
 });

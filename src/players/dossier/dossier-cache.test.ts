@@ -1,4 +1,4 @@
-import { afterAll, expect, test, vi } from "vitest";
+import { afterAll, expect, test } from "vitest";
 import { startSignedIn } from "@/backend/test-backend";
 
 const { server, backend } = await startSignedIn();
@@ -29,5 +29,5 @@ test("the one stored longest ago makes room, however lately it was read", () => 
 test("the next account on the device sees none of them", async () => {
   merkeDossier("itn", "NU2", "Eva");
   await backend.auth.signOut();
-  await vi.waitFor(() => expect(dossierAusCache("itn", "NU2")).toBeNull());
+  await expect.poll(() => dossierAusCache("itn", "NU2")).toBeNull();
 });

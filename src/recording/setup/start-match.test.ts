@@ -90,7 +90,7 @@ test("a rated match cannot be played on time", async () => {
 test("the place follows once it is known", async () => {
   await start({}, {}, true);
   const { id } = await created();
-  await vi.waitFor(async () => expect((await app.getMatch(id))?.location_name).toBe("Graz, AT"));
+  await expect.poll(async () => (await app.getMatch(id))?.location_name).toBe("Graz, AT");
 });
 
 describe("new rules for a running match", () => {
@@ -99,7 +99,7 @@ describe("new rules for a running match", () => {
   test("start it anew and drop what was played", async () => {
     await app.saveMatch(running);
     await start({}, { vorlage: "running" });
-    await vi.waitFor(async () => expect(await app.getMatch("running")).toBeNull());
+    await expect.poll(() => app.getMatch("running")).toBeNull();
     expect((await created()).status).toBe("live");
   });
 

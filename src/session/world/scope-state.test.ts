@@ -55,21 +55,19 @@ test("a change made offline reaches the profile at the next start, and other dev
   app.startScope();
   server.faults.set("profiles", { status: 500 });
   app.changeScope(GLTA);
-  await vi.waitFor(async () =>
-    expect(await app.keyValue.get("lb.statScope.offen")).toBe(JSON.stringify({ konto: id })),
-  );
+  await expect.poll(() => app.keyValue.get("lb.statScope.offen")).toBe(JSON.stringify({ konto: id }));
   server.faults.clear();
 
   const later = await start(app.keyValue);
   later.startScope();
-  await vi.waitFor(async () => expect(await onProfile(id)).toEqual(GLTA));
+  await expect.poll(() => onProfile(id)).toEqual(GLTA);
   expect(later.currentScope()).toEqual(GLTA);
-  await vi.waitFor(async () => expect(await later.keyValue.get("lb.statScope.offen")).toBeNull());
+  await expect.poll(() => later.keyValue.get("lb.statScope.offen")).toBeNull();
 
   const other = await start();
   await signIn(other, "anna@example.org");
   other.startScope();
-  await vi.waitFor(() => expect(other.currentScope()).toEqual(GLTA));
+  await expect.poll(() => other.currentScope()).toEqual(GLTA);
 });
 
 test("the next account brings its own scope and leaves the one before alone", async () => {
@@ -77,11 +75,11 @@ test("the next account brings its own scope and leaves the one before alone", as
   const first = await signIn(app, "erste@example.org");
   app.startScope();
   app.changeScope(ITN);
-  await vi.waitFor(async () => expect(await onProfile(first)).toEqual(ITN));
+  await expect.poll(() => onProfile(first)).toEqual(ITN);
   await app.endSession();
   app.changeScope(GLTA);
   await signIn(app, "zweite@example.org");
-  await vi.waitFor(() => expect(app.currentScope()).toEqual({ oetv: true, glta: true, fun: true }));
+  await expect.poll(() => app.currentScope()).toEqual({ oetv: true, glta: true, fun: true });
   expect(await onProfile(first)).toEqual(ITN);
 });
 
@@ -93,7 +91,7 @@ test("a change made while the profile is being read wins", async () => {
   await new Promise((resolve) => setTimeout(resolve, 50));
   app.changeScope(ITN);
   app.changeScope(GLTA);
-  await vi.waitFor(async () => expect(await onProfile(id)).toEqual(GLTA));
+  await expect.poll(() => onProfile(id)).toEqual(GLTA);
   await new Promise((resolve) => setTimeout(resolve, 200));
   expect(app.currentScope()).toEqual(GLTA);
   server.faults.clear();

@@ -71,7 +71,7 @@ test("a token that comes while someone signs out is not registered", async () =>
   const registration = app.holePushToken();
   server.faults.set("push_tokens", { delayMs: 200 });
   const leaving = app.signOut();
-  await vi.waitFor(async () => expect(await app.keyValue.get("lb.pushToken")).toBeNull(), 10_000);
+  await expect.poll(() => app.keyValue.get("lb.pushToken")).toBeNull();
   deliver("late-token");
   await Promise.all([registration, leaving]);
   server.faults.clear();

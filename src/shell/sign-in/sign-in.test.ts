@@ -27,7 +27,7 @@ async function start(kept: Record<string, string> = {}) {
   stop = () => {
     for (const end of ends) end();
   };
-  await vi.waitFor(() => expect(state.sessionState().ready).toBe(true));
+  await expect.poll(() => state.sessionState().ready).toBe(true);
   const all = { ...state, ...code, ...names, ...google, ...out, ...client, ...target };
   return { ...all, ...browser, ...links, ...network, keyValue };
 }
@@ -136,7 +136,7 @@ test("a link signs in only while a sign-in of this app is open, and only once", 
   // The browser is open, and the system ends the app.
   app.useBrowser(() => new Promise(() => undefined));
   void app.signInWithGoogle();
-  await vi.waitFor(async () => expect(await app.keyValue.get("lb.googleSignIn")).not.toBeNull());
+  await expect.poll(() => app.keyValue.get("lb.googleSignIn")).not.toBeNull();
   const mark = (await app.keyValue.get("lb.googleSignIn")) ?? "";
 
   const restarted = await start({ "lb.googleSignIn": mark });
@@ -144,7 +144,7 @@ test("a link signs in only while a sign-in of this app is open, and only once", 
   for (const link of [`${own.replace("lobbit:", "https:")}`, own.replace("callback", "callbacks"), own]) {
     restarted.receiveLink(link);
   }
-  await vi.waitFor(() => expect(restarted.sessionState().session?.user.email).toBe("eigen@example.org"));
+  await expect.poll(() => restarted.sessionState().session?.user.email).toBe("eigen@example.org");
   restarted.receiveLink(foreign);
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(restarted.sessionState().session?.user.email).toBe("eigen@example.org");
@@ -174,7 +174,7 @@ test("a closed browser is no failure, a refusal is told and reported without wha
 
   const reports = async () =>
     (await server.db.query<{ report: string }>("select report from crash_reports")).rows;
-  await vi.waitFor(async () => expect(await reports()).toHaveLength(2));
+  await expect.poll(() => reports()).toHaveLength(2);
   expect(JSON.stringify(await reports())).not.toContain("geheim");
 });
 
