@@ -84,6 +84,20 @@ describe("relativeTime", () => {
     expect(f.relativeTime(now - seconds * 1000, "de")).toBe(text);
   });
 
+  it.each(["2025-03-12T00:30", "2025-03-12T23:30"])(
+    "counts the days where no time is known, at %s",
+    (time) => {
+      vi.setSystemTime(new Date(time));
+      const days = ["2025-03-12", "2025-03-11", "2025-03-10", "2025-03-05"];
+      expect(days.map((day) => f.relativeTime(day, "de"))).toEqual([
+        "heute",
+        "gestern",
+        "2\u00a0Tage",
+        "05. März",
+      ]);
+    },
+  );
+
   it("fits into a sentence", () => {
     const answered = (days: number) =>
       (["de", "en"] as const).map((lang) => f.relativeTime(now - days * 86_400_000, lang, true));

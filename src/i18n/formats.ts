@@ -1,3 +1,4 @@
+import { tageZwischen } from "@/common/days";
 import type { Language } from "./language";
 import { translate } from "./translate";
 
@@ -130,18 +131,25 @@ export function fmtDateTime(value: TimeValue, lang: Language): string {
   return date ? `${dayMonthYear(date, lang)}, ${clock(date)}` : "—";
 }
 
-/** "gerade eben", "5 Min", "gestern"; after six days the date. Within a sentence "vor 5 Min" and "am 05. März". */
+/**
+ * "gerade eben", "5 Min", "gestern"; after six days the date. Within a sentence "vor 5 Min" and "am 05. März". Of a date
+ * without a time only the days are known.
+ */
 export function relativeTime(value: TimeValue, lang: Language, isInSentence = false): string {
   const date = readInstant(value);
   if (!date) return "";
+  const isDay = typeof value === "string" && DAY.test(value);
   const count = (unit: "minutes" | "hours" | "days", n: number) =>
     translate(lang, isInSentence ? `time.ago.${unit}` : `time.${unit}`, { n });
   const minutes = Math.round((Date.now() - date.getTime()) / 60_000);
-  if (minutes < 1) return translate(lang, "time.justNow");
-  if (minutes < 60) return count("minutes", minutes);
   const hours = Math.round(minutes / 60);
-  if (hours < 24) return count("hours", hours);
-  const days = Math.round(hours / 24);
+  const days = isDay ? (tageZwischen(value, heuteLokal()) ?? 0) : Math.round(hours / 24);
+  if (isDay && days < 1) return translate(lang, "time.today");
+  if (!isDay) {
+    if (minutes < 1) return translate(lang, "time.justNow");
+    if (minutes < 60) return count("minutes", minutes);
+    if (hours < 24) return count("hours", hours);
+  }
   if (days === 1) return translate(lang, "time.yesterday");
   if (days < 7) return count("days", days);
   const day = fmtDayMonth(value, lang);

@@ -2,6 +2,7 @@ export const time = {
   justNow: "gerade eben",
   minutes: "{n} Min",
   hours: "{n} Std",
+  today: "heute",
   yesterday: "gestern",
   days: "{n}\u00a0Tage",
   ago: {

@@ -4,6 +4,7 @@ export const time: typeof de = {
   justNow: "just now",
   minutes: "{n} min",
   hours: "{n} h",
+  today: "today",
   yesterday: "yesterday",
   days: "{n}\u00a0days",
   ago: {

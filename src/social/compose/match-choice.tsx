@@ -35,7 +35,7 @@ export function MatchChoice({ matches, posted, chosen, onChoose }: MatchChoicePr
     const key = schluesselFuer(match);
     return dotted(
       match.event,
-      relativeTime(`${match.playedOn}T12:00:00Z`, lang),
+      relativeTime(match.playedOn, lang),
       t(match.won ? "history.won" : "history.lost"),
       key && posted.has(key) && t("compose.gepostet"),
     );

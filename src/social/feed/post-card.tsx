@@ -81,7 +81,7 @@ function Head({ post, onModerate, children }: HeadProps) {
   const t = useT();
   const { tinte } = useGlas();
   const { id, authorId, authorName, authorAvatarUrl, eventName, playedOn, createdAt } = post;
-  const time = useAge(playedOn ? `${playedOn.slice(0, 10)}T12:00:00Z` : createdAt);
+  const time = useAge(playedOn?.slice(0, 10) || createdAt);
   const visibility = visibilityOf(post.visibility);
   return (
     <View className="flex-row items-center gap-2">
