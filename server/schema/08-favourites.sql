@@ -10,6 +10,17 @@ alter table public.player_favorites enable row level security;
 create policy "own favourites" on public.player_favorites
   for all to authenticated using (profile_id = (select auth.uid())) with check (profile_id = (select auth.uid()));
 
+create function private.rename_favorite() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.player_favorites set display_name = private.name_of(new.id)
+  where ref_type = 'user' and ref_key = new.id::text;
+  return null;
+end $$;
+create trigger rename_favorite after update of display_name on public.profiles
+  for each row when (new.display_name is distinct from old.display_name)
+  execute function private.rename_favorite();
+
 -- No key to the tournaments: a favourite may outlive what it points to.
 create table public.oetv_tournament_favorites (
   user_id uuid not null references public.profiles on delete cascade,

@@ -16,7 +16,7 @@ export const stats = {
   record: "Bilanz",
   wins: "Siege",
   losses: "Niederlagen",
-  played: "Partien",
+  played: "{n, Partie, Partien}",
   ohneGestrichene: "Ohne gestrichene Ergebnisse",
   byPlayer: "Nach Spieler",
   noStroke: "Ohne Schlagart",

@@ -18,7 +18,7 @@ export const stats: typeof de = {
   wins: "Wins",
   losses: "Losses",
   ohneGestrichene: "Without discarded results",
-  played: "Matches",
+  played: "{n, Match, Matches}",
   byPlayer: "By player",
   noStroke: "No stroke set",
   noWing: "No wing set",

@@ -20,7 +20,7 @@ export function ResultsRecord({ matches }: { matches: readonly MyMatch[] }) {
         items={[
           { value: `${record.wins}–${record.losses}`, label: t("myResults.record") },
           { value: quote === null ? "—" : fmtProzent(quote, lang), label: t("myResults.rate") },
-          { value: String(record.played), label: t("stats.played") },
+          { value: String(record.played), label: t("stats.played", { n: record.played }) },
         ]}
       />
       <DiscardsNote n={discardedIn(matches)} />

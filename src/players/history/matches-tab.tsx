@@ -75,7 +75,7 @@ function DoublesFigures({ rows }: { rows: readonly OwnDoublesRow[] }) {
       <StatInline
         divider={false}
         items={[
-          { value: String(played), label: t("stats.played") },
+          { value: String(played), label: t("stats.played", { n: played }) },
           { value: `${wins}–${played - wins}`, label: t("stats.record") },
           { value: percent(teamShare), label: t("player.avgShareTeam") },
         ]}

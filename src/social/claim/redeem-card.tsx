@@ -66,7 +66,7 @@ function GuestRow({ preview }: { preview: ClaimPreview }) {
         </Txt>
         <Txt variant="caption">{tracker}</Txt>
       </View>
-      <Kpi value={preview.match_count} label={t("stats.played")} />
+      <Kpi value={preview.match_count} label={t("stats.played", { n: preview.match_count })} />
     </View>
   );
 }

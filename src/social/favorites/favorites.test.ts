@@ -1,5 +1,6 @@
 import { afterAll, beforeEach, describe, expect, test, vi } from "vitest";
 import { startSignedIn } from "@/backend/test-backend";
+import { signIn } from "../../../server/testing";
 import { type FavoriteRefType, sameFavorite } from "./favorite";
 
 const { server, account, insert } = await startSignedIn();
@@ -83,6 +84,15 @@ describe("with the backend", () => {
     await app.syncFavorites();
     expect(shown()).toEqual(["Ida", "Eva"]);
     expect(await stored()).toEqual(["Ida", "Eva"]);
+  });
+
+  test("an account is listed under the name that it has now", async () => {
+    const { id } = await signIn(server, "ben@example.org", "Ben Berger");
+    await app.addFavorite("user", id, "Ben Berger");
+    await app.syncFavorites();
+    await server.db.query("update profiles set display_name = 'Ben Bauer' where id = $1", [id]);
+    await app.syncFavorites();
+    expect(app.cachedFavorites()).toMatchObject([{ ref_key: id, display_name: "Ben Bauer" }]);
   });
 
   test("what another device removed goes, what could not be sent stays", async () => {
