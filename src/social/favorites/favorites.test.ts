@@ -158,6 +158,14 @@ test("a device that is new to the account waits for its list before it says that
   expect(heard[0]).toBe(1);
 });
 
+test("what an account stars without a connection stays with that account", async () => {
+  await app.setMeta("player_favorites_owner", "");
+  server.faults.set("player_favorites", { status: 500 });
+  await app.addFavorite("local", "Eva");
+  await app.syncFavorites();
+  expect(await app.getMeta("player_favorites_owner")).toBe(account);
+});
+
 test("listeners hear of every change until they leave", async () => {
   const listener = vi.fn();
   const leave = app.subscribeFavorites(listener);

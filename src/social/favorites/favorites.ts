@@ -220,12 +220,14 @@ async function merge(): Promise<void> {
   await change(() => takeOver(account, data));
 }
 
-/** Nobody inherits the favourites of who used the device before. */
+/** Nobody inherits the favourites of who used the device before, not even those that never reached the backend. */
 async function clearOthers(): Promise<void> {
   const [owner, account] = await Promise.all([getMeta(OWNER), eigeneKontoId()]);
-  if (!owner || !account || owner === account) return;
-  await writeList([]);
-  await writeRemoved([]);
+  if (!account || owner === account) return;
+  if (owner) {
+    await writeList([]);
+    await writeRemoved([]);
+  } else if ((await readList()).length === 0) return;
   await setMeta(OWNER, account);
 }
 
