@@ -417,12 +417,12 @@ begin
     from public.match_players m join public.match_backups b on b.match_id = m.match_id
     where m.player_id = any (p_guests) and b.payload #>> '{match,status}' in ('finished', 'retired', 'aborted')
   loop
-    continue when exists (select from unnest(known) k where private.is_same_match(k, own -> 'match'))
+    continue when own #>> '{match,tracker_side}' is null
+      or exists (select from unnest(known) k where private.is_same_match(k, own -> 'match'))
       or exists (select from public.match_tombstones
         where profile_id = p_profile and match_id = (own #>> '{match,id}')::uuid);
     insert into public.match_backups (match_id, profile_id, payload)
     values ((own #>> '{match,id}')::uuid, p_profile, own);
-    known := known || (own -> 'match');
   end loop;
 end $$;
 
