@@ -33,3 +33,19 @@ test("a guest whom a broken push has left out can be invited all the same", asyn
   expect(await phone.app.pushAll()).toEqual({ pushed: 0, failed: 0 });
   expect(await inviteFrom(match, match.players[1]?.player_id ?? "")).toMatch(/^[0-9A-F]{10}$/);
 });
+
+test("whoever is known by the number of a draw match has an account already", async () => {
+  const phone = await world.phone(someone());
+  const ben = someone();
+  await world.phone(ben);
+  await world.rows("update profiles set oetv_player_id = 'NU1' where id = $1", await world.accountOf(ben));
+  const input = matchInput(null, { bindung: { oetv_tournament_id: "t", oetv_match_key: "m" } });
+  const players = input.players.map((player) => ({
+    ...player,
+    oetv_player_id: player.is_guest ? "NU1" : "NU2",
+  }));
+  const match = await phone.app.createMatch({ ...input, players });
+  await phone.app.pushAll();
+  const invited = phone.app.inviteFrom(match, players[1]?.player_id ?? "");
+  await expect(invited).rejects.toMatchObject({ hint: "guestTaken" });
+});

@@ -2,6 +2,7 @@ import { backend } from "@/backend/client";
 import { sha256Hex } from "@/platform/hash";
 import { newId } from "@/platform/ids";
 import type { MatchRow } from "@/store/types";
+import { spielerZuVerbandsnummern } from "./normalized";
 import { finalizeMatch } from "./push";
 
 /**
@@ -25,6 +26,12 @@ const UNKNOWN_GUEST: unknown[] = ["23503", "42501"];
 export const isUnknownGuest = (error: unknown): boolean =>
   UNKNOWN_GUEST.includes((error as { code?: unknown } | null | undefined)?.code);
 
+/** In a match of the ÖTV an account stands in place of the guest with its number. */
+async function hasAccount({ oetv_tournament_id, players }: MatchRow, playerId: string): Promise<boolean> {
+  const number = players.find(({ player_id }) => player_id === playerId)?.oetv_player_id;
+  return !!oetv_tournament_id && !!number && (await spielerZuVerbandsnummern([number])).size > 0;
+}
+
 /**
  * Makes a code for a guest of this match. A connection that broke during the push may have left the match backed up
  * and its players unknown; then the match is sent again first.
@@ -33,7 +40,11 @@ export async function inviteFrom(match: MatchRow | null, ghostPlayerId: string):
   try {
     return await createInvite(ghostPlayerId, "qr");
   } catch (error) {
-    if (!match || !isUnknownGuest(error) || !(await finalizeMatch(match))) throw error;
+    if (!match || !isUnknownGuest(error)) throw error;
+    if (await hasAccount(match, ghostPlayerId)) {
+      throw Object.assign(new Error("guest taken"), { hint: "guestTaken" });
+    }
+    if (!(await finalizeMatch(match))) throw error;
     return createInvite(ghostPlayerId, "qr");
   }
 }
