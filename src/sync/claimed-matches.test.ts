@@ -60,6 +60,16 @@ test("whoever claims a guest has the matches with their points, as records of th
     (await anna.phone.app.getEvents(match.id)).map(({ event }) => event.type),
   );
 
+  const note = { type: "annotation", annotationKind: "wing", value: "backhand" } as const;
+  await berta.phone.app.appendValidated(own!, () => ({ ...note, targetEventId: log[1]!.id }));
+  expect(await berta.phone.app.pushAll()).toEqual({ pushed: 1, failed: 0 });
+  const stored =
+    "select p.display_name from match_players m join players p on p.id = player_id where match_id = $1";
+  expect(await world.rows(`${stored} order by 1`, own!.id)).toMatchObject([
+    { display_name: "Anna" },
+    { display_name: "Berta" },
+  ]);
+
   await berta.phone.app.discardMatch(own!);
   await berta.phone.app.pushAll();
   await anna.phone.app.pushAll();
