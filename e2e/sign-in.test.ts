@@ -66,6 +66,9 @@ test("a new player comes from the first start to the overview", async () => {
   await phone.tap("Weiter");
   await page.getByRole("switch", { name: "Ort beim Matchstart merken" }).click();
   await phone.tap("Los geht’s");
+  // What the first start was to open.
+  await phone.page.waitForURL(/\/settings$/);
+  await phone.tap("Zurück");
   await page.getByRole("tab", { name: "Überblick" }).waitFor();
 
   expect(await profileOf(email)).toMatchObject({
@@ -229,6 +232,15 @@ test("nothing that somebody had open waits for whoever signs in next", async () 
   await page.getByRole("textbox", { name: "E-Mail" }).waitFor();
   // The overview lay below the account.
   expect(await page.locator("[role=tablist]").count()).toBe(0);
+  await askForCode(phone, "jan@example.org");
+  await club.enterCode(phone, "jan@example.org");
+  await page.getByRole("textbox", { name: "Name" }).waitFor();
+
+  // The system ends the app, and the next start asks again.
+  await phone.open();
+  await page.getByRole("textbox", { name: "Name" }).fill("Jan");
+  await page.keyboard.press("Enter");
+  await phone.sees("ÖTV-Konto verknüpfen");
 });
 
 test("a player of the tour links their profile there on the way in", async () => {

@@ -18,6 +18,10 @@ export function requiredRoute(
 
 const ENTRANCES = ["(auth)", "onboarding", "profile-setup"];
 
+/** Whether a link that leads here waits for whoever opened it to sign in. A claim's code is kept by itself. */
+export const isWorthWaiting = (segment: string | undefined): boolean =>
+  ![...ENTRANCES, "(tabs)", "claim"].includes(segment ?? "(tabs)");
+
 /** Whether the target of a notification may open now. */
 export const mayOpenTarget = ({ onboarded, isKnown }: Visitor, segment: string | undefined): boolean =>
   onboarded && isKnown && !ENTRANCES.includes(segment ?? "");

@@ -1,12 +1,13 @@
-import { useRouter, useSegments } from "expo-router";
+import { type Href, useRouter, useSegments, useUnstableGlobalHref } from "expo-router";
 import { useEffect, useRef } from "react";
+import { networkOnline } from "@/platform/network";
 import { naechsterSchritt } from "@/session/purpose";
 import { useAuth } from "@/session/use-auth";
 import { sammleVerlorenesFoto } from "@/store/match-photos";
 import { syncVerbandInteresse } from "../onboarding/interest-sync";
 import { firstScreen } from "../onboarding/setup-done";
-import { NO_NAME } from "../sign-in/names";
-import { requiredRoute } from "./guard-rules";
+import { merkeZiel } from "../push/pending-target";
+import { isWorthWaiting, requiredRoute } from "./guard-rules";
 
 type Place = readonly (string | undefined)[];
 
@@ -19,14 +20,26 @@ export function useRequiredRoute() {
   return ready ? requiredRoute({ onboarded, isKnown: !!session || isGuest }, segment) : null;
 }
 
+/** What an account is asked once it is in the app; a name only where it can be stored. */
+async function nextQuestion(isNameless: boolean): Promise<Href | null> {
+  // The app may have been closed before the sign-in came to it.
+  if (isNameless && (await networkOnline())) return "/(auth)/name";
+  const step = await naechsterSchritt();
+  return step && { pathname: step === "oetv" ? "/oetv/link" : "/glta", params: { erster: "1" } };
+}
+
+// Whether what is open was left by somebody. Otherwise it was opened by a link.
+const screens = { areLeft: false };
+
 /** Decides where a user may be, and what they are asked first. */
 export function useProtectedRoute(navigatorReady: boolean): void {
-  const { session, displayName } = useAuth();
+  const { session, isGuest } = useAuth();
   const account = session?.user.id;
-  const isNameless = displayName === NO_NAME;
+  const isNameless = !session?.user.user_metadata.display_name;
   const router = useRouter();
   const place = useSegments() as Place;
   const [first, second] = place;
+  const href = useUnstableGlobalHref();
   const required = useRequiredRoute();
   const latest = useRef(place);
   const handled = useRef<string | null>(null);
@@ -37,18 +50,19 @@ export function useProtectedRoute(navigatorReady: boolean): void {
   useEffect(() => {
     if (!navigatorReady) return;
     if (required) {
+      if (!screens.areLeft && isWorthWaiting(first)) merkeZiel(href);
       // No way back leads whoever signs in next to what was open before.
       if (router.canDismiss()) router.dismissAll();
       router.replace(required);
       return;
     }
+    screens.areLeft = !!account || isGuest;
     if (!account) return;
     if (first === "(tabs)" && handled.current !== account) {
       handled.current = account;
       void syncVerbandInteresse();
-      void naechsterSchritt().then((step) => {
-        if (!step || latest.current[0] !== "(tabs)") return;
-        router.replace({ pathname: step === "oetv" ? "/oetv/link" : "/glta", params: { erster: "1" } });
+      void nextQuestion(isNameless).then((question) => {
+        if (question && latest.current[0] === "(tabs)") router.replace(question);
       });
     } else if (isWelcome([first, second])) {
       if (isNameless) router.replace("/(auth)/name");
@@ -58,5 +72,5 @@ export function useProtectedRoute(navigatorReady: boolean): void {
         });
       }
     }
-  }, [navigatorReady, required, account, isNameless, first, second, router]);
+  }, [navigatorReady, required, account, isGuest, isNameless, first, second, href, router]);
 }
