@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { signIn } from "../server/testing";
-import type { Phone } from "./app";
+import { Phone } from "./app";
 import { openClub } from "./club";
 
 const club = openClub();
@@ -226,12 +226,22 @@ test("nothing that somebody had open waits for whoever signs in next", async () 
   const phone = await club.phone({ as: "ida@example.org", name: "Ida Berg" });
   const { page } = phone;
   await phone.open();
+  const tab = await Phone.switchOn(page.context(), club.backend);
+  await tab.open("/settings");
+  await tab.sees("Einstellungen");
   await phone.tap("Konto öffnen");
   await phone.tap("Abmelden");
   await page.getByRole("dialog").getByRole("button", { name: "Abmelden" }).click();
   await page.getByRole("textbox", { name: "E-Mail" }).waitFor();
   // The overview lay below the account.
   expect(await page.locator("[role=tablist]").count()).toBe(0);
+  await expect
+    .poll(async () => {
+      await tab.wake();
+      return tab.page.url();
+    })
+    .toMatch(/\/welcome$/);
+  await tab.page.close();
   await askForCode(phone, "jan@example.org");
   await club.enterCode(phone, "jan@example.org");
   await page.getByRole("textbox", { name: "Name" }).waitFor();

@@ -1,8 +1,10 @@
 import type { Session } from "@supabase/auth-js";
+import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { storedSession } from "@/backend/stored-session";
 import { newQueue } from "@/common/in-turn";
 import { ShownValue } from "@/common/shown";
+import { onAppPhase } from "@/platform/app-state";
 import { whenIdle } from "@/platform/idle";
 import { keyValue } from "@/platform/key-value";
 import { showMatchesOf } from "@/store/viewer";
@@ -30,15 +32,17 @@ const shown = new ShownValue<SessionState>({
 export const sessionState = shown.current;
 export const onSessionState = shown.subscribe;
 
+const accountOf = (session: Session | null): string | null => session?.user.id ?? null;
+
 export function changeSessionState(part: Partial<SessionState>): void {
   const state = { ...sessionState(), ...part };
-  if (state.ready) showMatchesOf(state.session?.user.id ?? null);
+  if (state.ready) showMatchesOf(accountOf(state.session));
   shown.set(state);
 }
 
 async function readWhoIsThere(): Promise<void> {
   const [session, guestName] = await Promise.all([storedSession(), keyValue.get(GUEST_KEY)]);
-  const isOther = session?.user.id !== sessionState().session?.user.id;
+  const isOther = accountOf(session) !== accountOf(sessionState().session);
   changeSessionState({ session, guestName, ...(isOther && { avatarUrl: null }) });
   if (isOther) whenIdle(() => void refreshAvatar());
 }
@@ -68,9 +72,15 @@ export function startSession(): () => void {
     const { data } = backend.auth.onAuthStateChange(() => void readSession());
     unsubscribe = () => data.subscription.unsubscribe();
   });
+  // A browser tells its other tabs of a sign-out before they can read it.
+  const stop = onAppPhase(async (phase) => {
+    if (phase === "active" && (await eigeneKontoId()) !== accountOf(sessionState().session))
+      void readSession();
+  });
   return () => {
     cancel();
     unsubscribe();
+    stop();
   };
 }
 
