@@ -62,9 +62,16 @@ function isModal({ key }: Route, stack: readonly Route[]): boolean {
   return Platform.OS === "ios" && first >= 0 && first <= stack.findIndex((route) => route.key === key);
 }
 
+interface GuardedScreenProps {
+  name: string;
+  isModal: boolean;
+  children: ReactElement;
+}
+
 /** A screen that the user has to leave at once is not even begun. */
-function GuardedScreen({ isModal, children }: { isModal: boolean; children: ReactElement }) {
-  if (useRequiredRoute()) return <View />;
+function GuardedScreen({ name, isModal, children }: GuardedScreenProps) {
+  const [segment] = name.split("/");
+  if (useRequiredRoute(segment)) return <View />;
   return isModal ? <ModalFrame>{children}</ModalFrame> : children;
 }
 
@@ -100,7 +107,9 @@ export function RootNavigator() {
       <Stack
         // Called as a plain function, which must not use hooks itself.
         screenLayout={({ children, route, navigation }) => (
-          <GuardedScreen isModal={isModal(route, navigation.getState().routes)}>{children}</GuardedScreen>
+          <GuardedScreen name={route.name} isModal={isModal(route, navigation.getState().routes)}>
+            {children}
+          </GuardedScreen>
         )}
         screenOptions={{ headerShown: false, contentStyle: { backgroundColor: glas.ground } }}
         unstable_screenErrorBoundary={ErrorBoundary}

@@ -1,4 +1,10 @@
-import { type Href, useRouter, useSegments, useUnstableGlobalHref } from "expo-router";
+import {
+  type Href,
+  useNavigationContainerRef,
+  useRouter,
+  useSegments,
+  useUnstableGlobalHref,
+} from "expo-router";
 import { useEffect, useRef } from "react";
 import { networkOnline } from "@/platform/network";
 import { naechsterSchritt } from "@/session/purpose";
@@ -13,10 +19,9 @@ type Place = readonly (string | undefined)[];
 
 const isWelcome = ([first, second]: Place): boolean => first === "(auth)" && second === "welcome";
 
-/** The route that someone has to be sent to first, while they are not there. */
-export function useRequiredRoute() {
+/** Where someone has to go who may not be at a route with this first segment. */
+export function useRequiredRoute(segment: string | undefined) {
   const { ready, session, isGuest, onboarded } = useAuth();
-  const [segment] = useSegments() as Place;
   return ready ? requiredRoute({ onboarded, isKnown: !!session || isGuest }, segment) : null;
 }
 
@@ -37,10 +42,11 @@ export function useProtectedRoute(navigatorReady: boolean): void {
   const account = session?.user.id;
   const isNameless = !session?.user.user_metadata.display_name;
   const router = useRouter();
+  const shown = useNavigationContainerRef();
   const place = useSegments() as Place;
   const [first, second] = place;
   const href = useUnstableGlobalHref();
-  const required = useRequiredRoute();
+  const required = useRequiredRoute(first);
   const latest = useRef(place);
   const handled = useRef<string | null>(null);
   latest.current = place;
@@ -53,7 +59,9 @@ export function useProtectedRoute(navigatorReady: boolean): void {
       if (!screens.areLeft && isWorthWaiting(first)) merkeZiel(href);
       // No way back leads whoever signs in next to what was open before.
       if (router.canDismiss()) router.dismissAll();
-      router.replace(required);
+      // A link that came during the sign-in lay above it, and leaves it as it was.
+      const left = shown.getRootState()?.routes[0]?.state?.routes[0]?.name;
+      if (!required.startsWith(`/${left}`)) router.replace(required);
       return;
     }
     screens.areLeft = !!account || isGuest;
@@ -72,5 +80,5 @@ export function useProtectedRoute(navigatorReady: boolean): void {
         });
       }
     }
-  }, [navigatorReady, required, account, isGuest, isNameless, first, second, href, router]);
+  }, [navigatorReady, required, account, isGuest, isNameless, first, second, href, router, shown]);
 }
