@@ -71,6 +71,8 @@ test("after the winter, those who play in summer still have their team and its n
     expect(view.cards.map(({ team }) => team.team_id)).toEqual(["1"]);
     expect(view.cockpits.map(({ lage }) => [lage.phase, lage.saison])).toEqual([["meldung", THIS]]);
     expect(view.planned).toBe(THIS);
+    // The list of all teams shows the winter's.
+    expect(view.archive.map(({ saison }) => saison)).toContain(LAST);
   }
 });
 

@@ -1,7 +1,7 @@
 import { teamsOfSeason } from "../league/club-teams";
 import { type CompetitionGroup, nachBewerb, type TeamSplit, teileMannschaften } from "../league/competition";
 import { type CaptainCockpitEntry, cockpitsOf } from "../league/seasons/load-cockpits";
-import { saisonJahr } from "../league/seasons/season-names";
+import { laufendeSaison, saisonJahr } from "../league/seasons/season-names";
 import { jeMannschaft, lastSeasons, newestFirst, type SeasonZone, zeitzonen } from "../league/seasons/zones";
 import type { MyTeamRow } from "../league/teams";
 import type { ChampionshipTabData } from "./load-tab";
@@ -30,7 +30,7 @@ export interface TabView {
   possible: TeamCardModel[];
   /** How many teams the user's clubs have in the season that is being played. */
   teamCount: number;
-  /** The seasons that are over and have no cards. */
+  /** The seasons that are over, without the one whose cards and teams are shown anyway. */
   archive: SeasonZone[];
 }
 
@@ -71,6 +71,8 @@ export function tabView(data: ChampionshipTabData, chosen: string | null, now = 
     own.map(cardOf),
     last.map(({ saison }) => saison),
   );
+  /** The season in the list of all teams. */
+  const listed = laufendeSaison(data.teams, meetings, now);
   return {
     clubs,
     club,
@@ -89,7 +91,9 @@ export function tabView(data: ChampionshipTabData, chosen: string | null, now = 
     competitions: anmeldeBewerbe(nachBewerb(newestFirst([...own, ...split.moeglich])), planned),
     split,
     possible: split.meine.length === 0 ? jeMannschaft(split.moeglich).map(cardOf) : [],
-    teamCount: teamsOfSeason(data.teams, meetings, null, now).length,
-    archive: zones.archiv.filter((zone) => !cards.some(({ saison }) => saison === zone.saison)),
+    teamCount: teamsOfSeason(data.teams, meetings, listed, now).length,
+    archive: zones.archiv.filter(
+      (zone) => zone.saison !== listed || !cards.some(({ saison }) => saison === listed),
+    ),
   };
 }
