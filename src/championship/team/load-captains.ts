@@ -2,6 +2,7 @@ import { groupBy } from "@/common/group-by";
 import { personName } from "@/federation/person-name";
 import { playerNames } from "../league/player-names";
 import type { TeamId } from "../league/rows";
+import { jeMannschaft } from "../league/seasons/zones";
 import { listenMehrerer, meineMannschaften } from "../league/teams";
 import {
   type CaptainCandidate,
@@ -23,9 +24,11 @@ export interface CaptainTeamEntry {
   ohneListe: boolean;
 }
 
-/** Fails without the lists or the captains: a team whose list can't be read is not one without a list. */
+/** Each team in its newest season. Fails without the lists or the captains: a team whose list can't be read is not one without a list. */
 export async function loadCaptainTeams(): Promise<CaptainTeamEntry[]> {
-  const teams = (await meineMannschaften()).filter(({ ist_kapitaen }) => ist_kapitaen);
+  const led = (await meineMannschaften()).filter(({ ist_kapitaen }) => ist_kapitaen);
+  // Sports officers lead those of all past seasons too.
+  const teams = jeMannschaft(led);
   const ids = teams.map(({ team_id }) => team_id);
   const [lists, captains] = await Promise.all([listenMehrerer(ids), kapitaeneMehrerer(ids)]);
   const listOf = groupBy(lists, ({ team_id }) => team_id);

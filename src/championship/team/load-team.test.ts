@@ -54,4 +54,9 @@ test("captains are called by their names, on whichever list they stand", async (
   const { loadCaptainTeams } = await import("./load-captains");
   const names = (await loadCaptainTeams()).flatMap(({ eintraege }) => eintraege.map(({ name }) => name));
   expect(names).toEqual(["Sophie Waldner", "Viktor Langthaler"]);
+
+  await demo.signIn("review");
+  const teams = (await loadCaptainTeams()).map(({ name }) => name);
+  expect(teams).toContain("Damen 1");
+  expect(teams).toEqual([...new Set(teams)]);
 });
