@@ -68,6 +68,21 @@ test("in its first weeks a season says nothing yet, so the one before it does", 
   expect(uebernahme).toBe(null);
 });
 
+test("in its season a team plans with those who have played in it, and against last year's opponents", async () => {
+  const team = await signInTo("jakob", "Herren 1");
+  await demo.server.db.exec("delete from mm_kaderrollen where mannschaft = 'Herren 1'");
+  const { kader, gegner, vorsaison } = (await plans.planDatenLaden(team.team_id, team.season_name!, mine))!;
+  const { rows } = await demo.server.db.query<{ player: string }>(
+    `select distinct unnest(case when team_home_id = $1 then side1_ids else side2_ids end) as player
+      from mm_matches join mm_meetings using (meeting_id) where $1 in (team_home_id, team_guest_id)`,
+    [team.team_id],
+  );
+  const planned = kader.filter(({ rolle }) => rolle !== "ruhend").map(({ playerId }) => playerId);
+  expect(planned.sort()).toEqual(rows.map(({ player }) => player).sort());
+  expect(gegner.some(({ vorjahr }) => vorjahr)).toBe(true);
+  expect(vorsaison).toBeNull();
+});
+
 test("a new season goes by the last one, with the new group as soon as it is drawn", async () => {
   const team = await signInTo("review", "Herren 35 1");
   const load = async () => (await plans.planDatenLaden(team.team_id, team.season_name!, mine))!;

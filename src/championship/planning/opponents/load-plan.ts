@@ -78,7 +78,8 @@ export async function planDatenLaden(
   if (!team) return null;
   const wir = alsPlanMannschaft(team);
   const isNew = team.season_name === saison;
-  const goesByLast = isNew || isYoung(await spielplanMehrere([team.team_id]), team.team_id);
+  const hasBegun = !isYoung(await spielplanMehrere([team.team_id]), team.team_id);
+  const goesByLast = isNew || !hasBegun;
   const reference = (goesByLast && vorsaisonVon(mine, team)) || team;
   const groupTeam = team.group_id ? team : reference;
   const isDrawn = isNew && team.group_id !== null;
@@ -120,9 +121,7 @@ export async function planDatenLaden(
       };
     });
 
-  const sinceStart = seasonOf(team);
-  const hasBegun = !isYoung(sinceStart.meetings, teamId);
-  const squad = ownSquad(list, hasBegun ? [sinceStart] : [sinceStart, ownSeason], roles);
+  const squad = ownSquad(list, hasBegun ? [seasonOf(team)] : [seasonOf(team), ownSeason], roles);
   const ids = [squad, ...opponents.map(({ kader }) => kader)].flat().map(({ playerId }) => playerId);
   const profiles = await ladeProfile(ids, heuteLokal()).catch(() => new Map<string, PlayerModelProfile>());
   const withForm = <Player extends PlayerWithForm>(player: Player): Player => {
