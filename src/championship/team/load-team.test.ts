@@ -1,8 +1,9 @@
-import { afterAll, expect, test } from "vitest";
+import { afterAll, afterEach, expect, test } from "vitest";
 import { startDemo } from "@/backend/test-backend";
 import type { DemoName } from "../../../server/demo/accounts";
 
 const demo = await startDemo();
+afterEach(() => demo.server.faults.clear());
 afterAll(() => demo.server.close());
 
 /** Opens the page of a club's newest team of that name. */
@@ -44,6 +45,17 @@ test("a listed player sees the plan with its opponents' clubs before the season 
   // A plan that cannot be read is not an empty one.
   demo.server.faults.set("mm_saisonplan", { on: "read", status: 500 });
   expect((await openAs("paul", "Herren 2"))?.meinPlan).toBeNull();
+});
+
+test("until a new season has lists, last season's players belong to the team", async () => {
+  await demo.server.db.exec(`
+    insert into mm_teams (team_id, fed, club_nr, club_name, name, contest_category, season_name)
+    select '9' || team_id, fed, club_nr, club_name, name, contest_category, 'Sommer ' || right(season_name, 4)::int + 1
+    from mm_teams where club_name = 'TC Lindenhof' and name = 'Herren 2' order by season_name desc limit 1`);
+  (await import("@/backend/memo")).leereAlleMemos();
+  const team = await openAs("felix", "Herren 2");
+  expect(team).toMatchObject({ liste: [], aufListe: true, einstieg: null });
+  expect(team?.meinPlan?.gegner.some(({ platz }) => platz !== null)).toBe(true);
 });
 
 test("captains are called by their names, on whichever list they stand", async () => {

@@ -21,6 +21,7 @@ import {
   type TeamRow,
 } from "../league/teams";
 import { type DoublesPattern, doppelMuster } from "../meeting/doubles/patterns";
+import { vorsaisonVon } from "../planning/cockpit/carry-over";
 import { alsPlanMannschaft } from "../planning/opponents/plan-keys";
 import { planDerMannschaft } from "../planning/opponents/plan-store";
 import { playedPlans } from "../planning/opponents/played-plans";
@@ -99,7 +100,11 @@ export async function loadTeam(teamId: TeamId): Promise<TeamPageData | null> {
   const meetings = [...others, ...season.meetings];
   const planned = team && teamZones(team, teams, meetings).planungsSaison;
   const visitor = { link, teams, meetings, planned };
-  const isListed = own?.auf_liste ?? false;
+  const hasList = season.liste.length > 0;
+  // Until it has one, last season's holds.
+  const last = own && !hasList ? vorsaisonVon(teams, own) : null;
+  const isListed = (last ?? own)?.auf_liste ?? false;
+  const list = team && !hasList ? await listBefore(team, teams) : season.liste;
   return {
     team,
     liste: season.liste,
@@ -120,25 +125,27 @@ export async function loadTeam(teamId: TeamId): Promise<TeamPageData | null> {
       ({ fed, club_nr, ist_kapitaen }) => ist_kapitaen && fed === team?.fed && club_nr === team.club_nr,
     ),
     planungsSaison: planned,
-    ...(team && !isListed ? await loadOutlook(team, season.liste, visitor) : NO_OUTLOOK),
-    meinPlan: team && isListed ? await loadOwnPlan(team, season.liste, visitor) : null,
+    ...(team && !isListed ? await loadOutlook(team, list, visitor) : NO_OUTLOOK),
+    meinPlan: team && isListed ? await loadOwnPlan(team, list, visitor) : null,
   };
 }
+
+const listBefore = (team: TeamRow, teams: readonly MyTeamRow[]): Promise<ListRow[]> =>
+  teamLists([team], teams).then((listOf) => listOf(team.team_id), nothing);
 
 const NO_OUTLOOK = { einstieg: null, fristLage: null };
 
 async function loadOutlook(team: TeamRow, list: readonly ListRow[], visitor: Visitor) {
-  const { link, teams, planned } = visitor;
+  const { link, planned } = visitor;
   const format = mmFormat(team.fed, team.name, team.season_name);
   const profile = link && verbandsProfil(link);
   const player = { geschlecht: profile?.geschlecht ?? null, geburtsjahr: profile?.geburtsjahr ?? null };
   const mayPlay = kannSpielen(team.name, player, saisonJahr(planned) ?? undefined) !== false;
-  const [itn, listOf, deadline] = await Promise.all([
+  const [itn, deadline] = await Promise.all([
     format && mayPlay ? loadOwnItn(visitor) : null,
-    list.length > 0 ? () => list : teamLists([team], teams).catch(() => nothing),
     planned ? frist(team.fed, planned).catch(() => null) : null,
   ]);
-  const listItns = listOf(team.team_id).map(({ fed_rank }) => fed_rank);
+  const listItns = list.map(({ fed_rank }) => fed_rank);
   return {
     einstieg: einstieg(itn, listItns, placesOf(format)),
     fristLage: planned ? fristLage(deadline) : null,
