@@ -119,7 +119,7 @@ export function DrawMatch({ modus, onTurnier, ...match }: DrawMatchProps) {
             <ContextRecordingAction
               context={{ world: "itn", tournamentId: row.tournament_id, matchKey: row.match_key }}
               aktuell={drawn}
-              canStart={itnStartbar(row, today)}
+              canStart={itnStartbar(row, today, head?.end_date)}
               hint={t("draw.trackHint")}
             />
           )

@@ -24,9 +24,11 @@ test.each([
   expect(kartenZustandItn(row(result), isLive)).toBe(state);
 });
 
-test("only an open match of known players that is not past can be recorded", () => {
+test("only an open match of known players whose tournament goes on can be recorded", () => {
   expect(itnStartbar(row(), "2024-05-03")).toBe(true);
   expect(itnStartbar(row(), "2024-05-04")).toBe(false);
+  expect(itnStartbar(row(), "2024-05-04", "2024-05-04")).toBe(true);
+  expect(itnStartbar(row(), "2024-05-05", "2024-05-04")).toBe(false);
   expect(itnStartbar(row({ scheduled: null }), "2024-05-04")).toBe(true);
   expect(itnStartbar(row({ result: "6:4 6:4" }), "2024-05-03")).toBe(false);
   expect(itnStartbar(row({ side1_names: ["N.N."] }), "2024-05-03")).toBe(false);

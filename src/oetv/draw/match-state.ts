@@ -46,11 +46,12 @@ export function kartenZustandItn(row: Result, isLive: boolean): MatchViewState {
   return zustandDerAkte(statusVerband({ has_won, result: row.result })).zustand;
 }
 
-/** Whether the match can still be recorded. */
-export function itnStartbar(row: OetvDrawMatchRow, today: string): boolean {
+/** Whether it can still be recorded. A match whose day has passed was put off, as long as the tournament goes on. */
+export function itnStartbar(row: OetvDrawMatchRow, today: string, tournamentEnd?: string | null): boolean {
   if (zustandItn(row, false) === "beendet") return false;
-  const day = viennaDay(row.scheduled);
-  return !(day && day < today) && completeSides(row.side1_names, row.side2_names);
+  const day = viennaDay(row.scheduled) ?? today;
+  const isPast = day < today && (tournamentEnd ?? day).slice(0, 10) < today;
+  return !isPast && completeSides(row.side1_names, row.side2_names);
 }
 
 export interface FinishedMatchView {
