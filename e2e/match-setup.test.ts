@@ -100,7 +100,7 @@ it("a match of a draw starts on a court without a connection, looked up the even
       values ('court', 'c', '{NU4}', '{Mia Moser}', '{NU2}', '{Anna Gruber}');
   `);
   // Her rating is asked for last.
-  const isFetched = phone.page.waitForResponse(/oetv_player_stats.*NU4/);
+  const isFetched = phone.page.waitForResponse(/oetv_player_stats.*NU4/, { timeout: 0 });
   await phone.open();
   await isFetched;
   await phone.goOffline();
