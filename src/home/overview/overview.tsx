@@ -20,7 +20,7 @@ import { Screen } from "@/ui/kit/screen";
 import { useZiehen } from "@/ui/loading/use-ziehen";
 import { InboxBell } from "@/ui/view-kit/inbox-bell";
 import { PageHeader } from "@/ui/view-kit/page-header";
-import { TodaysDraws } from "../next-match/todays-draws";
+import { NextDraws } from "../next-match/next-draws";
 import { ProTennisWidget } from "../pro/pro-widget";
 import { ExtraBlocks } from "../widgets/extra-widgets";
 import { jahresBilanz, letzteMatches, runningMatch } from "./figures";
@@ -64,7 +64,7 @@ export function Ueberblick() {
         <MeineMannschaftBlock />
         <UeberblickFuss />
         {ready ? <ExtraBlocks /> : null}
-        {ready && linked ? <TodaysDraws world={world} /> : null}
+        {ready && linked ? <NextDraws world={world} /> : null}
         <ProTennisWidget />
       </Screen>
       <PostponedOffer />

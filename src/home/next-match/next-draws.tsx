@@ -13,7 +13,7 @@ const dueFrom = (today: string, { vorschlaege }: Outlook): FixtureAnchor[] =>
   );
 
 /** Prepares the phone for the court while it still has a connection. Shows nothing. */
-export function TodaysDraws({ world }: { world: AppWorld }) {
+export function NextDraws({ world }: { world: AppWorld }) {
   const outlook = useNaechstesMatch(world);
   const days = { itn: useViennaToday(), glta: useToday() };
   useDrawsAtHand(outlook ? dueFrom(days[world], outlook) : []);
