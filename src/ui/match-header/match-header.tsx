@@ -52,10 +52,10 @@ export function PartieKopf(props: MatchHeaderProps) {
   const saetze = satzReihen(oben.saetze ?? [], unten.saetze ?? []);
   const hasSets = saetzeSichtbar(zustand, saetze.oben) || saetzeSichtbar(zustand, saetze.unten);
   const reach = nameReach(oben.spieler, unten.spieler, { within: 6, between: 12 });
-  const nobody: MatchHeaderPlayer[] = [{ name: t("draw.gegnerOffen") }];
+  const open: MatchHeaderPlayer[] = zustand === "geplant" ? [{ name: t("draw.gegnerOffen") }] : [];
   const zeilen = (["oben", "unten"] as const).map((zeile, i) => ({
     zeile,
-    spieler: props[zeile].spieler.length > 0 ? props[zeile].spieler : nobody,
+    spieler: props[zeile].spieler.length > 0 ? props[zeile].spieler : open,
     reach: reach[i] ?? [],
     saetze: hasSets ? saetze[zeile] : [],
   }));
