@@ -241,6 +241,9 @@ test("nothing that somebody had open waits for whoever signs in next", async () 
       return tab.page.url();
     })
     .toMatch(/\/welcome$/);
+  // A link leads nobody past the sign-in.
+  await tab.open("/name");
+  await tab.page.getByRole("textbox", { name: "E-Mail" }).waitFor();
   await tab.page.close();
   await askForCode(phone, "jan@example.org");
   await club.enterCode(phone, "jan@example.org");

@@ -1,4 +1,4 @@
-import { useRouter } from "expo-router";
+import { Redirect, useRouter } from "expo-router";
 import { useState } from "react";
 import { useT } from "@/i18n/provider";
 import { useAction } from "@/loading/use-action";
@@ -16,7 +16,7 @@ const LONGEST_NAME = 30;
 export function NameStep() {
   const t = useT();
   const router = useRouter();
-  const { session, displayName, setDisplayName } = useAuth();
+  const { session, isGuest, displayName, setDisplayName } = useAuth();
   const [name, setName] = useState(displayName === NO_NAME ? "" : displayName);
   const saving = useAction();
   const isEmpty = !name.trim();
@@ -33,6 +33,8 @@ export function NameStep() {
     saving.setError(null);
   };
 
+  // The session may have ended here. A name would make a guest of somebody who means to have an account.
+  if (!session && !isGuest) return <Redirect href="/(auth)/welcome" />;
   return (
     <SignInStep title={t("auth.displayNameTitle")} isSignedIn={session !== null}>
       <FormField label={t("auth.displayNameLabel")} error={saving.error}>
