@@ -82,6 +82,11 @@ test.each([
   expect(state?.saison).toBe(phase === "spieltag" || phase === "abwaegen" ? "Sommer 2025" : "Sommer 2026");
 });
 
+test("a club's first season is planned, not called over, until it has dates", () => {
+  expect(phaseOn("2026-03-01", [NEW], [])).toMatchObject({ phase: "zusammenfuehren", saison: "Sommer 2026" });
+  expect(phaseOn("2027-03-01", [NEW], [])).toMatchObject({ phase: "raster", saison: "Sommer 2027" });
+});
+
 test.each([
   ["2026-04-30", "Sommer 2026"],
   ["2026-05-03", "Sommer 2026"],

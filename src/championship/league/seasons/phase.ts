@@ -87,7 +87,7 @@ export function phaseErkennen(
   const last = teamIn(zones.archiv[0]?.saison ?? null) ?? newestOf(seasons);
   const state = { ...none, saison: planned, teamId: last.team_id };
 
-  if (zones.naechste.some(({ saison, angelegt }) => angelegt && saison === planned)) {
+  if ([...zones.laeuft, ...zones.naechste].some(({ saison, angelegt }) => angelegt && saison === planned)) {
     const teamId = teamIn(planned)?.team_id;
     const begegnung = teamId ? naechsteBegegnung(meetings, teamId, now) : null;
     return { ...state, phase: "zusammenfuehren", teamId: teamId ?? last.team_id, begegnung };

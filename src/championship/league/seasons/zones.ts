@@ -69,7 +69,9 @@ export function zeitzonen(
   const next = naechsteSaison(main);
   const [firstComing] = zones.naechste;
   zones.planungsSaison = firstComing?.saison ?? null;
-  if (isComing(main)) zones.planungsSaison = main;
+  // A club's first season counts as running before it has dates.
+  const isToPlay = !spans.has(main ?? "") && (saisonJahr(main) ?? 0) >= now.getFullYear();
+  if (isComing(main) || isToPlay) zones.planungsSaison = main;
   else if (next && next !== main && isComing(next)) zones.planungsSaison = next;
   else if (next && next !== main && !names.has(next)) {
     zones.planungsSaison = next;
