@@ -33,8 +33,9 @@ async function nextQuestion(isNameless: boolean): Promise<Href | null> {
   return step && { pathname: step === "oetv" ? "/oetv/link" : "/glta", params: { erster: "1" } };
 }
 
-// Whether what is open was left by somebody. Otherwise it was opened by a link.
-const screens = { areLeft: false };
+// Whether somebody has used the app since its start. If nobody has, a link has opened what is open. Kept out here, because
+// the screens begin anew with another account.
+const app = { isUsed: false };
 
 /** Decides where a user may be, and what they are asked first. */
 export function useProtectedRoute(navigatorReady: boolean): void {
@@ -56,15 +57,15 @@ export function useProtectedRoute(navigatorReady: boolean): void {
   useEffect(() => {
     if (!navigatorReady) return;
     if (required) {
-      if (!screens.areLeft && isWorthWaiting(first)) merkeZiel(href);
+      if (!app.isUsed && isWorthWaiting(first)) merkeZiel(href);
       // No way back leads whoever signs in next to what was open before.
       if (router.canDismiss()) router.dismissAll();
-      // A link that came during the sign-in lay above it, and leaves it as it was.
-      const left = shown.getRootState()?.routes[0]?.state?.routes[0]?.name;
-      if (!required.startsWith(`/${left}`)) router.replace(required);
+      // Below a link that came during the sign-in lies the sign-in itself, as it was.
+      const below = shown.getRootState()?.routes[0]?.state?.routes[0]?.name;
+      if (!required.startsWith(`/${below}`)) router.replace(required);
       return;
     }
-    screens.areLeft = !!account || isGuest;
+    app.isUsed = !!account || isGuest;
     if (!account) return;
     if (first === "(tabs)" && handled.current !== account) {
       handled.current = account;

@@ -190,7 +190,7 @@ async function loadSeasons(teams: readonly TeamRow[]): Promise<(team: TeamRow) =
   };
 }
 
-/** For whoever has played in two seasons the last of them counts. */
+/** Of players in several of these seasons the last one given counts. */
 function ownSquad(
   list: readonly ListRow[],
   seasons: readonly TeamSeason[],
