@@ -1,14 +1,16 @@
 import { afterAll, beforeEach, expect, test } from "vitest";
 import { startSignedIn } from "@/backend/test-backend";
 import { aMatch } from "@/store/match-builder";
+import { signIn } from "../../../server/testing";
 
 const { server, insert } = await startSignedIn();
 const { federation } = await import("./live-publication");
 const { upsertRecording } = await import("@/federation/recordings");
+const { saveMatch } = await import("@/store/matches");
 afterAll(() => server.close());
 
 const DRAW_MATCH = { tournamentId: "t", matchKey: "m" };
-const now = aMatch({ id: "now" });
+const now = aMatch({ id: crypto.randomUUID() });
 
 const found = () =>
   federation.findDrawMatch({
@@ -55,4 +57,30 @@ test.each([
 ])("a free match %s", async (_case, before, place) => {
   await before();
   expect(await found()).toEqual(place);
+});
+
+test("nobody who reads of a running match can take the place of its backup", async () => {
+  await saveMatch(now);
+  const show = () =>
+    federation.publish({
+      ...DRAW_MATCH,
+      scoreSummary: "1:0",
+      winnerSide: null,
+      payload: { match: now },
+      live: true,
+    });
+  const stranger = await signIn(server, "stranger@example.org");
+  const shown = async () => {
+    const { data } = await stranger.client.from("oetv_recordings").select("id:payload->match->>id");
+    return data?.map(({ id }) => id);
+  };
+
+  server.faults.set("match_backups", { on: "write", status: 500 });
+  await expect(show()).rejects.toThrow();
+  expect(await shown()).toEqual([]);
+  server.faults.clear();
+  await show();
+  expect(await shown()).toEqual([now.id]);
+  const taken = { match_id: now.id, profile_id: stranger.id, payload: {} };
+  expect((await stranger.client.from("match_backups").insert(taken)).error?.hint).toBe("foreignMatch");
 });

@@ -10,7 +10,9 @@ import {
 } from "@/federation/recordings";
 import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
 import { hasEnded } from "@/store/match-end";
+import { getMatch } from "@/store/matches";
 import type { MatchRow } from "@/store/types";
+import { finalizeMatch } from "@/sync/push";
 import type { Federation, PublishedMatch } from "./live-publisher";
 
 async function recorderName(): Promise<string | null> {
@@ -44,6 +46,11 @@ export const federation: Federation = {
     return row && { tournamentId: row.tournament_id, matchKey: row.match_key };
   },
   async publish(publication) {
+    const { match } = publication.payload;
+    // Everybody can read the id of what is shown, and a backup belongs to whoever writes one with its id first.
+    if (!(await getMatch(match.id))?.backed_up_at && !(await finalizeMatch(match))) {
+      throw new Error("not backed up");
+    }
     await upsertRecording({ ...publication, recorderName: await recorderName() });
   },
 };
