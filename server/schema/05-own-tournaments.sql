@@ -36,7 +36,8 @@ create table public.shared_tournament_results (
   opponent text,
   score text,
   payload jsonb,
-  recorded_by uuid not null references public.profiles on delete cascade,
+  -- Without a reference: the round stays in the tournament of the others when the account goes.
+  recorded_by uuid not null,
   -- Text, because devices compare it letter by letter with their own times.
   recorded_at text not null
 );

@@ -968,7 +968,6 @@ export interface Database {
         recorded_by: string;
         recorded_at: string;
       }, "won" | "opponent" | "score" | "payload", [
-        { foreignKeyName: "shared_tournament_results_recorded_by_fkey"; columns: ["recorded_by"]; isOneToOne: false; referencedRelation: "profiles"; referencedColumns: ["id"] },
         { foreignKeyName: "shared_tournament_results_tournament_id_fkey"; columns: ["tournament_id"]; isOneToOne: false; referencedRelation: "shared_tournaments"; referencedColumns: ["id"] },
       ]>;
       shared_tournaments: Table<{

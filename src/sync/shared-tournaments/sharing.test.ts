@@ -151,6 +151,18 @@ test("a result taken back offline goes with the next push", async () => {
   expect(rows).toEqual([]);
 });
 
+test("the rounds of somebody who deletes their account stay in the others' tournament", async () => {
+  const { anna, ben, shared, joined } = await sharedCup();
+  await ben.pushSharedRows(
+    await enter(ben, joined, joined.events[0]?.id ?? "", aResult({ opponent: "Uma" })),
+  );
+  await world.rows("select delete_account($1)", ben.account);
+  expect(await anna.pullShared(shared)).toBe("ok");
+  const cache = await anna.getSharedCache(shared.id);
+  expect(cache?.rows.map(({ opponent }) => opponent).sort()).toEqual(["Lea", "Uma"]);
+  expect(cache?.members).toMatchObject([{ profile_id: anna.account }]);
+});
+
 test("when the owner ends the sharing, every member keeps a record of their own", async () => {
   const { anna, ben, shared, joined } = await sharedCup();
   expect(await anna.leaveShared(shared)).toBe("ok");
