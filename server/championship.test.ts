@@ -359,13 +359,36 @@ test("players are asked at most once a week, only those who have not answered, a
 
 test("the captains of both of a player's teams enter and withdraw her answer", async () => {
   const answers = ({ client }: Account) => client.from("mm_availability_kapitaen");
-  const answer = { player_id: "NU2", spieltag: "2083-06-12", status: "kann" };
+  const answer = { player_id: "NU2", spieltag: SATURDAY, status: "kann" };
   expect((await answers(captain).upsert({ ...answer, team_id: "10" })).error).toBeNull();
   expect((await answers(second).upsert({ ...answer, status: "nein", team_id: "11" })).error).toBeNull();
   const withdraw = async (who: Account) =>
-    (await answers(who).delete().eq("spieltag", "2083-06-12").select("status")).data;
+    (await answers(who).delete().eq("spieltag", SATURDAY).select("status")).data;
   expect(await withdraw(stranger)).toEqual([]);
   expect(await withdraw(captain)).toEqual([{ status: "nein" }]);
+});
+
+test("who led a team years ago answers for none of its players now, and tells nobody of days that are over", async () => {
+  await backend.db.exec(`
+    delete from notifications;
+    insert into mm_teams (team_id, fed, club_nr, name, season_name, leader_player_id)
+      values ('1', 'TTV', '1', 'Damen 1', 'Sommer 2020', 'NU9');
+    insert into mm_team_players (team_id, player_id) values ('1', 'NU2');
+    insert into mm_meetings (meeting_id, team_home_id, scheduled) values ('m0', '1', '2020-05-09T12:00:00Z')`);
+  const answers = stranger.client.from("mm_availability_kapitaen");
+  const answer = { player_id: "NU2", spieltag: "2020-05-09", status: "nein", team_id: "1" };
+  expect((await answers.upsert({ ...answer, spieltag: SATURDAY })).error?.code).toBe("42501");
+  expect((await answers.upsert(answer)).error).toBeNull();
+  expect((await answers.delete().eq("team_id", "1").select("status")).data).toEqual([{ status: "nein" }]);
+
+  const day = { p_team_id: "1", p_spieltag: "2020-05-09" };
+  expect((await stranger.client.rpc("mm_antwort_einholen", day)).error?.hint).toBe("noMeeting");
+  const place = { meeting_id: "m0", team_id: "1", player_id: "NU2", rolle: "einzel" };
+  expect((await stranger.client.from("mm_lineups").insert(place)).error).toBeNull();
+  expect(await kinds(player)).toEqual([]);
+  await backend.db.exec(
+    "delete from mm_meetings where meeting_id = 'm0'; delete from mm_teams where team_id = '1'",
+  );
 });
 
 test("the score from the court is one that a meeting can have", async () => {

@@ -84,7 +84,8 @@ alter table public.mm_availability enable row level security;
 create policy "own answers" on public.mm_availability
   for all to authenticated using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
 
--- Players stand on several lists, and the captain of each may change what another one entered.
+-- Players stand on several lists, and the captain of each may change what another one entered, for the days on which
+-- the own team plays.
 create function private.managed_players() returns setof text
 language sql stable security definer set search_path = '' as
 $$ select player_id from public.mm_team_players where team_id in (select private.managed_now()) $$;
@@ -92,7 +93,9 @@ $$ select player_id from public.mm_team_players where team_id in (select private
 alter table public.mm_availability_kapitaen enable row level security;
 create policy "entered by captains" on public.mm_availability_kapitaen for all to authenticated
   using (team_id in (select private.managed_teams()) or player_id in (select private.managed_players()))
-  with check (team_id in (select private.managed_teams()) and private.is_listed(team_id, player_id));
+  with check (team_id in (select private.managed_teams()) and private.is_listed(team_id, player_id) and exists (
+    select from public.mm_meetings
+    where team_id in (team_home_id, team_guest_id) and private.vienna_day(scheduled) = spieltag));
 
 alter table public.mm_lineups enable row level security;
 create policy "set by captains" on public.mm_lineups for all to authenticated
@@ -222,7 +225,9 @@ begin
   perform private.notify(account, 'mm_aufgestellt', 'Du bist aufgestellt', coalesce(details ->> 'gegner', ''), details)
   from private.accounts_of(new.player_id) account
   where not exists (select from public.notifications n
-    where n.profile_id = account and n.kind = 'mm_aufgestellt' and n.data = details);
+    where n.profile_id = account and n.kind = 'mm_aufgestellt' and n.data = details)
+    and not exists (select from public.mm_meetings
+      where meeting_id = new.meeting_id and private.vienna_day(scheduled) < private.today());
   return null;
 end $$;
 create trigger tell_lineup after insert on public.mm_lineups
@@ -255,7 +260,7 @@ begin
   return null;
 end $$;
 create trigger tell_refusal after insert or update of status on public.mm_availability
-  for each row when (new.status = 'nein') execute function private.tell_refusal();
+  for each row when (new.status = 'nein' and new.spieltag >= private.today()) execute function private.tell_refusal();
 
 -- Taken back, a refusal is no news any more, and the next one has to be told like the first.
 create function private.forget_refusal() returns trigger

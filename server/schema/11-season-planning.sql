@@ -368,7 +368,7 @@ begin
   select * into team from public.mm_teams where team_id = p_team_id;
   select case when team_home_id = p_team_id then guest else home end into opponent from public.mm_meetings
   where p_team_id in (team_home_id, team_guest_id) and private.vienna_day(scheduled) = p_spieltag limit 1;
-  if not found then
+  if not found or p_spieltag < private.today() then
     perform private.reject('noMeeting', 'P0001');
   end if;
   for account in
