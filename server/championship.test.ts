@@ -274,6 +274,34 @@ test("a place in a team counts beyond its season until somebody has the next one
   await backend.db.exec("delete from mm_vereinsrollen; delete from mm_teams where club_nr = '5'");
 });
 
+test("the winter's captain has no say in the summer of a team of the same name", async () => {
+  await backend.db.exec(`
+    insert into mm_teams (team_id, fed, club_nr, name, season_name, leader_player_id)
+      values ('13', 'TTV', '1', 'Damen 1', 'Winter 2083', 'NU3')`);
+  const team = { fed: "TTV", club_nr: "1", mannschaft: "Damen 1", player_id: "NU2" };
+  const against = { gegner_club_nr: "2", gegner_mannschaft: "Damen 1" };
+  /** Who may plan a season, and who may enter a wish for it. */
+  const allowed = ({ client }: Account, saison: string) =>
+    Promise.all([
+      client.from("mm_saisonplan").insert({ ...team, ...against, saison }),
+      client.from("mm_bereitschaft_kapitaen").insert({ ...team, saison, wunsch: "stamm" }),
+    ]).then((answers) => answers.map(({ error }) => error === null));
+  expect(await allowed(second, "Winter 2084")).toEqual([true, true]);
+  expect(await allowed(second, "Sommer 2084")).toEqual([false, false]);
+  expect(await allowed(captain, "Sommer 2084")).toEqual([true, true]);
+  expect(await allowed(captain, "Winter 2084")).toEqual([false, false]);
+
+  const wish = { ...team, saison: "Sommer 2084", wunsch: "ruhend" };
+  expect((await player.client.from("mm_bereitschaft").insert(wish)).error).toBeNull();
+  expect((await captain.client.from("mm_bereitschaft").select("wunsch")).data).toEqual([
+    { wunsch: "ruhend" },
+  ]);
+  expect((await second.client.from("mm_bereitschaft").select("wunsch")).data).toEqual([]);
+  await backend.db.exec(
+    "delete from mm_teams where team_id = '13'; delete from mm_bereitschaft; delete from mm_saisonplan",
+  );
+});
+
 test("interest is the player's half of a row, the answer the captain's", async () => {
   const interest = {
     user_id: player.id,

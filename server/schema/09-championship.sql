@@ -253,16 +253,19 @@ language sql stable security definer set search_path = '' as $$
     and team_id in (select private.managed_now()))
 $$;
 
-create function private.manages_squad(p_fed text, p_club_nr text, p_name text) returns boolean
-language sql stable security definer set search_path = '' as $$
+-- Summer and winter may have a team of one name each. With a season, only the teams of that kind are asked for.
+create function private.manages_squad(p_fed text, p_club_nr text, p_name text, p_season text default null)
+returns boolean language sql stable security definer set search_path = '' as $$
   select exists (select from public.mm_teams where fed = p_fed and club_nr = p_club_nr
-    and private.team_line(name) = private.team_line(p_name) and team_id in (select private.managed_now()))
+    and private.team_line(name) = private.team_line(p_name) and team_id in (select private.managed_now())
+    and (p_season is null or private.is_winter(season_name) = private.is_winter(p_season)))
 $$;
 
-create function private.in_squad(p_fed text, p_club_nr text, p_name text) returns boolean
+create function private.in_squad(p_fed text, p_club_nr text, p_name text, p_season text) returns boolean
 language sql stable security definer set search_path = '' as $$
   select exists (select from public.mm_teams where fed = p_fed and club_nr = p_club_nr
-    and private.team_line(name) = private.team_line(p_name) and team_id in (select private.my_teams_now()))
+    and private.team_line(name) = private.team_line(p_name) and team_id in (select private.my_teams_now())
+    and private.is_winter(season_name) = private.is_winter(p_season))
 $$;
 
 create function private.is_listed(p_team text, p_player text) returns boolean

@@ -198,7 +198,8 @@ create trigger refuse before insert or update on public.mm_saisonplan for each r
   execute function private.refuse();
 alter table public.mm_saisonplan enable row level security;
 create policy "written by captains" on public.mm_saisonplan for all to authenticated
-  using (private.manages_squad(fed, club_nr, mannschaft)) with check (private.manages_squad(fed, club_nr, mannschaft));
+  using (private.manages_squad(fed, club_nr, mannschaft, saison))
+  with check (private.manages_squad(fed, club_nr, mannschaft, saison));
 create policy "read in the club" on public.mm_saisonplan
   for select to authenticated using ((fed, club_nr) in (select c.fed, c.club_nr from private.my_clubs() c));
 
@@ -211,7 +212,7 @@ create function public.mm_saisonplan_ersetzen(
 declare
   stored text[];
 begin
-  if not private.manages_squad(p_fed, p_club_nr, p_mannschaft) then
+  if not private.manages_squad(p_fed, p_club_nr, p_mannschaft, p_saison) then
     perform private.reject('captainsOnly', '42501');
   end if;
   -- Of two captains who save at the same moment, the second waits for the first.
@@ -290,11 +291,12 @@ alter table public.mm_bereitschaft enable row level security;
 create policy "own wish" on public.mm_bereitschaft for all to authenticated
   using (player_id = (select private.my_player_id())) with check (player_id = (select private.my_player_id()));
 create policy "read by the squad" on public.mm_bereitschaft
-  for select to authenticated using (private.in_squad(fed, club_nr, mannschaft));
+  for select to authenticated using (private.in_squad(fed, club_nr, mannschaft, saison));
 
 alter table public.mm_bereitschaft_kapitaen enable row level security;
 create policy "entered by captains" on public.mm_bereitschaft_kapitaen for all to authenticated
-  using (private.manages_squad(fed, club_nr, mannschaft)) with check (private.manages_squad(fed, club_nr, mannschaft));
+  using (private.manages_squad(fed, club_nr, mannschaft, saison))
+  with check (private.manages_squad(fed, club_nr, mannschaft, saison));
 create policy "read by the player" on public.mm_bereitschaft_kapitaen
   for select to authenticated using (player_id = (select private.my_player_id()));
 
@@ -312,9 +314,10 @@ begin
   from (
     select distinct captain from public.mm_teams t, private.captains_of(t.team_id) captain
     where (t.fed, t.club_nr, t.name) = (new.fed, new.club_nr, new.mannschaft) and private.still_counts(t.team_id, true)
+      and private.is_winter(t.season_name) = private.is_winter(new.saison)
   ) _
   -- Strangers may wish, but ring at nobody's door.
-  where captain is distinct from auth.uid() and private.in_squad(new.fed, new.club_nr, new.mannschaft);
+  where captain is distinct from auth.uid() and private.in_squad(new.fed, new.club_nr, new.mannschaft, new.saison);
   return null;
 end $$;
 create trigger tell_wish after insert or update on public.mm_bereitschaft
@@ -325,7 +328,8 @@ returns jsonb language sql stable security definer set search_path = '' as $$
   select jsonb_build_object('gemeldet', count(*), 'geantwortet', count(b.player_id))
   from public.mm_team_players p left join public.mm_bereitschaft b
     on (b.fed, b.club_nr, b.mannschaft, b.saison, b.player_id) = (p_fed, p_club_nr, p_mannschaft, p_saison, p.player_id)
-  where p.team_id = private.team_of(p_fed, p_club_nr, p_mannschaft, p_saison) and private.in_squad(p_fed, p_club_nr, p_mannschaft)
+  where p.team_id = private.team_of(p_fed, p_club_nr, p_mannschaft, p_saison)
+    and private.in_squad(p_fed, p_club_nr, p_mannschaft, p_saison)
   having count(*) > 0
 $$;
 
@@ -336,7 +340,7 @@ declare
   sent int := 0;
   account uuid;
 begin
-  if not private.manages_squad(p_fed, p_club_nr, p_mannschaft) then
+  if not private.manages_squad(p_fed, p_club_nr, p_mannschaft, p_saison) then
     perform private.reject('captainsOnly', '42501');
   end if;
   for account in
@@ -392,8 +396,9 @@ end $$;
 -- Names of teams --------------------------------------------------------------------------------------------------
 
 -- Plans, wishes and roles name their team, because it has another id every season. They go with it when the federation
--- gives it another name. Each rename is {fed, club_nr, saison, alt, neu, aktuell}; "aktuell" means that no later season
--- has a team of the old name, so that what is planned for one that does not exist yet goes along.
+-- gives it another name. Each rename is {fed, club_nr, saison, alt, neu, aktuell}; "aktuell" means that no later summer,
+-- or winter, has a team of the old name, so that what is planned for one that does not exist yet goes along. Summer and
+-- winter share the roles of one name, so those stay while the other one has a team of the old or the new name.
 create function private.follow_renames(p_renames jsonb) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -410,9 +415,12 @@ begin
     ('mm_kaderrollen', 'club_nr', 'mannschaft', 'null')) _ (place, club, name, season)
   loop
     declare
-      is_meant text := format($sql$t.fed = r.fed and t.%I = r.club_nr and (%2$s = r.saison or r.aktuell and not exists (
-        select from public.mm_teams s where (s.fed, s.club_nr, s.season_name) = (r.fed, r.club_nr, %2$s)
-          and s.name in (r.alt, r.neu)))$sql$, place.club, place.season);
+      is_meant text := format($sql$t.fed = r.fed and t.%I = r.club_nr and (%2$s = r.saison or r.aktuell
+        and private.is_winter(coalesce(%2$s, r.saison)) = private.is_winter(r.saison) and not exists (
+          select from public.mm_teams s where (s.fed, s.club_nr) = (r.fed, r.club_nr) and s.name in (r.alt, r.neu)
+            and case when %2$s is null
+              then private.is_winter(s.season_name) <> private.is_winter(r.saison) and private.still_counts(s.team_id, false)
+              else s.season_name = %2$s end))$sql$, place.club, place.season);
     begin
       execute format('update public.%I t set %I = $2 || r.neu from %s where t.%2$I = r.alt and %4$s',
         place.place, place.name, renamed, is_meant) using p_renames, mark;
@@ -447,6 +455,7 @@ begin
       'fed', t.fed, 'club_nr', t.club_nr, 'saison', t.season_name, 'alt', r.alt, 'neu', t.name,
       'aktuell', not exists (select from public.mm_teams later
         where (later.fed, later.club_nr, later.name) = (t.fed, t.club_nr, r.alt)
+          and private.is_winter(later.season_name) = private.is_winter(t.season_name)
           and substring(later.season_name from '.*(20\d\d)') > substring(t.season_name from '.*(20\d\d)')))))
     from jsonb_to_recordset(renames) r (team text, alt text) join public.mm_teams t on t.team_id = r.team;
   end if;

@@ -121,3 +121,26 @@ test("plans, wishes and roles follow a team that the federation calls something 
   expect(await known("Damen 35 1", "Damen 1")).toEqual(["old", "old"]);
   expect([await known("Damen 35", "Damen 1"), await known("Damen 35 2", "Damen 1")]).toEqual([[], []]);
 });
+
+test("a summer team's new name takes nothing from the winter's team of that name", async () => {
+  const { rolleSetzen, kaderrollen } = await import("../squad/role-store");
+  const [old, taken] = [teamOf("1", "Herren 35"), teamOf("1", "Herren 45")];
+  const lead = { fed: "TTV", club_nr: "1", leader_player_id: "NU1" };
+  await app.insert(
+    "mm_teams",
+    { ...lead, team_id: "30", name: old.mannschaft, season_name: "Sommer 2082" },
+    { ...lead, team_id: "31", name: taken.mannschaft, season_name: "Winter 2082" },
+  );
+  for (const [team, season, player] of [
+    [old, SEASON, "summer"],
+    [taken, "Winter 2083", "winter"],
+  ] as const) {
+    await plans.aufstellungSetzen(team, season, us, [player]);
+    await rolleSetzen(team, player, "stamm");
+  }
+  await app.server.db.query("update mm_teams set name = $1 where team_id = '30'", [taken.mannschaft]);
+  const players = (rows: { player_id: string }[]) => rows.map(({ player_id }) => player_id);
+  expect(players(await plans.planDerMannschaft(taken, SEASON))).toEqual(["summer"]);
+  expect(players(await plans.planDerMannschaft(taken, "Winter 2083"))).toEqual(["winter"]);
+  expect(players(await kaderrollen(taken))).toEqual(["winter"]);
+});
