@@ -307,8 +307,8 @@ create policy "own roles" on public.mm_vereinsrollen
   for select to authenticated using (user_id = (select auth.uid()));
 create policy "asking for oneself" on public.mm_vereinsrollen
   for insert to authenticated with check (user_id = (select auth.uid()) and status = 'offen');
-create policy "taking back what is not granted" on public.mm_vereinsrollen
-  for delete to authenticated using (user_id = (select auth.uid()) and status <> 'aktiv');
+create policy "taking back a request, or handing back the role" on public.mm_vereinsrollen
+  for delete to authenticated using (user_id = (select auth.uid()));
 
 alter table public.mm_meine_vereine_extra enable row level security;
 create policy "own bookmarks" on public.mm_meine_vereine_extra
@@ -387,10 +387,10 @@ declare
   new_status text := case when p_aktiv then 'aktiv' else 'abgelehnt' end;
 begin
   perform private.require_admin();
-  -- Whoever missed the answer decides again.
+  -- Whoever missed the answer decides again. A role that was granted ends in the same way.
   update public.mm_vereinsrollen set status = new_status
   where user_id = p_user_id and fed = p_fed and club_nr = p_club_nr and rolle = p_rolle
-    and status in ('offen', new_status);
+    and (status in ('offen', new_status) or not p_aktiv);
   if not found then
     perform private.reject('requestGone', 'P0001');
   end if;

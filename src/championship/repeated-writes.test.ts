@@ -24,6 +24,10 @@ test("whoever does it again because no answer came has done it once", async () =
   const offer = crypto.randomUUID();
   const request = { user_id: sophie, fed: "X", club_nr: "1", rolle: "sportwart" } as never;
 
+  await read(
+    `insert into mm_vereinsrollen (user_id, fed, club_nr, status) values ('${sophie}', 'Y', '1', 'aktiv')`,
+  );
+
   const steps: [DemoName, () => Promise<void>, string, object[]][] = [
     [
       "sophie",
@@ -57,9 +61,22 @@ test("whoever does it again because no answer came has done it once", async () =
     ],
     [
       "admin",
+      () => roles.vereinsrolleEntscheiden(request, true),
+      `select status from mm_vereinsrollen where user_id = '${sophie}' and fed = 'X'`,
+      [{ status: "aktiv" }],
+    ],
+    // Who has granted a role can end it, and who has got one can hand it back.
+    [
+      "admin",
       () => roles.vereinsrolleEntscheiden(request, false),
       `select status from mm_vereinsrollen where user_id = '${sophie}' and fed = 'X'`,
       [{ status: "abgelehnt" }],
+    ],
+    [
+      "sophie",
+      () => roles.vereinsrolleZurueckgeben(sophie, "Y", "1"),
+      `select status from mm_vereinsrollen where user_id = '${sophie}' and fed = 'Y'`,
+      [],
     ],
   ];
   for (const [who, write, sql, stored] of steps) {

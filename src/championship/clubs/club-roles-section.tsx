@@ -3,34 +3,54 @@ import { eigeneKontoId } from "@/backend/account";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
+import { confirm } from "@/platform/dialogs";
 import { GTxt } from "@/ui/glass/glass-text";
 import { LoadError } from "@/ui/loading/load-error";
 import { Panel } from "@/ui/view-kit/panel";
 import { Pill } from "@/ui/view-kit/pill";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { SectionRow } from "@/ui/view-kit/section-header";
-import { meineVereinsrollen, vereinsrolleBeantragen } from "./club-roles";
+import { meineVereinsrollen, vereinsrolleBeantragen, vereinsrolleZurueckgeben } from "./club-roles";
 import type { ClubRow } from "./clubs";
 import { clubKey } from "./load-clubs";
 
-/** Where the user is a club's sports officer, or can ask to be. */
+/** Where the user is a club's sports officer, or can ask to be. Whoever is one can hand the role back. */
 export function ClubRoles({ clubs }: { clubs: readonly ClubRow[] }) {
   const t = useT();
   const { data: roles, failed, reload } = useLoad("mm.roles", meineVereinsrollen);
-  const { pending, write } = usePendingWrites<"asked">({ tells: true });
+  const { pending, write } = usePendingWrites<"changed">({ tells: true });
 
-  const ask = (club: ClubRow) =>
-    void write(clubKey(club), "asked", async () => {
+  const change = (club: ClubRow, store: typeof vereinsrolleZurueckgeben) =>
+    void write(clubKey(club), "changed", async () => {
       const account = await eigeneKontoId();
-      if (account) await vereinsrolleBeantragen(account, club.fed, club.club_nr);
+      if (account) await store(account, club.fed, club.club_nr);
       await reload();
     });
+
+  const handBack = async (club: ClubRow, title: string) => {
+    const message = t("mm.rolle.zurueckFrage");
+    const isSure = await confirm({ title, message, yes: t("common.confirm"), no: t("common.cancel") });
+    if (isSure) change(club, vereinsrolleZurueckgeben);
+  };
 
   const control = (club: ClubRow) => {
     const key = clubKey(club);
     const verein = club.name ?? `${club.fed} ${club.club_nr}`;
     const status = roles?.find((role) => clubKey(role) === key)?.status;
-    if (status === "aktiv") return <Pill key={key} tone="positive" label={t("mm.rolle.aktiv", { verein })} />;
+    if (status === "aktiv") {
+      const label = t("mm.rolle.zurueckgeben", { verein });
+      return (
+        <View key={key} className="gap-2">
+          <Pill tone="positive" label={t("mm.rolle.aktiv", { verein })} />
+          <SecondaryButton
+            className=""
+            label={label}
+            disabled={pending.has(key)}
+            onPress={() => void handBack(club, label)}
+          />
+        </View>
+      );
+    }
     if (status === "offen") return <Pill key={key} label={t("mm.rolle.laeuft", { verein })} />;
     return (
       <SecondaryButton
@@ -39,7 +59,7 @@ export function ClubRoles({ clubs }: { clubs: readonly ClubRow[] }) {
         icon="shield-account-outline"
         label={t(status === "abgelehnt" ? "mm.rolle.erneut" : "mm.rolle.beantragen", { verein })}
         disabled={pending.has(key)}
-        onPress={() => ask(club)}
+        onPress={() => change(club, vereinsrolleBeantragen)}
       />
     );
   };

@@ -47,6 +47,13 @@ export async function meineVereinsrollen(): Promise<ClubRole[]> {
   return data;
 }
 
+/** Hands the role of a club's sports officer back. */
+export async function vereinsrolleZurueckgeben(account: string, fed: string, clubNr: string): Promise<void> {
+  const role = { user_id: account, fed, club_nr: clubNr, rolle: SPORTS_OFFICER };
+  const { error } = await backend.from("mm_vereinsrollen").delete().match(role);
+  if (error) throw error;
+}
+
 /** Asks to be a club's sports officer, also after a refusal. */
 export async function vereinsrolleBeantragen(
   account: string,

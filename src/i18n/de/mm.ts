@@ -236,11 +236,13 @@ export const mm = {
   rolle: {
     titel: "Vereinsrolle",
     was: "Als Sportwart kannst du für ALLE Mannschaften deines Vereins aufstellen, Rückmeldungen sehen und die Meldung planen.",
-    wer: "Über den Antrag entscheiden wir.",
+    wer: "Über den Antrag entscheiden wir. Die Rolle gilt so lange, bis du sie zurückgibst.",
     beantragen: "Rolle für {verein} beantragen",
     erneut: "Für {verein} erneut beantragen",
     laeuft: "{verein}: Antrag läuft",
     aktiv: "{verein}: du bist Sportwart",
+    zurueckgeben: "Rolle für {verein} zurückgeben",
+    zurueckFrage: "Wenn du sie wieder haben willst, musst du sie neu beantragen.",
   },
   push: {
     titel: "Mitteilungen zur Meisterschaft",

@@ -232,11 +232,13 @@ export const mm: typeof de = {
   rolle: {
     titel: "Club role",
     was: "As club sports officer you can set the line-up for EVERY team at your club, see replies and plan the entry.",
-    wer: "We decide on the request.",
+    wer: "We decide on the request. The role lasts until you hand it back.",
     beantragen: "Request role for {verein}",
     erneut: "Request again for {verein}",
     laeuft: "{verein}: request pending",
     aktiv: "{verein}: you are the sports officer",
+    zurueckgeben: "Hand back role for {verein}",
+    zurueckFrage: "If you want it again, you will have to send a new request.",
   },
   push: {
     titel: "Championship alerts",
