@@ -328,15 +328,15 @@ test("interest is the player's half of a row, the answer the captain's", async (
   expect((await write({ notiz: null })).data).toEqual([{ notiz: null, antwort: "zweier" }]);
 });
 
-test("a sign-up rings at the captains of its competition, or at the club's where it has none", async () => {
+test("a sign-up rings at the captains of its competition, or at the club's where it has none, until its season is over", async () => {
   await backend.db.exec(`insert into mm_teams (team_id, fed, club_nr, name, season_name, leader_player_id)
     values ('12', 'TTV', '1', 'Damen 35 1 (4er)', 'Sommer 2083', 'NU3')`);
-  const told = async (bewerb: string) => {
+  const told = async (bewerb: string, zielsaison = "Sommer 2087") => {
     await backend.db.exec("delete from notifications");
-    const signUp = { user_id: player.id, fed: "TTV", club_nr: "1", zielsaison: "Sommer 2087", player_id: "" };
+    const signUp = { user_id: player.id, fed: "TTV", club_nr: "1", zielsaison, player_id: "" };
     await player.client.from("mm_interesse").insert({ ...signUp, bewerb });
     const answered = captain.client.from("mm_interesse").update({ antwort: "aufgenommen" });
-    await answered.eq("zielsaison", "Sommer 2087").eq("bewerb", bewerb);
+    await answered.eq("zielsaison", zielsaison).eq("bewerb", bewerb);
     const seen = [captain, second, player].map(async ({ client }) => {
       const { data } = await client.from("notifications").select("data->>team_id");
       return data?.map(({ team_id }) => team_id).join() ?? "";
@@ -346,6 +346,7 @@ test("a sign-up rings at the captains of its competition, or at the club's where
   expect(await told("damen:ak")).toEqual(["10", "11", "10"]);
   expect(await told("damen:35")).toEqual(["", "12", "12"]);
   expect(await told("damen:60d")).toEqual(["10", "12", "10"]);
+  expect(await told("damen:ak", "Sommer 2020")).toEqual(["", "", ""]);
 });
 
 test("a passed entry deadline is known until the federation has created the season", async () => {

@@ -90,6 +90,15 @@ $$;
 create function private.tell_interest() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
+  -- Nobody needs to hear of a season that the club has played.
+  if private.today() > coalesce(
+    (select private.vienna_day(max(m.scheduled)) from public.mm_teams t
+      join public.mm_meetings m on t.team_id in (m.team_home_id, m.team_guest_id)
+      where (t.fed, t.club_nr, t.season_name) = (new.fed, new.club_nr, new.zielsaison)),
+    make_date(substring(new.zielsaison from '.*(20\d\d)')::int, 12, 31))
+  then
+    return null;
+  end if;
   if tg_op = 'UPDATE' and new.antwort is not null
     and (new.antwort, new.antwort_notiz) is distinct from (old.antwort, old.antwort_notiz) then
     perform private.notify(new.user_id, 'mm_interesse_antwort', 'Antwort auf dein Interesse', new.zielsaison,
