@@ -171,10 +171,14 @@ create policy "guests are entered by whoever records them" on public.players
   for insert to authenticated with check (
     created_by = (select auth.uid()) and profile_id is null and claim_status = 'unclaimed' and merged_into is null);
 
+create function private.is_foreign_match(p_match uuid) returns boolean
+language sql stable security definer set search_path = '' as
+$$ select exists (select from public.match_backups where match_id = p_match and profile_id <> auth.uid()) $$;
+
 alter table public.matches enable row level security;
 create policy "own recordings" on public.matches
-  for all to authenticated
-  using (tracker_profile_id = (select auth.uid())) with check (tracker_profile_id = (select auth.uid()));
+  for all to authenticated using (tracker_profile_id = (select auth.uid()))
+  with check (tracker_profile_id = (select auth.uid()) and not private.is_foreign_match(id));
 create policy "players see their matches" on public.matches
   for select to authenticated using (private.plays_in_match(id));
 

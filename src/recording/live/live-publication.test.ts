@@ -1,7 +1,7 @@
 import { afterAll, beforeEach, expect, test } from "vitest";
 import { startSignedIn } from "@/backend/test-backend";
 import { aMatch } from "@/store/match-builder";
-import { signIn } from "../../../server/testing";
+import { matchOf, signIn } from "../../../server/testing";
 
 const { server, insert } = await startSignedIn();
 const { federation } = await import("./live-publication");
@@ -59,16 +59,17 @@ test.each([
   expect(await found()).toEqual(place);
 });
 
-test("nobody who reads of a running match can take the place of its backup", async () => {
+const show = (match: typeof now, live = true) =>
+  federation.publish({
+    ...DRAW_MATCH,
+    scoreSummary: "1:0",
+    winnerSide: null,
+    payload: { match },
+    live,
+  });
+
+test("nobody who reads of a running match can take the place of its backup, or of its rows", async () => {
   await saveMatch(now);
-  const show = () =>
-    federation.publish({
-      ...DRAW_MATCH,
-      scoreSummary: "1:0",
-      winnerSide: null,
-      payload: { match: now },
-      live: true,
-    });
   const stranger = await signIn(server, "stranger@example.org");
   const shown = async () => {
     const { data } = await stranger.client.from("oetv_recordings").select("id:payload->match->>id");
@@ -76,11 +77,25 @@ test("nobody who reads of a running match can take the place of its backup", asy
   };
 
   server.faults.set("match_backups", { on: "write", status: 500 });
-  await expect(show()).rejects.toThrow();
+  await expect(show(now)).rejects.toThrow();
   expect(await shown()).toEqual([]);
   server.faults.clear();
-  await show();
+  // The rows may follow later.
+  server.faults.set("matches", { on: "write", status: 500 });
+  await show(now);
+  server.faults.clear();
   expect(await shown()).toEqual([now.id]);
-  const taken = { match_id: now.id, profile_id: stranger.id, payload: {} };
-  expect((await stranger.client.from("match_backups").insert(taken)).error?.hint).toBe("foreignMatch");
+  const backup = { match_id: now.id, profile_id: stranger.id, payload: {} };
+  expect((await stranger.client.from("match_backups").insert(backup)).error?.hint).toBe("foreignMatch");
+  const row = { ...matchOf(stranger.id), id: now.id };
+  expect((await stranger.client.from("matches").insert(row)).error?.code).toBe("42501");
+});
+
+test("a match that could not be backed up before its end keeps the statistics that its backup shows", async () => {
+  const place = { oetv_tournament_id: DRAW_MATCH.tournamentId, oetv_match_key: DRAW_MATCH.matchKey };
+  const ended = aMatch({ id: crypto.randomUUID(), status: "finished", ...place });
+  await saveMatch(ended);
+  await show(ended, false);
+  const { rows } = await server.db.query("select payload ? 'stats' as has_stats from oetv_match_recordings");
+  expect(rows).toEqual([{ has_stats: true }]);
 });

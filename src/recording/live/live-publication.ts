@@ -48,8 +48,10 @@ export const federation: Federation = {
   async publish(publication) {
     const { match } = publication.payload;
     // Everybody can read the id of what is shown, and a backup belongs to whoever writes one with its id first.
-    if (!(await getMatch(match.id))?.backed_up_at && !(await finalizeMatch(match))) {
-      throw new Error("not backed up");
+    if (!(await getMatch(match.id))?.backed_up_at) {
+      if (!(await finalizeMatch(match))) throw new Error("not backed up");
+      // A match that has ended is shown with its backup already, together with its statistics.
+      if ((await getMatch(match.id))?.was_published) return;
     }
     await upsertRecording({ ...publication, recorderName: await recorderName() });
   },
