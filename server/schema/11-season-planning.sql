@@ -407,7 +407,8 @@ end $$;
 -- Plans, wishes and roles name their team, because it has another id every season. They go with it when the federation
 -- gives it another name. Each rename is {fed, club_nr, saison, alt, neu, aktuell}; "aktuell" means that no later summer,
 -- or winter, has a team of the old name, so that what is planned for one that does not exist yet goes along. Summer and
--- winter share the roles of one name, so those stay while the other one has a team of the old or the new name.
+-- winter share the roles of one name, so those stay while the other one has a team of the old name, or roles under the
+-- new one.
 create function private.follow_renames(p_renames jsonb) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -429,6 +430,8 @@ begin
           select from public.mm_teams s where (s.fed, s.club_nr) = (r.fed, r.club_nr) and s.name in (r.alt, r.neu)
             and case when %2$s is null
               then private.is_winter(s.season_name) <> private.is_winter(r.saison) and private.still_counts(s.team_id, false)
+                and (s.name = r.alt or exists (select from public.mm_kaderrollen
+                  where (fed, club_nr, mannschaft) = (r.fed, r.club_nr, r.neu)))
               else s.season_name = %2$s end))$sql$, place.club, place.season);
     begin
       execute format('update public.%I t set %I = $2 || r.neu from %s where t.%2$I = r.alt and %4$s',

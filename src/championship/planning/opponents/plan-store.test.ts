@@ -144,3 +144,21 @@ test("a summer team's new name takes nothing from the winter's team of that name
   expect(players(await plans.planDerMannschaft(taken, "Winter 2083"))).toEqual(["winter"]);
   expect(players(await kaderrollen(taken))).toEqual(["winter"]);
 });
+
+test("roles that summer and winter share follow when both have the new name", async () => {
+  const { rolleSetzen, kaderrollen } = await import("../squad/role-store");
+  const names = ["Herren 60", "Herren 60 1"];
+  const club = { fed: "TTV", club_nr: "1", leader_player_id: "NU1" };
+  const enter = async (team_id: string, name: string, season_name: string) => {
+    await app.insert("mm_teams", { ...club, team_id, name, season_name });
+    await app.insert("mm_team_players", { team_id, player_id: "NU1" });
+  };
+  const known = () => Promise.all(names.map(async (name) => (await kaderrollen(teamOf("1", name))).length));
+  await enter("40", names[0]!, "Sommer 2082");
+  await enter("41", names[0]!, "Winter 2082");
+  await rolleSetzen(teamOf("1", names[0]!), "NU1", "stamm");
+  await enter("42", names[1]!, "Sommer 2083");
+  expect(await known()).toEqual([1, 0]);
+  await enter("43", names[1]!, "Winter 2083");
+  expect(await known()).toEqual([0, 1]);
+});
