@@ -43,6 +43,11 @@ async function invite(player: string, code: string): Promise<void> {
   expect((await codeFor(player, code)).error).toBeNull();
 }
 
+async function befriend(from: Account, to: Account): Promise<void> {
+  await from.client.from("friendships").insert({ requester_id: from.id, addressee_id: to.id });
+  await to.client.from("friendships").update({ status: "accepted" }).eq("requester_id", from.id);
+}
+
 test("no table is open, and every view answers everybody", async () => {
   const { rows } = await backend.db.query<{ name: string; kind: string; guarded: boolean }>(
     `select relname as name, relkind::text as kind, relrowsecurity as guarded from pg_class
@@ -175,6 +180,9 @@ test("posts are seen by visibility, and by the players of a card even while hidd
   expect(await seen(ben.client)).toEqual(["friends", "public"]);
   await anna.client.from("post_side_members").insert({ post_id: hidden, profile_id: ben.id });
   expect(await seen(ben.client)).toEqual(["friends", "public", "public hidden"]);
+  const { data: own } = await anna.client.from("posts").select("id").eq("visibility", "private").single();
+  await anna.client.from("post_side_members").insert({ post_id: own?.id, profile_id: ben.id });
+  expect(await seen(ben.client)).toEqual(["friends", "public", "public hidden"]);
 
   const like = { post_id: hidden, profile_id: ben.id };
   expect((await ben.client.from("post_likes").insert(like)).error).toBeNull();
@@ -195,6 +203,39 @@ test("posts are seen by visibility, and by the players of a card even while hidd
     ["match_shared", "Ben", "comment"],
     ["mention", "Ben", undefined],
   ]);
+});
+
+test("a blocked player of a card has no more part in it, and nobody reads what they wrote", async () => {
+  const [ina, leo, uma] = [
+    await signIn(backend, "ina@example.org", "Ina"),
+    await signIn(backend, "leo@example.org", "Leo"),
+    await signIn(backend, "uma@example.org", "Uma"),
+  ];
+  await befriend(ina, leo);
+  const card = { id: crypto.randomUUID(), author_id: ina.id, visibility: "public" };
+  await ina.client.from("posts").insert(card);
+  await ina.client.from("post_side_members").insert({ post_id: card.id, profile_id: leo.id });
+  const say = ({ id, client }: Account, table: "post_comments" | "post_contributions") =>
+    client.from(table).insert({ post_id: card.id, author_id: id, body: "Na ja" });
+  expect((await say(leo, "post_comments")).error).toBeNull();
+  expect((await say(leo, "post_contributions")).error).toBeNull();
+  expect((await say(uma, "post_comments")).error).toBeNull();
+  const readBy = async ({ client }: { client: SupabaseClient }) => {
+    const tables = ["posts", "post_comments", "post_contributions"];
+    const answers = await Promise.all(tables.map((table) => client.from(table).select("author_id")));
+    return answers.map(
+      ({ data }) => data?.filter(({ author_id }) => [ina.id, leo.id, uma.id].includes(author_id)).length,
+    );
+  };
+  expect(await readBy(uma)).toEqual([1, 2, 1]);
+
+  await ina.client.from("user_blocks").insert({ blocker_id: ina.id, blocked_id: leo.id });
+  for (const reader of [ina, uma, { client: guest }]) expect(await readBy(reader)).toEqual([1, 1, 0]);
+  expect((await leo.client.from("posts").select("id").eq("id", card.id)).data).toEqual([]);
+  expect((await say(leo, "post_comments")).error?.hint).toBe("postGone");
+  const note = { post_id: card.id, author_id: leo.id, body: "Doch" };
+  const again = leo.client.from("post_contributions").update(note).eq("author_id", leo.id);
+  expect((await again).error?.code).toBe("42501");
 });
 
 test("a guest's matches go to whoever proves to be that guest", async () => {

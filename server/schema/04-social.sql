@@ -160,14 +160,14 @@ create function private.wrote_post(p_post uuid) returns boolean
 language sql stable security definer set search_path = '' as
 $$ select exists (select from public.posts where id = p_post and author_id = auth.uid()) $$;
 
--- Players of a card see it always, also while it is hidden from everybody else.
+-- Players of a card see it also while it is hidden from everybody else.
 create function private.may_see_post(
   p_id uuid, p_author uuid, p_visibility text, p_hidden_at timestamptz, p_viewer uuid default auth.uid()
 ) returns boolean language sql stable set search_path = '' as $$
-  select coalesce(p_author = p_viewer, false) or private.is_side_member(p_id, p_viewer) or (
-    p_hidden_at is null
-    and (p_visibility = 'public' or (p_visibility = 'friends' and private.is_friend(p_author, p_viewer)))
-    and not private.has_blocked(p_author, p_viewer))
+  select coalesce(p_author = p_viewer, false) or (
+    p_visibility <> 'private' and not private.has_blocked(p_author, p_viewer) and (
+      (p_hidden_at is null and (p_visibility = 'public' or private.is_friend(p_author, p_viewer)))
+      or private.is_side_member(p_id, p_viewer)))
 $$;
 
 create function private.sees_post(p_post uuid, p_viewer uuid default auth.uid()) returns boolean
@@ -175,6 +175,15 @@ language sql stable security definer set search_path = '' as $$
   select exists (
     select from public.posts
     where id = p_post and private.may_see_post(id, author_id, visibility, hidden_at, p_viewer))
+$$;
+
+-- What somebody wrote under a post is hidden from all its readers while the post's author has blocked them.
+create function private.sees_words(p_post uuid, p_writer uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from public.posts
+    where id = p_post and private.may_see_post(id, author_id, visibility, hidden_at)
+      and not exists (select from public.user_blocks where blocker_id = author_id and blocked_id = p_writer))
 $$;
 
 -- Whose posts for friends the viewer may see, and the cards that they played on.
@@ -296,7 +305,7 @@ create policy "written by the post's author" on public.post_tags for all to auth
 alter table public.post_side_members enable row level security;
 create policy "seen with the post" on public.post_side_members
   for select to anon, authenticated using (private.sees_post(post_id));
--- They see the post always, so strangers can't be named here either.
+-- They see the post also while it is hidden, so strangers can't be named here either.
 create policy "named by the post's author" on public.post_side_members for insert to authenticated with check (
   private.wrote_post(post_id) and (profile_id = (select auth.uid()) or private.is_friend(profile_id)));
 
@@ -316,7 +325,7 @@ create trigger pass_over_blocked before insert on public.post_side_members
 
 alter table public.post_comments enable row level security;
 create policy "seen with the post" on public.post_comments
-  for select to anon, authenticated using (private.sees_post(post_id));
+  for select to anon, authenticated using (private.sees_words(post_id, author_id));
 create policy "writing as oneself" on public.post_comments for insert to authenticated
   with check (author_id = (select auth.uid()) and private.sees_post(post_id));
 revoke insert, update on public.post_comments from anon, authenticated;
@@ -326,10 +335,10 @@ create policy "deleted by its author or the post's" on public.post_comments
 
 alter table public.post_contributions enable row level security;
 create policy "seen with the post" on public.post_contributions
-  for select to anon, authenticated using (private.sees_post(post_id));
+  for select to anon, authenticated using (private.sees_words(post_id, author_id));
 create policy "written by the players of a card" on public.post_contributions for all to authenticated
   using (author_id = (select auth.uid()))
-  with check (author_id = (select auth.uid()) and private.is_side_member(post_id));
+  with check (author_id = (select auth.uid()) and private.is_side_member(post_id) and private.sees_post(post_id));
 
 -- A post that somebody has open may be deleted or closed to them meanwhile.
 create function private.require_post() returns trigger language plpgsql as $$
