@@ -139,6 +139,54 @@ test("a recording that was withdrawn from its draw match does not come back with
   expect(await recordings()).toEqual([]);
 });
 
+test("a corrected result is corrected on its author's card too, and on nobody else's", async () => {
+  const [email, other] = [someone(), someone()];
+  const phone = await world.phone(email);
+  const match = await phone.app.createMatch(matchInput(null, { trackerSide: "B" }));
+  await play(phone, match, 3);
+  await end(phone, match);
+  await phone.app.pushAll();
+  await world.phone(other);
+  for (const author of [email, other]) {
+    await world.rows(
+      `insert into public.posts (author_id, result_key, caption, result_line, won, hidden_at, created_at)
+        values ($1, $2, 'Schade!', '0:6 0:6', false, '2025-01-02', '2025-01-01')`,
+      await world.accountOf(author),
+      `match:${match.id}`,
+    );
+  }
+  const [before] = await world.rows(
+    "select * from public.posts where author_id = $1",
+    await world.accountOf(other),
+  );
+
+  await phone.app.updateMatch(match.id, (stored) => ({
+    ...stored,
+    winner_side: "B",
+    score_summary: "6:4 2:1 ret.",
+    synced: false,
+  }));
+  phone.connection = (address) => (address.includes("/posts") ? "lost" : "works");
+  expect(await phone.app.pushAll()).toEqual({ pushed: 0, failed: 1 });
+  phone.connection = () => "works";
+  expect(await phone.app.pushAll()).toEqual({ pushed: 1, failed: 0 });
+  const { id: _id, author_id: _author, ...said } = before!;
+  expect(await world.rows("select * from public.posts order by won")).toEqual([
+    before,
+    expect.objectContaining({
+      ...said,
+      result_line: "4:6 1:2 ret.",
+      won: true,
+      has_stats: true,
+      stats_snapshot: expect.objectContaining({ nameA: "Berta" }),
+    }),
+  ]);
+
+  world.backend.faults.set("posts", { status: 500 });
+  await phone.app.updateMatch(match.id, (stored) => ({ ...stored, score_summary: "6:4", synced: false }));
+  expect(await phone.app.pushAll()).toEqual({ pushed: 1, failed: 0 });
+});
+
 test("a running match follows the device on which it goes on, to its end", async () => {
   const email = someone();
   const [phone, tablet] = [await world.phone(email), await world.phone(email)];

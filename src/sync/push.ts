@@ -7,9 +7,12 @@ import { publishRecording, recordingsFor } from "@/federation/recordings";
 import { networkOnline } from "@/platform/network";
 import { markEventsSynced, offeneMatchIds } from "@/store/events";
 import { fetchLogs } from "@/store/logs/fetch-logs";
+import { hasEnded } from "@/store/match-end";
 import { listAllMatches } from "@/store/matches";
 import { readPendingDeletes, removePendingDeletes } from "@/store/pending-deletes";
 import { type RestoreEntry, readEntry, storeBackedUp } from "@/store/restore-batch";
+import { lokalerResultKey } from "@/store/result-key";
+import { seenFrom } from "@/store/seen-from";
 import { snapshotOfLog } from "@/store/stats-snapshot";
 import type { Tournament } from "@/store/tournament";
 import { listTournaments } from "@/store/tournaments";
@@ -66,6 +69,25 @@ async function publishFinal({ match, events }: RestoreEntry, account: string): P
   }
 }
 
+/**
+ * Puts a corrected result on the card that the account has posted of the match; what it says there stays. False when no
+ * answer came: then the match goes out once more.
+ */
+async function correctCard({ match, events }: RestoreEntry, account: string): Promise<boolean> {
+  const { tracker_side: side, winner_side: winner } = match;
+  if (!side || !hasEnded(match)) return true;
+  const stats = snapshotOfLog(match, events, side);
+  const { status } = await backend
+    .from("posts")
+    .update({
+      result_line: seenFrom(side, match.score_summary),
+      won: winner && winner === side,
+      ...(stats && { stats_snapshot: stats }),
+    })
+    .match({ author_id: account, result_key: lokalerResultKey(match.id) });
+  return status !== 0;
+}
+
 async function backUpMatch(id: string): Promise<boolean> {
   if (!(await isOnline())) return false;
   const account = await eigeneKontoId();
@@ -78,6 +100,7 @@ async function backUpMatch(id: string): Promise<boolean> {
   const record = await writeBackup(owned, account).catch(() => null);
   if (!record) return false;
   await writeRows(record, account);
+  if (!(await correctCard(record, account))) return false;
   const was_published = await publishFinal(record, account);
   await storeBackedUp(local, { ...record, match: { ...record.match, was_published } });
   await markEventsSynced(local.events.map((event) => event.id));

@@ -5,7 +5,7 @@ import { type RoundLabel, rundeLesbar } from "@/federation/rounds";
 import type { OetvDrawMatchRow } from "@/federation/types";
 import { nurTagesangabe } from "@/federation/upcoming-blocks";
 import { viennaDay, viennaToday } from "@/i18n/dates";
-import { spiegle } from "@/matches/history/set-text";
+import { spiegle } from "@/store/seen-from";
 
 export type DayDrawRow = Pick<
   OetvDrawMatchRow,

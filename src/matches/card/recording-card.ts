@@ -5,8 +5,8 @@ import { ITN_SLOTS } from "@/store/itn-slots";
 import { playedDay } from "@/store/local-matches";
 import { otherSide } from "@/store/match-config";
 import { isItnMatch } from "@/store/rating-systems";
+import { seenFrom } from "@/store/seen-from";
 import type { MatchRow, Side } from "@/store/types";
-import { seenFrom } from "../history/set-text";
 import {
   type CardPerson,
   endMark,

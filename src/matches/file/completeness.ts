@@ -1,8 +1,9 @@
 import { singleSpaced } from "@/common/single-spaced";
 import { laeuftNoch } from "@/draw-matches/own-recording";
 import type { MatchStats } from "@/engine/types";
+import { seenFrom } from "@/store/seen-from";
 import type { MatchRow } from "@/store/types";
-import { ergebnisSaetze, gleicheSaetze, seenFrom } from "../history/set-text";
+import { ergebnisSaetze, gleicheSaetze } from "../history/set-text";
 import type { CompletenessFinding, CompletenessReason } from "./types";
 
 type Text = string | null | undefined;

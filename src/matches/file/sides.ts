@@ -2,9 +2,9 @@ import { foldName } from "@/backend/fold-name";
 import type { MatchStats } from "@/engine/types";
 import { itnRechnung } from "@/federation/rating/itn";
 import { type ItnOutlookEntry, itnAusblick, type OutlookPlayer } from "@/federation/rating/itn-history";
+import { seenFrom } from "@/store/seen-from";
 import { type StatsSnapshot, snapshotOf } from "@/store/stats-snapshot";
 import type { MatchRow, Side } from "@/store/types";
-import { seenFrom } from "../history/set-text";
 import type { PlayerForecast } from "./types";
 
 /** The user stands on top. */

@@ -3,9 +3,10 @@ import { awaitsRating, ratedChange } from "@/federation/rating/pending-itn";
 import { partieErwartung } from "@/federation/rating/win-chance";
 import type { MatchSource } from "@/session/types";
 import { isDoubles, isFinished, playedDay } from "@/store/local-matches";
+import { seenFrom } from "@/store/seen-from";
 import type { GltaFixtureRef, MatchRow, RatingSystemId } from "@/store/types";
 import type { TourMatch } from "../tour-stats/types";
-import { ergebnisSaetze, seenFrom } from "./set-text";
+import { ergebnisSaetze } from "./set-text";
 
 /** The user's own ITN in one match. */
 export interface ItnMove {

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { ausSichtDerAuslosung, ergebnisSaetze, spiegle } from "./set-text";
+import { ausSichtDerAuslosung, ergebnisSaetze } from "./set-text";
 
 test.each([
   ["6:4 3:6 [10:8]", "6:4 3:6 10:8m", false],
@@ -13,12 +13,6 @@ test.each([
   expect(result.saetze.map(({ own, opp, mtb }) => `${own}:${opp}${mtb ? "m" : ""}`).join(" ")).toBe(sets);
   expect(result.aufgabe).toBe(aufgabe);
 });
-
-test.each([
-  ["6:4 3:6  [10:8]*", "4:6 6:3 [8:10]*"],
-  ["7:6(5) 3:6(4:7) ret.", "6:7(5) 6:3(7:4) ret."],
-  [null, null],
-])("%s from the other side is %s", (score, mirrored) => expect(spiegle(score)).toBe(mirrored));
 
 test.each([
   ["side 2 of the draw", ["nu1 "], ["NU2"], ["NU1"], "4:6"],

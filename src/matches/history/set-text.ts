@@ -1,4 +1,4 @@
-import type { Side } from "@/store/types";
+import { spiegle } from "@/store/seen-from";
 
 // Results as text: "6:4 3:6 [10:8]", "7:6(5) 2:1 aufg.", "6:4 3:0 ret."
 
@@ -55,19 +55,6 @@ export const hasIdenticalSets = (a: readonly ParsedSet[], b: readonly ParsedSet[
 /** Only the last set can be a match tiebreak. */
 export const gleicheSaetze = (a: readonly ParsedSet[], b: readonly ParsedSet[]): boolean =>
   a.length === b.length && a.every((set, i) => gleicherSatz(set, b[i]!, i === a.length - 1));
-
-/** The result from the other side. A single tiebreak number stays: it belongs to the loser of the set. */
-export function spiegle<Text extends string | null>(result: Text): Text | string {
-  if (!result) return result;
-  return result
-    .trim()
-    .replace(/\s+/g, " ")
-    .replace(/(\d+):(\d+)/g, "$2:$1");
-}
-
-/** A recorded score, which begins with side A, as this side sees it. */
-export const seenFrom = <Text extends string | null>(side: Side | null | undefined, score: Text) =>
-  side === "B" ? spiegle(score) : score;
 
 type Ids = readonly (string | null | undefined)[] | null | undefined;
 

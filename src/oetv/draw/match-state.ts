@@ -3,7 +3,7 @@ import type { OetvDrawMatchRow } from "@/federation/types";
 import { viennaDay } from "@/i18n/dates";
 import { satzSpalten, siegerZeile } from "@/matches/card/card-model";
 import { statusVerband, zustandDerAkte } from "@/matches/file/status";
-import { spiegle } from "@/matches/history/set-text";
+import { spiegle } from "@/store/seen-from";
 import type { ScoreRow } from "@/ui/display";
 import type { MatchViewState } from "@/ui/match-header/types";
 
