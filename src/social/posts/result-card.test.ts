@@ -74,9 +74,9 @@ test("a recorded match becomes a card with its statistics, the partner and what 
   expect(await rows("select profile_id from post_tags")).toEqual([{ profile_id: max }]);
 });
 
-test("posting again corrects the one card, and keeps its picture", async () => {
+test("posting again corrects the one card, shows it to everybody and keeps its picture", async () => {
   const id = await post();
-  await server.db.exec("update posts set created_at = '2025-01-01'");
+  await server.db.exec("update posts set created_at = '2025-01-01', hidden_at = '2025-01-02'");
   await saveMatch({ ...doubles, score_summary: "4:6 4:6", winner_side: "B" });
   expect(await post(SILENT)).toBe(id);
   const [card, ...others] = await rows("select *, created_at > now() - interval '1 day' as fresh from posts");
@@ -87,6 +87,7 @@ test("posting again corrects the one card, and keeps its picture", async () => {
     caption: null,
     mentions: [],
     image_path: "anna/1.jpg",
+    hidden_at: null,
     fresh: true,
   });
 });

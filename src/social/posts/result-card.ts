@@ -139,7 +139,10 @@ const newCard = (match: MyMatch, details: CardDetails, content: PostContent) => 
   ...contentColumns(content),
 });
 
-/** Posting a match again says something new about it, corrects its result and brings it to the top of the feed. */
+/**
+ * Posting a match again says something new about it, corrects its result and brings it to the top of the feed, also where
+ * its card had been taken out.
+ */
 function changesOf(
   stored: StoredCard,
   { result, won }: MyMatch,
@@ -150,6 +153,7 @@ function changesOf(
   return {
     ...contentColumns(content),
     created_at: new Date().toISOString(),
+    hidden_at: null,
     ...(content.imagePath && { image_path: content.imagePath }),
     ...(!stored.tracker_name && trackerName && { tracker_name: trackerName }),
     ...(stats && (isCorrected || !stored.has_stats) && { stats_snapshot: stats }),
