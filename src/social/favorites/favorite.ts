@@ -20,24 +20,10 @@ export interface Favorite extends FavoriteKey {
 export const sameKeyExakt = (a: FavoriteKey, b: FavoriteKey): boolean =>
   a.ref_type === b.ref_type && a.ref_key === b.ref_key;
 
-/** Where somebody is remembered: with the name, as far as it is known. */
-export type NamedKey = FavoriteKey & Partial<Pick<Favorite, "display_name">>;
-
-const nameIn = ({ ref_type, ref_key, display_name }: NamedKey): string =>
-  foldName(ref_type === "local" ? ref_key : (display_name ?? ""));
-
-/** Known from recordings or as an account, without a federation's number. */
-export const isByName = ({ ref_type }: FavoriteKey): boolean => ref_type === "local" || ref_type === "user";
-
-/**
- * Whether two keys stand for the same person. Two of one kind tell that themselves, and so do the numbers of two
- * federations. Everything else is told by the name, in every spelling.
- */
-export function sameFavorite(a: NamedKey, b: NamedKey): boolean {
-  if (sameKeyExakt(a, b)) return true;
-  const isToldByName = a.ref_type === b.ref_type ? a.ref_type === "local" : isByName(a) || isByName(b);
-  return isToldByName && nameIn(a) !== "" && nameIn(a) === nameIn(b);
-}
+/** Whether two keys stand for the same player. A name from recordings does so in every spelling. */
+export const sameFavorite = (a: FavoriteKey, b: FavoriteKey): boolean =>
+  sameKeyExakt(a, b) ||
+  (a.ref_type === "local" && b.ref_type === "local" && foldName(a.ref_key) === foldName(b.ref_key));
 
 export const without = <Key extends FavoriteKey>(list: readonly Key[], keys: readonly FavoriteKey[]): Key[] =>
   list.filter((one) => !keys.some((key) => sameKeyExakt(one, key)));
@@ -45,12 +31,30 @@ export const without = <Key extends FavoriteKey>(list: readonly Key[], keys: rea
 export const sortFavorites = (list: readonly Favorite[]): Favorite[] =>
   [...list].sort((a, b) => a.created_at.localeCompare(b.created_at) || a.ref_key.localeCompare(b.ref_key));
 
-/** One entry a person, as they were remembered first. Each federation has its own, with what it knows. */
+/** One entry a player, as they were remembered first. */
 export const sichtbareFavoriten = (sorted: readonly Favorite[]): Favorite[] =>
-  sorted.filter(
-    (one, i) =>
-      !isByName(one) || !sorted.slice(0, i).some((other) => isByName(other) && sameFavorite(one, other)),
+  sorted.filter((one, i) => !sorted.slice(0, i).some((other) => sameFavorite(one, other)));
+
+const nameOf = ({ ref_type, ref_key, display_name }: Favorite): string =>
+  foldName(ref_type === "local" ? ref_key : display_name);
+
+/**
+ * The accounts and the names from recordings that are to be listed beside a federation's players. Only here a name tells
+ * who somebody is, so that nobody is listed twice.
+ */
+export function otherFavorites(
+  favorites: readonly Favorite[],
+  ofFederation: readonly Favorite[],
+): Favorite[] {
+  const accounts = favorites.filter(({ ref_type }) => ref_type === "user");
+  const isNamedIn = (listed: readonly Favorite[], one: Favorite) =>
+    nameOf(one) !== "" && listed.some((other) => nameOf(other) === nameOf(one));
+  return favorites.filter((one) =>
+    one.ref_type === "local"
+      ? !isNamedIn([...ofFederation, ...accounts], one)
+      : one.ref_type === "user" && !isNamedIn(ofFederation, one),
   );
+}
 
 function parsedList(text: string | null): unknown[] {
   try {

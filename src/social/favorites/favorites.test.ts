@@ -1,7 +1,7 @@
 import { afterAll, beforeEach, describe, expect, test, vi } from "vitest";
 import { startSignedIn } from "@/backend/test-backend";
 import { signIn } from "../../../server/testing";
-import { type FavoriteRefType, sameFavorite } from "./favorite";
+import { otherFavorites } from "./favorite";
 
 const { server, account, insert } = await startSignedIn();
 const app = { ...(await import("./favorites")), ...(await import("@/store/meta")) };
@@ -43,21 +43,22 @@ describe("on the device", () => {
     expect(shown()).toEqual([]);
   });
 
-  test("somebody is one person as an account, in recordings and in a federation", async () => {
-    const isSaved = (ref_type: FavoriteRefType, ref_key: string, display_name?: string) =>
-      app.cachedFavorites()?.some((one) => sameFavorite(one, { ref_type, ref_key, display_name }));
+  test("each star stands for itself, though the name is the same, and nobody is listed twice", async () => {
+    await app.addFavorite("local", "ben huber");
     await app.addFavorite("user", "ben", "Ben Huber");
-    expect(isSaved("local", "ben huber")).toBe(true);
-    expect(isSaved("oetv", "NU1", "Ben Huber")).toBe(true);
-    expect(isSaved("user", "namesake", "Ben Huber")).toBe(false);
-    await app.addFavorite("local", "Ben Huber");
-    expect(shown()).toEqual(["ben"]);
-    await app.removeFavorite("oetv", "NU1", "Ben Huber");
-    expect(shown()).toEqual([]);
-
+    await app.addFavorite("user", "namesake", "Ben Huber");
     await app.addFavorite("oetv", "NU1", "Ben Huber");
     await app.addFavorite("oetv", "NU2", "Ben Huber");
-    expect(shown()).toEqual(["NU1", "NU2"]);
+    const listed = (source: string) => {
+      const all = app.cachedFavorites() ?? [];
+      const ofFederation = all.filter(({ ref_type }) => ref_type === source);
+      return [...ofFederation, ...otherFavorites(all, ofFederation)].map(({ ref_key }) => ref_key);
+    };
+    expect(listed("oetv")).toEqual(["NU1", "NU2"]);
+    expect(listed("glta")).toEqual(["ben", "namesake"]);
+    await app.removeFavorite("oetv", "NU2");
+    await app.removeFavorite("user", "ben");
+    expect(shown()).toEqual(["ben huber", "namesake", "NU1"]);
   });
 
   test("a name is filled in, never replaced", async () => {

@@ -114,17 +114,13 @@ export async function addFavorite(
   void syncFavorites();
 }
 
-/** Removes a player however they were remembered, also from devices that this one has not heard of. */
-export async function removeFavorite(
-  ref_type: FavoriteRefType,
-  key: string,
-  display_name?: string | null,
-): Promise<void> {
+/** Removes a player in every spelling, also from devices that this one has not heard of. */
+export async function removeFavorite(ref_type: FavoriteRefType, key: string): Promise<void> {
   const wanted: FavoriteKey = { ref_type, ref_key: key.trim() };
   if (!wanted.ref_key) return;
   await change(async () => {
     const list = await readList();
-    const gone = list.filter((one) => sameFavorite(one, { ...wanted, display_name }));
+    const gone = list.filter((one) => sameFavorite(one, wanted));
     if (gone.length > 0) await writeList(without(list, gone));
     await noteRemoved([wanted, ...gone]);
   });

@@ -21,10 +21,9 @@ export function favoritZustand(
   favorites: readonly Favorite[],
   ref_type: FavoriteRefType,
   key: string | null | undefined,
-  display_name?: string | null,
 ): FavoriteState {
   const schluessel = key?.trim() ?? "";
-  const gemerkt = favorites.some((one) => sameFavorite(one, { ref_type, ref_key: schluessel, display_name }));
+  const gemerkt = favorites.some((one) => sameFavorite(one, { ref_type, ref_key: schluessel }));
   return { schluessel, verfuegbar: schluessel !== "", gemerkt: schluessel !== "" && gemerkt };
 }
 
@@ -35,7 +34,7 @@ export function useFavorit(
   displayName?: string | null,
 ): FavoriteState & { umschalten: () => void } {
   const favorites = useSyncExternalStore(subscribeFavorites, cachedFavorites, cachedFavorites);
-  const zustand = favoritZustand(favorites ?? [], refType, refKey, displayName);
+  const zustand = favoritZustand(favorites ?? [], refType, refKey);
 
   useEffect(() => {
     if (!cachedFavorites()) ensureFavoritesLoaded().catch(() => undefined);
@@ -46,7 +45,7 @@ export function useFavorit(
     if (!verfuegbar) return;
     haptics.selection();
     const change = gemerkt
-      ? removeFavorite(refType, schluessel, displayName)
+      ? removeFavorite(refType, schluessel)
       : addFavorite(refType, schluessel, displayName);
     // The star goes on showing what is stored.
     change.catch(() => undefined);

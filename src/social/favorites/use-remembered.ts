@@ -3,7 +3,7 @@ import type { FavoriteResult, FavoriteUpcoming } from "@/federation/favorite-gro
 import { useBackOnline } from "@/loading/use-back-online";
 import { type Load, useLoad } from "@/loading/use-load";
 import type { AppWorld } from "@/session/types";
-import { type Favorite, isByName, sameFavorite } from "./favorite";
+import { type Favorite, otherFavorites } from "./favorite";
 import { cachedFavorites } from "./favorites";
 import { type FavoritePlayer, FENSTER, favoritePlayers, favoriteResults, favoriteUpcoming } from "./pulse";
 import { useFavorites } from "./use-favorites";
@@ -72,9 +72,7 @@ export function useRemembered(world: AppWorld): RememberedPlayers {
 
   return {
     ofFederation,
-    others: favorites.filter(
-      (one) => isByName(one) && !ofFederation.some((other) => sameFavorite(one, other)),
-    ),
+    others: otherFavorites(favorites, ofFederation),
     loading,
     isIncomplete,
     data: data && onlyOf(ofFederation, data),
