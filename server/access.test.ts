@@ -201,7 +201,6 @@ test("posts are seen by visibility, and by the players of a card even while hidd
     ["friend_request", "Ben", undefined],
     ["match_shared", "Ben", "like"],
     ["match_shared", "Ben", "comment"],
-    ["mention", "Ben", undefined],
   ]);
 });
 

@@ -112,6 +112,35 @@ test("what is done and undone at will is told once a day, and friends alone are 
   expect(await kinds(ben)).toEqual(["friend_accepted", "participation_invite"]);
 });
 
+test("every comment and mention is told, unless the last one still waits to be read", async () => {
+  const account = (name: string) => signIn(backend, `${name}@example.org`, name);
+  const [olga, paul, rosa] = [await account("olga"), await account("paul"), await account("rosa")];
+  await backend.db.query(
+    "insert into friendships (requester_id, addressee_id, status) select $1, unnest($2::uuid[]), 'accepted'",
+    [paul.id, [olga.id, rosa.id]],
+  );
+  const post = { id: crypto.randomUUID(), author_id: olga.id, visibility: "public" };
+  await olga.client.from("posts").insert(post).throwOnError();
+  const mentions = [olga, rosa].map(({ id }) => ({ i: 0, n: 5, p: id }));
+  const comment = { post_id: post.id, author_id: paul.id, body: "Kannst du um 17 Uhr?", mentions };
+  const like = { post_id: post.id, profile_id: paul.id };
+  const told = async ({ client }: Account) => {
+    const { data } = await client
+      .from("notifications")
+      .select("kind, data->>event")
+      .neq("kind", "friend_request");
+    return data?.map(({ kind, event }) => event ?? kind).sort();
+  };
+  for (const times of [1, 2]) {
+    for (let i = 0; i < 2; i++) await paul.client.from("post_comments").insert(comment).throwOnError();
+    await paul.client.from("post_likes").insert(like).throwOnError();
+    await paul.client.from("post_likes").delete().match(like).throwOnError();
+    expect(await told(olga)).toEqual([...Array(times).fill("comment"), "like"]);
+    expect(await told(rosa)).toEqual(Array(times).fill("mention"));
+    await backend.db.exec("update notifications set read_at = now()");
+  }
+});
+
 test("friends of whom one has blocked the other are not named, and everybody else is", async () => {
   const account = (name: string) => signIn(backend, `${name}@example.org`, name);
   const [hugo, ida] = [await account("hugo"), await account("ida")];
@@ -157,10 +186,7 @@ test("nobody is told of a post that they cannot open", async () => {
   await write("private");
   expect(await told(finn)).toEqual([]);
   const shown = await write("friends");
-  expect(await told(finn)).toEqual([
-    ["mention", shown],
-    ["participation_invite", shown],
-  ]);
+  expect(await told(finn)).toEqual([["mention", shown]]);
   const comment = { post_id: shown, author_id: finn.id, body: "@gil!", mentions: naming(gil) };
   expect((await finn.client.from("post_comments").insert(comment)).error).toBeNull();
   expect(await told(gil)).toEqual([]);

@@ -100,14 +100,16 @@ returns void language sql security definer set search_path = '' as $$
 $$;
 
 -- For what can be done and undone at will: the same message comes once a day. What makes it the same may be less
--- than all of its data.
+-- than all of its data. One that always brings something new is silent only until the last one is read.
 create function private.notify_once(
-  p_profile uuid, p_kind text, p_title text, p_body text, p_data jsonb, p_same jsonb default null
+  p_profile uuid, p_kind text, p_title text, p_body text, p_data jsonb, p_same jsonb default null,
+  p_is_always_new boolean default false
 ) returns void language sql security definer set search_path = '' as $$
   select private.notify(p_profile, p_kind, p_title, p_body, p_data)
   where not exists (
     select from public.notifications where profile_id = p_profile and kind = p_kind
-      and data @> coalesce(p_same, p_data) and created_at > now() - interval '1 day')
+      and data @> coalesce(p_same, p_data) and created_at > now() - interval '1 day'
+      and (read_at is null or not p_is_always_new))
 $$;
 
 create function private.name_of(p_profile uuid) returns text

@@ -366,7 +366,8 @@ create function private.tell_about_post(
 ) returns void language sql security definer set search_path = '' as $$
   select private.notify_once(p_profile, p_kind, p_title, format(p_body, private.name_of(p_actor)),
     p_data || jsonb_build_object('post_id', p_post, 'actor_id', p_actor, 'actor_name', private.name_of(p_actor)),
-    p_data || jsonb_build_object('post_id', p_post, 'actor_id', p_actor))
+    p_data || jsonb_build_object('post_id', p_post, 'actor_id', p_actor),
+    p_kind = 'mention' or p_data @> '{"event": "comment"}')
   -- Nobody hears of a post that they cannot open.
   where p_profile <> p_actor and not private.has_blocked(p_profile, p_actor) and private.sees_post(p_post, p_profile)
 $$;
@@ -385,7 +386,10 @@ begin
     on f.status = 'accepted' and (f.requester_id, f.addressee_id) in ((p.id, new.author_id), (new.author_id, p.id))
   where p.id::text in (
     select private.mentioned(new.mentions)
-    except select private.mentioned(case tg_op when 'UPDATE' then old.mentions end));
+    except select private.mentioned(case tg_op when 'UPDATE' then old.mentions end)
+    -- A post's author hears of the comment.
+    except select author_id::text from public.posts
+    where tg_table_name = 'post_comments' and id = (to_jsonb(new) ->> 'post_id')::uuid);
   return null;
 end $$;
 create trigger tell_mentioned after insert or update of mentions on public.posts
@@ -434,7 +438,9 @@ begin
   perform private.tell_about_post(
     author_id, new.profile_id, id, 'participation_invite', 'Du wurdest markiert',
     '%s hat dich in einem Beitrag markiert.')
-  from public.posts where id = new.post_id;
+  -- Who is mentioned there as well has heard of it.
+  from public.posts
+  where id = new.post_id and not mentions @> jsonb_build_array(jsonb_build_object('p', new.profile_id));
   return null;
 end $$;
 create trigger tell_tagged after insert on public.post_tags
