@@ -237,6 +237,28 @@ test("a blocked player of a card has no more part in it, and nobody reads what t
   expect((await again).error?.code).toBe("42501");
 });
 
+test("a block ends the requests between two people, and no friendship", async () => {
+  const [vera, wim, xaver, yara] = [
+    await signIn(backend, "vera@example.org", "Vera"),
+    await signIn(backend, "wim@example.org", "Wim"),
+    await signIn(backend, "xaver@example.org", "Xaver"),
+    await signIn(backend, "yara@example.org", "Yara"),
+  ];
+  const ask = (from: Account, to: Account) =>
+    from.client.from("friendships").insert({ requester_id: from.id, addressee_id: to.id }).throwOnError();
+  await ask(vera, wim);
+  await ask(xaver, vera);
+  await ask(xaver, wim);
+  await befriend(vera, yara);
+  const blocks = [wim, xaver, yara].map(({ id }) => ({ blocker_id: vera.id, blocked_id: id }));
+  await vera.client.from("user_blocks").insert(blocks).throwOnError();
+  const { data: left } = await vera.client.from("friendships").select("addressee_id");
+  expect(left).toEqual([{ addressee_id: yara.id }]);
+  expect((await wim.client.from("friendships").select("requester_id")).data).toEqual([
+    { requester_id: xaver.id },
+  ]);
+});
+
 test("a guest's matches go to whoever proves to be that guest", async () => {
   const first = await recordGuest("Ben Berger");
   const second = await recordGuest("ben  bérger");

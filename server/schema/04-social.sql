@@ -255,6 +255,18 @@ alter table public.user_blocks enable row level security;
 create policy "own blocks" on public.user_blocks for all to authenticated
   using (blocker_id = (select auth.uid())) with check (blocker_id = (select auth.uid()));
 
+-- Otherwise the other one could still become a friend.
+create function private.end_requests() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  delete from public.friendships
+  where status = 'pending' and (requester_id, addressee_id) in (
+    (new.blocker_id, new.blocked_id), (new.blocked_id, new.blocker_id));
+  return null;
+end $$;
+create trigger end_requests after insert on public.user_blocks
+  for each row execute function private.end_requests();
+
 create view public.my_blocked_ids with (security_invoker = true) as
   select blocked_id from public.user_blocks where blocker_id = auth.uid();
 
