@@ -259,6 +259,23 @@ test("a block ends the requests between two people, and no friendship", async ()
   ]);
 });
 
+test("a report keeps the text that its author deletes", async () => {
+  const post = { id: crypto.randomUUID(), author_id: anna.id, visibility: "public", caption: "Du Flasche!" };
+  const comment = { id: crypto.randomUUID(), post_id: post.id, author_id: anna.id, body: "Verlierer!" };
+  await anna.client.from("posts").insert(post).throwOnError();
+  await anna.client.from("post_comments").insert(comment).throwOnError();
+  for (const reported of [{ post_id: post.id }, { comment_id: comment.id }]) {
+    const report = { reporter_profile_id: ben.id, reported_profile_id: anna.id, reason: "offensive" };
+    await ben.client
+      .from("abuse_reports")
+      .insert({ ...report, ...reported })
+      .throwOnError();
+  }
+  await anna.client.from("posts").delete().eq("id", post.id).throwOnError();
+  const { rows } = await backend.db.query("select reported_text from abuse_reports order by reported_text");
+  expect(rows).toEqual([{ reported_text: "Du Flasche!" }, { reported_text: "Verlierer!" }]);
+});
+
 test("a guest's matches go to whoever proves to be that guest", async () => {
   const first = await recordGuest("Ben Berger");
   const second = await recordGuest("ben  bérger");

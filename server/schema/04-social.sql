@@ -136,8 +136,21 @@ create table public.abuse_reports (
   post_id uuid references public.posts on delete set null,
   comment_id uuid references public.post_comments on delete set null,
   reported_profile_id uuid references public.profiles on delete set null,
-  reason text not null check (length(reason) <= 500)
+  reason text not null check (length(reason) <= 500),
+  reported_text text
 );
+
+-- What somebody is reported for can be deleted or changed by its author at any time.
+create function private.keep_reported_text() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  new.reported_text := case when new.comment_id is null
+    then (select caption from public.posts where id = new.post_id)
+    else (select body from public.post_comments where id = new.comment_id) end;
+  return new;
+end $$;
+create trigger keep_reported_text before insert on public.abuse_reports
+  for each row execute function private.keep_reported_text();
 
 -- Who may see and write what ------------------------------------------------------------------------------
 

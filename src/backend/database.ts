@@ -23,7 +23,8 @@ export interface Database {
         comment_id: string | null;
         reported_profile_id: string | null;
         reason: string;
-      }, "id" | "created_at" | "post_id" | "comment_id" | "reported_profile_id", [
+        reported_text: string | null;
+      }, "id" | "created_at" | "post_id" | "comment_id" | "reported_profile_id" | "reported_text", [
         { foreignKeyName: "abuse_reports_comment_id_fkey"; columns: ["comment_id"]; isOneToOne: false; referencedRelation: "post_comments"; referencedColumns: ["id"] },
         { foreignKeyName: "abuse_reports_post_id_fkey"; columns: ["post_id"]; isOneToOne: false; referencedRelation: "posts"; referencedColumns: ["id"] },
         { foreignKeyName: "abuse_reports_reported_profile_id_fkey"; columns: ["reported_profile_id"]; isOneToOne: false; referencedRelation: "profiles"; referencedColumns: ["id"] },
