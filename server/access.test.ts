@@ -346,7 +346,32 @@ test("shared tournaments open with a code, to members only", async () => {
 });
 
 test("a deleted account leaves others their matches, and nothing else", async () => {
-  const clara = await signIn(backend, "clara@example.org", "Clara");
+  await backend.db.query("insert into administrators values ($1)", [ben.id]);
+  const clara = await signIn(backend, "clara@example.org");
+  await backend.db.exec("delete from administrators");
+  await clara.client.from("profiles").update({ display_name: "Clara" }).eq("id", clara.id).throwOnError();
+  await clara.client
+    .from("friendships")
+    .insert({ requester_id: clara.id, addressee_id: ben.id })
+    .throwOnError();
+  await invite((await recordGuest("Greta")).guest, "FORCLARA00");
+  await clara.client.rpc("request_claim", { p_token: "FORCLARA00" }).throwOnError();
+  const star = {
+    profile_id: ben.id,
+    ref_type: "user",
+    ref_key: clara.id,
+    display_name: "Clara",
+    created_at: now(),
+  };
+  await ben.client.from("player_favorites").insert(star).throwOnError();
+  const named = async () => {
+    const { rows } = await backend.db.query<{ place: string }>(
+      `select kind as place from notifications n where n::text ilike '%clara%'
+        union select ref_type from player_favorites f where f::text ilike '%clara%' order by place`,
+    );
+    return rows.map(({ place }) => place);
+  };
+  expect(await named()).toEqual(["admin_neues_konto", "claim_request", "friend_request", "user"]);
   const { data: player } = await ben.client
     .from("players")
     .select("id")
@@ -362,6 +387,7 @@ test("a deleted account leaves others their matches, and nothing else", async ()
 
   expect((await guest.functions.invoke("delete-account")).error?.context.status).toBe(401);
   expect((await clara.client.functions.invoke("delete-account")).data).toEqual({ deleted: true });
+  expect(await named()).toEqual([]);
   expect((await clara.client.auth.getUser()).error?.name).toBe("AuthSessionMissingError");
   const { data: left } = await ben.client
     .from("matches")

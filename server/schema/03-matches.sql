@@ -273,7 +273,8 @@ begin
   values (gen_random_uuid(), coalesce(given_name, 'Spieler'), new.id, new.id, 'claimed');
   perform private.notify(
     profile_id, 'admin_neues_konto', 'Neues Konto', coalesce(given_name, new.email, 'Ohne Namen'),
-    jsonb_build_object('name', coalesce(given_name, new.email), 'anbieter', new.raw_app_meta_data ->> 'provider'))
+    jsonb_build_object(
+      'actor_id', new.id, 'name', coalesce(given_name, new.email), 'anbieter', new.raw_app_meta_data ->> 'provider'))
   from public.administrators;
   return new;
 end $$;
@@ -499,7 +500,7 @@ begin
   if request is not null then
     perform private.notify(guest.created_by, 'claim_request', 'Anfrage zu deinem Gast',
       format('%s möchte die Stats von „%s“ übernehmen.', private.name_of(me), guest.display_name),
-      jsonb_build_object('request_id', request));
+      jsonb_build_object('request_id', request, 'actor_id', me));
   end if;
   return query select 'pending_tracker_confirmation';
 end $$;
@@ -532,7 +533,8 @@ begin
   end if;
   perform private.transfer_guest(request.ghost_player_id, request.claiming_profile_id);
   perform private.notify(request.claiming_profile_id, 'claim_confirmed', 'Stats übernommen',
-    format('%s hat deine Anfrage bestätigt.', private.name_of(request.tracker_profile_id)));
+    format('%s hat deine Anfrage bestätigt.', private.name_of(request.tracker_profile_id)),
+    jsonb_build_object('actor_id', request.tracker_profile_id));
 end $$;
 
 create function public.reject_claim(p_request_id uuid) returns void

@@ -10,6 +10,9 @@ begin
   delete from public.players p where p.created_by = p_profile and p.profile_id is null
     and not exists (select from public.match_players mp where mp.player_id = p.id);
   update public.players set display_name = 'Spieler' where profile_id = p_profile;
+  -- What names the account to others tells its id as well.
+  delete from public.notifications where strpos(data::text, p_profile::text) > 0;
+  delete from public.player_favorites where ref_type = 'user' and ref_key = p_profile::text;
   delete from auth.users where id = p_profile;
 end $$;
 revoke execute on function public.delete_account from public, anon, authenticated;
