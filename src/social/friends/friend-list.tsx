@@ -38,7 +38,7 @@ export function FriendList({ friends, outgoing, isEmpty, state, reload, besideBo
   return (
     <View>
       <SectionRow title={t(besideBoard ? "va.konto.freunde.weitere" : "friends.yourFriends")} />
-      {besideBoard ? (
+      {besideBoard && friends.length > 0 ? (
         <GTxt variant="vaSub" className="-mt-2 mb-3">
           {t("va.konto.freunde.weitereText")}
         </GTxt>

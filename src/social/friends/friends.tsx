@@ -89,7 +89,7 @@ function OwnFriends() {
         isEmpty={accepted.length + outgoing.length === 0}
         state={data && isDivided ? "loaded" : data || loading ? "loading" : "failed"}
         reload={reload}
-        besideBoard={hasBoard}
+        besideBoard={ranked.length > 0}
       />
     </>
   );
