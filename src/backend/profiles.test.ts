@@ -58,11 +58,24 @@ test("the inbox asks again after a write that failed", async () => {
   const me = await phoneOf("Ida");
   await me.ladeInboxStand();
   server.faults.set("notifications", { status: 500, message: "kaputt", on: "write" });
-  await expect(me.markAllNotificationsRead()).rejects.toThrow("kaputt");
+  await expect(me.markAllNotificationsRead({ created_at: new Date().toISOString() })).rejects.toThrow(
+    "kaputt",
+  );
   const asked = vi.spyOn(me.backend, "from");
   await me.ladeInboxStand();
   expect(asked).toHaveBeenCalled();
   server.faults.clear();
+});
+
+test("what arrives while the notifications are being read stays new", async () => {
+  const me = await phoneOf("Mia");
+  for (const title of ["A", "B"])
+    await server.db.query("select private.notify($1, 'x', $2, '')", [me.id, title]);
+  const [newest] = await me.getNotifications();
+  await server.db.query("select private.notify($1, 'x', 'C', '')", [me.id]);
+  await me.markAllNotificationsRead(newest!);
+  const unread = (await me.getNotifications()).filter(({ read_at }) => !read_at);
+  expect(unread.map(({ title }) => title)).toEqual(["C"]);
 });
 
 test("the first end of the profile setup is the one that counts", async () => {

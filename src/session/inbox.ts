@@ -100,8 +100,17 @@ const now = (): string => new Date().toISOString();
 export const markNotificationRead = (id: string): Promise<void> =>
   andThenForget(backend.from("notifications").update({ read_at: now() }).eq("id", id));
 
-export const markAllNotificationsRead = (): Promise<void> =>
-  andThenForget(backend.from("notifications").update({ read_at: now() }).is("read_at", null));
+/** Up to the newest one that was seen: others may have arrived meanwhile. */
+export const markAllNotificationsRead = ({
+  created_at,
+}: Pick<NotificationRow, "created_at">): Promise<void> =>
+  andThenForget(
+    backend
+      .from("notifications")
+      .update({ read_at: now() })
+      .is("read_at", null)
+      .lte("created_at", created_at),
+  );
 
 /** Sent again because no answer came, it is still one request. */
 export async function sendFriendRequest(profileId: string): Promise<void> {

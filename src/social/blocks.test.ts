@@ -1,8 +1,8 @@
-import { afterAll, beforeEach, expect, test } from "vitest";
+import { afterAll, beforeEach, expect, test, vi } from "vitest";
 import { startSignedIn } from "@/backend/test-backend";
 import { signIn } from "../../server/testing";
 
-const { server, account } = await startSignedIn();
+const { server, account, insert } = await startSignedIn();
 const { blockUser, getBlockedIds, getBlockedProfiles, unblockUser, vergissBlockierte } = await import(
   "./blocks"
 );
@@ -35,4 +35,16 @@ test("a list that cannot be read is not an empty one, and is asked for again", a
   await expect(getBlockedProfiles()).rejects.toThrow();
   server.faults.clear();
   expect(await getBlockedIds()).toEqual(new Set([ben]));
+});
+
+test("a block on another device counts here within a minute, and as long as nothing newer can be read", async () => {
+  expect(await getBlockedIds()).toEqual(new Set());
+  await insert("user_blocks", { blocker_id: account, blocked_id: ben });
+  const now = vi.spyOn(Date, "now");
+  now.mockReturnValue(Date.now() + 60_000);
+  expect(await getBlockedIds()).toEqual(new Set([ben]));
+  server.faults.set("my_blocked_ids", { status: 500 });
+  now.mockReturnValue(Date.now() + 60_000);
+  expect(await getBlockedIds()).toEqual(new Set([ben]));
+  now.mockRestore();
 });

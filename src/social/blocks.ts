@@ -1,12 +1,13 @@
 import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { requireUser } from "@/backend/own-user";
+import { sollNeuLaden } from "@/backend/reload";
 import type { RowOf } from "@/backend/row-of";
 
 export type BlockedProfile = Pick<RowOf<"profiles">, "id" | "display_name" | "avatar_url">;
 
-/** The blocked ids of one account; null when they could not be read. */
-let cache: { konto: string; ids: Promise<ReadonlySet<string> | null> } | null = null;
+/** The blocked ids of one account; null when they could not be read. Another device may have changed them since. */
+let cache: { konto: string; at: number; ids: Promise<ReadonlySet<string> | null> } | null = null;
 
 async function ladeBlockierte(): Promise<ReadonlySet<string> | null> {
   try {
@@ -25,14 +26,15 @@ export function vergissBlockierte(): void {
 async function readBlockedIds(): Promise<ReadonlySet<string> | null> {
   const konto = await eigeneKontoId();
   if (!konto) return new Set();
-  if (cache?.konto !== konto) {
-    const load = { konto, ids: ladeBlockierte() };
-    cache = load;
-    void load.ids.then((ids) => {
-      if (!ids && cache === load) cache = null;
-    });
-  }
-  return cache.ids;
+  const known = cache?.konto === konto ? cache : null;
+  if (known && !sollNeuLaden(known.at, Date.now(), false)) return known.ids;
+  const ids = ladeBlockierte().then((read) => read ?? known?.ids ?? null);
+  const load = { konto, at: Date.now(), ids };
+  cache = load;
+  void ids.then((read) => {
+    if (!read && cache === load) cache = null;
+  });
+  return ids;
 }
 
 /** Whose posts, comments and likes the signed-in account must not see; nobody while that is not known. */

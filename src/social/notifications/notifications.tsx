@@ -29,7 +29,7 @@ function useNotifications() {
   const load = async () => {
     const rows = await getNotifications();
     const unread = rows.filter(({ read_at }) => !read_at).map(({ id }) => id);
-    if (unread.length > 0) markAllNotificationsRead().catch(() => undefined);
+    if (rows[0] && unread.length > 0) markAllNotificationsRead(rows[0]).catch(() => undefined);
     fresh.current = new Set([...fresh.current, ...unread]);
     return { rows, fresh: fresh.current };
   };
