@@ -160,22 +160,27 @@ test("a corrected result is corrected on its author's card too, and on nobody el
     await world.accountOf(other),
   );
 
-  await phone.app.updateMatch(match.id, (stored) => ({
-    ...stored,
-    winner_side: "B",
-    score_summary: "6:4 2:1 ret.",
-    synced: false,
-  }));
-  phone.connection = (address) => (address.includes("/posts") ? "lost" : "works");
-  expect(await phone.app.pushAll()).toEqual({ pushed: 0, failed: 1 });
+  const tablet = await world.phone(email);
+  await tablet.app.reconcileLocalData(await world.accountOf(email));
+  await tablet.app.restoreLogs(await world.accountOf(email));
+  for (const [device, score_summary] of [
+    [phone, "6:4 2:1 ret."],
+    [tablet, "6:4 2:2 ret."],
+  ] as const) {
+    const correction = { winner_side: "B", score_summary, synced: false } as const;
+    await device.app.updateMatch(match.id, (stored) => ({ ...stored, ...correction }));
+    device.connection = (address) => (address.includes("/posts") ? "lost" : "works");
+    expect(await device.app.pushAll()).toEqual({ pushed: 1, failed: 0 });
+  }
   phone.connection = () => "works";
   expect(await phone.app.pushAll()).toEqual({ pushed: 1, failed: 0 });
+  expect(await phone.app.pushAll()).toEqual({ pushed: 0, failed: 0 });
   const { id: _id, author_id: _author, ...said } = before!;
   expect(await world.rows("select * from public.posts order by won")).toEqual([
     before,
     expect.objectContaining({
       ...said,
-      result_line: "4:6 1:2 ret.",
+      result_line: "4:6 2:2 ret.",
       won: true,
       has_stats: true,
       stats_snapshot: expect.objectContaining({ nameA: "Berta" }),

@@ -8,7 +8,7 @@ import { networkOnline } from "@/platform/network";
 import { markEventsSynced, offeneMatchIds } from "@/store/events";
 import { fetchLogs } from "@/store/logs/fetch-logs";
 import { hasEnded } from "@/store/match-end";
-import { listAllMatches } from "@/store/matches";
+import { listAllMatches, updateMatch } from "@/store/matches";
 import { readPendingDeletes, removePendingDeletes } from "@/store/pending-deletes";
 import { type RestoreEntry, readEntry, storeBackedUp } from "@/store/restore-batch";
 import { lokalerResultKey } from "@/store/result-key";
@@ -71,7 +71,7 @@ async function publishFinal({ match, events }: RestoreEntry, account: string): P
 
 /**
  * Puts a corrected result on the card that the account has posted of the match; what it says there stays. False when no
- * answer came: then the match goes out once more.
+ * answer came.
  */
 async function correctCard({ match, events }: RestoreEntry, account: string): Promise<boolean> {
   const { tracker_side: side, winner_side: winner } = match;
@@ -99,11 +99,12 @@ async function backUpMatch(id: string): Promise<boolean> {
   const owned = { ...local, match: { ...local.match, tracker_profile_id: account } };
   const record = await writeBackup(owned, account).catch(() => null);
   if (!record) return false;
-  await writeRows(record, account);
-  if (!(await correctCard(record, account))) return false;
+  const [isCardRight] = await Promise.all([correctCard(record, account), writeRows(record, account)]);
   const was_published = await publishFinal(record, account);
   await storeBackedUp(local, { ...record, match: { ...record.match, was_published } });
   await markEventsSynced(local.events.map((event) => event.id));
+  // Goes out once more, with nothing that would undo what another device changes until then.
+  if (!isCardRight) await updateMatch(id, (stored) => ({ ...stored, synced: false }));
   return true;
 }
 
