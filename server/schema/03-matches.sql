@@ -164,7 +164,7 @@ $$;
 
 alter table public.players enable row level security;
 create policy "players with an account are known to all" on public.players
-  for select to authenticated using (profile_id is not null);
+  for select to authenticated using (profile_id is not null and merged_into is null);
 create policy "guests are known to whoever met them" on public.players
   for select to authenticated using (created_by = (select auth.uid()) or private.knows_guest(id));
 create policy "guests are entered by whoever records them" on public.players
@@ -405,44 +405,60 @@ begin
     'location_name', 'oetv_tournament_name', 'rating_system', 'match_kind', 'best_of', 'games_per_set', 'tiebreak_at',
     'tiebreak_points', 'final_set_mode', 'match_tiebreak_points', 'scoring_mode', 'games_start', 'nur_tiebreaks',
     'whistle_mode', 'whistle_countdown_min', 'advanced_stats', 'first_server', 'first_servers');
-  return jsonb_build_object('events', log, 'match', match || jsonb_build_object(
+  return jsonb_build_object('handed_over', true, 'events', log, 'match', match || jsonb_build_object(
     'tracker_profile_id', p_profile, 'tracker_side', side, 'players', players, 'share_scope', 'private',
     'recorder_name', p_recorder));
 end $$;
 
--- Gives an account the matches that it played as these guests, but for those that it has recorded itself.
+-- Gives an account the matches that it played as these guests, but for those that it has recorded itself. What it has got
+-- follows the recorder's corrections until it is changed: the account's devices write it without the mark.
 create function private.hand_over(p_profile uuid, p_guests uuid[]) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
-  known jsonb[] := array(select payload -> 'match' from public.match_backups where profile_id = p_profile);
+  known jsonb[];
+  played record;
   own jsonb;
+  own_id uuid;
 begin
-  for own in
-    select private.record_for(p_profile, m.player_id, b.payload, private.name_of(b.profile_id))
-    from public.match_players m join public.match_backups b on b.match_id = m.match_id
-    where m.player_id = any (p_guests) and b.payload #>> '{match,status}' in ('finished', 'retired', 'aborted')
+  for played in
+    -- Anybody can name a guest in a match; only those of the guest's own recorder count.
+    select p.id as guest, b.payload, private.name_of(b.profile_id) as recorder
+    from public.players p join public.match_players m on m.player_id = p.id
+      join public.match_backups b on b.match_id = m.match_id and b.profile_id = p.created_by
+    where p.id = any (p_guests) and b.payload #>> '{match,status}' in ('finished', 'retired', 'aborted')
   loop
-    continue when own #>> '{match,tracker_side}' is null
-      or exists (select from unnest(known) k where private.is_same_match(k, own -> 'match'))
-      or exists (select from public.match_tombstones
-        where profile_id = p_profile and match_id = (own #>> '{match,id}')::uuid);
-    insert into public.match_backups (match_id, profile_id, payload)
-    values ((own #>> '{match,id}')::uuid, p_profile, own);
+    begin
+      own := private.record_for(p_profile, played.guest, played.payload, played.recorder);
+      own_id := own #>> '{match,id}';
+      continue when own #>> '{match,tracker_side}' is null or not private.has_texts(own -> 'match', 'score_summary',
+        'started_at', 'finished_at', 'played_on', 'created_at', 'location_name', 'oetv_tournament_name');
+      update public.match_backups set payload = own
+      where match_id = own_id and profile_id = p_profile and payload ? 'handed_over' and payload <> own;
+      continue when exists (select from public.match_backups where match_id = own_id)
+        or exists (select from public.match_tombstones where profile_id = p_profile and match_id = own_id);
+      known := coalesce(known, array(select payload -> 'match' from public.match_backups where profile_id = p_profile));
+      continue when exists (select from unnest(known) k where private.is_same_match(k, own -> 'match'));
+      insert into public.match_backups (match_id, profile_id, payload) values (own_id, p_profile, own);
+    exception when others or query_canceled then
+      -- Neither the other matches nor the recorder, whose backup may be waiting for this, suffer from a failure.
+    end;
   end loop;
 end $$;
 
--- An invite may be taken up while the match is still on.
+-- An invite may be taken up while the match is still on, and a match may be corrected after its end.
 create function private.hand_over_at_end() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
+  -- Somebody may be claiming one of them at this moment.
+  perform from public.players where id in (select player_id from public.match_players where match_id = new.match_id)
+  order by id for key share;
   perform private.hand_over(p.profile_id, array[p.id])
   from public.match_players m join public.players p on p.id = m.player_id
-  where m.match_id = new.match_id and p.merged_into is not null;
+  where m.match_id = new.match_id and p.merged_into is not null and p.profile_id is not null;
   return null;
 end $$;
-create trigger hand_over_at_end after update on public.match_backups for each row
-  when (old.payload #>> '{match,status}' = 'live' and new.payload #>> '{match,status}' <> 'live')
-  execute function private.hand_over_at_end();
+create trigger hand_over_at_end after insert or update on public.match_backups for each row
+  when (new.payload #>> '{match,status}' <> 'live') execute function private.hand_over_at_end();
 
 create function private.transfer_guest(p_guest uuid, p_profile uuid) returns void
 language plpgsql security definer set search_path = '' as $$

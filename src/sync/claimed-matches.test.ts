@@ -133,3 +133,52 @@ test("a match that is still on is handed over at its end, and only then", async 
   await berta.phone.app.pushAll();
   expect(await berta.phone.app.listMatches()).toMatchObject([{ status: "finished", tracker_side: "B" }]);
 });
+
+test("a stranger puts nothing into the account of whoever has claimed a guest", async () => {
+  const [anna, berta, stranger] = [await person("Anna"), await person("Berta"), await person("Sven")];
+  const match = await anna.phone.app.createMatch(matchInput(anna.account));
+  await end(anna.phone, match);
+  await claim(anna.phone, match, "Berta", berta.phone);
+
+  const [, guest] = match.players;
+  const { backend } = stranger.phone.app;
+  const seen = await backend.from("players").select("id").eq("id", guest!.player_id).throwOnError();
+  expect(seen.data).toEqual([]);
+  const players = [player("A", "Sven", false), guest!];
+  const invented = await stranger.phone.app.createMatch(matchInput(stranger.account, { players }));
+  await stranger.phone.app.pushAll();
+  await end(stranger.phone, invented);
+  expect(await stranger.phone.app.pushAll()).toEqual({ pushed: 1, failed: 0 });
+  await berta.phone.app.pushAll();
+  expect(await berta.phone.app.listMatches()).toHaveLength(1);
+});
+
+test("a claimed match follows its recorder's corrections until whoever claimed it changes it", async () => {
+  const [anna, berta] = [await person("Anna"), await person("Berta")];
+  const match = await anna.phone.app.createMatch(matchInput(anna.account));
+  await play(anna.phone, match, 2);
+  await end(anna.phone, match);
+  await claim(anna.phone, match, "Berta", berta.phone);
+  const correct = async ({ phone }: typeof anna, id: string, fields: Partial<MatchRow>) => {
+    await phone.app.updateMatch(id, (stored) => ({ ...stored, ...fields, synced: false }));
+    expect(await phone.app.pushAll()).toEqual({ pushed: 1, failed: 0 });
+  };
+  // Whoever is called otherwise since is still the same recorder.
+  await anna.phone.app.backend.from("profiles").update({ display_name: "Anni" }).eq("id", anna.account);
+  await correct(anna, match.id, { status: "live", winner_side: null });
+  await play(anna.phone, match, 3);
+  await correct(anna, match.id, { status: "finished", winner_side: "B", score_summary: "4:6 4:6" });
+  await berta.phone.app.pushAll();
+  const [own, ...more] = await berta.phone.app.listMatches();
+  expect(more).toEqual([]);
+  expect(own).toMatchObject({ winner_side: "B", score_summary: "4:6 4:6", synced: true });
+  expect(await berta.phone.app.getEvents(own!.id)).toHaveLength(6);
+
+  await correct(berta, own!.id, { location_name: "Graz" });
+  await correct(anna, match.id, { status: "live" });
+  await correct(anna, match.id, { status: "finished", score_summary: "6:0 6:0" });
+  await berta.phone.app.pushAll();
+  expect(await berta.phone.app.listMatches()).toMatchObject([
+    { score_summary: "4:6 4:6", location_name: "Graz" },
+  ]);
+});
