@@ -396,9 +396,9 @@ begin
   into players, is_second from jsonb_path_query(match, '$.players[*]') with ordinality u (p, n);
   if is_second then
     log := private.with_places_changed(log, case side when 'A' then 'P1' else 'P2' end);
-    match := match || jsonb_build_object('first_servers', (
-      select jsonb_object_agg(key, case key when side then 1 - value::int else value::int end)
-      from jsonb_each_text(match -> 'first_servers')));
+    -- A result that was typed in tells nothing of who served.
+    match := jsonb_set_lax(match, array['first_servers', side],
+      to_jsonb(1 - (match #>> array['first_servers', side])::int), true, 'return_target');
   end if;
   select jsonb_object_agg(key, value) into match from jsonb_each(match) where key in (
     'id', 'status', 'discipline', 'winner_side', 'score_summary', 'started_at', 'finished_at', 'played_on', 'created_at',

@@ -28,10 +28,10 @@ async function person(name: string) {
 }
 
 /** Hands over all that was recorded of a guest with this name. */
-async function claim(recorder: Phone, { players }: MatchRow, name: string, claimer: Phone) {
+async function claim(recorder: Phone, match: MatchRow, name: string, claimer: Phone) {
   await recorder.app.pushAll();
-  const guest = players.find(({ display_name }) => display_name === name);
-  const code = await recorder.app.createInvite(guest?.player_id ?? "", "qr");
+  const guest = match.players.find(({ display_name }) => display_name === name);
+  const code = await recorder.app.inviteFrom(match, guest?.player_id ?? "");
   const { data } = await claimer.app.backend.rpc("request_claim", { p_token: code }).throwOnError();
   expect(data).toEqual([{ status: "confirmed" }]);
   await claimer.app.pushAll();
@@ -101,14 +101,26 @@ test("the second player of a pair comes first in the own record, with the own sh
   expect(stroke).toMatchObject({ targetEventId: ace?.id, value: "slice" });
 });
 
+const typed = (scoreText: string, fields: Partial<NewMatchInput> = {}) => ({
+  ...matchInput(null, fields),
+  scoreText,
+  winnerSide: "A" as const,
+  retired: false,
+});
+
+test("whoever has claimed a typed doubles result can invite the next player to it", async () => {
+  const [anna, dora, emil] = [await person("Anna"), await person("Dora"), await person("Emil")];
+  const players = [ANNA, player("A", "Dora"), player("B", "Carl"), player("B", "Emil")];
+  const match = await anna.phone.app.createQuickMatch(typed("6:1 6:1", { players, discipline: "doubles" }));
+  await claim(anna.phone, match, "Dora", dora.phone);
+  const [doras] = await dora.phone.app.listMatches();
+  await claim(dora.phone, doras!, "Emil", emil.phone);
+  const [emils] = await emil.phone.app.listMatches();
+  expect(emils?.players.map(({ display_name }) => display_name)).toEqual(["Dora", "Anna", "Emil", "Carl"]);
+});
+
 test("a match that several have recorded is claimed once", async () => {
   const [anna, carl, berta] = [await person("Anna"), await person("Carl"), await person("Berta")];
-  const typed = (scoreText: string, fields: Partial<NewMatchInput> = {}) => ({
-    ...matchInput(null, fields),
-    scoreText,
-    winnerSide: "A" as const,
-    retired: false,
-  });
   const match = await anna.phone.app.createQuickMatch(typed("6:4 3:6 7:6(5)"));
   await anna.phone.app.createQuickMatch(typed("6:1 6:1"));
   const fromTheStand = await carl.phone.app.createQuickMatch(typed("6:4 3:6 7:6", { trackerSide: null }));
