@@ -348,9 +348,10 @@ create function private.own_result(p_match jsonb) returns text language sql immu
 $$;
 
 -- Whether two records of an account are of one match. Names are typed, a slip changes the result, and what is entered later
--- tells another time: two of the three have to agree.
+-- tells another time: two of the three have to agree. Nobody records one match twice.
 create function private.is_same_match(p_one jsonb, p_other jsonb) returns boolean language sql immutable as $$
-  select 2 <= coalesce(private.own_opponents(p_one) = private.own_opponents(p_other), false)::int
+  select p_one ->> 'recorder_name' is distinct from p_other ->> 'recorder_name'
+    and 2 <= coalesce(private.own_opponents(p_one) = private.own_opponents(p_other), false)::int
     + coalesce(private.own_result(p_one) = private.own_result(p_other)
       and left(p_one ->> 'finished_at', 10) = left(p_other ->> 'finished_at', 10), false)::int
     + coalesce(p_one ->> 'started_at' <= p_other ->> 'finished_at'

@@ -140,10 +140,16 @@ test("a match that is still on is handed over at its end, and only then", async 
   const berta = await person("Berta");
   await claim(anna.phone, match, "Berta", berta.phone);
   expect(await berta.phone.app.listMatches()).toEqual([]);
+  // Another match of the two, which is typed in meanwhile.
+  const other = await anna.phone.app.createQuickMatch(typed("6:1 6:1"));
+  await claim(anna.phone, other, "Berta", berta.phone);
   await end(anna.phone, match);
   await anna.phone.app.pushAll();
   await berta.phone.app.pushAll();
-  expect(await berta.phone.app.listMatches()).toMatchObject([{ status: "finished", tracker_side: "B" }]);
+  expect(await berta.phone.app.listMatches()).toMatchObject([
+    { score_summary: "6:1 6:1" },
+    { score_summary: "6:0 6:0", status: "finished", tracker_side: "B" },
+  ]);
 });
 
 test("a stranger puts nothing into the account of whoever has claimed a guest", async () => {
