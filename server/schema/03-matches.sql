@@ -336,26 +336,28 @@ language sql stable security definer set search_path = '' as $$
   from private.open_invite(p_token) t join public.players p on p.id = t.ghost_player_id
 $$;
 
--- What a record says of its match, as the account that keeps it sees the match.
-create function private.own_opponents(p_match jsonb) returns text[] language sql immutable as $$
-  select array_agg(name order by name) from (
-    select public.fold(p ->> 'display_name') as name from jsonb_path_query(p_match, '$.players[*]') p
-    where p ->> 'side' <> p_match ->> 'tracker_side') opponents
-$$;
-create function private.own_result(p_match jsonb) returns text language sql immutable as $$
-  select regexp_replace(regexp_replace(p_match ->> 'score_summary', '\([^)]*\)', '', 'g'), '(\d+):(\d+)',
-    case p_match ->> 'tracker_side' when 'B' then '\2:\1' else '\1:\2' end, 'g')
+-- What tells the matches of an account apart, as the account sees them. Working it out takes longer than comparing it.
+create function private.traits_of(p_match jsonb) returns jsonb language sql immutable as $$
+  select jsonb_build_object(
+    'recorder', p_match -> 'recorder_name',
+    'opponents', (
+      select jsonb_agg(name order by name) from (
+        select public.fold(p ->> 'display_name') as name from jsonb_path_query(p_match, '$.players[*]') p
+        where p ->> 'side' <> p_match ->> 'tracker_side') opponents),
+    'result', left(p_match ->> 'finished_at', 10) || ' ' || regexp_replace(
+      regexp_replace(p_match ->> 'score_summary', '\([^)]*\)', '', 'g'), '(\d+):(\d+)',
+      case p_match ->> 'tracker_side' when 'B' then '\2:\1' else '\1:\2' end, 'g'),
+    'from', p_match -> 'started_at',
+    'to', p_match -> 'finished_at')
 $$;
 
--- Whether two records of an account are of one match. Names are typed, a slip changes the result, and what is entered later
--- tells another time: two of the three have to agree. Nobody records one match twice.
+-- Whether these are traits of one match. Names are typed, a slip changes the result, and what is entered later tells another
+-- time: two of the three have to agree. Nobody records one match twice.
 create function private.is_same_match(p_one jsonb, p_other jsonb) returns boolean language sql immutable as $$
-  select p_one ->> 'recorder_name' is distinct from p_other ->> 'recorder_name'
-    and 2 <= coalesce(private.own_opponents(p_one) = private.own_opponents(p_other), false)::int
-    + coalesce(private.own_result(p_one) = private.own_result(p_other)
-      and left(p_one ->> 'finished_at', 10) = left(p_other ->> 'finished_at', 10), false)::int
-    + coalesce(p_one ->> 'started_at' <= p_other ->> 'finished_at'
-      and p_other ->> 'started_at' <= p_one ->> 'finished_at', false)::int
+  select p_one -> 'recorder' <> p_other -> 'recorder'
+    and 2 <= coalesce(p_one ->> 'opponents' = p_other ->> 'opponents', false)::int
+    + coalesce(p_one ->> 'result' = p_other ->> 'result', false)::int
+    + coalesce(p_one ->> 'from' <= p_other ->> 'to' and p_other ->> 'from' <= p_one ->> 'to', false)::int
 $$;
 
 -- A log after the two players of a side have changed places. By those it tells whose shot it was.
@@ -378,7 +380,7 @@ language plpgsql stable set search_path = '' as $$
 declare
   head text := left(md5(p_profile::text || p_guest), 8);
   own jsonb := regexp_replace(
-    p_backup::text, '[0-9a-f]{8}((-[0-9a-f]{4}){3}-[0-9a-f]{12})', head || '\1', 'g');
+    p_backup::text, '"[0-9a-f]{8}(?=(-[0-9a-f]{4}){3}-[0-9a-f]{12}")', '"' || head, 'g');
   match jsonb := own -> 'match';
   log jsonb := own -> 'events';
   me text := head || substr(p_guest::text, 9);
@@ -420,6 +422,7 @@ declare
   played record;
   own jsonb;
   own_id uuid;
+  traits jsonb;
 begin
   for played in
     -- Anybody can name a guest in a match; only those of the guest's own recorder count.
@@ -437,9 +440,12 @@ begin
       where match_id = own_id and profile_id = p_profile and payload ? 'handed_over' and payload <> own;
       continue when exists (select from public.match_backups where match_id = own_id)
         or exists (select from public.match_tombstones where profile_id = p_profile and match_id = own_id);
-      known := coalesce(known, array(select payload -> 'match' from public.match_backups where profile_id = p_profile));
-      continue when exists (select from unnest(known) k where private.is_same_match(k, own -> 'match'));
+      known := coalesce(known, array(
+        select private.traits_of(payload -> 'match') from public.match_backups where profile_id = p_profile));
+      traits := private.traits_of(own -> 'match');
+      continue when exists (select from unnest(known) k where private.is_same_match(k, traits));
       insert into public.match_backups (match_id, profile_id, payload) values (own_id, p_profile, own);
+      known := array_append(known, traits);
     exception when others or query_canceled then
       -- Neither the other matches nor the recorder, whose backup may be waiting for this, suffer from a failure.
     end;
