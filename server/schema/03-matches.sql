@@ -318,11 +318,13 @@ language sql stable security definer set search_path = '' as $$
 $$;
 
 -- An invite covers every match its sender recorded against that person, and each match has a guest of its own.
--- Once the sender's account is gone, nothing tells any more which guests belong together.
+-- Once the sender's account is gone, nothing tells any more which guests belong together. Whoever was claimed by an account
+-- that is gone has lost their name with it.
 create function private.guests_alike(p_guest uuid) returns setof uuid
 language sql stable security definer set search_path = '' as $$
   select other.id from public.players guest join public.players other on other.id = guest.id
-    or (other.created_by = guest.created_by and public.fold(other.display_name) = public.fold(guest.display_name))
+    or (other.created_by = guest.created_by and public.fold(other.display_name) = public.fold(guest.display_name)
+      and 'claimed' not in (guest.claim_status, other.claim_status))
   where guest.id = p_guest and other.profile_id is null
 $$;
 

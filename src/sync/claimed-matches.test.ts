@@ -200,3 +200,18 @@ test("a claimed match follows its recorder's corrections until whoever claimed i
     { score_summary: "4:6 4:6", location_name: "Graz" },
   ]);
 });
+
+test("an invite for somebody whose account is gone covers nobody else who has left", async () => {
+  const [anna, berta, carla] = [await person("Anna"), await person("Berta"), await person("Carla")];
+  const match = await anna.phone.app.createQuickMatch(typed("6:1 6:1"));
+  const players = [ANNA, player("B", "Carla")];
+  const other = await anna.phone.app.createQuickMatch(typed("6:2 6:2", { players }));
+  await claim(anna.phone, match, "Berta", berta.phone);
+  await claim(anna.phone, other, "Carla", carla.phone);
+  for (const { account } of [berta, carla]) await world.rows("select delete_account($1)", account);
+
+  // Their guests are called so by now.
+  const next = await person("Spieler");
+  await claim(anna.phone, match, "Berta", next.phone);
+  expect(await next.phone.app.listMatches()).toMatchObject([{ score_summary: "6:1 6:1" }]);
+});
