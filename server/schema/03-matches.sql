@@ -468,6 +468,9 @@ begin
 end $$;
 create trigger hand_over_at_end after insert or update on public.match_backups for each row
   when (new.payload #>> '{match,status}' <> 'live') execute function private.hand_over_at_end();
+-- Who played in it may be told later than how it ended.
+create trigger hand_over_at_end after insert on public.match_players for each row
+  execute function private.hand_over_at_end();
 
 create function private.transfer_guest(p_guest uuid, p_profile uuid) returns void
 language plpgsql security definer set search_path = '' as $$

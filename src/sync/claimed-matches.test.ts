@@ -152,6 +152,18 @@ test("a match that is still on is handed over at its end, and only then", async 
   ]);
 });
 
+test("a match whose players got lost on the way is handed over once they have arrived", async () => {
+  const [anna, berta] = [await person("Anna"), await person("Berta")];
+  const match = await anna.phone.app.createQuickMatch(typed("6:1 6:1"));
+  anna.phone.connection = (address) => (address.includes("/match_players") ? "lost" : "works");
+  await claim(anna.phone, match, "Berta", berta.phone);
+  expect(await berta.phone.app.listMatches()).toEqual([]);
+  anna.phone.connection = () => "works";
+  expect(await anna.phone.app.pushAll()).toEqual({ pushed: 0, failed: 0 });
+  await berta.phone.app.pushAll();
+  expect(await berta.phone.app.listMatches()).toMatchObject([{ score_summary: "6:1 6:1" }]);
+});
+
 test("a stranger puts nothing into the account of whoever has claimed a guest", async () => {
   const [anna, berta, stranger] = [await person("Anna"), await person("Berta"), await person("Sven")];
   const match = await anna.phone.app.createMatch(matchInput(anna.account));

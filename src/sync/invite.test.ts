@@ -30,7 +30,6 @@ test("a guest whom a broken push has left out can be invited all the same", asyn
   phone.connection = (address) => (address.includes("/players") ? "lost" : "works");
   expect(await phone.app.pushAll()).toEqual({ pushed: 1, failed: 0 });
   phone.connection = () => "works";
-  expect(await phone.app.pushAll()).toEqual({ pushed: 0, failed: 0 });
   expect(await inviteFrom(match, match.players[1]?.player_id ?? "")).toMatch(/^[0-9A-F]{10}$/);
 });
 

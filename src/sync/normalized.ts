@@ -111,13 +111,18 @@ const matchColumns = (match: MatchRow, account: string, players: MatchPlayerRow[
   end_reason: END_REASONS[match.status],
 });
 
-type Write = PromiseLike<{ error: unknown }>;
+type Write = PromiseLike<{ error: { code: string } | null }>;
 
-const succeeded = async (write: Write): Promise<boolean> => !(await write).error;
+async function succeeded(write: Write): Promise<boolean> {
+  const { error } = await write;
+  if (error && !error.code) throw error;
+  return !error;
+}
 
 /**
  * Writes a match as rows of its own: players, match, participants and the events that are not synced yet. A match
- * that has ended stays "live" in the backend until its points are there. False at the first refused write.
+ * that has ended stays "live" in the backend until its points are there. False at the first refused write; throws when
+ * there is no answer.
  */
 export async function pushNormalized(
   match: MatchRow,

@@ -20,9 +20,9 @@ import type { MatchRow, PendingCloudDelete } from "@/store/types";
 import { deleteRows, sendDiscards } from "./discard";
 import { followOtherDevices, leaveDiscarded } from "./follow-devices";
 import { writeBackup } from "./match-backup";
-import { canonicalSelfPlayerId, pushNormalized } from "./normalized";
 import { pushAllSharedRows } from "./shared-tournaments/sharing";
 import { backUpTournament, followTournaments } from "./tournament-backup";
+import { writeMissingRows, writeRows } from "./write-rows";
 
 // When this runs is decided in `shell/duties/sync-trigger.ts`. The score that a draw match shows while it is played goes
 // out apart from it, in `recording/live/live-publisher.ts`.
@@ -32,16 +32,6 @@ export type PushResult = { pushed: number; failed: number };
 export const isOnline = (): Promise<boolean> => networkOnline();
 
 const belongsTo = (owner: string | null, account: string): boolean => !owner || owner === account;
-
-/** Never fails: the backup holds everything; these rows are for the other screens of the backend. */
-async function writeRows({ match, events }: RestoreEntry, account: string): Promise<void> {
-  try {
-    const selfId = await canonicalSelfPlayerId(account);
-    if (selfId) await pushNormalized(match, account, selfId, events);
-  } catch {
-    // The rows are written again with the match's next push.
-  }
-}
 
 /**
  * Shows the final recording at its draw match, but not again once the account has withdrawn it there. Never fails;
@@ -141,6 +131,7 @@ async function runPush(): Promise<PushResult> {
   for (const match of open.size > 0 ? await listAllMatches() : []) {
     if (open.has(match.id) && belongsTo(match.tracker_profile_id, account)) await count(finalizeMatch(match));
   }
+  await writeMissingRows(account).catch(() => {});
   for (const tournament of await listTournaments()) {
     if (!tournament.synced && belongsTo(tournament.owner_profile_id, account)) {
       await count(finalizeTournament(tournament));
