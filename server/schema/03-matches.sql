@@ -445,9 +445,13 @@ begin
       known := coalesce(known, array(
         select private.traits_of(payload -> 'match') from public.match_backups where profile_id = p_profile));
       traits := private.traits_of(own -> 'match');
-      continue when exists (select from unnest(known) k where private.is_same_match(k, traits));
-      insert into public.match_backups (match_id, profile_id, payload) values (own_id, p_profile, own);
-      known := array_append(known, traits);
+      if exists (select from unnest(known) k where private.is_same_match(k, traits)) then
+        -- A later correction must not make it look like another match.
+        insert into public.match_tombstones (match_id, profile_id) values (own_id, p_profile);
+      else
+        insert into public.match_backups (match_id, profile_id, payload) values (own_id, p_profile, own);
+        known := array_append(known, traits);
+      end if;
     exception when others or query_canceled then
       -- Neither the other matches nor the recorder, whose backup may be waiting for this, suffer from a failure.
     end;

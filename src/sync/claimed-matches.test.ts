@@ -129,6 +129,9 @@ test("a match that several have recorded is claimed once", async () => {
   await berta.phone.app.pushAll();
   await claim(anna.phone, match, "Berta", berta.phone);
   await claim(carl.phone, fromTheStand, "Berta", berta.phone);
+  const corrected = { score_summary: "6:4 3:6 7:5", synced: false };
+  await anna.phone.app.updateMatch(match.id, (stored) => ({ ...stored, ...corrected }));
+  for (const { phone } of [anna, berta]) await phone.app.pushAll();
   const results = (await berta.phone.app.listMatches()).map(({ score_summary }) => score_summary);
   expect(results.sort()).toEqual(["4:6 6:3 6:7", "6:1 6:1"]);
 });
