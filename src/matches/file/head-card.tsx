@@ -33,6 +33,10 @@ export function HeadCard({ match, record, finding, tournament, verband }: HeadCa
     verband: verband && "oetv",
     eigenePunkte: record.pointsFollow || finding.erfasstePunkte > 0,
   });
+  const source =
+    quelle === "eigene" && match.recorder_name
+      ? t("va.matchakte.ueberblick.aufzeichnungVon", { name: match.recorder_name })
+      : texts.quelle(quelle);
   const ownFinalScore = verband && finding.endStandEigen;
   return (
     <>
@@ -48,7 +52,7 @@ export function HeadCard({ match, record, finding, tournament, verband }: HeadCa
         ort={match.location_name}
         gestrichen={zustand.gestrichen || verband?.discarded === true}
         fun={match.match_kind === "fun"}
-        quelle={dotted(texts.quelle(quelle), ownFinalScore && texts.endetMit(ownFinalScore))}
+        quelle={dotted(source, ownFinalScore && texts.endetMit(ownFinalScore))}
         quellePill={prognose ? t("va.gemeinsam.partie.prognose") : null}
       />
       {prognose ? <GTxt variant="vaMeta">{t("va.matchakte.prognose")}</GTxt> : null}

@@ -133,6 +133,7 @@ function Analysis({ match, record, onBearbeiten, ...analyse }: AnalysisProps) {
           : "va.matchakte.analyse.quelleFuerAndere",
         { n },
       )}
+      recorder={match.recorder_name}
       onBearbeiten={laeuftNoch(match.status) ? undefined : onBearbeiten}
     >
       <MatchStatistics

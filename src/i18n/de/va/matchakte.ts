@@ -45,6 +45,7 @@ export const matchakte = {
     punktFuerPunktText: "Alle Ballwechsel und Korrekturen",
     bearbeiten: "Aufzeichnung bearbeiten",
     bearbeitenText: "Deine Eingaben korrigieren",
+    bearbeitenVon: "Eingaben von {name} korrigieren",
   },
   verlauf: {
     momentum: "Momentum",

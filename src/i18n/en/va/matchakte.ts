@@ -47,6 +47,7 @@ export const matchakte: typeof de = {
     punktFuerPunktText: "All rallies and corrections",
     bearbeiten: "Edit recording",
     bearbeitenText: "Correct your entries",
+    bearbeitenVon: "Correct the entries by {name}",
   },
   verlauf: {
     momentum: "Momentum",

@@ -33,6 +33,8 @@ export interface PointAnalysisProps extends SourceProps {
   /** How much of the match was recorded. */
   stufe?: CompletenessFinding["stufe"];
   quelle: string;
+  /** Who recorded the match, if somebody else did. */
+  recorder?: string;
   onPunktFuerPunkt?: () => void;
   onBearbeiten?: () => void;
   /** The statistics. */
@@ -43,6 +45,7 @@ export interface PointAnalysisProps extends SourceProps {
 export function Punktanalyse({
   stufe,
   quelle,
+  recorder,
   verbandHinweis,
   onPunktFuerPunkt,
   onBearbeiten,
@@ -68,7 +71,11 @@ export function Punktanalyse({
           <ActionRow
             icon="tune-variant"
             label={t("va.matchakte.analyse.bearbeiten")}
-            caption={t("va.matchakte.analyse.bearbeitenText")}
+            caption={
+              recorder
+                ? t("va.matchakte.analyse.bearbeitenVon", { name: recorder })
+                : t("va.matchakte.analyse.bearbeitenText")
+            }
             divider={false}
             onPress={onBearbeiten}
           />
