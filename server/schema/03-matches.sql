@@ -452,16 +452,21 @@ begin
         insert into public.match_backups (match_id, profile_id, payload) values (own_id, p_profile, own);
         known := array_append(known, traits);
       end if;
-    exception when others or query_canceled then
-      -- Neither the other matches nor the recorder, whose backup may be waiting for this, suffer from a failure.
+    exception when others then
+      -- The other matches don't suffer from it.
     end;
   end loop;
 end $$;
 
--- An invite may be taken up while the match is still on, and a match may be corrected after its end.
+-- An invite may be taken up while the match is still on, and a match may be corrected after its end. This runs within the
+-- recorder's own write, which neither fails nor waits for long because of it.
 create function private.hand_over_at_end() returns trigger
-language plpgsql security definer set search_path = '' as $$
+language plpgsql security definer set search_path = '' set lock_timeout = '2s' as $$
 begin
+  -- A project stops a statement after 8 seconds, but only once: its other rows must not take as long again.
+  if clock_timestamp() > statement_timestamp() + interval '5 seconds' then
+    return null;
+  end if;
   -- Somebody may be claiming one of them at this moment.
   perform from public.players where id in (select player_id from public.match_players where match_id = new.match_id)
   order by id for key share;
@@ -469,9 +474,13 @@ begin
   from public.match_players m join public.players p on p.id = m.player_id
   where m.match_id = new.match_id and p.merged_into is not null and p.profile_id is not null;
   return null;
+exception when others or query_canceled then
+  return null;
 end $$;
+-- What somebody is given goes no further by itself: one write would set off others without end.
 create trigger hand_over_at_end after insert or update on public.match_backups for each row
-  when (new.payload #>> '{match,status}' <> 'live') execute function private.hand_over_at_end();
+  when (new.payload #>> '{match,status}' <> 'live' and not new.payload ? 'handed_over')
+  execute function private.hand_over_at_end();
 -- Who played in it may be told later than how it ended.
 create trigger hand_over_at_end after insert on public.match_players for each row
   execute function private.hand_over_at_end();
