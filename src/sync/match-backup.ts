@@ -34,18 +34,25 @@ const asOf = ({ match, events }: RestoreEntry, backed_up_at: string): RestoreEnt
   events,
 });
 
+type Backup = {
+  at: string;
+  record: RestoreEntry | null;
+  /** Whether the backend wrote it, from what somebody else recorded. */
+  isHandedOver: boolean;
+};
+
 /** What the backup holds of a match; null when there is none, or none that could be used. */
-export async function readBackup(id: string): Promise<{ at: string; record: RestoreEntry | null } | null> {
+export async function readBackup(id: string): Promise<Backup | null> {
   const { data } = await backups()
     .select("updated_at, payload")
     .eq("match_id", id)
-    .maybeSingle<{ updated_at: string; payload: RestoreEntry | null }>()
+    .maybeSingle<{ updated_at: string; payload: (RestoreEntry & { handed_over?: true }) | null }>()
     .throwOnError();
   if (!data) return null;
   const { updated_at: at, payload } = data;
   // A row that has lost its players would take them from this device as well.
   const isWhole = payload && restoreEintragBrauchbar(payload) && Array.isArray(payload.match.players);
-  return { at, record: isWhole ? asOf(payload, at) : null };
+  return { at, record: isWhole ? asOf(payload, at) : null, isHandedOver: !!payload?.handed_over };
 }
 
 /**
@@ -78,7 +85,9 @@ async function mergeIntoBackup(
     return asOf(local, await add(rowOf(local, account)));
   }
 
-  const merged = found.record && mergeRecords(local, found.record);
+  const both = found.record && mergeRecords(local, found.record);
+  // Somebody else's correction is no second match of the account: what it has changed itself counts.
+  const merged = both?.splitOff && found.isHandedOver ? null : both;
   if (merged?.splitOff) {
     if (!merged.keepsPoints && isBeingRecorded(id)) return null;
     // Before the backup that holds it is replaced: whatever happens in between, none of the two is lost.
