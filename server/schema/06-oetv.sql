@@ -99,14 +99,11 @@ alter table public.oetv_registrations enable row level security;
 create policy "own entries" on public.oetv_registrations
   for select to authenticated using (user_id = (select auth.uid()));
 
--- Tells the app whether the matches it has read are still all there is.
-create function public.oetv_match_totals()
-returns table (matches int, won int, sets int, discarded int, rated int, itn int)
+-- Tells the app whether the matches it has read are still as they were.
+create function public.oetv_match_fingerprint() returns text
 language sql stable set search_path = '' as $$
-  select count(*)::int, (count(*) filter (where has_won))::int,
-    coalesce(sum(coalesce(sets_won, 0) + coalesce(sets_lost, 0)), 0)::int, (count(*) filter (where discarded))::int,
-    count(itn_after)::int, coalesce(sum(itn_after * 1000), 0)::int
-  from public.oetv_matches where user_id = auth.uid()
+  select md5(coalesce(string_agg(m::text, ' ' order by m.match_key), ''))
+  from public.oetv_matches m where m.user_id = auth.uid()
 $$;
 
 create function private.follow_oetv_link() returns trigger

@@ -1220,7 +1220,7 @@ export interface Database {
       mm_vereinsrolle_freigeben: { Args: { p_user_id: string | null; p_fed: string | null; p_club_nr: string | null; p_rolle: string | null; p_aktiv: boolean | null }; Returns: undefined };
       mm_vereinsrollen_offen: { Args: never; Returns: { user_id: string | null; fed: string | null; club_nr: string | null; rolle: string | null; name: string | null; player_id: string | null; verein: string | null; notiz: string | null; seit: string | null }[] };
       mm_verlegung_offen: { Args: { p_meeting_id: string | null }; Returns: unknown };
-      oetv_match_totals: { Args: never; Returns: { matches: number | null; won: number | null; sets: number | null; discarded: number | null; rated: number | null; itn: number | null }[] };
+      oetv_match_fingerprint: { Args: never; Returns: string };
       preview_claim: { Args: { p_token: string | null }; Returns: { ghost_name: string | null; tracker_name: string | null; match_count: number | null; ghost_player_id: string | null }[] };
       reject_claim: { Args: { p_request_id: string | null }; Returns: undefined };
       request_claim: { Args: { p_token: string | null }; Returns: { status: string | null }[] };

@@ -25,4 +25,9 @@ test("a career is read again only when the federation has changed something in i
   server.faults.clear();
   await server.db.query("update oetv_matches set itn_after = 5.1 where match_key = '2'");
   expect((await later()).map(({ itn_after }) => itn_after)).toEqual([5.123, 5.1]);
+  for (const change of [{ result: "6:4 6:3" }, { played_on: "2026-05-02" }, { allowed_to_discard: false }]) {
+    const [[column, value]] = Object.entries(change) as [[string, unknown]];
+    await server.db.query(`update oetv_matches set ${column} = $1 where match_key = '2'`, [value]);
+    expect(await later()).toContainEqual(expect.objectContaining({ match_key: "2", ...change }));
+  }
 });

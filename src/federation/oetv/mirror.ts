@@ -1,5 +1,4 @@
 import { backend } from "@/backend/client";
-import type { Database } from "@/backend/database";
 import { memo } from "@/backend/memo";
 import { requireUser } from "@/backend/own-user";
 import { alleSeiten } from "@/backend/pages";
@@ -46,33 +45,26 @@ export const getOetvStanding = memo(
 );
 
 /** All own federation matches, newest first. */
-export const listOetvMatches = memo("listOetvMatches", loadMatches, MINUTE_MS, areAllThere);
+export const listOetvMatches = memo("listOetvMatches", loadMatches, MINUTE_MS, areAsBefore);
 
-type Totals = Database["public"]["Functions"]["oetv_match_totals"]["Returns"][number];
-
-/** What the backend adds up over all own matches. Whatever the federation changes in a career moves one of these. */
-function totalsOf(rows: readonly OetvMatchRow[]): Totals {
-  const sum = (figure: (row: OetvMatchRow) => number | null) =>
-    rows.reduce((total, row) => total + (figure(row) ?? 0), 0);
-  const thousandths = (itn: number | null) => itn && Math.round(itn * 1000);
-  return {
-    matches: rows.length,
-    won: sum((row) => Number(row.has_won)),
-    sets: sum((row) => (row.sets_won ?? 0) + (row.sets_lost ?? 0)),
-    discarded: sum((row) => Number(row.discarded)),
-    rated: sum((row) => Number(row.itn_after !== null)),
-    itn: sum((row) => thousandths(row.itn_after)),
-  };
+/** The backend's fingerprint of all own matches; null when it cannot be asked. */
+async function askFingerprint(): Promise<string | null> {
+  const { data, error } = await backend.rpc("oetv_match_fingerprint");
+  return error ? null : data;
 }
 
-/** Whether the backend has no other matches than these: a long career is half a megabyte, this question a line. */
-async function areAllThere(rows: OetvMatchRow[]): Promise<boolean> {
-  const { data, error } = await backend.rpc("oetv_match_totals").single();
-  const known = totalsOf(rows);
-  return !error && (Object.keys(known) as (keyof Totals)[]).every((key) => known[key] === data[key]);
+/** What it was just before these were read. */
+const fingerprints = new WeakMap<OetvMatchRow[], Promise<string | null>>();
+
+/** Whether the backend still has these matches: a long career is half a megabyte, this question a line. */
+async function areAsBefore(rows: OetvMatchRow[]): Promise<boolean> {
+  const [before, now] = await Promise.all([fingerprints.get(rows), askFingerprint()]);
+  return !!now && now === before;
 }
 
 async function loadMatches(): Promise<OetvMatchRow[]> {
+  // Asked first: a change that comes in between is then read once more, and never missed.
+  const fingerprint = askFingerprint();
   const rows = await alleSeiten((from, to) =>
     backend
       .from("oetv_matches")
@@ -82,7 +74,9 @@ async function loadMatches(): Promise<OetvMatchRow[]> {
       .range(from, to)
       .overrideTypes<StoredMatch[], { merge: false }>(),
   );
-  return asBefore(await mapInSlices(rows, withNames));
+  const matches = asBefore(await mapInSlices(rows, withNames));
+  fingerprints.set(matches, fingerprint);
+  return matches;
 }
 
 /** Hears when the backend may have fetched other rows, so that nothing worked out from the old ones stays. */
