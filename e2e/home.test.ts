@@ -83,20 +83,24 @@ it("a link shows the results of its year", async () => {
   await arrivesAt(/\/match-center$/);
 });
 
+async function addResult(opponent: string) {
+  await tab("Matches");
+  await phone.tap("Match aufzeichnen oder Ergebnis nachtragen");
+  await phone.tap(/^Ergebnis nachtragen/);
+  await phone.tap(/^Gegner/);
+  await phone.page.getByPlaceholder("Name eingeben").fill(opponent);
+  await phone.page.keyboard.press("Enter");
+  await phone.page.getByPlaceholder("6:4 3:6 [10:7]").fill("6:2 6:2");
+  await phone.tap("Ergebnis speichern");
+  await arrivesAt(/\/result\//);
+}
+
 it("without a connection the phone shows what was recorded on it, and the rest once it is back", async () => {
   await open("/", { as: LENA });
   await phone.sees("Aktuelle ITN");
   await phone.sees("Damen Einzel · Innsbruck");
   await phone.goOffline();
-  await tab("Matches");
-  await phone.tap("Match aufzeichnen oder Ergebnis nachtragen");
-  await phone.tap(/^Ergebnis nachtragen/);
-  await phone.tap(/^Gegner/);
-  await phone.page.getByPlaceholder("Name eingeben").fill("Eva Sturm");
-  await phone.page.keyboard.press("Enter");
-  await phone.page.getByPlaceholder("6:4 3:6 [10:7]").fill("6:2 6:2");
-  await phone.tap("Ergebnis speichern");
-  await arrivesAt(/\/result\//);
+  await addResult("Eva Sturm");
 
   await phone.open("/");
   // What was known before, with what is on the device.
@@ -111,6 +115,30 @@ it("without a connection the phone shows what was recorded on it, and the rest o
   await phone.goOnline();
   await phone.sees("Aktuelle ITN");
   await phone.sees("Eva Sturm");
+});
+
+it("while the federations keep silent the lists have a match just played, and none that was deleted", async () => {
+  await open("/match-center", { as: LENA });
+  await addResult("Eva Sturm");
+  const cardOf = (opponent: string) => phone.page.getByRole("button", { name: opponent }).first();
+  await phone.open("/match-center");
+  await cardOf("Eva Sturm").waitFor();
+  await phone.page.waitForLoadState("networkidle");
+
+  await phone.page.route(/\/rest\/v1\//, () => undefined);
+  await phone.open("/matches");
+  await cardOf("Eva Sturm").click({ delay: 800 });
+  await phone.tap("Löschen");
+  await phone.sees("Match löschen?");
+  await phone.page.getByRole("button", { name: "Löschen", exact: true }).last().click();
+  await cardOf("Eva Sturm").waitFor({ state: "detached" });
+  await phone.open("/match-center");
+  await addResult("Ida Sommer");
+  for (const path of ["/", "/my-results", "/match-center"]) {
+    await phone.open(path);
+    await cardOf("Ida Sommer").waitFor({ timeout: 8000 });
+    expect(await cardOf("Eva Sturm").isVisible()).toBe(false);
+  }
 });
 
 it("a block that could not be loaded is tried again on its own", async () => {

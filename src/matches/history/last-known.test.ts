@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { withLastKnown } from "./last-known";
+import { withDevice, withLastKnown } from "./last-known";
 import type { MyMatch } from "./my-match";
 import { aMyMatch } from "./my-match-builder";
 
@@ -26,4 +26,19 @@ test("what a source says counts, also when it has less than before", () => {
   expect(withLastKnown({ matches: [], quellenFehler: none }, [official])).toEqual([]);
   const half = { matches: [official], quellenFehler: { ...none, oetv: true } };
   expect(withLastKnown(half, [official, match("oetv", "2024-01-01")])).toEqual([official]);
+});
+
+test("until the federations answer, what is on the device now stands beside what was known", () => {
+  const year = new Date().getFullYear();
+  const official = match("oetv", `${year}-01-03`, { matchKey: "m" });
+  const deleted = match("local", `${year}-01-02`, { akteId: "deleted" });
+  const added = match("local", `${year}-01-04`, { akteId: "new" });
+  const old = match("local", `${year - 2}-01-01`, { akteId: "old" });
+  const known = [official, deleted];
+  expect(withDevice([added, old], known, false)).toEqual([added, official, old]);
+  expect(withDevice([added, old], known, true)).toEqual([added, official]);
+  expect(withDevice([added, old], [...known, old], true)).toEqual([added, official, old]);
+  expect(withDevice([], known, true)).toEqual([official]);
+  expect(withDevice([added], [], true)).toEqual([added]);
+  expect([withDevice([added], null, false), withDevice([], null, false)]).toEqual([[added], null]);
 });

@@ -1,6 +1,7 @@
 import type { MatchHistory } from "./load-history";
 import { mergeAll } from "./merge";
 import type { MyMatch } from "./my-match";
+import { recentSince } from "./recent";
 
 const isLocal = ({ source }: MyMatch) => source === "local";
 
@@ -20,4 +21,23 @@ export function withLastKnown(
     all.filter((match) => !isLocal(match)),
     all.filter(isLocal),
   );
+}
+
+const ONLY_DEVICE_ANSWERED = { oetv: true, glta: true, local: false };
+
+/**
+ * The matches shown `before`, with those that are on the device now in place of those that were. Null while nothing is
+ * known: none on the device doesn't mean that there are none. A list that `isRecentOnly` gets no older ones, since of
+ * their years it would show nothing else.
+ */
+export function withDevice(
+  onDevice: MyMatch[],
+  before: readonly MyMatch[] | null,
+  isRecentOnly: boolean,
+): MyMatch[] | null {
+  if (!before) return onDevice.length > 0 ? onDevice : null;
+  const since = isRecentOnly ? recentSince() : "";
+  const shown = new Set(before.map(({ akteId }) => akteId));
+  const matches = onDevice.filter(({ playedOn, akteId }) => playedOn >= since || shown.has(akteId));
+  return withLastKnown({ matches, quellenFehler: ONLY_DEVICE_ANSWERED }, before);
 }

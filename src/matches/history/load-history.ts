@@ -62,9 +62,8 @@ export async function loadAllMyMatches(onDevice?: (matches: MyMatch[]) => void):
   const tour = orNull(loadTourStats());
   const stand = matchCacheStand();
   const rows = await orNull(listMatches());
-  if (onDevice && rows?.length && (await inTime(tour, PATIENCE_MS)) === undefined) {
-    const local = recorded(rows);
-    if (local.length > 0) onDevice(mergeAll([], local));
+  if (onDevice && rows && (await inTime(tour, PATIENCE_MS)) === undefined) {
+    if ((await eigeneKontoId()) === account) onDevice(mergeAll([], recorded(rows)));
   }
 
   const official = await tour;

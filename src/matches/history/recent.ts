@@ -5,6 +5,9 @@ import { keep, keptUntil, lastKnown } from "@/loading/last-known";
 // A screen begins with what the account read before: with all of it while the app runs, after that with the rows of this
 // year and the last. A long career is not kept on the device.
 
+/** The first day of what is kept on the device. */
+export const recentSince = (): string => `${Number(heuteLokal().slice(0, 4)) - 1}-01-01`;
+
 let latest = { account: null as string | null, rows: new Map<string, readonly unknown[]>() };
 
 export async function knownRecent<Row>(what: string): Promise<Row[] | null> {
@@ -24,7 +27,7 @@ export async function keepRecent<Row>(
   if (latest.account !== account) latest = { account, rows: new Map() };
   if (latest.rows.get(what) === rows) return;
   latest.rows.set(what, rows);
-  const since = `${Number(heuteLokal().slice(0, 4)) - 1}-01-01`;
+  const since = recentSince();
   const recent = rows.filter((row) => (dayOf(row) ?? "") >= since);
   await keep(account, [what], recent, keptUntil());
 }

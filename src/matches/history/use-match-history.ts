@@ -1,5 +1,5 @@
 import { startTransition, useCallback, useRef, useState } from "react";
-import { withLastKnown } from "./last-known";
+import { withDevice, withLastKnown } from "./last-known";
 import { loadAllMyMatches, type MatchHistory, NO_ERRORS } from "./load-history";
 import type { MyMatch } from "./my-match";
 import { keepRecent, knownRecent } from "./recent";
@@ -49,16 +49,23 @@ export function useMatchHistory({ knew, recent = false }: FirstMatches = {}): Ma
       latest.current.run += 1;
       const own = latest.current.run;
       if (isAsked) setShown((before) => (isRetry(before) ? { ...before, offen: true } : before));
-      const begin = (matches: MyMatch[] | null, isRecentOnly = false) => {
-        if (matches && own === latest.current.run)
-          setShown((before) => (before.matches ? before : { ...before, matches, isRecentOnly }));
+      const begin = (next: (before: Shown) => Shown) => {
+        if (own === latest.current.run) setShown(next);
       };
       const beginRecent = async () => {
-        if (recent && own === 1) begin(await knownRecent<MyMatch>("matches").catch(() => null), true);
+        const matches = recent && own === 1 && (await knownRecent<MyMatch>("matches").catch(() => null));
+        if (matches)
+          begin((before) => (before.matches ? before : { ...before, matches, isRecentOnly: true }));
       };
-      // What is on the device alone comes first only where nothing else is known.
       const begun = beginRecent();
-      const history = await loadAllMyMatches((onDevice) => void begun.then(() => begin(onDevice)));
+      const merge = (onDevice: MyMatch[]) =>
+        begin((before) => ({
+          ...before,
+          matches: withDevice(onDevice, before.matches, before.isRecentOnly),
+        }));
+      const history = await loadAllMyMatches(
+        (onDevice) => void begun.then(() => startTransition(() => merge(onDevice))),
+      );
       await begun;
       const isWhole = history.quellenFehler === NO_ERRORS;
       if (recent && isWhole) void keepRecent("matches", history.matches, ({ playedOn }) => playedOn);
