@@ -92,6 +92,31 @@ it("a match of a draw is ready to start, and not with players who were replaced"
   await arrivesAt(/\/live\/[\w-]+$/);
 });
 
+it("a player who was put into the draw since arrives late, and leaves the format that was chosen", async () => {
+  const { db, faults } = club.backend;
+  await db.exec(`
+    insert into oetv_links (user_id, nu_intern_nr) select id, 'NU2' from profiles on conflict do nothing;
+    insert into oetv_tournaments (tournament_id, name) values ('slow', 'Lindenhof Open');
+    insert into oetv_draw_matches (tournament_id, match_key, side1_ids, side1_names, side2_ids, side2_names)
+      values ('slow', 's', '{NU5}', '{Eva Huber}', '{NU2}', '{Anna Gruber}');
+  `);
+  const opponent = (name: string) => phone.page.getByLabel(`Gegner, ${name}`).waitFor();
+  await phone.open("/setup?oetvTid=slow&oetvKey=s");
+  await opponent("Eva Huber");
+  await phone.page.waitForLoadState("networkidle");
+  await db.exec("update oetv_draw_matches set side1_ids = '{NU3}', side1_names = '{Ida Egger}'");
+  faults.set("oetv_draw_matches", { delayMs: 8000 });
+  await phone.page.reload();
+  await opponent("Eva Huber");
+  await phone.tap(/^Format/);
+  await phone.tap("1");
+  await phone.tap(/^Standard/);
+  const format = phone.page.getByRole("button", { name: /^Format/ });
+  const chosen = await format.ariaSnapshot();
+  await opponent("Ida Egger");
+  expect(await format.ariaSnapshot()).toBe(chosen);
+});
+
 it("a match of a draw starts on a court without a connection, looked up the evening before", async () => {
   await club.backend.db.exec(`
     insert into oetv_links (user_id, nu_intern_nr) select id, 'NU2' from profiles on conflict do nothing;

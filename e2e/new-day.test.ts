@@ -17,6 +17,13 @@ async function start(as: string, time: Date): Promise<Phone> {
 
 const lookAt = ({ page }: Phone, tab: string) => page.getByRole("tab", { name: tab }).last().click();
 
+/** Corrects every result without a change to any total, and moves every match to come. */
+const letTheFederationGoOn = () =>
+  club.backend.db.exec(`
+    update oetv_matches set result = regexp_replace(result, '^(\\S+) (\\S+)', '\\2 \\1');
+    update oetv_draw_matches set scheduled = scheduled + interval '95 minutes' where winner_side is null;
+  `);
+
 /** What a screen reader finds on the screen, line by line. */
 const linesOf = async ({ page }: Phone) => (await page.locator("body").ariaSnapshot()).split("\n");
 
@@ -39,6 +46,7 @@ test.each([
     for (const next of [() => daysLater(1, 0), () => daysLater(6, 9), newYear]) {
       const before = now;
       now = next();
+      await letTheFederationGoOn();
       await open.page.clock.fastForward(now.getTime() - before.getTime());
       const fresh = await start(email, now);
       for (const tab of tabs) {

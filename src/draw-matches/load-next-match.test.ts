@@ -1,13 +1,16 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import { startSignedIn } from "@/backend/test-backend";
 import { keyValue } from "@/platform/key-value";
+import type { AppWorld } from "@/session/types";
 import { aMatch, aPlayer } from "@/store/match-builder";
 import type { MatchRow } from "@/store/types";
 
 const { server, account, insert } = await startSignedIn();
 const { leereAlleMemos } = await import("@/backend/memo");
 const { saveMatch } = await import("@/store/matches");
-const { loadOutlook } = await import("./load-next-match");
+const next = await import("./load-next-match");
+const { orLastKnown } = await import("@/loading/last-known");
+const loadOutlook = (world: AppWorld) => next.loadOutlook(world, orLastKnown);
 afterAll(() => server.close());
 
 /** A day from today, on this device's calendar. */

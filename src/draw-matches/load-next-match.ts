@@ -12,7 +12,7 @@ import { getMyOetvLink } from "@/federation/oetv/mirror";
 import type { GltaDrawMatchRow } from "@/federation/types";
 import { viennaToday } from "@/i18n/dates";
 import { heuteLokal } from "@/i18n/formats";
-import { orLastKnown, overTheWeekend } from "@/loading/last-known";
+import { overTheWeekend, type Read } from "@/loading/last-known";
 import type { AppWorld } from "@/session/types";
 import { listMatches } from "@/store/matches";
 import { sortierteAnsetzungen } from "./fixture-order";
@@ -139,15 +139,15 @@ const loadPlanned: Record<AppWorld, () => Promise<PlannedMatch[]>> = {
   glta: memo("ladeAusblick.glta", loadGlta, FRISCH_MS),
 };
 
-const loadAhead = async (world: AppWorld): Promise<PlannedMatch[]> =>
-  asOfToday(await orLastKnown(["planned", world], loadPlanned[world], overTheWeekend));
+const loadAhead = async (world: AppWorld, read: Read): Promise<PlannedMatch[]> =>
+  asOfToday(await read(["planned", world], loadPlanned[world], overTheWeekend));
 
-/** The matches to come, next one first, as last known while the federation cannot be asked. Fails when nothing is. */
-export const loadMatchesToPlay = async (world: AppWorld): Promise<PlannedMatch[]> =>
-  stillToPlay(await loadAhead(world), (match) => match);
+/** The matches to come, next one first. */
+export const loadMatchesToPlay = async (world: AppWorld, read: Read): Promise<PlannedMatch[]> =>
+  stillToPlay(await loadAhead(world, read), (match) => match);
 
-export async function loadOutlook(world: AppWorld): Promise<Outlook> {
-  const ahead = await loadAhead(world);
+export async function loadOutlook(world: AppWorld, read: Read): Promise<Outlook> {
+  const ahead = await loadAhead(world, read);
   const [naechstes = null] = await stillToPlay(ahead, (match) => match);
   return { naechstes, vorschlaege: ersteVorschlaege(ahead) };
 }

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { keyValue } from "@/platform/key-value";
-import { keep, lastKnown, orLastKnown } from "./last-known";
+import { keep, knownFirst, lastKnown, orLastKnown } from "./last-known";
 
 afterEach(() => vi.useRealTimers());
 
@@ -44,4 +44,21 @@ test("an answer of today stands in while the backend cannot be asked, for the ac
   expect(await ask(async () => "Ida")).toBe("Ida");
   await signIn("berta");
   await expect(ask(offline)).rejects.toThrow("offline");
+});
+
+test("a screen begins with what the account knew, and goes on to the answer or hears that there is none", async () => {
+  await signIn("anna");
+  await keep("anna", ["time"], "17:30");
+  const show = async (load: () => Promise<string>) => {
+    const shown: string[] = [];
+    const begin = (time: string) => void shown.push(time);
+    const answer = knownFirst(async (read) => `at ${await read(["time"], load)}`)(begin);
+    shown.push(await answer.catch(String));
+    return shown;
+  };
+  expect(await show(offline)).toEqual(["at 17:30", "Error: offline"]);
+  expect(await show(async () => "15:30")).toEqual(["at 17:30", "at 15:30"]);
+  await vi.waitFor(async () => expect(await show(offline)).toContain("at 15:30"));
+  await signIn("berta");
+  expect(await show(async () => "9:00")).toEqual(["at 9:00"]);
 });

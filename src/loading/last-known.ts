@@ -7,6 +7,9 @@ import { heuteLokal } from "@/i18n/formats";
 import { keyValue } from "@/platform/key-value";
 
 // A draw or a meeting is looked up in the clubhouse, and needed on the way and on a court without a connection.
+// What a screen shows of it begins with `knownFirst`, which goes on to the answer; `useKeptLoad` does the same for figures
+// that are as good as new for weeks. Whoever needs one result takes `orLastKnown`, and gets the old one where the new one
+// is late. What may no longer be true at all is read with `lastKnown`, and shown with its age (`LastRead`).
 
 const KEY = "lb.lastKnown";
 const KEPT_MAX = 100;
@@ -85,6 +88,28 @@ export async function loadAndKeep<T>(
   void account.then((id) => keep(id, key, found, lastDay(found)));
   return found;
 }
+
+/** Asks for something, and names what it is kept under and until when. */
+export type Read = typeof loadAndKeep;
+
+const readKept: Read = async <T>(key: ReadKey) => {
+  const known = await lastKnown<T>(key);
+  if (!known) throw new Error("Nothing is known");
+  return known.found;
+};
+
+/**
+ * For `useLoad`: begins with what `load` makes of the answers known before, and goes on to the new ones whenever they
+ * come.
+ */
+export const knownFirst =
+  <T>(load: (read: Read) => Promise<T>) =>
+  async (begin: (known: T) => void): Promise<T> => {
+    const answer = load(loadAndKeep);
+    answer.catch(() => undefined);
+    await load(readKept).then(begin, () => undefined);
+    return answer;
+  };
 
 /** What the backend says, or what it said before while it cannot be asked: earlier today, unless `lastDay` tells. */
 export async function orLastKnown<T>(

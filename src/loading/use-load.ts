@@ -37,9 +37,13 @@ const NOTHING = { data: undefined, isMissed: false, isQuiet: false, loading: fal
  * What a screen, or a part of one, shows. It is loaded when the screen has the focus, again when the key or the
  * account is another, when the device is back online after a failure, and with every pull-to-refresh. With another key
  * the old data are gone at once; an answer that was overtaken is dropped. A new day asks for new data too, but on a
- * court without a connection yesterday's stay.
+ * court without a connection yesterday's stay. Until `load` has its answer, it may `begin` with what was known before.
  */
-export function useLoad<T>(key: LoadKey, load: () => Promise<T>, freshness: Freshness = "minute"): Load<T> {
+export function useLoad<T>(
+  key: LoadKey,
+  load: (begin: (known: T) => void) => Promise<T>,
+  freshness: Freshness = "minute",
+): Load<T> {
   const account = use(AuthContext)?.session?.user.id;
   const name = key === null ? null : JSON.stringify([account, key]);
   const [state, setState] = useState<State<T>>({ ...NOTHING, name: null });
@@ -62,7 +66,11 @@ export function useLoad<T>(key: LoadKey, load: () => Promise<T>, freshness: Fres
           loading: true,
         })),
       );
-      const answer = await ask().then(
+      const begin = (known: T) => {
+        if (own !== run.current.latest) return;
+        startTransition(() => setState((before) => ({ ...before, data: known })));
+      };
+      const answer = await ask(begin).then(
         (data) => ({ data, isMissed: false }),
         () => ({ isMissed: true }),
       );

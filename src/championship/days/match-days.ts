@@ -5,7 +5,7 @@ import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
 import type { RowOf } from "@/backend/row-of";
 import { Listeners } from "@/common/listeners";
 import { viennaToday } from "@/i18n/dates";
-import { lastKnown, loadAndKeep } from "@/loading/last-known";
+import { loadAndKeep, type Read } from "@/loading/last-known";
 import type { MeetingId } from "../league/rows";
 
 /** Can play, doubles only, cannot. */
@@ -52,25 +52,18 @@ export async function meineSpieltage(fromToday = true): Promise<MatchDay[]> {
 /** What the coming ones are kept under, until the last one is over. */
 export const MATCH_DAYS = ["mm.matchDays"];
 
-const readAndKeep = () =>
-  loadAndKeep(
-    MATCH_DAYS,
-    () => meineSpieltage(),
-    (days) => days.at(-1)?.spieltag ?? "",
-  );
+const lastDay = (days: readonly MatchDay[]): string => days.at(-1)?.spieltag ?? "";
+
+const readAndKeep = () => loadAndKeep(MATCH_DAYS, () => meineSpieltage(), lastDay);
 
 /** The coming ones, asked for once by all who show them. */
 export const kommendeSpieltage = memo("mm.spieltage", readAndKeep, FRISCHE_DROSSEL_MS);
 
 export const isToCome = ({ spieltag }: MatchDay): boolean => spieltag >= viennaToday();
 
-/** The same; those the device remembers where they cannot be read. */
-export const matchDaysAtHand = (): Promise<MatchDay[]> =>
-  kommendeSpieltage().catch(async (failure) => {
-    const known = await lastKnown<MatchDay[]>(MATCH_DAYS);
-    if (!known) throw failure;
-    return known.found.filter(isToCome);
-  });
+/** The same, also from what the device remembers. */
+export const matchDaysAtHand = async (read: Read): Promise<MatchDay[]> =>
+  (await read(MATCH_DAYS, kommendeSpieltage, lastDay)).filter(isToCome);
 
 const answers = new Listeners();
 

@@ -1,11 +1,15 @@
 import { loadOutlook, NOTHING_PLANNED, type Outlook } from "@/draw-matches/load-next-match";
+import { knownFirst } from "@/loading/last-known";
 import { useLoad } from "@/loading/use-load";
 import { useAppWorld } from "@/session/app-world";
 import type { AppWorld } from "@/session/types";
 
 function useOutlook(world: AppWorld) {
   const { available } = useAppWorld();
-  return useLoad(available[world] ? world : null, () => loadOutlook(world));
+  return useLoad(
+    available[world] ? world : null,
+    knownFirst((read) => loadOutlook(world, read)),
+  );
 }
 
 /** The user's next match in one world, and what to record next; undefined until known. */

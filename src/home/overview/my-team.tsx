@@ -8,7 +8,7 @@ import { begegnungZiel, cockpitZiel } from "@/championship/links";
 import { loadOwnLineups, type MyLineupEntry } from "@/championship/meeting/lineup/lineups";
 import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
-import { orLastKnown, overTheWeekend } from "@/loading/last-known";
+import { knownFirst, lastKnown, overTheWeekend, type Read } from "@/loading/last-known";
 import { useLoad } from "@/loading/use-load";
 import { useNews } from "@/loading/use-news";
 import { useAppWorld } from "@/session/app-world";
@@ -20,11 +20,16 @@ import { NextMatchCard } from "@/ui/view-kit/next-match-card";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { lokalesDatum } from "./figures";
 
-const ownLineups = () => orLastKnown(["mm.lineups"], loadOwnLineups, overTheWeekend).catch(() => []);
+const LINEUPS = ["mm.lineups"];
 
-async function loadDays() {
-  // Without the lineup the match day is still worth knowing.
-  const [spieltage, lineups] = await Promise.all([matchDaysAtHand(), ownLineups()]);
+async function loadDays(read: Read) {
+  const [spieltage, lineups] = await Promise.all([
+    matchDaysAtHand(read),
+    // Without the lineup the match day is still worth knowing.
+    read(LINEUPS, loadOwnLineups, overTheWeekend).catch(
+      async () => (await lastKnown<MyLineupEntry[]>(LINEUPS))?.found ?? [],
+    ),
+  ]);
   return { spieltage, lineups };
 }
 
@@ -34,7 +39,7 @@ export function MeineMannschaftBlock() {
   const router = useRouter();
   const { available } = useAppWorld();
   const load = available.itn ? "myTeam" : null;
-  const { data: days, reload } = useLoad(load, loadDays);
+  const { data: days, reload } = useLoad(load, knownFirst(loadDays));
   useNews(onAnswer, reload);
   const cockpits = useLoad(load, cockpitsLaden).data ?? [];
   const next = days?.spieltage[0];

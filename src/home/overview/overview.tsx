@@ -2,7 +2,7 @@ import { View } from "react-native";
 import { upNextEvents } from "@/federation/upcoming-events";
 import { useT } from "@/i18n/provider";
 import { useToday } from "@/i18n/use-today";
-import { orLastKnown, overTheWeekend } from "@/loading/last-known";
+import { knownFirst, overTheWeekend } from "@/loading/last-known";
 import { useBackOnline } from "@/loading/use-back-online";
 import { alleWidgetsNeuLaden, useRefreshTeilnahme } from "@/loading/use-focus-reload";
 import { useLoad } from "@/loading/use-load";
@@ -40,8 +40,9 @@ export function Ueberblick() {
   const lokal = useLocalMatches();
   useRefreshTeilnahme(lokal.reload);
   useMatchesChanged(lokal.reload);
-  const events = useLoad(available.itn || available.glta ? "events" : null, () =>
-    orLastKnown(["events"], upNextEvents, overTheWeekend),
+  const events = useLoad(
+    available.itn || available.glta ? "events" : null,
+    knownFirst((read) => read(["events"], upNextEvents, overTheWeekend)),
   );
   const jahr = Number(useToday().slice(0, 4));
   const { letzte, bilanz, fehlt, laden } = useWorldMatches(jahr);

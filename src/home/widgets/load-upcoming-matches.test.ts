@@ -7,6 +7,7 @@ const { chanceOfSide1 } = await import("@/oetv/draw/match-chance");
 const { loadRatings } = await import("@/oetv/draw/ratings");
 const { ladeTurnierModus } = await import("@/draw-matches/load-draw-tie");
 const { loadUpcomingItn } = await import("./load-upcoming-matches");
+const { loadAndKeep } = await import("@/loading/last-known");
 afterAll(() => server.close());
 
 test("a match has the same chance and the same format here and on its own page", async () => {
@@ -16,7 +17,7 @@ test("a match has the same chance and the same format here and on its own page",
     update oetv_tournaments set general_conditions = null, remarks = null, schedule_of_draw = null;
     update oetv_draw_matches set result = '4:2 4:1' where result is not null;
   `);
-  const [block] = await loadUpcomingItn();
+  const [block] = await loadUpcomingItn(loadAndKeep);
   const { tournamentId, partien, modus } = block!;
   const { key, chance } = partien.find(({ doppel }) => !doppel)!;
 

@@ -10,7 +10,7 @@ import { listOetvMatches } from "@/federation/oetv/mirror";
 import { ladeProfile } from "@/federation/rating/load-profiles";
 import { baueBloecke, narrowed, type UpcomingBlock } from "@/federation/upcoming-blocks";
 import { heuteLokal } from "@/i18n/formats";
-import { orLastKnown, overTheWeekend } from "@/loading/last-known";
+import { overTheWeekend, type Read } from "@/loading/last-known";
 
 async function loadItn(): Promise<UpcomingBlock[]> {
   const rated = await loadRatedMatches();
@@ -27,10 +27,10 @@ async function loadItn(): Promise<UpcomingBlock[]> {
 }
 
 /** The user's next ÖTV matches by tournament, with the ratings and chances of everybody in them. */
-export async function loadUpcomingItn(): Promise<UpcomingBlock[]> {
+export async function loadUpcomingItn(read: Read): Promise<UpcomingBlock[]> {
   const [blocks, toPlay] = await Promise.all([
-    orLastKnown(["upcoming.itn"], loadItn, overTheWeekend),
-    loadMatchesToPlay("itn"),
+    read(["upcoming.itn"], loadItn, overTheWeekend),
+    loadMatchesToPlay("itn", read),
   ]);
   const keys = toPlay.flatMap(({ kontext }) =>
     kontext?.world === "itn" ? `${kontext.tournamentId} ${kontext.matchKey}` : [],
@@ -43,10 +43,10 @@ async function loadGlta(): Promise<SuggestedGltaFixture[]> {
   return me ? loadGltaFixturesOf(me) : [];
 }
 
-export async function loadUpcomingGlta(): Promise<SuggestedGltaFixture[]> {
+export async function loadUpcomingGlta(read: Read): Promise<SuggestedGltaFixture[]> {
   const [fixtures, toPlay] = await Promise.all([
-    orLastKnown(["upcoming.glta"], loadGlta, overTheWeekend),
-    loadMatchesToPlay("glta"),
+    read(["upcoming.glta"], loadGlta, overTheWeekend),
+    loadMatchesToPlay("glta", read),
   ]);
   const ids = toPlay.map(({ id }) => id);
   return fixtures.filter(({ vorschlag }) => ids.includes(vorschlag.id));

@@ -6,7 +6,7 @@ import { viennaClock } from "@/i18n/dates";
 import { fmtTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
-import { orLastKnown } from "@/loading/last-known";
+import { knownFirst } from "@/loading/last-known";
 import { useLoad } from "@/loading/use-load";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -33,8 +33,9 @@ const MATCHES_MAX = 6;
 /** What happens today in the tournaments that the user entered or follows. */
 export function TurnierTagWidget() {
   const t = useT();
-  const { data, failed, reload } = useLoad("tournamentDay", () =>
-    orLastKnown(["tournamentDay"], loadTournamentDay),
+  const { data, failed, reload } = useLoad(
+    "tournamentDay",
+    knownFirst((read) => read(["tournamentDay"], loadTournamentDay)),
   );
   return (
     <View className="gap-3">

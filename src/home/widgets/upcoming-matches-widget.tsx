@@ -12,6 +12,7 @@ import { fmtDate, fmtDateRange, fmtDayShort, fmtTime, fmtWeekdayDate } from "@/i
 import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
 import { useToday } from "@/i18n/use-today";
+import { knownFirst } from "@/loading/last-known";
 import { type Load, useLoad } from "@/loading/use-load";
 import { useAppWorld } from "@/session/app-world";
 import type { AppWorld } from "@/session/types";
@@ -40,7 +41,7 @@ export function NaechstesMatchWidget({ world }: { world: AppWorld }) {
 
 function ItnMatches() {
   const { available } = useAppWorld();
-  const block = useLoad(available.itn ? "itn" : null, loadUpcomingItn);
+  const block = useLoad(available.itn ? "itn" : null, knownFirst(loadUpcomingItn));
   const matches = block.data?.flatMap(({ partien }) => partien) ?? [];
   const first = matches.slice(0, FIRST_SHOWN);
   return (
@@ -56,7 +57,7 @@ function ItnMatches() {
 
 function GltaMatches() {
   const { available } = useAppWorld();
-  const block = useLoad(available.glta ? "glta" : null, loadUpcomingGlta);
+  const block = useLoad(available.glta ? "glta" : null, knownFirst(loadUpcomingGlta));
   return (
     <Frame block={block} verknuepft={available.glta} anzahl={block.data?.length ?? 0}>
       {(areAllShown) =>

@@ -17,7 +17,7 @@ export function ItnAusblickBlock() {
   const { available } = useAppWorld();
   const { success } = useSemantik();
   const ink = useTextInk();
-  const { data } = useLoad(available.itn ? "loadItnOutlook" : null, loadItnOutlook);
+  const { data } = useLoad(available.itn ? "loadItnOutlook" : null, () => loadItnOutlook());
   if (!data) return null;
   const { start, alleSiege, alleNiederlagen, posten } = data;
   return (

@@ -6,7 +6,7 @@ import { itnFuerPartie } from "@/draw-matches/match-itn";
 import { getMyGltaLink } from "@/federation/glta/link";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { heuteLokal } from "@/i18n/formats";
-import { orLastKnown, overTheWeekend } from "@/loading/last-known";
+import { orLastKnown, overTheWeekend, type Read } from "@/loading/last-known";
 import type { Side } from "@/store/types";
 import type { GltaSetupContext } from "./match-draft";
 import { gltaLineup } from "./players/own-side";
@@ -25,14 +25,14 @@ function sideOfPlayer(tie: DrawTie, id: string | null | undefined): Side | null 
 }
 
 /** The ÖTV draw match that a route names; null when there is none. */
-export function loadOetvContext(params: SetupParams): Promise<OetvSetupContext | null> {
+export function loadOetvContext(params: SetupParams, read: Read): Promise<OetvSetupContext | null> {
   const tid = params.oetvTid?.trim() ?? "";
   const key = params.oetvKey?.trim() ?? "";
   const load = async () => {
     const [tie, link] = await Promise.all([ladeTie(tid, key), getMyOetvLink()]);
     return tie && { tie, ownSide: sideOfPlayer(tie, link?.nu_intern_nr) };
   };
-  return orLastKnown([tid, key], load, overTheWeekend);
+  return read([tid, key], load, overTheWeekend);
 }
 
 /** The ITN of its players by their numbers; empty while nothing is known. */
@@ -51,6 +51,7 @@ export async function loadItnOf({ tournamentId, competition, sideA, sideB }: Dra
 /** The GLTA draw match that a route names; null when it cannot be recorded. */
 export async function loadGltaContext(
   params: SetupParams,
+  read: Read,
 ): Promise<(GltaSetupContext & GltaSetupSides) | null> {
   const ref = parseGltaFixture(params);
   if (!ref) return null;
@@ -59,5 +60,5 @@ export async function loadGltaContext(
     if (!fixture || !canRecordGlta(fixture.match, fixture.tournament.date_to, heuteLokal())) return null;
     return { ref, fixture, ...gltaLineup(fixture.match, link) };
   };
-  return orLastKnown([ref], load, overTheWeekend);
+  return read([ref], load, overTheWeekend);
 }

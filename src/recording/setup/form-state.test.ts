@@ -49,6 +49,18 @@ describe("an ÖTV draw match", () => {
     expect(form.config).toMatchObject({ games_per_set: 4, tiebreak_at: 3, whistle_mode: false });
   });
 
+  test("read again brings its new players and format, but leaves the rules that were chosen meanwhile", () => {
+    const known = withTie(free, tie("HEAD Junior Tour"), false);
+    const replaced = tie("Open", { sideB: { ids: ["NU3"], names: ["Mia"] } });
+    expect(withTie({ ...known, rulesOpen: false }, replaced, false)).toMatchObject({
+      names: { a: "Eva", b: "Mia" },
+      config: { games_per_set: 6 },
+      rulesOpen: false,
+    });
+    const chosen = { ...known, config: { ...known.config, best_of: 1 } } as const;
+    expect(withTie(chosen, replaced, false)).toEqual({ ...chosen, names: { ...chosen.names, b: "Mia" } });
+  });
+
   test("played in tiebreaks only leaves the games as they are", () => {
     const { config } = withTie(free, tie("HEAD Kids Tour Mini"), false);
     expect(config).toMatchObject({ games_per_set: 6, nur_tiebreaks: true });

@@ -39,6 +39,8 @@ export interface SetupForm {
   discipline: Discipline;
   names: PlayerNames;
   config: SetupConfig;
+  /** The rules as a draw told them; null until it has. */
+  drawConfig: SetupConfig | null;
   /** Null as long as the match's source decides. */
   kind: MatchKind | null;
   system: RatingSystemId | null;
@@ -76,6 +78,7 @@ export function startForm(params: SetupParams, account: string, festePaarung: bo
     discipline: params.discipline === "doubles" ? "doubles" : "singles",
     names: { a: participant || account, a2: "", b: params.opponent ?? "", b2: "" },
     config: DEFAULT_CFG,
+    drawConfig: null,
     kind: null,
     system: null,
     added: [],
@@ -100,6 +103,19 @@ const playerNames = (a: readonly string[], b: readonly string[]): PlayerNames =>
   b2: b[1] ?? "",
 });
 
+/** Takes over the rules that a draw tells. It may be read again, and what the user chose meanwhile stays. */
+function withDrawRules(form: SetupForm, rules: Partial<SetupConfig>, mayBeGuessed: boolean): SetupForm {
+  const { config, drawConfig, rulesOpen } = form;
+  if (drawConfig && config !== drawConfig) return form;
+  const told = { ...config, ...rules, whistle_mode: false };
+  return {
+    ...form,
+    config: told,
+    drawConfig: told,
+    rulesOpen: rulesOpen || (!drawConfig && mayBeGuessed),
+  };
+}
+
 /** Takes over players and format of an ÖTV draw match. A template knows better how it was played. */
 export function withTie(form: SetupForm, tie: DrawTie, hasTemplate: boolean): SetupForm {
   const filled: SetupForm = {
@@ -111,21 +127,16 @@ export function withTie(form: SetupForm, tie: DrawTie, hasTemplate: boolean): Se
   const { modus, herkunft } = tie.modus;
   // Sets that are tiebreaks have no games to count.
   const games_per_set = modus.nur_tiebreaks ? form.config.games_per_set : modus.games_per_set;
-  return {
-    ...filled,
-    config: { ...form.config, ...modus, games_per_set, whistle_mode: false },
-    rulesOpen: form.rulesOpen || herkunft !== "ausschreibung",
-  };
+  return withDrawRules(filled, { ...modus, games_per_set }, herkunft !== "ausschreibung");
 }
 
 /** Takes over the players of a GLTA draw match, whose format nobody publishes. */
-export const withGltaSides = (form: SetupForm, a: readonly string[], b: readonly string[]): SetupForm => ({
-  ...form,
-  discipline: a.length === 2 ? "doubles" : "singles",
-  names: playerNames(a, b),
-  config: { ...form.config, whistle_mode: false },
-  rulesOpen: true,
-});
+export const withGltaSides = (form: SetupForm, a: readonly string[], b: readonly string[]): SetupForm =>
+  withDrawRules(
+    { ...form, discipline: a.length === 2 ? "doubles" : "singles", names: playerNames(a, b) },
+    {},
+    true,
+  );
 
 const rulesOf = (match: MatchRow): SetupConfig => ({
   match_kind: match.match_kind,

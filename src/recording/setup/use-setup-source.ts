@@ -1,3 +1,5 @@
+import { useLayoutEffect } from "react";
+import { knownFirst } from "@/loading/last-known";
 import { type Load, useLoad } from "@/loading/use-load";
 import { useMyOetvId } from "@/loading/use-my-oetv-id";
 import type { ItnDraft } from "@/matches/itn-forecast/itn-live-preview";
@@ -24,13 +26,13 @@ export function useSetupSource(params: SetupParams, konto: string | null, change
   const oetv = useOetvContext(source.art === "oetv" ? params : null, change);
   const glta = useLoad(
     source.art === "glta" ? JSON.stringify(params) : null,
-    async () => {
-      const context = await loadGltaContext(params);
-      if (context) change((form) => withGltaSides(form, context.a, context.b));
-      return context;
-    },
+    knownFirst((read) => loadGltaContext(params, read)),
     "once",
   );
+  const sides = glta.data;
+  useLayoutEffect(() => {
+    if (sides) change((form) => withGltaSides(form, sides.a, sides.b));
+  }, [sides, change]);
   useLoad(
     vorlage ?? null,
     async () => {
@@ -66,14 +68,13 @@ function useOetvContext(params: SetupParams | null, change: ChangeForm): Load<Oe
   const { oetvTid, oetvKey, vorlage } = params ?? {};
   const context = useLoad(
     params && JSON.stringify([oetvTid, oetvKey]),
-    async () => {
-      const loaded = await loadOetvContext(params ?? {});
-      if (loaded) change((form) => withTie(form, loaded.tie, !!vorlage));
-      return loaded;
-    },
+    knownFirst((read) => loadOetvContext(params ?? {}, read)),
     "once",
   );
   const tie = context.data?.tie;
+  useLayoutEffect(() => {
+    if (tie) change((form) => withTie(form, tie, !!vorlage));
+  }, [tie, vorlage, change]);
   useLoad(
     tie ? JSON.stringify(tie) : null,
     async () => {

@@ -4,6 +4,7 @@ import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { einParam } from "@/common/route-param";
 import { useT } from "@/i18n/provider";
+import { knownFirst } from "@/loading/last-known";
 import { useFreshOnReturn } from "@/loading/use-fresh-on-return";
 import { type Load, useLoad } from "@/loading/use-load";
 import { useWeltTor } from "@/session/world/use-welt-tor";
@@ -40,7 +41,7 @@ export function MmLive() {
   const gate = useWeltTor("itn");
   const load = useLoad(
     gate.bereit ? [meetingId, team] : null,
-    () => liveMeetingAtHand(meetingId, team),
+    knownFirst((read) => liveMeetingAtHand(meetingId, team, read)),
     "once",
   );
   const readBoards = () => loadMeetingBoards(meetingId);

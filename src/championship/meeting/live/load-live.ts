@@ -1,4 +1,4 @@
-import { orLastKnown } from "@/loading/last-known";
+import { orLastKnown, type Read } from "@/loading/last-known";
 import { mmFormat } from "../../league/competition";
 import { begegnung, matchesDerBegegnung } from "../../league/meetings";
 import { playerNames } from "../../league/player-names";
@@ -31,8 +31,11 @@ async function namedLineup(meetingId: MeetingId, teamId: TeamId): Promise<NamedP
 }
 
 /** Whoever has opened it today can go on typing without a connection. */
-export const liveMeetingAtHand = (meetingId: MeetingId, team: TeamId | null): Promise<LiveMeeting> =>
-  orLastKnown(["mm.live", meetingId, team], () => loadLiveMeeting(meetingId, team));
+export const liveMeetingAtHand = (
+  meetingId: MeetingId,
+  team: TeamId | null,
+  read: Read,
+): Promise<LiveMeeting> => read(["mm.live", meetingId, team], () => loadLiveMeeting(meetingId, team));
 
 async function loadLiveMeeting(meetingId: MeetingId, team: TeamId | null): Promise<LiveMeeting> {
   const meeting = await begegnung(meetingId);
