@@ -64,24 +64,37 @@ test.each([
   400_000,
 );
 
-test("on a court without a connection yesterday's data stay until there is one again", async () => {
-  const phone = await club.phone({ as: DEMO_ACCOUNTS.lena.email });
-  const { page } = phone;
-  const isMatches = (request: { url: () => string }) => request.url().includes("/oetv_matches");
-  await page.clock.install();
-  await phone.open(`/season/${new Date().getFullYear() - 1}`);
-  await phone.sees("Saisonnote");
-  await page.waitForLoadState("networkidle");
-  await phone.goOffline();
-  const failed = page.waitForEvent("requestfailed", isMatches);
-  await page.clock.fastForward("24:00:00");
-  await failed;
-  await page.clock.runFor(1000);
-  expect(await page.getByText("Saisonnote").isVisible()).toBe(true);
-  const answered = page.waitForResponse(isMatches);
-  await phone.goOnline();
-  await answered;
-});
+const enteredTournament = async () => {
+  const { rows } = await club.backend.db.query<{ id: string }>(`
+    select tournament_id as id from oetv_tournaments join oetv_tournament_registrations using (tournament_id)
+    join oetv_links on player_id = nu_intern_nr where user_id = '${DEMO_ACCOUNTS.lena.id}' and start_date > now()`);
+  return `/oetv/${rows[0]?.id}`;
+};
+
+test.each([
+  [/^Saisonnote$/, () => `/season/${new Date().getFullYear() - 1}`, "/oetv_matches"],
+  [/^Gemeldet$/, enteredTournament, "/oetv_tournament_registrations"],
+] as const)(
+  "on a court without a connection yesterday's data stay until there is one again: %s",
+  async (known, path, table) => {
+    const phone = await club.phone({ as: DEMO_ACCOUNTS.lena.email });
+    const { page } = phone;
+    const isAsked = (request: { url: () => string }) => request.url().includes(table);
+    await page.clock.install();
+    await phone.open(await path());
+    await phone.sees(known);
+    await page.waitForLoadState("networkidle");
+    await phone.goOffline();
+    const failed = page.waitForEvent("requestfailed", isAsked);
+    await page.clock.fastForward("24:00:00");
+    await failed;
+    await page.clock.runFor(1000);
+    expect(await page.getByText(known).first().isVisible()).toBe(true);
+    const answered = page.waitForResponse(isAsked);
+    await phone.goOnline();
+    await answered;
+  },
+);
 
 test("on a trip matches in Austria have the same days and times as at home", async () => {
   const as = DEMO_ACCOUNTS.lena.email;

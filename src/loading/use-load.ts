@@ -1,5 +1,6 @@
 import { startTransition, use, useCallback, useEffectEvent, useRef, useState } from "react";
 import { FRISCHE_DROSSEL_MS } from "@/backend/reload";
+import { wasOnline } from "@/platform/network";
 import { AuthContext } from "@/session/use-auth";
 import { useBackOnline } from "./use-back-online";
 import { useFocusReload } from "./use-focus-reload";
@@ -70,14 +71,22 @@ export function useLoad<T>(
         if (own !== run.current.latest) return;
         startTransition(() => setState((before) => ({ ...before, data: known })));
       };
+      // Without a connection many a loader makes do with less than is known already.
+      const isOffline = isQuiet && !wasOnline();
       const answer = await ask(begin).then(
         (data) => ({ data, isMissed: false }),
         () => ({ isMissed: true }),
       );
       if (own !== run.current.latest) return run.current.end;
       run.current.isOpen = false;
-      startTransition(() => setState((before) => ({ ...before, ...answer, loading: false })));
-      return !answer.isMissed;
+      startTransition(() =>
+        setState((before) => ({
+          ...before,
+          ...(isOffline && before.data !== undefined ? { isMissed: true } : answer),
+          loading: false,
+        })),
+      );
+      return !answer.isMissed && !isOffline;
     },
     [name],
   );

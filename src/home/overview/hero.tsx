@@ -67,7 +67,9 @@ interface HeroItnProps extends HeroProps {
 
 export function HeroItn({ stand, form, name, ...record }: HeroItnProps) {
   const t = useT();
-  const { itn, seitStart } = stand;
+  const { itn } = stand;
+  // What was read last year tells nothing of this one.
+  const seitStart = stand.jahr === record.jahr ? stand.seitStart : null;
   return (
     <HeroCard ziel="/oetv/me" label={t("va.ueberblick.hero.oeffnenItn")}>
       <Through spoken>

@@ -31,7 +31,12 @@ beforeEach(async () => {
 });
 
 test("the change since January comes from the matches, the ITN from the newest standing", async () => {
-  expect(await itnStandLaden()).toEqual({ name: "Lena Maier", itn: 4.75, seitStart: -0.25 });
+  expect(await itnStandLaden()).toEqual({
+    name: "Lena Maier",
+    itn: 4.75,
+    seitStart: -0.25,
+    jahr: currentYear(),
+  });
   leereAlleMemos();
   await insert("oetv_standings", { user_id: account, captured_on: `${year}-01-03`, itn: 4.7 });
   expect(await itnStandLaden()).toMatchObject({ itn: 4.7, seitStart: -0.25 });

@@ -16,8 +16,9 @@ import type { Discipline, GltaDivision } from "@/store/types";
 export interface ItnStanding {
   name: string | null;
   itn: number | null;
-  /** Change since the first of January; a negative one is an improvement. */
+  /** Change since the first of January of `jahr`; a negative one is an improvement. */
   seitStart: number | null;
+  jahr: number;
 }
 
 export interface GltaStanding {
@@ -41,11 +42,13 @@ export async function itnStandLaden(): Promise<ItnStanding> {
     listOetvMatches(),
   ]);
   if (standing.status === "rejected" && rows.status === "rejected") throw standing.reason;
-  const series = rows.status === "fulfilled" ? itnVerlauf(rows.value, saisonStart(currentYear())) : undefined;
+  const jahr = currentYear();
+  const series = rows.status === "fulfilled" ? itnVerlauf(rows.value, saisonStart(jahr)) : undefined;
   return {
     name: link.status === "fulfilled" ? nameFrom(link.value) : null,
     itn: (standing.status === "fulfilled" ? standing.value?.itn : null) ?? series?.aktuell ?? null,
     seitStart: series?.seitStart ?? null,
+    jahr,
   };
 }
 
