@@ -288,8 +288,9 @@ test("on another day recorded matches and answers still lie on the days of the f
   await seedDemo(db, "2026-03-03");
   const all = async (query: string) => (await db.query<{ id: string; day: string }>(query)).rows;
   const recorded = () =>
-    all(`select match_id as id, private.vienna_day((payload #>> '{match,finished_at}')::timestamptz)::text as day
-      from match_backups where payload -> 'match' ? 'oetv_match_key' order by match_id`);
+    all(`select match_id as id, case payload #>> '{match,played_on}' when finished then finished end as day
+      from match_backups, lateral (select
+        private.vienna_day((payload #>> '{match,finished_at}')::timestamptz)::text as finished) where payload -> 'match' ? 'oetv_match_key' order by match_id`);
   const official = () =>
     all(`select distinct match_id as id, private.vienna_day(scheduled)::text as day from match_backups
       join oetv_draw_matches on match_key = payload #>> '{match,oetv_match_key}'

@@ -138,6 +138,7 @@ export class RecordedMatches {
       winner_side: null,
       score_summary: "6:4 2:1",
       finished_at: null,
+      played_on: null,
     } as const;
     return { ...publishedRow({ ...match, ...running }, null), live: true };
   }

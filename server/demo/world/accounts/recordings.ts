@@ -57,6 +57,7 @@ export function record(random: Random, given: MatchToRecord): Recording {
     share_scope: "private",
     started_at: startedAt,
     finished_at: startedAt,
+    played_on: startedAt.slice(0, 10),
     created_at: startedAt,
     synced: true,
     players: given.players,
