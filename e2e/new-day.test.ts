@@ -17,10 +17,11 @@ async function start(as: string, time: Date): Promise<Phone> {
 
 const lookAt = ({ page }: Phone, tab: string) => page.getByRole("tab", { name: tab }).last().click();
 
-/** Corrects every result without a change to any total, and moves every match to come. */
+/** Corrects results without a change to any total, and moves the matches to come. Recorded ones stay as they were played. */
 const letTheFederationGoOn = () =>
   club.backend.db.exec(`
-    update oetv_matches set result = regexp_replace(result, '^(\\S+) (\\S+)', '\\2 \\1');
+    update oetv_matches set result = regexp_replace(result, '^(\\S+) (\\S+)', '\\2 \\1') where played_on not in
+      (select (payload #>> '{match,played_on}')::date from match_backups where profile_id = user_id);
     update oetv_draw_matches set scheduled = scheduled + interval '95 minutes' where winner_side is null;
   `);
 
