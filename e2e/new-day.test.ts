@@ -97,6 +97,29 @@ test.each([
   },
 );
 
+test("what is recorded after midnight without a connection shows on the overview", async () => {
+  const phone = await club.phone({ as: "anna@example.org", name: "Anna Gruber" });
+  const { page } = phone;
+  await page.clock.install();
+  await phone.open("/setup?opponent=Eva%20Huber");
+  await phone.tap("Match starten");
+  await page.waitForURL(/\/live\//);
+  await phone.open("/");
+  const running = page.getByRole("button", { name: "Aufzeichnung fortsetzen" });
+  await running.getByText("0:0").waitFor();
+  await page.waitForLoadState("networkidle");
+  await phone.goOffline();
+  await page.clock.fastForward("24:00:00");
+  await running.click();
+  for (const points of [/^15$/, /^30$/, /^40$/, "Seitenwechsel"]) {
+    await page.waitForTimeout(200);
+    await phone.tap("Ace");
+    await phone.sees(points);
+  }
+  await page.goBack();
+  await running.getByText("1:0").waitFor();
+});
+
 test("on a trip matches in Austria have the same days and times as at home", async () => {
   const as = DEMO_ACCOUNTS.lena.email;
   const home = await club.phone({ as });

@@ -71,8 +71,9 @@ export function useLoad<T>(
         if (own !== run.current.latest) return;
         startTransition(() => setState((before) => ({ ...before, data: known })));
       };
-      // Without a connection many a loader makes do with less than is known already.
-      const isOffline = isQuiet && !wasOnline();
+      // Without a connection many a loader makes do with less than is known already. What is asked for with every focus
+      // is what changes on the device itself.
+      const isOffline = isQuiet && freshness !== "focus" && !wasOnline();
       const answer = await ask(begin).then(
         (data) => ({ data, isMissed: false }),
         () => ({ isMissed: true }),
@@ -88,7 +89,7 @@ export function useLoad<T>(
       );
       return !answer.isMissed && !isOffline;
     },
-    [name],
+    [name, freshness],
   );
   const renew = useCallback(
     (isQuiet = true) => {

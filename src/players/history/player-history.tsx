@@ -92,7 +92,7 @@ function Dossier({ name, start, known }: PersonProps & { known: PlayerIdentity |
   const official = useOfficialMatches(name);
   const photo = usePhoto(known?.oetvPlayerId);
   const tourPlayer = useTourPlayer(known, name, official.matches);
-  const { data: found, failed, reload } = useLoad(["recordings", name], () => loadOwnMatches(name), "once");
+  const { data: found, failed, reload } = useLoad(["recordings", name], () => loadOwnMatches(name), "focus");
   useMatchesChanged(reload);
   useBackOnline(!!found?.isIncomplete, reload);
   const isRestoring = useFirstRestore(reload).loading;
