@@ -117,6 +117,38 @@ it("a player who was put into the draw since arrives late, and leaves the format
   expect(await format.ariaSnapshot()).toBe(chosen);
 });
 
+it("a phone that can store nothing more doesn't go back to players who were replaced", async () => {
+  const { db, faults } = club.backend;
+  await db.exec(`
+    insert into oetv_links (user_id, nu_intern_nr) select id, 'NU2' from profiles on conflict do nothing;
+    insert into oetv_tournaments (tournament_id, name) values ('full', 'Auwiesen Open');
+    insert into oetv_draw_matches (tournament_id, match_key, side1_ids, side1_names, side2_ids, side2_names)
+      values ('full', 'f', '{NU6}', '{Eva Huber}', '{NU2}', '{Anna Gruber}');
+  `);
+  const opponent = (name: string) => phone.page.getByLabel(`Gegner, ${name}`);
+  const replace = async (id: string, name: string) => {
+    await db.query("update oetv_draw_matches set side1_ids = $1, side1_names = $2 where match_key = 'f'", [
+      [id],
+      [name],
+    ]);
+    await phone.tap("Match starten");
+    await phone.sees("Die Auslosung dieser Partie wurde geändert.");
+  };
+  await phone.open("/setup?oetvTid=full&oetvKey=f");
+  await opponent("Eva Huber").waitFor();
+  await phone.page.waitForLoadState("networkidle");
+  await phone.page.evaluate(() => {
+    Storage.prototype.setItem = () => undefined;
+  });
+  await replace("NU7", "Ida Egger");
+  await opponent("Ida Egger").waitFor();
+  await phone.tap("Schließen");
+  faults.set("oetv_draw_matches", { delayMs: 3000 });
+  await replace("NU8", "Mia Moser");
+  await opponent("Eva Huber").or(opponent("Mia Moser")).waitFor();
+  expect(await opponent("Mia Moser").isVisible()).toBe(true);
+});
+
 it("a match of a draw starts on a court without a connection, looked up the evening before", async () => {
   await club.backend.db.exec(`
     insert into oetv_links (user_id, nu_intern_nr) select id, 'NU2' from profiles on conflict do nothing;

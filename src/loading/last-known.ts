@@ -92,22 +92,26 @@ export async function loadAndKeep<T>(
 /** Asks for something, and names what it is kept under and until when. */
 export type Read = typeof loadAndKeep;
 
-const readKept: Read = async <T>(key: ReadKey) => {
-  const known = await lastKnown<T>(key);
-  if (!known) throw new Error("Nothing is known");
-  return known.found;
-};
-
 /**
  * For `useLoad`: begins with what `load` makes of the answers known before, and goes on to the new ones whenever they
  * come.
  */
 export const knownFirst =
   <T>(load: (read: Read) => Promise<T>) =>
-  async (begin: (known: T) => void): Promise<T> => {
+  async (begin: (known: T, readAt: string) => void): Promise<T> => {
     const answer = load(loadAndKeep);
     answer.catch(() => undefined);
-    await load(readKept).then(begin, () => undefined);
+    let oldest = new Date().toISOString();
+    const readKept: Read = async <Part>(key: ReadKey) => {
+      const known = await lastKnown<Part>(key);
+      if (!known) throw new Error("Nothing is known");
+      if (known.readAt < oldest) oldest = known.readAt;
+      return known.found;
+    };
+    await load(readKept).then(
+      (known) => begin(known, oldest),
+      () => undefined,
+    );
     return answer;
   };
 

@@ -24,25 +24,34 @@ export interface Load<T> {
   change: (next: (before: T) => T) => void;
 }
 
+/** Shows what was known at that time. */
+export type Begin<T> = (known: T, readAt: string) => void;
+
 interface State<T> extends Pick<Load<T>, "data" | "loading"> {
   name: string | null;
   /** The last load failed. */
   isMissed: boolean;
   /** Nobody asked for that load: if it fails, what was known stays, and nothing is said. */
   isQuiet: boolean;
+  /** When `data` were asked for, or changed. */
+  asOf: string;
 }
 
-const NOTHING = { data: undefined, isMissed: false, isQuiet: false, loading: false };
+const NOTHING = { data: undefined, isMissed: false, isQuiet: false, loading: false, asOf: "" };
+
+const now = () => new Date().toISOString();
 
 /**
  * What a screen, or a part of one, shows. It is loaded when the screen has the focus, again when the key or the
  * account is another, when the device is back online after a failure, and with every pull-to-refresh. With another key
  * the old data are gone at once; an answer that was overtaken is dropped. A new day asks for new data too, but on a
- * court without a connection yesterday's stay. Until `load` has its answer, it may `begin` with what was known before.
+ * court without a connection yesterday's stay. Until `load` has its answer, it may `begin` with what was known before:
+ * with every load, as a match that has been recorded meanwhile is no longer to come, but never with anything older than
+ * what is shown.
  */
 export function useLoad<T>(
   key: LoadKey,
-  load: (begin: (known: T) => void) => Promise<T>,
+  load: (begin: Begin<T>) => Promise<T>,
   freshness: Freshness = "minute",
 ): Load<T> {
   const account = use(AuthContext)?.session?.user.id;
@@ -57,25 +66,28 @@ export function useLoad<T>(
       const own = run.current.latest;
       run.current.isOpen = name !== null;
       if (name === null) return true;
+      const asOf = now();
       // Both drawn in slices: much may hang on them, and the phone goes on answering taps.
       startTransition(() =>
         setState((before) => ({
+          ...(before.name === name ? before : NOTHING),
           name,
-          data: before.name === name ? before.data : undefined,
           isMissed: false,
           isQuiet,
           loading: true,
         })),
       );
-      const begin = (known: T) => {
+      const begin: Begin<T> = (known, readAt) => {
         if (own !== run.current.latest) return;
-        startTransition(() => setState((before) => ({ ...before, data: known })));
+        startTransition(() =>
+          setState((before) => (readAt < before.asOf ? before : { ...before, data: known, asOf: readAt })),
+        );
       };
       // Without a connection many a loader makes do with less than is known already. What is asked for with every focus
       // is what changes on the device itself.
       const isOffline = isQuiet && freshness !== "focus" && !wasOnline();
       const answer = await ask(begin).then(
-        (data) => ({ data, isMissed: false }),
+        (data) => ({ data, isMissed: false, asOf }),
         () => ({ isMissed: true }),
       );
       if (own !== run.current.latest) return run.current.end;
@@ -103,7 +115,9 @@ export function useLoad<T>(
   const change = useCallback(
     (next: (before: T) => T) => {
       setState((before) =>
-        before.name === name && before.data !== undefined ? { ...before, data: next(before.data) } : before,
+        before.name === name && before.data !== undefined
+          ? { ...before, data: next(before.data), asOf: now() }
+          : before,
       );
       // An answer that is under way was read before the change.
       if (run.current.isOpen) void reload();
