@@ -63,7 +63,8 @@ async function areAsBefore(rows: OetvMatchRow[]): Promise<boolean> {
 }
 
 async function loadMatches(): Promise<OetvMatchRow[]> {
-  // Asked first: a change that comes in between is then read once more, and never missed.
+  // Asked first: a change that comes in between is then read once more. Nobody waits for the answer; should the rows
+  // overtake it in the very moment of an import, the old ones stay until the next change, start or pull-to-refresh.
   const fingerprint = askFingerprint();
   const rows = await alleSeiten((from, to) =>
     backend
