@@ -30,7 +30,14 @@ import {
 } from "./entry-draft";
 import { meldeVorschau, type PreviewPlayer, type TeamToEnter } from "./entry-preview";
 import type { EntryPlan } from "./entry-store";
-import { type DraftToSave, loadEntry, type RegistrationData, saveAgain, saveDraft } from "./load-entry";
+import {
+  type DraftOrigin,
+  type DraftToSave,
+  loadEntry,
+  type RegistrationData,
+  saveAgain,
+  saveDraft,
+} from "./load-entry";
 import { Newcomers } from "./newcomers";
 import { SignUps } from "./sign-ups";
 import { MannschaftsBlock, SpielerZeile, TeamSums } from "./team-block";
@@ -55,8 +62,9 @@ export function MmMeldungScreen() {
   );
   const save = async (plan: DraftToSave) => {
     unsaved.current = plan;
-    await saveDraft(plan);
+    const stored = await saveDraft(plan);
     if (unsaved.current === plan) unsaved.current = null;
+    return stored;
   };
   return (
     <DataScreen
@@ -83,7 +91,7 @@ export function MmMeldungScreen() {
 
 interface ContentProps {
   data: RegistrationData;
-  onSave: (plan: DraftToSave) => Promise<void>;
+  onSave: (plan: DraftToSave) => Promise<DraftOrigin>;
   reload: () => Promise<unknown>;
 }
 
@@ -92,7 +100,7 @@ type SaveState = "saved" | "saving" | "failed";
 function MeldungInhalt({ data, onSave, reload }: ContentProps) {
   const t = useT();
   const { mannschaften: teams, key, stored, interessenten, abgleich } = data;
-  const [draft, setDraft] = useState(data.draft);
+  const [{ draft, since }, setPlan] = useState<Omit<DraftToSave, "key">>({ draft: data.draft, since: data });
   const [saveState, setSaveState] = useState<SaveState>("saved");
   const [moved, setMoved] = useState<PreviewPlayer | null>(null);
   const [isMoving, setMoving] = useState(false);
@@ -106,14 +114,18 @@ function MeldungInhalt({ data, onSave, reload }: ContentProps) {
   const save = async (next: EntryDraft) => {
     if (!key) return;
     setSaveState("saving");
-    await onSave({ key, draft: next, since: data }).then(
-      () => setSaveState("saved"),
+    await onSave({ key, draft: next, since }).then(
+      (saved) => {
+        setSaveState("saved");
+        // Another captain may have decided otherwise meanwhile. Whoever has tapped on sees it after that.
+        setPlan((now) => (now.draft === next ? { draft: saved.draft, since: saved } : now));
+      },
       () => setSaveState("failed"),
     );
   };
   const change = (next: EntryDraft) => {
     if (next === draft) return;
-    setDraft(next);
+    setPlan({ draft: next, since });
     void save(next);
   };
   useBackOnline(saveState === "failed", () => save(draft));

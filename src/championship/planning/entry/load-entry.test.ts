@@ -63,14 +63,25 @@ test("what another captain decides later about a player stays", async () => {
   const first = withAssignment(jakob.draft, anton, mannschaften[1]!.teamId);
   await entry.saveDraft({ key: key!, draft: first, since: jakob });
 
-  await demo.signIn("review");
-  const robin = await plan();
-  await entry.saveDraft({ key: key!, draft: withAssignment(robin.draft, anton, null), since: robin });
+  const decide = async (team: string | null) => {
+    await demo.signIn("review");
+    const robin = await plan();
+    await entry.saveDraft({ key: key!, draft: withAssignment(robin.draft, anton, team), since: robin });
+    await demo.signIn("jakob");
+  };
+  await decide(null);
+  const shown = await entry.saveDraft({
+    ...{ key: key!, since: jakob },
+    draft: withAssignment(first, samuel, null),
+  });
+  expect(shown.draft).toEqual((await plan()).draft);
+  expect([shown.draft.zuordnung[anton], shown.draft.zuordnung[samuel]]).toEqual([null, null]);
 
-  await demo.signIn("jakob");
-  await entry.saveDraft({ key: key!, draft: withAssignment(first, samuel, null), since: jakob });
-  const { zuordnung } = (await plan()).draft;
-  expect([zuordnung[anton], zuordnung[samuel]]).toEqual([null, null]);
+  // What was taken over from them is not this captain's own decision.
+  await decide(mannschaften[1]!.teamId);
+  const next = withAssignment(shown.draft, samuel, mannschaften[1]!.teamId);
+  const { zuordnung } = (await entry.saveDraft({ key: key!, draft: next, since: shown })).draft;
+  expect([zuordnung[anton], zuordnung[samuel]]).toEqual([mannschaften[1]!.teamId, mannschaften[1]!.teamId]);
 });
 
 test("a plan is never stored over one that was not read", async () => {

@@ -159,15 +159,20 @@ function personen(lists: readonly { team: TeamRow; list: readonly ListRow[] }[])
 
 // --- The stored plan ---
 
+/** What a captain's changes begin with. */
+export type DraftOrigin = Pick<RegistrationData, "draft" | "mannschaften" | "spieler" | "known">;
+
 export interface DraftToSave {
   key: PlanKey;
   draft: EntryDraft;
-  /** What the draft began with. */
-  since: Pick<RegistrationData, "draft" | "mannschaften" | "spieler" | "known">;
+  since: DraftOrigin;
 }
 
 /** What was stored last, and every draft that was to be saved since then: one whose answer got lost may be stored. */
-const versions = new WeakMap<DraftToSave["since"], EntryDraft[]>();
+const versions = new WeakMap<DraftOrigin, EntryDraft[]>();
+
+/** What each draft was stored as: with what others had changed meanwhile. */
+const storedAs = new WeakMap<EntryDraft, EntryDraft>();
 
 /** How often a draft is merged anew because another captain was faster. */
 const TRIES = 5;
@@ -181,11 +186,13 @@ const writes = latestWrites<DraftToSave>(async (_, { key, draft, since }) => {
   for (let tries = 0; tries < TRIES; tries += 1) {
     const stored = await meldeplanLaden(fed, clubNr, bewerb, zielsaison);
     const there = draftFrom(stored && planForToday(stored, mannschaften, known), spieler, mannschaften);
-    const { zuordnung, zugaenge, felder } = mergeDraft(there, drafts);
+    const merged = mergeDraft(there, drafts);
+    const { zuordnung, zugaenge, felder } = merged;
     const extras = { zugaenge: [...zugaenge], felder: [...felder] };
     if (await meldeplanSichern(fed, clubNr, bewerb, zielsaison, zuordnung, extras, stored)) {
       // From here on others decide about it again.
       versions.set(since, [draft]);
+      storedAs.set(draft, merged);
       return;
     }
   }
@@ -195,8 +202,11 @@ const writes = latestWrites<DraftToSave>(async (_, { key, draft, since }) => {
 const nameOf = ({ fed, clubNr, bewerb, zielsaison }: PlanKey): string =>
   JSON.stringify([fed, clubNr, bewerb, zielsaison]);
 
-/** One save after another; the last draft holds. */
-export const saveDraft = (plan: DraftToSave): Promise<void> => writes.set(nameOf(plan.key), plan);
+/** One save after another; the last draft holds. Gives what it was stored as, for further changes to begin with. */
+export async function saveDraft(plan: DraftToSave): Promise<DraftOrigin> {
+  await writes.set(nameOf(plan.key), plan);
+  return { ...plan.since, draft: storedAs.get(plan.draft) ?? plan.draft };
+}
 
 /** Saves what could not be sent before. What the backend refuses is given up. */
 export async function saveAgain(plan: DraftToSave): Promise<void> {
