@@ -83,6 +83,46 @@ test("in its season a team plans with those who have played in it, and against l
   expect(vorsaison).toBeNull();
 });
 
+test("who was planned for one team and is entered for another belongs to that one alone", async () => {
+  const { loadWishes } = await import("./load-wishes");
+  const first = await signInTo("jakob", "Herren 1");
+  const second = await signInTo("jakob", "Herren 2");
+  const { rows } = await demo.server.db.query<{ player: string }>(
+    `with felix as (
+      select player_id as player from mm_team_players where team_id = $1 and lastname = 'Moosleitner'
+    ), wished as (
+      insert into mm_bereitschaft (fed, club_nr, mannschaft, saison, player_id, wunsch)
+      select 'TTV', club_nr, name, season_name, player, 'stamm' from mm_teams, felix where team_id = $2
+    ), planned as (
+      insert into mm_saisonplan (fed, club_nr, mannschaft, saison, gegner_club_nr, gegner_mannschaft, player_id)
+      select us.fed, us.club_nr, us.name, us.season_name, them.club_nr, them.name, player
+      from mm_teams us join mm_teams them using (group_id), felix where us.team_id = $2 and them.team_id <> $2
+    ) select player from felix`,
+    [second.team_id, first.team_id],
+  );
+  const felix = rows[0]!.player;
+  const plannedFor = async (team: MyTeamRow) => {
+    const data = (await plans.planDatenLaden(team.team_id, team.season_name!, mine))!;
+    return {
+      data,
+      by: [data.plan, data.planAsRead].map((plan) => [...plan.values()].flat().includes(felix)),
+    };
+  };
+  const stories = async () => {
+    await signInTo("jakob", "Herren 1");
+    const { by } = await plannedFor(first);
+    const { data } = await plannedFor(second);
+    await demo.signIn("felix");
+    return [...by, data.vormerkungen.has(felix), (await loadWishes(data)).stammBei];
+  };
+  expect(await stories()).toEqual([false, true, false, null]);
+  await demo.server.db.query("insert into mm_team_players (team_id, player_id) values ($1, $2)", [
+    first.team_id,
+    felix,
+  ]);
+  expect(await stories()).toEqual([true, true, true, "Herren 1"]);
+});
+
 test("a new season goes by the last one, with the new group as soon as it is drawn", async () => {
   const team = await signInTo("review", "Herren 35 1");
   const load = async () => (await plans.planDatenLaden(team.team_id, team.season_name!, mine))!;

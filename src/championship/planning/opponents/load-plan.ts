@@ -41,7 +41,7 @@ import { teamLists } from "../squad/team-lists";
 import { reihungsPruefung } from "./opposing-squad";
 import { alsPlanMannschaft, mannschaftsSchluessel, type PlanMap, planNachGegnern } from "./plan-keys";
 import { plaeneDesVereins } from "./plan-store";
-import { playedPlans } from "./played-plans";
+import { ofListedPlayers, playedPlans } from "./played-plans";
 import { kuerzel, type PlanOpponent, type PlayerWithForm, type SeasonPlanPlayer } from "./season-plan";
 
 export interface SeasonPlanData {
@@ -54,7 +54,7 @@ export interface SeasonPlanData {
   kader: SeasonPlanPlayer[];
   gegner: PlanOpponent[];
   plan: PlanMap;
-  /** The same as it was read, whatever was changed here since. */
+  /** The same as it was read, whatever was changed here since, and with players who are not on the list any more. */
   planAsRead: PlanMap;
   /** What the club's other teams plan with our players. */
   vormerkungen: Map<PlayerNr, PlanReservation[]>;
@@ -92,12 +92,13 @@ export async function planDatenLaden(
     plaeneDesVereins(team.fed, team.club_nr, saison),
   ]);
   const list = listOf(teamId);
-  const plan = planNachGegnern(clubPlans.filter((row) => row.mannschaft === team.name));
+  const ownPlan = clubPlans.filter((row) => row.mannschaft === team.name);
 
-  const plannedClubs = [...plan.keys()].map((key) => key.split("/")[1]);
+  const plannedClubs = ownPlan.map(({ gegner_club_nr }) => gegner_club_nr);
   const clubs = [...group.map(({ club_nr }) => club_nr), ...plannedClubs];
-  const [lastSeason, othersPlans] = await Promise.all([
+  const [lastSeason, plan, othersPlans] = await Promise.all([
     goesByLast && team.group_id ? mannschaftenDerSaison(team.fed, vorigeSaison(team.season_name), clubs) : [],
+    ofListedPlayers(ownPlan, mine).then(planNachGegnern),
     playedPlans(
       clubPlans.filter(({ mannschaft }) => mannschaft !== team.name),
       mine,
@@ -139,7 +140,7 @@ export async function planDatenLaden(
     kader: squad.map(withForm),
     gegner: opponents.map((opponent) => ({ ...opponent, kader: opponent.kader.map(withForm) })),
     plan,
-    planAsRead: plan,
+    planAsRead: planNachGegnern(ownPlan),
     vormerkungen: vormerkungen(othersPlans, wir, new Set(list.map(({ player_id }) => player_id))),
     uebernahme: isDrawn ? carryOver(plan, opponents, lastSeason) : null,
     vorsaison: reference === team || hasBegun ? null : reference.season_name,

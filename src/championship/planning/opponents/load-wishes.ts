@@ -1,5 +1,6 @@
 import { bewerbSchluessel } from "../../league/competition";
 import type { PlanTeamRef, PlayerNr } from "../../league/rows";
+import { meineMannschaften } from "../../league/teams";
 import { meineSpielerNummern } from "../../meeting/lineup/lineups";
 import type { Wish } from "../squad/roles";
 import {
@@ -11,6 +12,7 @@ import {
 import { stammAnderswo, type WishTally } from "../squad/wishes";
 import type { SeasonPlanData } from "./load-plan";
 import { mannschaftsSchluessel } from "./plan-keys";
+import { ofListedPlayers } from "./played-plans";
 
 /** How the squad wants to take part in the season, and the user with it. */
 export interface PlanWishes {
@@ -29,7 +31,9 @@ async function readWishes(wir: PlanTeamRef, saison: string) {
   const rows = await Promise.all([
     bereitschaften(wir, saison),
     bereitschaftenKapitaen(wir, saison),
-    meineBereitschaftenImVerein(wir.fed, wir.clubNr, saison, numbers),
+    meineBereitschaftenImVerein(wir.fed, wir.clubNr, saison, numbers).then(async (wishes) =>
+      ofListedPlayers(wishes, await meineMannschaften()),
+    ),
     stand(wir, saison).catch(() => null),
   ]);
   return { numbers, rows };
