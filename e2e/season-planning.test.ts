@@ -1,4 +1,4 @@
-import { it } from "vitest";
+import { expect, it } from "vitest";
 import { DEMO_ACCOUNTS, type DemoName } from "../server/demo/accounts";
 import type { Phone } from "./app";
 import { openClub } from "./club";
@@ -125,21 +125,23 @@ it("a sports officer plans next season's entries, and everything is there the ne
 });
 
 it("a captain has the season's plan until its last match day, and then plans the next one", async () => {
-  const { rows } = await club.backend.db.query<{ day: string; season: string }>(`
-    select (now() + days * interval '1 day')::text as day, 'Sommer ' || right(season_name, 4)::int + later as season
-    from mm_teams, (values (0, 0), (336, 0), (382, 1), (447, 1)) _ (days, later)
+  const { rows } = await club.backend.db.query<{ day: string; season: string; listed: number }>(`
+    select (now() + days * interval '1 day')::text as day, 'Sommer ' || right(season_name, 4)::int + later as season, listed
+    from mm_teams, (values (0, 0, 1), (336, 0, 0), (382, 1, 1), (447, 1, 1)) _ (days, later, listed)
     where club_name = 'TC Lindenhof' and name = 'Herren 35 1'
       and season_name = (select max(season_name) from mm_teams where name = 'Herren 35 1') order by days`);
   const phone = await phoneOf("review");
   const team = await teamOf("TC Lindenhof", "Herren 35 1");
-  for (const { day, season } of rows) {
+  for (const { day, season, listed } of rows) {
     await phone.page.clock.setFixedTime(new Date(day));
     await phone.open(`/mm/plan/${team}`);
     await phone.sees(`TC Lindenhof Herren 35 1 · für ${season}`);
     await phone.sees("Wer wie oft drankommt");
     // Either the letters of those who play, or that nobody is planned.
     const lineup =
-      season === rows[0]!.season ? /^TV Auwiesen.* · [A-Z ]+$/ : /^TV Auwiesen.* noch nicht geplant$/;
+      season === rows[0]!.season ? /^TC Rabensteg.* · [A-Z ]+$/ : /^TC Rabensteg.* noch nicht geplant$/;
     await phone.page.getByRole("button", { name: lineup }).waitFor();
+    // Their meeting was on the second match day.
+    expect(await phone.page.getByRole("button", { name: /^TV Auwiesen/ }).count()).toBe(listed);
   }
 });

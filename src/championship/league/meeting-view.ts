@@ -1,3 +1,4 @@
+import { viennaDay, viennaToday } from "@/i18n/dates";
 import { NBSP } from "@/i18n/formats";
 import type { MeetingRow, TeamId } from "./rows";
 import type { MyTeamRow } from "./teams";
@@ -62,6 +63,17 @@ export const naechsteBegegnung = (
 
 export const letzteBegegnung = (meetings: readonly MeetingRow[], teamId: TeamId): MeetingRow | null =>
   eigeneBegegnungen(meetings, teamId).findLast(ergebnisDa) ?? null;
+
+/** Whether two teams have met, and will not again in these meetings. Until its day is over, a meeting is ahead. */
+export function isMet(
+  meetings: readonly MeetingRow[],
+  teamId: TeamId,
+  other: TeamId,
+  today = viennaToday(),
+): boolean {
+  const between = eigeneBegegnungen(meetings, teamId).filter((meeting) => isIn(meeting, other));
+  return between.length > 0 && between.every(({ scheduled }) => (viennaDay(scheduled) ?? today) < today);
+}
 
 /** How the team's meetings ended, oldest first: won, lost, or null for a draw. */
 export const formReihe = (meetings: readonly MeetingRow[], teamId: TeamId): (boolean | null)[] =>

@@ -16,7 +16,7 @@ import { type MyTeamRow, mannschaftenDerGruppe, meineMannschaften, type TeamRow 
 import { interessenten, type SignUp } from "../../tab/interest";
 import { alsPlanMannschaft, planNachGegnern } from "../opponents/plan-keys";
 import { plaeneDesVereins, planDerMannschaft } from "../opponents/plan-store";
-import { playedPlans } from "../opponents/played-plans";
+import { plansAhead } from "../opponents/played-plans";
 import { loadAppearances } from "../squad/load-appearances";
 import { kaderrollen } from "../squad/role-store";
 import { type Role, rollenKarte } from "../squad/roles";
@@ -112,7 +112,7 @@ export async function loadCockpit(teamId: TeamId, now = new Date()): Promise<Coc
 }
 
 const loadClubPlans = async ({ fed, club_nr }: TeamRow, season: string, mine: readonly TeamRow[]) =>
-  playedPlans(await plaeneDesVereins(fed, club_nr, season), mine);
+  plansAhead(await plaeneDesVereins(fed, club_nr, season), mine);
 
 function sisterTeams(mine: readonly MyTeamRow[], team: TeamRow): MyTeamRow[] {
   const own = saisonsDerMannschaft(mine, team);

@@ -68,19 +68,25 @@ test("in its first weeks a season says nothing yet, so the one before it does", 
   expect(uebernahme).toBe(null);
 });
 
-test("in its season a team plans with those who have played in it, and against last year's opponents", async () => {
+test("in its season a team plans with those who play in it, on both sides, and against whom it has yet to meet", async () => {
   const team = await signInTo("jakob", "Herren 1");
   await demo.server.db.exec("delete from mm_kaderrollen where mannschaft = 'Herren 1'");
   const { kader, gegner, vorsaison } = (await plans.planDatenLaden(team.team_id, team.season_name!, mine))!;
-  const { rows } = await demo.server.db.query<{ player: string }>(
-    `select distinct unnest(case when team_home_id = $1 then side1_ids else side2_ids end) as player
-      from mm_matches join mm_meetings using (meeting_id) where $1 in (team_home_id, team_guest_id)`,
-    [team.team_id],
+  const { rows } = await demo.server.db.query<{ player: string; is_ours: boolean }>(
+    `select distinct player, (team_home_id = $1) = (side = 1) and $1 in (team_home_id, team_guest_id) as is_ours
+      from mm_matches join mm_meetings using (meeting_id), lateral (
+        select 1 as side, unnest(side1_ids) as player union all select 2, unnest(side2_ids)) _ where group_id = $2`,
+    [team.team_id, team.group_id],
   );
   const planned = kader.filter(({ rolle }) => rolle !== "ruhend").map(({ playerId }) => playerId);
-  expect(planned.sort()).toEqual(rows.map(({ player }) => player).sort());
+  const ours = rows.flatMap(({ player, is_ours }) => (is_ours ? player : []));
+  expect(planned.sort()).toEqual(ours.sort());
+  const played = new Set(rows.map(({ player }) => player));
+  expect(gegner.flatMap((one) => one.kader).filter(({ playerId }) => !played.has(playerId))).toEqual([]);
   expect(gegner.some(({ vorjahr }) => vorjahr)).toBe(true);
   expect(vorsaison).toBeNull();
+  // One of the meetings ahead is today's.
+  expect(gegner.map(({ isMet }) => isMet).sort()).toEqual([false, false, false, false, true, true, true]);
 });
 
 test("who was planned for one team and is entered for another belongs to that one alone", async () => {
@@ -113,14 +119,16 @@ test("who was planned for one team and is entered for another belongs to that on
     const { by } = await plannedFor(first);
     const { data } = await plannedFor(second);
     await demo.signIn("felix");
-    return [...by, data.vormerkungen.has(felix), (await loadWishes(data)).stammBei];
+    const bookings = data.vormerkungen.get(felix)?.map(({ runden }) => runden);
+    return [...by, bookings, (await loadWishes(data)).stammBei];
   };
-  expect(await stories()).toEqual([false, true, false, null]);
+  expect(await stories()).toEqual([false, true, undefined, null]);
   await demo.server.db.query("insert into mm_team_players (team_id, player_id) values ($1, $2)", [
     first.team_id,
     felix,
   ]);
-  expect(await stories()).toEqual([true, true, true, "Herren 1"]);
+  // Three of the seven opponents have been met.
+  expect(await stories()).toEqual([true, true, [4], "Herren 1"]);
 });
 
 test("a new season goes by the last one, with the new group as soon as it is drawn", async () => {

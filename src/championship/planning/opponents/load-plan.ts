@@ -4,7 +4,7 @@ import { ladeProfile } from "@/federation/rating/load-profiles";
 import type { PlayerModelProfile } from "@/federation/rating/profiles";
 import { heuteLokal } from "@/i18n/formats";
 import { mmFormat, placesOf } from "../../league/competition";
-import { ausSicht, eigeneBegegnungen, ergebnisDa } from "../../league/meeting-view";
+import { ausSicht, eigeneBegegnungen, ergebnisDa, isMet } from "../../league/meeting-view";
 import { matchesDerBegegnungen, spielplanMehrere, tabelle } from "../../league/meetings";
 import type {
   ListRow,
@@ -41,7 +41,7 @@ import { teamLists } from "../squad/team-lists";
 import { reihungsPruefung } from "./opposing-squad";
 import { alsPlanMannschaft, mannschaftsSchluessel, type PlanMap, planNachGegnern } from "./plan-keys";
 import { plaeneDesVereins } from "./plan-store";
-import { ofListedPlayers, playedPlans } from "./played-plans";
+import { ofListedPlayers, plansAhead } from "./played-plans";
 import { kuerzel, type PlanOpponent, type PlayerWithForm, type SeasonPlanPlayer } from "./season-plan";
 
 export interface SeasonPlanData {
@@ -78,7 +78,8 @@ export async function planDatenLaden(
   if (!team) return null;
   const wir = alsPlanMannschaft(team);
   const isNew = team.season_name === saison;
-  const hasBegun = !isYoung(await spielplanMehrere([team.team_id]), team.team_id);
+  const meetings = await spielplanMehrere([team.team_id]);
+  const hasBegun = !isYoung(meetings, team.team_id);
   const goesByLast = isNew || !hasBegun;
   const reference = (goesByLast && vorsaisonVon(mine, team)) || team;
   const groupTeam = team.group_id ? team : reference;
@@ -99,14 +100,15 @@ export async function planDatenLaden(
   const [lastSeason, plan, othersPlans] = await Promise.all([
     goesByLast && team.group_id ? mannschaftenDerSaison(team.fed, vorigeSaison(team.season_name), clubs) : [],
     ofListedPlayers(ownPlan, mine).then(planNachGegnern),
-    playedPlans(
+    plansAhead(
       clubPlans.filter(({ mannschaft }) => mannschaft !== team.name),
       mine,
     ),
   ]);
   const before = gegenstuecke(group, lastSeason);
-  const analysed = (row: TeamRow) =>
+  const lastOf = (row: TeamRow) =>
     before.get(mannschaftsSchluessel(alsPlanMannschaft(row))) ?? (isDrawn ? undefined : row);
+  const analysed = (row: TeamRow) => (hasBegun ? row : lastOf(row));
 
   const seasonOf = await loadSeasons([team, reference, ...group.flatMap((row) => analysed(row) ?? [])]);
   const ownSeason = seasonOf(reference);
@@ -114,11 +116,13 @@ export async function planDatenLaden(
   const opponents = inTableOrder(group, standings)
     .filter(({ row }) => row.team_id !== groupTeam.team_id)
     .map(({ row, title }): PlanOpponent => {
-      const known = analysed(row);
+      const [known, last] = [analysed(row), lastOf(row)];
       return {
         mannschaft: alsPlanMannschaft(row),
         titel: title,
-        ...(known ? opponentIn(seasonOf(known), ownSeason, placesOf(format)) : UNKNOWN),
+        ...(known ? opponentIn(seasonOf(known), placesOf(format)) : UNKNOWN),
+        vorjahr: last ? vorjahrGegen(ownSeason.teamId, last.team_id, ownSeason.meetings) : null,
+        isMet: isNew && isMet(meetings, team.team_id, row.team_id),
       };
     });
 
@@ -248,15 +252,14 @@ export function vorjahrGegen(own: TeamId, other: TeamId, meetings: readonly Meet
 }
 
 /** An opponent who is new to the league. */
-const UNKNOWN = { kader: [], namen: new Map(), vorjahr: null, reihung: null, doppelPaare: [] };
+const UNKNOWN = { kader: [], namen: new Map(), reihung: null, doppelPaare: [] };
 
-function opponentIn(season: TeamSeason, own: TeamSeason, places: number) {
+function opponentIn(season: TeamSeason, places: number) {
   const { jeRunde, ...squad } = gegnerkader(season, places);
   const listed = (column: "rank" | "fed_rank") =>
     new Map(season.liste.map((row) => [row.player_id, row[column]]));
   return {
     ...squad,
-    vorjahr: vorjahrGegen(own.teamId, season.teamId, own.meetings),
     reihung: reihungsPruefung(jeRunde, listed("rank"), listed("fed_rank")),
   };
 }

@@ -17,7 +17,13 @@ import { NameValue } from "./name-value";
 import { FailureAt } from "./plan-failure";
 import { mannschaftsSchluessel, type PlanMap } from "./plan-keys";
 import { freePlacesText } from "./plan-texts";
-import { type PlanOverviewRow, planbarerKader, type SeasonPlanPlayer, verteilungImPlan } from "./season-plan";
+import {
+  opponentsAhead,
+  type PlanOverviewRow,
+  planbarerKader,
+  type SeasonPlanPlayer,
+  verteilungImPlan,
+} from "./season-plan";
 import type { PlanActions } from "./use-season-plan";
 
 export interface PlanOverviewProps {
@@ -95,8 +101,8 @@ function CarryOver({ data, actions }: Pick<PlanOverviewProps, "data" | "actions"
   const { uebernahme, saison, vorsaison, gegner, kapitaen } = data;
   if (!uebernahme) return null;
   const { bleibt, verfallen, neu } = uebernahme;
-  const titleOf = (team: PlanTeamRef) =>
-    gegner.find(({ mannschaft }) => mannschaft === team)?.titel ?? team.mannschaft;
+  const ahead = opponentsAhead(gegner);
+  const toPlan = neu.flatMap((team) => ahead.find(({ mannschaft }) => mannschaft === team)?.titel ?? []);
   const lapsed = verfallen.map(({ gegner: { vereinName, mannschaft }, geplant }) =>
     [vereinName, mannschaft, `(${geplant})`].filter(Boolean).join(" "),
   );
@@ -110,8 +116,8 @@ function CarryOver({ data, actions }: Pick<PlanOverviewProps, "data" | "actions"
       {lapsed.length > 0 ? (
         <GTxt variant="vaSub">{t("mm.plan.uebernahme.verfallen", { namen: lapsed.join(", ") })}</GTxt>
       ) : null}
-      {neu.length > 0 ? (
-        <GTxt variant="vaSub">{t("mm.plan.uebernahme.neu", { namen: neu.map(titleOf).join(", ") })}</GTxt>
+      {toPlan.length > 0 ? (
+        <GTxt variant="vaSub">{t("mm.plan.uebernahme.neu", { namen: toPlan.join(", ") })}</GTxt>
       ) : null}
       {vorsaison ? (
         <GTxt variant="vaSub">{t("mm.plan.uebernahme.hinweis", { saison: vorsaison })}</GTxt>
@@ -168,7 +174,7 @@ function Distribution({ data, plan, rows }: Omit<PlanOverviewProps, "actions" | 
   const tight = rows.filter(({ ampel }) => ampel === "eng").length;
   return (
     <View>
-      <SectionRow title={t("mm.plan.verteilung")} count={rows.length * placesOf(data.format)} />
+      <SectionRow title={t("mm.plan.verteilung")} count={data.gegner.length * placesOf(data.format)} />
       <Panel className="gap-2">
         {shares.map(({ spieler, anzahl }) => (
           <NameValue key={spieler.playerId} name={spieler.name} value={String(anzahl)} />

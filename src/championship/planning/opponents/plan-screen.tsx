@@ -20,7 +20,7 @@ import { Begegnung } from "./opponent-view";
 import { type PlanFailure, PlanFailureContext } from "./plan-failure";
 import { mannschaftsSchluessel, planAgainst } from "./plan-keys";
 import { Uebersicht } from "./plan-overview";
-import { planUebersicht } from "./season-plan";
+import { opponentsAhead, planUebersicht } from "./season-plan";
 import { usePlanActions, useSeasonPlan, useShownPlan } from "./use-season-plan";
 import { MeineBereitschaft, WishTallyCard } from "./wish-card";
 
@@ -94,11 +94,12 @@ function PlanInhalt({ teamId, data, reload, failure, setFailure, open, onOpen }:
   const whole = useShownPlan(data);
   const actions = usePlanActions(data, reload, setFailure);
   const { wishes, isWriting } = actions;
-  const { kader, gegner, format, kapitaen } = data;
-  const opponents = gegner.map(({ mannschaft }) => mannschaft);
+  const { kader, format, kapitaen } = data;
+  const gegner = opponentsAhead(data.gegner);
+  const group = data.gegner.map(({ mannschaft }) => mannschaft);
   // Once the group is drawn, nobody plays against those who are not in it.
-  const plan = data.uebernahme ? planAgainst(whole, opponents) : whole;
-  const uebernahme = data.uebernahme && carryOverNow(data.uebernahme, whole, opponents);
+  const plan = data.uebernahme ? planAgainst(whole, group) : whole;
+  const uebernahme = data.uebernahme && carryOverNow(data.uebernahme, whole, group);
   const rows = planUebersicht(kader, gegner, plan, format);
   const at = gegner.findIndex(({ mannschaft }) => mannschaftsSchluessel(mannschaft) === open);
   const [row, opponent] = [rows[at], gegner[at]];

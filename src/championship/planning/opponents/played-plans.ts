@@ -1,4 +1,7 @@
 import { groupBy } from "@/common/group-by";
+import { isMet } from "../../league/meeting-view";
+import { spielplanMehrere } from "../../league/meetings";
+import type { MeetingRow } from "../../league/rows";
 import { listenMehrerer, mannschaftenDerGruppe, type TeamRow } from "../../league/teams";
 import type { PlanRow } from "./plan-keys";
 
@@ -27,9 +30,14 @@ export async function ofListedPlayers<Row extends SquadRow>(
 
 /**
  * Plans without the opponents whom the draw has put into another group, and without players who are not on the team's
- * list: those matches will not be. `mine` are the account's teams, by whose groups and lists it is known.
+ * list: those matches will not be. `mine` are the account's teams, by whose groups and lists it is known. Opponents whom
+ * the team has met in `meetings` are left out as well.
  */
-export async function playedPlans(rows: readonly PlanRow[], mine: readonly TeamRow[]): Promise<PlanRow[]> {
+export async function playedPlans(
+  rows: readonly PlanRow[],
+  mine: readonly TeamRow[],
+  meetings: readonly MeetingRow[] = [],
+): Promise<PlanRow[]> {
   const drawn = mine.filter((team) => team.group_id && rows.some((row) => isOf(team, row)));
   const [listed, ...groups] = await Promise.all([
     ofListedPlayers(rows, mine),
@@ -37,11 +45,15 @@ export async function playedPlans(rows: readonly PlanRow[], mine: readonly TeamR
   ]);
   return listed.filter((row) => {
     const group = groups.find(({ team }) => isOf(team, row));
-    return (
-      !group ||
-      group.opponents.some(
-        ({ club_nr, name }) => club_nr === row.gegner_club_nr && name === row.gegner_mannschaft,
-      )
+    const opponent = group?.opponents.find(
+      ({ club_nr, name }) => club_nr === row.gegner_club_nr && name === row.gegner_mannschaft,
     );
+    return !group || (opponent && !isMet(meetings, group.team.team_id, opponent.team_id));
   });
+}
+
+/** The same without opponents whom the team has met. */
+export async function plansAhead(rows: readonly PlanRow[], mine: readonly TeamRow[]): Promise<PlanRow[]> {
+  const teams = mine.filter((team) => rows.some((row) => isOf(team, row)));
+  return playedPlans(rows, mine, await spielplanMehrere(teams.map(({ team_id }) => team_id)));
 }

@@ -27,6 +27,7 @@ const opponent = (titel: string, ...itns: number[]): PlanOpponent => ({
   vorjahr: null,
   reihung: null,
   doppelPaare: [],
+  isMet: false,
 });
 
 const keyOf = ({ mannschaft }: PlanOpponent) => mannschaftsSchluessel(mannschaft);

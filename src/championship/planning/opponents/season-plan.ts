@@ -38,7 +38,12 @@ export interface PlanOpponent {
   reihung: ListOrderCheck | null;
   /** The most frequent first. */
   doppelPaare: FrequentPair[];
+  /** There is no meeting with them left to plan. */
+  isMet: boolean;
 }
+
+export const opponentsAhead = (opponents: readonly PlanOpponent[]): PlanOpponent[] =>
+  opponents.filter((opponent) => !opponent.isMet);
 
 /** Two letters for a name. */
 export function kuerzel(name: string): string {

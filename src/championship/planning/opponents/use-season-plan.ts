@@ -16,7 +16,7 @@ import type { PlanFailure, TappedAt } from "./plan-failure";
 import { alsPlanMannschaft, mannschaftsSchluessel, type PlanMap } from "./plan-keys";
 import { isOvertaken } from "./plan-store";
 import { isOfSeason, onLineupSaved, saveLineup, unsavedLineups, withLineups } from "./plan-writes";
-import { planVorschlag } from "./season-plan";
+import { opponentsAhead, planVorschlag } from "./season-plan";
 
 /** Whichever of a team's seasons was asked for, there is one to plan. */
 async function loadSeasonPlan(teamId: TeamId): Promise<SeasonPlanData | null> {
@@ -110,8 +110,9 @@ export function usePlanActions(
     isWriting: isDeleting || own.isWriting,
     setLineup: (opponent, players, at) => void save([[opponent, players]], at),
     propose: () => {
-      const proposal = planVorschlag(data.kader, data.gegner, data.format);
-      const lineups = data.gegner.map(
+      const ahead = opponentsAhead(data.gegner);
+      const proposal = planVorschlag(data.kader, ahead, data.format);
+      const lineups = ahead.map(
         ({ mannschaft }): Lineup => [mannschaft, proposal.get(mannschaftsSchluessel(mannschaft)) ?? []],
       );
       void save(
