@@ -213,6 +213,37 @@ test("captains are appointed by captains, or granted on request", async () => {
   expect((await captains(player).select("*")).data).toEqual([]);
 });
 
+test("last season's captain leads on, if entered again, until the federation names somebody", async () => {
+  await backend.db.exec(`
+    insert into mm_teams (team_id, fed, club_nr, name, season_name, leader_player_id) values
+      ('60', 'TTV', '6', 'Damen 1', 'Sommer 2083', 'NU1'), ('61', 'TTV', '6', 'Damen', 'Sommer 2084', null),
+      ('62', 'TTV', '6', 'Damen 2', 'Sommer 2084', null), ('63', 'TTV', '6', 'Damen 1', 'Winter 2084', null)`);
+  const lineUp = ({ client }: Account, p_team_id: string) =>
+    client.rpc("mm_aufstellung_ersetzen", { p_meeting_id: "m6", p_team_id, p_zeilen: [] });
+  const leads = async (who: Account) => {
+    const { data } = await who.client
+      .from("mm_meine_mannschaften")
+      .select("team_id")
+      .is("ist_kapitaen", true);
+    const codes = await Promise.all(
+      ["61", "62", "63"].map(async (id) => (await lineUp(who, id)).error?.code),
+    );
+    expect(codes).toEqual(
+      ["61", "62", "63"].map((id) => (data?.some(({ team_id }) => team_id === id) ? undefined : "42501")),
+    );
+    return codes.map((code) => !code);
+  };
+  expect(await leads(captain)).toEqual([false, false, false]);
+  await backend.db.exec(`insert into mm_team_players (team_id, player_id)
+    select team_id, player_id from unnest('{61,62,63}'::text[]) team_id, unnest('{NU1,NU2}'::text[]) player_id`);
+  expect(await leads(captain)).toEqual([true, false, false]);
+  expect(await leads(player)).toEqual([false, false, false]);
+  await backend.db.exec("update mm_teams set leader_player_id = 'NU2' where team_id = '61'");
+  expect(await leads(captain)).toEqual([false, false, false]);
+  expect(await leads(player)).toEqual([true, false, false]);
+  await backend.db.exec("delete from mm_teams where club_nr = '6'");
+});
+
 test("a place in a team counts beyond its season until somebody has the next one, a year at most", async () => {
   await backend.db.exec(`
     insert into mm_clubs values ('TTV', '5', 'TC Ost');

@@ -172,10 +172,28 @@ create table public.mm_meine_vereine_extra (
   primary key (user_id, fed, club_nr)
 );
 
+create function private.is_winter(p_season text) returns boolean language sql immutable as
+$$ select coalesce(p_season ~* '\ywinter\y', false) $$;
+
+-- "Herren 35" is called "Herren 35 1" once the club has a second team, and a team's size, "(4er)", may come and go.
+create function private.team_line(p_name text) returns text language sql immutable as $$
+  select regexp_replace(regexp_replace(lower(p_name), '\s*\(\s*\d+\s*er\s*\)', ''), '\s+1\s*$', '')
+$$;
+
+-- Whoever led a team last season leads it on, if entered again, until the federation names somebody.
 create function private.captained_teams() returns setof text
 language sql stable security definer set search_path = '' as $$
-  select team_id from public.mm_teams where private.my_player_id() in (leader_player_id, coleader_player_id)
-  union select team_id from public.mm_captains where player_id = private.my_player_id() and status = 'aktiv'
+  with named as (
+    select team_id from public.mm_teams where private.my_player_id() in (leader_player_id, coleader_player_id)
+    union select team_id from public.mm_captains where player_id = private.my_player_id() and status = 'aktiv'
+  )
+  table named
+  union select team_id from public.mm_team_players join public.mm_teams t using (team_id)
+  where player_id = private.my_player_id() and coalesce(t.leader_player_id, '') = '' and exists (
+    select from public.mm_teams last where last.team_id in (table named)
+      and (last.fed, last.club_nr, private.team_line(last.name)) = (t.fed, t.club_nr, private.team_line(t.name))
+      and private.is_winter(last.season_name) = private.is_winter(t.season_name)
+      and substring(last.season_name from '.*(20\d\d)')::int = substring(t.season_name from '.*(20\d\d)')::int - 1)
 $$;
 
 -- The sports officers of a club lead all of its teams.
@@ -198,14 +216,6 @@ $$;
 
 -- A season's teams decide about its match days only. What goes beyond them, plans and who sees what, asks for those of
 -- the following functions.
-
-create function private.is_winter(p_season text) returns boolean language sql immutable as
-$$ select coalesce(p_season ~* '\ywinter\y', false) $$;
-
--- "Herren 35" is called "Herren 35 1" once the club has a second team, and a team's size, "(4er)", may come and go.
-create function private.team_line(p_name text) returns text language sql immutable as $$
-  select regexp_replace(regexp_replace(lower(p_name), '\s*\(\s*\d+\s*er\s*\)', ''), '\s+1\s*$', '')
-$$;
 
 -- Whether a place in a team, as captain or on the list, still counts: while there are meetings to come, and then until
 -- the team's next summer, or winter, names a leader or has a list. A year at most.
