@@ -281,6 +281,7 @@ export const mm = {
     keinFormat: "Für diesen Bewerb ist kein Format hinterlegt.",
     fehler: "Das Speichern hat nicht geklappt.",
     retried: "Sobald du wieder Verbindung hast, versuchen wir es noch einmal.",
+    refused: "Eintragen können nur Spieler und Kapitäne der beiden Mannschaften.",
     unsaved: "noch nicht gespeichert",
     knopf: "Ergebnisse eintragen",
     standVomPlatz: "Live vom Platz",

@@ -277,6 +277,7 @@ export const mm: typeof de = {
     keinFormat: "No format on record for this competition.",
     fehler: "Saving did not work.",
     retried: "We’ll try again as soon as you’re back online.",
+    refused: "Only players and captains of the two teams can enter results.",
     unsaved: "not saved yet",
     knopf: "Enter results",
     standVomPlatz: "Live from the court",

@@ -112,7 +112,8 @@ function LiveInhalt({ meetingId, format, heim, lineup, load }: LiveContentProps)
   if (!data) {
     return failed ? <LoadError inline title={t("va.gemeinsam.fehler")} onRetry={reload} /> : <Placeholder />;
   }
-  const hasFailed = unsent.some((typed) => typed.isLate && typed.meetingId === meetingId);
+  const late = unsent.filter((typed) => typed.isLate && typed.meetingId === meetingId);
+  const reason = late.every(({ isRefused }) => isRefused) ? "mm.live.refused" : "mm.live.retried";
   const boards = (count: number, doppel: boolean) => (
     <ListCard>
       {Array.from({ length: count }, (_, i) => {
@@ -143,7 +144,7 @@ function LiveInhalt({ meetingId, format, heim, lineup, load }: LiveContentProps)
   return (
     <>
       <InfoNote text={t("mm.live.hinweis")} />
-      {hasFailed ? <InfoNote tone="error" text={`${t("mm.live.fehler")} ${t("mm.live.retried")}`} /> : null}
+      {late.length > 0 ? <InfoNote tone="error" text={`${t("mm.live.fehler")} ${t(reason)}`} /> : null}
       <View>
         <SectionRow title={t("mm.live.einzel")} />
         {boards(format.einzel, false)}

@@ -102,6 +102,18 @@ test("what got lost on the way follows with the next board, or by itself after a
   await expect.poll(storedSets).toHaveLength(3);
 });
 
+test("what a stranger types is refused, which is no lost connection", async () => {
+  const { enterSets, sendUnsentSets, unsentSets } = await live();
+  await world.server.db.exec("update mm_team_players set player_id = 'NU2'");
+  await expect(enterSets("m", 9, sets([6, 4]))).rejects.toMatchObject({ code: "42501" });
+  expect(unsentSets.current()).toMatchObject([{ isLate: true, isRefused: true }]);
+  expect(await sendUnsentSets()).toEqual({ ok: 0, failed: 0 });
+  // Entered on the list after all.
+  await world.server.db.exec("update mm_team_players set player_id = 'NU1'");
+  expect(await sendUnsentSets()).toEqual({ ok: 1, failed: 0 });
+  expect(await storedSets()).toEqual([[9, "6:4", null]]);
+});
+
 test("what another captain has entered later is not written over", async () => {
   const { enterSets, sendUnsentSets, unsentSets, onSetsStored } = await live();
   world.server.faults.set("mm_live_matches", { cut: "before" });

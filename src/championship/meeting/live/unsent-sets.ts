@@ -24,6 +24,8 @@ export interface TypedSets {
   at: number;
   /** They should have been stored by now. */
   isLate?: boolean;
+  /** The backend was reached, and takes them from nobody who does not belong to either team. */
+  isRefused?: boolean;
 }
 
 const KEY = "lb.mmUnsentSets";
@@ -91,7 +93,11 @@ function change(board: string, next: (typed: TypedSets) => TypedSets | null): vo
 
 // --- To the backend ---
 
-const markLate = (board: string): void => change(board, (typed) => ({ ...typed, isLate: true }));
+/** What was refused for its content or for want of rights will be refused again. */
+const isRefusal = (failure: { code?: string } | null): boolean => /^(2[23]|42|P0)/.test(failure?.code ?? "");
+
+const markLate = (board: string, isRefused = false): void =>
+  change(board, (typed) => ({ ...typed, isLate: true, isRefused }));
 
 function settle(sent: TypedSets, now: TypedSets = sent): void {
   // Screens take the sets over in the same moment, or the old ones would show for an instant.
@@ -113,7 +119,7 @@ const writes = latestWrites<TypedSets>(async (board, typed) => {
     else await liveLoeschen(meetingId, matchNo);
     settle(typed, { ...typed, sets });
   } catch (error) {
-    markLate(board);
+    markLate(board, isRefusal(error as { code?: string }));
     throw error;
   } finally {
     clearTimeout(timer);
@@ -142,11 +148,8 @@ export function enterSets(
 
 let nextTry: ReturnType<typeof setTimeout> | undefined;
 
-/** What was refused for its content or for want of rights will be refused again. */
-const isRefused = (failure: { code?: string } | null): boolean => /^(2[23]|42|P0)/.test(failure?.code ?? "");
-
 function tryAgainLater(failure: { code?: string } | null): void {
-  if (nextTry || isRefused(failure)) return;
+  if (nextTry || isRefusal(failure)) return;
   nextTry = setTimeout(() => {
     nextTry = undefined;
     void sendUnsentSets();
@@ -167,12 +170,13 @@ async function sendAgain(typed: TypedSets): Promise<void> {
   }
 }
 
-/** Sends what could not be sent before. */
+/** Sends what could not be sent before. What is refused has not failed: its own screen says so. */
 export async function sendUnsentSets(): Promise<{ ok: number; failed: number }> {
   await restore();
   const late = unsentSets.current().filter((typed) => typed.isLate && !writes.pending(boardOf(typed)));
   const results = await Promise.allSettled(late.map(sendAgain));
   const failures = results.flatMap((result) => (result.status === "rejected" ? [result.reason] : []));
   for (const failure of failures) tryAgainLater(failure);
-  return { ok: results.length - failures.length, failed: failures.length };
+  const failed = failures.filter((failure) => !isRefusal(failure)).length;
+  return { ok: results.length - failures.length, failed };
 }
