@@ -76,6 +76,17 @@ test("after the winter, those who play in summer still have their team and its n
   }
 });
 
+test("a winter of years ago does not come back when the summer is over", () => {
+  const teams = [
+    aTeam("1", "Herren 1", { auf_liste: true, season_name: LAST }),
+    aTeam("2", "Herren 1", { auf_liste: true, ist_kapitaen: true, season_name: "Winter 2022" }),
+  ];
+  const meetings = [on("1", "1", "2025-06-14T10:00:00"), on("2", "2", "2022-01-15T10:00:00")];
+  const view = viewOf(teams, meetings, null, new Date("2025-08-01"));
+  expect([view.cards.map(({ team }) => team.team_id), view.cockpits]).toEqual([["1"], []]);
+  expect(view.archive.map(({ saison }) => saison)).toEqual(["Winter 2022"]);
+});
+
 test("clubs of two federations may have the same number, and the user's own one comes first", () => {
   const teams = [
     aTeam("1", "Herren 1", { fed: "OÖTV", club_name: "TC Blau" }),

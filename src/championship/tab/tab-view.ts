@@ -59,7 +59,7 @@ export function tabView(data: ChampionshipTabData, chosen: string | null, now = 
   const ofClub = data.teams.filter((team) => clubKey(team) === club?.key);
   const zones = zeitzonen(ofClub, meetings, now);
   const planned = zones.planungsSaison;
-  const last = lastSeasons(zones);
+  const last = lastSeasons(zones, now);
   const current = [...zones.laeuft, ...zones.naechste, ...last].map(({ saison }) => saison);
   const shown = ofClub.filter(({ season_name }) => !season_name || current.includes(season_name));
 

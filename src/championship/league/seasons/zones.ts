@@ -98,10 +98,17 @@ const isWinterSeason = (season: string | null): boolean => /\bwinter\b/i.test(se
 
 const isWinter = ({ season_name }: Pick<TeamRow, "season_name">): boolean => isWinterSeason(season_name);
 
-/** The last summer and the last winter that are over: most teams play in one of them only. */
-export const lastSeasons = ({ archiv }: SeasonZones): SeasonZone[] =>
+const YEAR_MS = 365 * 24 * 60 * 60_000;
+
+/**
+ * The season that ended last, and the last one of the other kind, if that is no longer ago than a year: most teams play
+ * in summer or in winter only.
+ */
+export const lastSeasons = ({ archiv }: SeasonZones, now = new Date()): SeasonZone[] =>
   archiv.filter(
-    (zone) => zone === archiv.find(({ saison }) => isWinterSeason(saison) === isWinterSeason(zone.saison)),
+    (zone, place) =>
+      zone === archiv.find(({ saison }) => isWinterSeason(saison) === isWinterSeason(zone.saison)) &&
+      (place === 0 || now.getTime() - timeOf(zone.bis) < YEAR_MS),
   );
 
 /** The only team of a class has no number, until there is a second one; and a team's size may come and go. */
