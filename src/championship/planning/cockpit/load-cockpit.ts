@@ -20,8 +20,8 @@ import { plansAhead } from "../opponents/played-plans";
 import { loadAppearances } from "../squad/load-appearances";
 import { kaderrollen } from "../squad/role-store";
 import { type Role, rollenKarte } from "../squad/roles";
-import { bereitschaften, stand } from "../squad/wish-store";
-import type { WishTally } from "../squad/wishes";
+import { knownWishes, stand } from "../squad/wish-store";
+import { type WishTally, wishesForRoles } from "../squad/wishes";
 import { type BridgeTeamState, brueckenStaende, vormerkungen } from "./bridge";
 import { type PlanCarryOver, planUebernahme, vorsaisonVon } from "./carry-over";
 
@@ -131,19 +131,18 @@ export async function kaderStand(
   planTeam: PlanTeamRef,
   saison: string | null,
 ): Promise<CockpitSquadFigures> {
-  const [{ list, einsaetze, vorsaison }, roles, wishes, bereitschaft] = await Promise.all([
+  const [{ list, einsaetze, vorsaison, neu }, roles, wishes, bereitschaft] = await Promise.all([
     loadAppearances(bezug, mine),
     kaderrollen(planTeam),
-    saison ? bereitschaften(planTeam, saison) : [],
+    saison ? knownWishes(planTeam, saison) : new Map(),
     saison ? stand(planTeam, saison).catch(() => null) : null,
   ]);
   const players = list.map(({ player_id: playerId }) => ({
     playerId,
     einsaetze: einsaetze.get(playerId)?.n ?? 0,
   }));
-  const wishOf = new Map(wishes.map(({ player_id, wunsch }) => [player_id, wunsch]));
   const jeSchicht: Record<Role, number> = { stamm: 0, ergaenzung: 0, aushilfe: 0, ruhend: 0 };
-  const squad = [...rollenKarte(players, roles, wishOf).values()];
+  const squad = [...rollenKarte(players, roles, wishesForRoles(wishes, neu)).values()];
   for (const { rolle } of squad) jeSchicht[rolle] += 1;
   return {
     gemeldet: list.length,

@@ -57,12 +57,21 @@ test("in its first weeks a season says nothing yet, so the one before it does", 
     delete from mm_kaderrollen where mannschaft = 'Herren 35 1';
     update mm_meetings set scheduled = now() + (round_no - 2) * interval '7 days' where group_id = '${team.group_id}'`);
   (await import("@/backend/memo")).leereAlleMemos();
-  const { kader, gegner, uebernahme } = (await plans.planDatenLaden(
-    team.team_id,
-    naechsteSaison(team.season_name),
-    mine,
-  ))!;
-  expect(kader.filter(({ rolle }) => rolle === "ruhend")).toHaveLength(1);
+  const next = naechsteSaison(team.season_name);
+  const load = async () => (await plans.planDatenLaden(team.team_id, next, mine))!;
+  const restingIn = ({ kader }: Awaited<ReturnType<typeof load>>) =>
+    kader.flatMap(({ rolle, name }) => (rolle === "ruhend" ? name : []));
+  const whole = await load();
+  const { gegner, uebernahme } = whole;
+  expect(restingIn(whole)).toEqual([]);
+  // A newcomer plays unless he says otherwise.
+  await demo.server.db.query(
+    `insert into mm_bereitschaft (fed, club_nr, mannschaft, saison, player_id, wunsch)
+      select fed, club_nr, name, $2, player_id, 'ruhend' from mm_teams join mm_team_players using (team_id)
+      where team_id = $1 and lastname = 'Moosleitner'`,
+    [team.team_id, next],
+  );
+  expect(restingIn(await load())).toEqual(["Felix Moosleitner"]);
   // Of the two who were in another group nothing is known.
   expect(gegner.map((one) => one.kader.length > 0).sort()).toEqual([false, false, true, true, true]);
   expect(uebernahme).toBe(null);

@@ -34,10 +34,12 @@ import {
 } from "../../league/teams";
 import { type PlanReservation, vormerkungen } from "../cockpit/bridge";
 import { gegenstuecke, type PlanCarryOver, planUebernahme, vorsaisonVon } from "../cockpit/carry-over";
-import { isYoung } from "../squad/load-appearances";
+import { isYoung, newOn } from "../squad/load-appearances";
 import { kaderrollen, type SquadRoleRow } from "../squad/role-store";
-import { rollenKarte } from "../squad/roles";
+import { rollenKarte, type Wish } from "../squad/roles";
 import { teamLists } from "../squad/team-lists";
+import { knownWishes } from "../squad/wish-store";
+import { wishesForRoles } from "../squad/wishes";
 import { reihungsPruefung } from "./opposing-squad";
 import { alsPlanMannschaft, mannschaftsSchluessel, type PlanMap, planNachGegnern } from "./plan-keys";
 import { plaeneDesVereins } from "./plan-store";
@@ -85,11 +87,12 @@ export async function planDatenLaden(
   const groupTeam = team.group_id ? team : reference;
   const isDrawn = isNew && team.group_id !== null;
 
-  const [standings, group, listOf, roles, clubPlans] = await Promise.all([
+  const [standings, group, listOf, roles, wishes, clubPlans] = await Promise.all([
     groupTeam.group_id ? tabelle(groupTeam.group_id) : [],
     groupTeam.group_id ? mannschaftenDerGruppe(groupTeam.group_id) : [],
     teamLists([team], mine),
     kaderrollen(wir),
+    knownWishes(wir, saison),
     plaeneDesVereins(team.fed, team.club_nr, saison),
   ]);
   const list = listOf(teamId);
@@ -126,7 +129,14 @@ export async function planDatenLaden(
       };
     });
 
-  const squad = ownSquad(list, hasBegun ? [seasonOf(team)] : [seasonOf(team), ownSeason], roles);
+  const neu = hasBegun ? new Set<PlayerNr>() : newOn(list, reference === team ? [] : ownSeason.liste);
+  const theirWishes = new Map([...wishes].filter(([player]) => neu.has(player)));
+  const squad = ownSquad(
+    list,
+    hasBegun ? [seasonOf(team)] : [seasonOf(team), ownSeason],
+    roles,
+    wishesForRoles(theirWishes, neu),
+  );
   const ids = [squad, ...opponents.map(({ kader }) => kader)].flat().map(({ playerId }) => playerId);
   const profiles = await ladeProfile(ids, heuteLokal()).catch(() => new Map<string, PlayerModelProfile>());
   const withForm = <Player extends PlayerWithForm>(player: Player): Player => {
@@ -200,6 +210,7 @@ function ownSquad(
   list: readonly ListRow[],
   seasons: readonly TeamSeason[],
   roles: readonly SquadRoleRow[],
+  wishes: ReadonlyMap<PlayerNr, Wish>,
 ): SeasonPlanPlayer[] {
   const appearances = new Map(
     seasons.flatMap((season) =>
@@ -218,7 +229,7 @@ function ownSquad(
       einsaetze: appearances.get(row.player_id) ?? 0,
     };
   });
-  const roleOf = rollenKarte(players, roles);
+  const roleOf = rollenKarte(players, roles, wishes);
   return players.map((player) => ({
     ...player,
     rolle: roleOf.get(player.playerId)?.rolle ?? "ergaenzung",

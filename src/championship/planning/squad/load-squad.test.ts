@@ -51,6 +51,7 @@ test("whoever rests leaves the season's plan, and keeps the captain's note", asy
 
 test("last season suggests the roles until the new one tells who plays", async () => {
   const { rollenKarte } = await import("./roles");
+  const { wishesForRoles } = await import("./wishes");
   const { rows } = await demo.server.db.query<{ team_id: string; season_name: string }>(
     "select team_id, season_name from mm_teams where name = 'Herren 35 1' and club_name = 'TC Lindenhof' order by season_name desc",
   );
@@ -58,8 +59,8 @@ test("last season suggests the roles until the new one tells who plays", async (
   const team = rows[0]!.team_id;
   await demo.signIn("review");
   const squadNow = async () => {
-    const { spieler } = (await squad.loadSquad(team))!;
-    const roles = rollenKarte(spieler, []);
+    const { spieler, neu } = (await squad.loadSquad(team))!;
+    const roles = rollenKarte(spieler, [], wishesForRoles(new Map(), neu));
     const seasonOf = (name: string) => spieler.find((player) => player.name === name)?.saison;
     return {
       resting: spieler
@@ -82,8 +83,8 @@ test("last season suggests the roles until the new one tells who plays", async (
         where team_id = $1 and lastname = 'Moosleitner') _`,
       [team],
     );
-  // The fixtures are known months before anybody has played.
-  expect(await squadNow()).toEqual({ resting: ["Felix Moosleitner"], regular: last, newcomer: last });
+  // The fixtures are known months before anybody has played, and a newcomer does not rest for that.
+  expect(await squadNow()).toEqual({ resting: [], regular: last, newcomer: last });
   for (let played = 1; played <= 2; played += 1) {
     await play();
     expect(await squadNow()).toEqual({ resting: [], regular: last, newcomer: coming });

@@ -12,8 +12,8 @@ import { alsPlanMannschaft } from "../opponents/plan-keys";
 import { type Appearances, loadAppearances, type SquadAppearances } from "./load-appearances";
 import { kaderrollenMitNotiz, type NotedRoleRow } from "./role-store";
 import { teamLists } from "./team-lists";
-import { bereitschaften, bereitschaftenKapitaen } from "./wish-store";
-import { type WishState, wunschStaende } from "./wishes";
+import { knownWishes } from "./wish-store";
+import type { WishState } from "./wishes";
 
 export interface SquadPlayer {
   playerId: PlayerNr;
@@ -42,6 +42,8 @@ export interface SquadScreenState {
   decisions: SquadDecisions | null;
   /** In the order of the list. */
   spieler: SquadPlayer[];
+  /** Those of them who were not in the team last season, until the new one tells who plays. */
+  neu: ReadonlySet<PlayerNr>;
   /** The names of players who left the list, though their role is stored, and those who are new on it. */
   uebernahme: { weg: string[]; neu: PlayerNr[] } | null;
 }
@@ -56,7 +58,7 @@ export async function loadSquad(teamId: TeamId): Promise<SquadScreenState | null
     kapitaen ? loadDecisions(team, mine).catch(() => null) : null,
     loadSisterLists(team, mine).catch(() => []),
   ]);
-  const { list, einsaetze, vorsaison } = appearances;
+  const { list, einsaetze, vorsaison, neu } = appearances;
   const none: Appearances = { n: 0, saison: (vorsaison?.team ?? team).season_name };
   const profiles = await ladeProfile(
     list.map(({ player_id }) => player_id),
@@ -80,6 +82,7 @@ export async function loadSquad(teamId: TeamId): Promise<SquadScreenState | null
         herkunft: [...new Set(teamsOf(row.player_id))],
       };
     }),
+    neu,
     uebernahme: await carryOver(appearances, decisions?.gesetzt ?? []),
   };
 }
@@ -87,10 +90,7 @@ export async function loadSquad(teamId: TeamId): Promise<SquadScreenState | null
 async function loadDecisions(team: TeamRow, mine: readonly MyTeamRow[]): Promise<SquadDecisions> {
   const planTeam = alsPlanMannschaft(team);
   const [gesetzt, saison] = await Promise.all([kaderrollenMitNotiz(planTeam), loadLineupSeason(team, mine)]);
-  const [own, entered] = saison
-    ? await Promise.all([bereitschaften(planTeam, saison), bereitschaftenKapitaen(planTeam, saison)])
-    : [[], []];
-  return { gesetzt, wuensche: wunschStaende(own, entered), saison };
+  return { gesetzt, wuensche: saison ? await knownWishes(planTeam, saison) : new Map(), saison };
 }
 
 async function loadSisterLists({ team_id, fed, club_nr, season_name }: TeamRow, mine: readonly MyTeamRow[]) {

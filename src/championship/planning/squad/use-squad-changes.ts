@@ -7,6 +7,7 @@ import type { PlayerNr } from "../../league/rows";
 import type { SquadDecisions, SquadScreenState } from "./load-squad";
 import { type Role, rollenKarte, type SquadRole } from "./roles";
 import { keyOfChange, type SquadChange, saveChange, saveSuggestions, withChange } from "./squad-changes";
+import { wishesForRoles } from "./wishes";
 
 /** What followed from a tap, or that it failed. */
 export interface SquadMessage {
@@ -32,7 +33,7 @@ const NO_DECISIONS: SquadDecisions = { gesetzt: [], wuensche: new Map(), saison:
 
 /** What a captain makes of the squad. It shows at once and is stored meanwhile. */
 export function useSquadChanges(
-  { team, spieler, decisions: stored }: SquadScreenState,
+  { team, spieler, neu, decisions: stored }: SquadScreenState,
   { change: changeLoaded, reload }: Pick<Load<SquadScreenState | null>, "change" | "reload">,
 ): SquadChanges {
   const t = useT();
@@ -41,8 +42,7 @@ export function useSquadChanges(
   const [isAccepting, setAccepting] = useState(false);
   const changes = [...pending.values()];
   const decisions = changes.reduce((all, change) => withChange(all, team, change), stored ?? NO_DECISIONS);
-  const wishes = new Map([...decisions.wuensche].map(([player, { wunsch }]) => [player, wunsch]));
-  const roles = rollenKarte(spieler, decisions.gesetzt, wishes);
+  const roles = rollenKarte(spieler, decisions.gesetzt, wishesForRoles(decisions.wuensche, neu));
   const { saison } = decisions;
 
   const save = async (change: SquadChange, name: string) => {

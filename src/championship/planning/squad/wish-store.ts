@@ -2,7 +2,7 @@ import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
 import type { PlanTeamRef, PlayerNr } from "../../league/rows";
 import { notizGekuerzt, type Wish } from "./roles";
-import type { WishRow, WishTally } from "./wishes";
+import { type WishRow, type WishState, type WishTally, wunschStaende } from "./wishes";
 
 // A wish belongs to a team as it goes on over the seasons, so it holds before the federation creates the new one.
 
@@ -30,6 +30,10 @@ export const bereitschaften = (team: PlanTeamRef, season: string): Promise<WishR
 
 export const bereitschaftenKapitaen = (team: PlanTeamRef, season: string): Promise<WishRow[]> =>
   wishesIn("mm_bereitschaft_kapitaen", team, season);
+
+/** What is known of each player's wish. */
+export const knownWishes = async (team: PlanTeamRef, season: string): Promise<Map<PlayerNr, WishState>> =>
+  wunschStaende(...(await Promise.all([bereitschaften(team, season), bereitschaftenKapitaen(team, season)])));
 
 async function save(table: WishTable, row: Omit<WishRow, "notiz" | "gesetzt_am">): Promise<void> {
   const { error } = await backend.from(table).upsert(row, { onConflict: KEY });

@@ -42,6 +42,19 @@ export function wunschStaende(own: readonly Said[], captains: readonly Said[]): 
   return new Map([...entries(captains, true), ...entries(own, false)]);
 }
 
+/**
+ * What the players' roles are suggested by. Whoever is new in the team can't have played for it, and is there to do so
+ * until something else is known.
+ */
+export const wishesForRoles = (
+  known: ReadonlyMap<PlayerNr, WishState>,
+  newcomers: ReadonlySet<PlayerNr>,
+): Map<PlayerNr, Wish> =>
+  new Map([
+    ...[...newcomers].map((player) => [player, "stamm"] as const),
+    ...[...known].map(([player, { wunsch }]) => [player, wunsch] as const),
+  ]);
+
 /** The other team of the same competition for which the player wants to play regularly; only one can be that. */
 export function stammAnderswo(
   teamName: string,
