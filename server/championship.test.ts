@@ -417,6 +417,22 @@ test("players are asked at most once a week, only those who have not answered, a
   expect((await ask(captain)).data).toBe(0);
 });
 
+test("a season without a list asks the last one's, whatever the team was called then", async () => {
+  await backend.db.exec(`
+    insert into mm_teams (team_id, fed, club_nr, name, season_name, leader_player_id) values
+      ('70', 'TTV', '7', 'Damen 35 1', 'Sommer 2082', null), ('71', 'TTV', '7', 'Damen 35', 'Sommer 2083', 'NU1'),
+      ('72', 'TTV', '7', 'Damen 35 1', 'Sommer 2084', 'NU1');
+    insert into mm_team_players (team_id, player_id) values ('70', 'NU9'), ('71', 'NU2'), ('71', 'NU3')`);
+  const team = { p_fed: "TTV", p_club_nr: "7", p_mannschaft: "Damen 35 1", p_saison: "Sommer 2084" };
+  expect((await captain.client.rpc("mm_bereitschaft_einholen", team)).data).toBe(2);
+  // Another team of that season is not this one, however alike its name is.
+  await backend.db.exec(`
+    insert into mm_teams (team_id, fed, club_nr, name, season_name) values ('73', 'TTV', '7', 'Damen 35 1 (4er)', 'Sommer 2084');
+    insert into mm_team_players (team_id, player_id) values ('73', 'NU9')`);
+  expect((await captain.client.rpc("mm_bereitschaft_stand", team)).data).toMatchObject({ gemeldet: 2 });
+  await backend.db.exec("delete from mm_teams where club_nr = '7'");
+});
+
 test("the captains of both of a player's teams enter and withdraw her answer", async () => {
   const answers = ({ client }: Account) => client.from("mm_availability_kapitaen");
   const answer = { player_id: "NU2", spieltag: SATURDAY, status: "kann" };

@@ -292,9 +292,12 @@ language sql stable security definer set search_path = '' as $$
 $$;
 
 -- The team whose list says who can be asked about a season: the latest of that kind, summer or winter, that has a list.
+-- In some seasons it may have been called otherwise.
 create function private.team_of(p_fed text, p_club_nr text, p_name text, p_season text) returns text
 language sql stable security definer set search_path = '' as $$
-  select team_id from public.mm_teams t where fed = p_fed and club_nr = p_club_nr and name = p_name
+  select team_id from public.mm_teams t where fed = p_fed and club_nr = p_club_nr
+    and private.team_line(name) = private.team_line(p_name) and (name = p_name or not exists (
+      select from public.mm_teams where (fed, club_nr, name, season_name) = (p_fed, p_club_nr, p_name, t.season_name)))
   order by private.is_winter(season_name) = private.is_winter(p_season) desc,
     exists (select from public.mm_team_players where team_id = t.team_id) desc,
     substring(season_name from '.*(20\d\d)') desc nulls last, team_id desc limit 1

@@ -130,6 +130,8 @@ test("a team is known by its club and name through its summers, or winters", () 
   const indoors = aTeam("4", "Winter 2026");
   const renamed = aTeam("5", "Sommer 2027", "Herren 1 (4er)");
   expect(jeMannschaft([NEW, OLD, other, indoors])).toEqual([NEW, other, indoors]);
+  const small = aTeam("6", "Sommer 2026", "Herren 1 (4er)");
+  expect(jeMannschaft([OLD, NEW, small, other, renamed])).toEqual([renamed, NEW, other]);
   expect(saisonsDerMannschaft([OLD, other, NEW, indoors, renamed], NEW)).toEqual([OLD, NEW, renamed]);
 });
 

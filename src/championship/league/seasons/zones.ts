@@ -179,7 +179,14 @@ export const newestOf = <Row extends { season_name: string | null }>(rows: reado
   rows.reduce((newest, row) => (seasonYear(row.season_name) > seasonYear(newest.season_name) ? row : newest));
 
 /** Each team once, in its newest season. */
-export const jeMannschaft = <Row extends SeasonTeam>(rows: readonly Row[]): Row[] =>
-  [...groupBy(rows, (row) => JSON.stringify([row.fed, row.club_nr, row.name, isWinter(row)])).values()].map(
-    newestOf,
-  );
+export function jeMannschaft<Row extends SeasonTeam>(rows: readonly Row[]): Row[] {
+  const newest = new Map<Row, Row>();
+  for (const row of newestFirst(rows)) {
+    if (newest.has(row)) continue;
+    const left = rows.filter((other) => !newest.has(other));
+    // Two teams of one season never become one, however alike their names are.
+    const seasons = new Map(saisonsDerMannschaft(left, row).map((one) => [one.season_name, one]));
+    for (const one of [row, ...seasons.values()]) newest.set(one, row);
+  }
+  return [...new Set(rows.flatMap((row) => newest.get(row) ?? []))];
+}
