@@ -53,6 +53,16 @@ it("a captain sorts the squad, and finds it sorted in the cockpit", async () => 
   await roles.getByRole("tab", { name: "Ruhend", selected: true }).waitFor();
   await phone.page.goBack();
   await phone.sees("5 bestätigt");
+
+  // Somebody else leads by now, while the squad is still open.
+  await phone.tap("Kader ordnen");
+  await phone.tap(/Ruhende.? anzeigen/);
+  await club.backend.db.query(
+    "update mm_teams set leader_player_id = 'NU1', coleader_player_id = null where club_name = 'TC Quellengrund'",
+  );
+  await roles.getByRole("tab", { name: "Stamm" }).click();
+  await phone.sees("Nicht gesichert — du führst diese Mannschaft nicht mehr.");
+  await phone.sees("Den Kader pflegt, wer die Mannschaft führt.");
 });
 
 it("a sports officer plans next season's entries, and everything is there the next time", async () => {

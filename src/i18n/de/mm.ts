@@ -632,6 +632,7 @@ export const mm = {
     leer: "Für diese Mannschaft liegt keine Liste vor.",
     nurKapitaen: "Den Kader pflegt, wer die Mannschaft führt.",
     fehler: "Nicht gesichert — bitte noch einmal.",
+    abgegeben: "Nicht gesichert — du führst diese Mannschaft nicht mehr.",
     rolle: {
       stamm: "Stamm",
       ergaenzung: "Ergänzung",

@@ -624,6 +624,7 @@ export const mm: typeof de = {
     leer: "No list available for this team.",
     nurKapitaen: "Only the captain manages the squad.",
     fehler: "Not saved — please try again.",
+    abgegeben: "Not saved — you no longer captain this team.",
     rolle: {
       stamm: "Core",
       ergaenzung: "Extra",

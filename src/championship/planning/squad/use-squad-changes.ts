@@ -4,6 +4,7 @@ import { useT } from "@/i18n/provider";
 import type { Load } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
 import type { PlayerNr } from "../../league/rows";
+import { meineMannschaften } from "../../league/teams";
 import type { SquadDecisions, SquadScreenState } from "./load-squad";
 import { type Role, rollenKarte, type SquadRole } from "./roles";
 import { keyOfChange, type SquadChange, saveChange, saveSuggestions, withChange } from "./squad-changes";
@@ -29,6 +30,9 @@ export interface SquadChanges {
   acceptSuggestions: () => void;
 }
 
+/** The backend's code for what only a team's captains may do. */
+const NO_RIGHT = "42501";
+
 const NO_DECISIONS: SquadDecisions = { gesetzt: [], wuensche: new Map(), saison: null };
 
 /** What a captain makes of the squad. It shows at once and is stored meanwhile. */
@@ -44,6 +48,14 @@ export function useSquadChanges(
   const decisions = changes.reduce((all, change) => withChange(all, team, change), stored ?? NO_DECISIONS);
   const roles = rollenKarte(spieler, decisions.gesetzt, wishesForRoles(decisions.wuensche, neu));
   const { saison } = decisions;
+
+  /** Tells what failed, and gives whether the squad has to be read again. */
+  const fail = (failure: unknown, about: SquadMessage["about"]): boolean => {
+    const leads = (failure as { code?: unknown } | null)?.code !== NO_RIGHT;
+    if (!leads) meineMannschaften.verwerfen();
+    setMessage({ text: t(leads ? "mm.kader.fehler" : "mm.kader.abgegeben"), isFailure: true, about });
+    return !leads;
+  };
 
   const save = async (change: SquadChange, name: string) => {
     const known = roles.get(change.playerId);
@@ -69,10 +81,9 @@ export function useSquadChanges(
       setMessage({ text: t("mm.kader.ruhendWarnung", { name }), isFailure: false, about });
     }
     if (isStored) return;
-    setMessage({ text: t("mm.kader.fehler"), isFailure: true, about });
     // That somebody rests may be stored, although they are still in the plan. Without a connection the squad could not
     // be read either, and would leave the screen.
-    if (change.rolle === "ruhend" && !isConnectionFailure(failure)) await reload();
+    if (fail(failure, about) || (change.rolle === "ruhend" && !isConnectionFailure(failure))) await reload();
   };
 
   const acceptSuggestions = async () => {
@@ -81,9 +92,7 @@ export function useSquadChanges(
     const suggested = [...roles].flatMap(([playerId, { rolle, gesetzt }]) =>
       gesetzt ? [] : { playerId, rolle },
     );
-    await saveSuggestions(team, suggested).then(reload, () =>
-      setMessage({ text: t("mm.kader.fehler"), isFailure: true, about: null }),
-    );
+    await saveSuggestions(team, suggested).then(reload, (failure) => fail(failure, null) && reload());
     setAccepting(false);
   };
 
