@@ -346,8 +346,10 @@ test("at New Year plans, wishes, sign-ups and deadlines stay with their season",
   expect(await planned()).toEqual(before);
   const { rows } = await db.query(`
     select distinct notiz, saison, (select date_part('year', birthdate) from oetv_links where nu_intern_nr = 'NU200001')
-      = (select birthyear from oetv_player_stats where player_id = 'NU200001') as same_age from mm_bereitschaft`);
-  expect(rows).toEqual([{ notiz: "mine", saison: "Sommer 2028", same_age: true }]);
+      = (select birthyear from oetv_player_stats where player_id = 'NU200001') as same_age
+      from mm_bereitschaft order by saison`);
+  const seasons = ["Sommer 2027", "Sommer 2028"];
+  expect(rows).toEqual(seasons.map((saison) => ({ notiz: "mine", saison, same_age: true })));
   await db.close();
 }, 60_000);
 

@@ -1,6 +1,6 @@
 import { DEMO_ACCOUNTS, type DemoName } from "../../accounts";
 import { CHAMPIONSHIP, clubNamed } from "../clubs";
-import { atClock, dayAfter, inDays } from "../days";
+import { atClock, dayAfter, inDays, TODAY } from "../days";
 import { castPlayer, hasAccount, nameOf, type Player } from "../players";
 import type { Championship } from "./championship";
 import { homeTeams } from "./home-teams";
@@ -8,7 +8,7 @@ import { placesIn, type Team } from "./leagues";
 
 type Answer = "aufgenommen" | "zweier" | "abgesagt";
 
-/** What the clubs have in mind for the next season, and when the federations want to know. */
+/** What the clubs have in mind for the next season and the rest of this one, and when the federations want to know. */
 export function planningTables(championship: Championship, players: readonly Player[]) {
   const { running, next } = championship;
   const { women, secondWomen, men, secondMen, menOver35 } = homeTeams(championship);
@@ -28,9 +28,12 @@ export function planningTables(championship: Championship, players: readonly Pla
     antwort_notiz: null as string | null,
     beantwortet_am: antwort && yesterday,
   });
+  /** A captain plans the season that the team plays, until it is over. */
+  const plannedBy = (team: Team) =>
+    championship.meetingsOf(team).some(({ day }) => day >= TODAY) ? running.name : saison;
   const wish = (team: Team, { id }: Player, wunsch: Wish, notiz: string | null = null) => ({
     ...squadOf(team),
-    saison,
+    saison: plannedBy(team),
     player_id: id,
     wunsch,
     notiz,
@@ -78,14 +81,14 @@ export function planningTables(championship: Championship, players: readonly Pla
         return { ...squadOf(team), player_id: player.id, rolle, notiz, team_id: team.id };
       }),
     ),
-    mm_saisonplan: [secondMen, menOver35].flatMap((team) =>
+    mm_saisonplan: [women, secondMen, menOver35].flatMap((team) =>
       championship.teams
         .filter(({ season, league }) => season === running && league === team.league)
         .filter((opponent) => opponent !== team)
         .flatMap((opponent, round) =>
           team.squad.slice(round % 2, placesIn(team.league) + (round % 2)).map(({ id }) => ({
             ...squadOf(team),
-            saison,
+            saison: plannedBy(team),
             gegner_club_nr: opponent.club.nr,
             gegner_mannschaft: opponent.league.team,
             player_id: id,
@@ -97,12 +100,16 @@ export function planningTables(championship: Championship, players: readonly Pla
       wish(secondMen, castPlayer(players, "paul"), "ruhend"),
       wish(menOver35, castPlayer(players, "paul"), "aushilfe", "Wenn es knapp wird"),
       wish(menOver35, castPlayer(players, "review"), "stamm"),
+      wish(women, castPlayer(players, "lena"), "stamm"),
+      wish(women, castPlayer(players, "nora"), "aushilfe", "Am Sonntag arbeite ich."),
       wish(women, castPlayer(players, "sophie"), "stamm"),
     ],
-    mm_bereitschaft_kapitaen: secondMen.squad
-      .filter((player) => !hasAccount(player))
-      .slice(0, 1)
-      .map((player) => wish(secondMen, player, "stamm")),
+    mm_bereitschaft_kapitaen: [women, secondMen].flatMap((team) =>
+      team.squad
+        .filter((player) => !hasAccount(player))
+        .slice(0, 1)
+        .map((player) => wish(team, player, "stamm")),
+    ),
     mm_fristen: [
       {
         ...{ fed: CHAMPIONSHIP, saison, meldeschluss: inDays(30), nachmeldefrist: inDays(60) },
