@@ -47,6 +47,24 @@ test("a captain plans the doubles against the pairs to expect, and takes them in
   expect(withoutBoards(after)).toEqual(withoutBoards(before));
   expect(after.map(({ doppel_brett }) => doppel_brett).sort()).toEqual([1, 1, 2, 2, null, null]);
   expect(after).not.toEqual(before);
+
+  // What was chosen by hand ends with the last singles, and again when their score is put right.
+  for (const won of [4, 5]) {
+    await rows(
+      `insert into mm_live_matches (meeting_id, match_no, sets, winner_side)
+        select meeting_id, n, '[]', case when (team_home_id = $2) = (n <= $3) then 1 else 2 end
+        from mm_meetings, generate_series(1, 5) n where meeting_id = $1
+        on conflict (meeting_id, match_no) do update set winner_side = excluded.winner_side`,
+      meeting,
+      team,
+      won,
+    );
+    await captain.wake();
+    await captain.sees(`${won}:${5 - won} nach den Einzeln`);
+    await captain.tap(/verringern/i);
+    await captain.sees(`${won - 1}:${6 - won} nach den Einzeln`);
+  }
+  await rows("delete from mm_live_matches where meeting_id = $1", meeting);
 });
 
 test("the doubles of a captain don't bring back a player whom the other one has taken out", async () => {

@@ -47,12 +47,16 @@ test("the score before the open doubles is known once everything before them is 
     const lines = matchZeilen(boards, true);
     return openDoubles(lines, format, unserFeld(lines, [], list, format));
   };
-  expect(scoreOf(...singles)).toEqual({ basis: 2, offen: 2, standStart: 2, gespielteSummen: [] });
-  expect(scoreOf(singles[0]!)).toMatchObject({ basis: 2, standStart: 1 });
+  expect(scoreOf(...singles)).toEqual({
+    ...{ basis: 2, offen: 2, standStart: 2, gespielteSummen: [] },
+    isKnown: true,
+  });
+  expect(scoreOf(singles[0]!)).toMatchObject({ basis: 2, standStart: 1, isKnown: false });
   expect(scoreOf(...singles, aBoard("1", 3, "AB", "XY", 2))).toEqual({
     basis: 3,
     offen: 1,
     standStart: 2,
+    isKnown: true,
     gespielteSummen: [3],
   });
   // A doubles player without a singles has no place to add.

@@ -90,6 +90,7 @@ export interface OpenDoubles {
   offen: number;
   /** Our wins: as they are, or half of them until all is played. */
   standStart: number;
+  isKnown: boolean;
   /** The sums of our players' places on the boards that are decided. */
   gespielteSummen: (number | null)[];
 }
@@ -112,6 +113,7 @@ export function openDoubles(
     basis,
     offen: Math.max(0, doppel - decidedDoubles),
     standStart: isKnown ? decided.filter(({ gewonnen }) => gewonnen).length : Math.floor(basis / 2),
+    isKnown,
     gespielteSummen: Array.from({ length: decidedDoubles }, (_, i) => sumOn(i + 1)),
   };
 }

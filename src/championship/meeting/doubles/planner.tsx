@@ -75,6 +75,17 @@ function useAdvice(day: DoublesDay, eigene: number): DoublesAdvice {
   return adviceFor(day, shown);
 }
 
+/** What was chosen by hand. It ends with the score for which it was. */
+interface Choice {
+  score: string | null;
+  wins?: number;
+  pairs?: string;
+}
+
+/** The score before the open doubles, once it is known. */
+const scoreOf = ({ isKnown, standStart, basis }: DoublesDay): string | null =>
+  isKnown ? `${standStart}/${basis}` : null;
+
 interface ContentProps {
   planner: Planner;
   day: DoublesDay;
@@ -86,32 +97,31 @@ interface ContentProps {
 
 function DoppelInhalt({ planner, day, reload, onSaved, readAgain }: ContentProps) {
   const t = useT();
-  const [eigene, setEigene] = useState(day.standStart);
-  const [selected, setSelected] = useState<string | null>(null);
+  const score = scoreOf(day);
+  const [choice, setChoice] = useState<Choice>({ score });
+  // The last singles may have ended while the phone was away, or a result was corrected.
+  const chosen: Choice = choice.score === score ? choice : { score };
+  const eigene = chosen.wins ?? day.standStart;
   const advice = useAdvice(day, eigene);
   const { ziel, plaene, betrachtet, verfuegbar } = advice;
-  const plan = plaene.find((one) => pairsOf(one) === selected) ?? plaene[0];
+  const plan = plaene.find((one) => pairsOf(one) === chosen.pairs) ?? plaene[0];
   if (!ziel) return <EmptyState inline icon="tennis" title={t("mm.aufgebot.regel.ohneKatalog")} />;
   const stored = pairsIn(planner.gesetzt ?? [], day.kader);
-  const score = t("mm.doppel.stand", { eigene, fremde: day.basis - eigene });
-  const change = (wins: number) => {
-    setEigene(wins);
-    setSelected(null);
-  };
+  const standing = t("mm.doppel.stand", { eigene, fremde: day.basis - eigene });
   return (
     <>
       <Panel className="gap-3">
         <View className="flex-row flex-wrap items-center justify-between gap-3">
           <GTxt variant="vaSection" className="shrink">
-            {score}
+            {standing}
           </GTxt>
           <GStepper
             value={eigene}
             min={0}
             max={day.basis}
-            onChange={change}
+            onChange={(wins) => setChoice({ score, wins })}
             format={(wins) => `${wins} : ${day.basis - wins}`}
-            label={score}
+            label={standing}
           />
         </View>
         <Situation ziel={ziel} advice={advice} />
@@ -142,7 +152,7 @@ function DoppelInhalt({ planner, day, reload, onSaved, readAgain }: ContentProps
                     key={i}
                     plan={one}
                     aktiv={one === plan}
-                    onPress={() => setSelected(pairsOf(one))}
+                    onPress={() => setChoice({ score, wins: eigene, pairs: pairsOf(one) })}
                   />
                 ))}
               </ListCard>
