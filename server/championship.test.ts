@@ -238,6 +238,22 @@ test("last season's captain leads on, if entered again, until the federation nam
     select team_id, player_id from unnest('{61,62,63}'::text[]) team_id, unnest('{NU1,NU2}'::text[]) player_id`);
   expect(await leads(captain)).toEqual([true, false, false]);
   expect(await leads(player)).toEqual([false, false, false]);
+
+  // Whoever lines up hears of a refusal.
+  await backend.db.exec(`
+    insert into mm_meetings (meeting_id, team_home_id, scheduled) values ('m6', '61', '2084-05-06T12:00:00Z');
+    insert into mm_lineups (meeting_id, team_id, player_id, rolle) values ('m6', '61', 'NU2', 'einzel')`);
+  const refusal = { user_id: player.id, spieltag: "2084-05-06", status: "nein", player_id: "" };
+  await player.client.from("mm_availability").insert(refusal);
+  const told = captain.client.from("notifications").select("kind").eq("data->>meeting_id", "m6");
+  expect((await told).data).toEqual([{ kind: "mm_absage" }]);
+
+  // Another team of nearly the same name is not hers.
+  await backend.db.exec(`
+    update mm_teams set name = 'Damen 1 (4er)' where team_id = '62';
+    update mm_teams set name = 'Damen 1' where team_id = '61'`);
+  expect(await leads(captain)).toEqual([true, false, false]);
+
   await backend.db.exec("update mm_teams set leader_player_id = 'NU2' where team_id = '61'");
   expect(await leads(captain)).toEqual([false, false, false]);
   expect(await leads(player)).toEqual([true, false, false]);

@@ -180,7 +180,20 @@ create function private.team_line(p_name text) returns text language sql immutab
   select regexp_replace(regexp_replace(lower(p_name), '\s*\(\s*\d+\s*er\s*\)', ''), '\s+1\s*$', '')
 $$;
 
--- Whoever led a team last season leads it on, if entered again, until the federation names somebody.
+-- Last season's row of a team for which the federation has named no leader yet: until then, whoever led it leads on, if
+-- entered again. Of two teams of nearly one name, each has the row of its own name.
+create function private.led_before(p_team text) returns text
+language sql stable security definer set search_path = '' as $$
+  select last.team_id from public.mm_teams t join public.mm_teams last using (fed, club_nr)
+  where t.team_id = p_team and coalesce(t.leader_player_id, '') = ''
+    and substring(last.season_name from '.*(20\d\d)')::int = substring(t.season_name from '.*(20\d\d)')::int - 1
+    and private.team_line(last.name) = private.team_line(t.name)
+    and private.is_winter(last.season_name) = private.is_winter(t.season_name)
+    and (last.name = t.name or not exists (select from public.mm_teams
+      where (fed, club_nr, name, season_name) = (t.fed, t.club_nr, last.name, t.season_name)))
+  order by last.name = t.name desc, last.team_id desc limit 1
+$$;
+
 create function private.captained_teams() returns setof text
 language sql stable security definer set search_path = '' as $$
   with named as (
@@ -188,12 +201,8 @@ language sql stable security definer set search_path = '' as $$
     union select team_id from public.mm_captains where player_id = private.my_player_id() and status = 'aktiv'
   )
   table named
-  union select team_id from public.mm_team_players join public.mm_teams t using (team_id)
-  where player_id = private.my_player_id() and coalesce(t.leader_player_id, '') = '' and exists (
-    select from public.mm_teams last where last.team_id in (table named)
-      and (last.fed, last.club_nr, private.team_line(last.name)) = (t.fed, t.club_nr, private.team_line(t.name))
-      and private.is_winter(last.season_name) = private.is_winter(t.season_name)
-      and substring(last.season_name from '.*(20\d\d)')::int = substring(t.season_name from '.*(20\d\d)')::int - 1)
+  union select team_id from public.mm_team_players
+  where player_id = private.my_player_id() and private.led_before(team_id) in (table named)
 $$;
 
 -- The sports officers of a club lead all of its teams.
@@ -285,10 +294,12 @@ $$ select exists (select from public.mm_team_players where team_id = p_team and 
 -- The accounts that lead a team.
 create function private.captains_of(p_team text) returns setof uuid
 language sql stable security definer set search_path = '' as $$
-  select l.user_id from public.oetv_links l where l.nu_intern_nr in (
-    select leader_player_id from public.mm_teams where team_id = p_team
-    union select coleader_player_id from public.mm_teams where team_id = p_team
-    union select player_id from public.mm_captains where team_id = p_team and status = 'aktiv')
+  select distinct l.user_id from unnest(array[p_team, private.led_before(p_team)]) team, lateral (
+    select leader_player_id from public.mm_teams where team_id = team
+    union select coleader_player_id from public.mm_teams where team_id = team
+    union select player_id from public.mm_captains where team_id = team and status = 'aktiv') _ (player)
+  join public.oetv_links l on l.nu_intern_nr = player
+  where team = p_team or private.is_listed(p_team, player)
 $$;
 
 -- The team whose list says who can be asked about a season: the latest of that kind, summer or winter, that has a list.
