@@ -138,6 +138,10 @@ test("who was planned for one team and is entered for another belongs to that on
   ]);
   // Three of the seven opponents have been met.
   expect(await stories()).toEqual([true, true, [4], "Herren 1"]);
+  // While a list has only come in part, the captain's next save must not leave out the rest.
+  await demo.server.db.query("delete from mm_team_players where player_id = $1", [felix]);
+  await signInTo("jakob", "Herren 1");
+  expect((await plannedFor(first)).by).toEqual([true, true]);
 });
 
 test("a new season goes by the last one, with the new group as soon as it is drawn", async () => {

@@ -43,7 +43,7 @@ import { wishesForRoles } from "../squad/wishes";
 import { reihungsPruefung } from "./opposing-squad";
 import { alsPlanMannschaft, mannschaftsSchluessel, type PlanMap, planNachGegnern } from "./plan-keys";
 import { plaeneDesVereins } from "./plan-store";
-import { ofListedPlayers, plansAhead } from "./played-plans";
+import { plansAhead, withoutEnteredElsewhere } from "./played-plans";
 import { kuerzel, type PlanOpponent, type PlayerWithForm, type SeasonPlanPlayer } from "./season-plan";
 
 export interface SeasonPlanData {
@@ -56,7 +56,7 @@ export interface SeasonPlanData {
   kader: SeasonPlanPlayer[];
   gegner: PlanOpponent[];
   plan: PlanMap;
-  /** The same as it was read, whatever was changed here since, and with players who are not on the list any more. */
+  /** The same as it was read, whatever was changed here since, and with players who are entered for another team. */
   planAsRead: PlanMap;
   /** What the club's other teams plan with our players. */
   vormerkungen: Map<PlayerNr, PlanReservation[]>;
@@ -102,7 +102,7 @@ export async function planDatenLaden(
   const clubs = [...group.map(({ club_nr }) => club_nr), ...plannedClubs];
   const [lastSeason, plan, othersPlans] = await Promise.all([
     goesByLast && team.group_id ? mannschaftenDerSaison(team.fed, vorigeSaison(team.season_name), clubs) : [],
-    ofListedPlayers(ownPlan, mine).then(planNachGegnern),
+    withoutEnteredElsewhere(ownPlan, mine).then(planNachGegnern),
     plansAhead(
       clubPlans.filter(({ mannschaft }) => mannschaft !== team.name),
       mine,

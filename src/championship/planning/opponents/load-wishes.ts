@@ -12,7 +12,7 @@ import {
 import { stammAnderswo, type WishTally } from "../squad/wishes";
 import type { SeasonPlanData } from "./load-plan";
 import { mannschaftsSchluessel } from "./plan-keys";
-import { ofListedPlayers } from "./played-plans";
+import { withoutEnteredElsewhere } from "./played-plans";
 
 /** How the squad wants to take part in the season, and the user with it. */
 export interface PlanWishes {
@@ -32,7 +32,7 @@ async function readWishes(wir: PlanTeamRef, saison: string) {
     bereitschaften(wir, saison),
     bereitschaftenKapitaen(wir, saison),
     meineBereitschaftenImVerein(wir.fed, wir.clubNr, saison, numbers).then(async (wishes) =>
-      ofListedPlayers(wishes, await meineMannschaften()),
+      withoutEnteredElsewhere(wishes, await meineMannschaften()),
     ),
     stand(wir, saison).catch(() => null),
   ]);

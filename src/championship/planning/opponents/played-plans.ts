@@ -1,4 +1,5 @@
 import { groupBy } from "@/common/group-by";
+import { gleicheAltersklasse } from "../../league/competition";
 import { isMet } from "../../league/meeting-view";
 import { spielplanMehrere } from "../../league/meetings";
 import type { MeetingRow } from "../../league/rows";
@@ -8,29 +9,37 @@ import type { PlanRow } from "./plan-keys";
 /** What names a player and a team in one season. */
 type SquadRow = Pick<PlanRow, "fed" | "club_nr" | "mannschaft" | "saison" | "player_id">;
 
-const isOf = (team: TeamRow, row: SquadRow): boolean =>
-  team.fed === row.fed &&
-  team.club_nr === row.club_nr &&
-  team.name === row.mannschaft &&
-  team.season_name === row.saison;
+const isOfClub = (team: TeamRow, row: SquadRow): boolean =>
+  team.fed === row.fed && team.club_nr === row.club_nr && team.season_name === row.saison;
 
-/** Without players whom the club has entered elsewhere: once a team has its list of the season, only those count. */
-export async function ofListedPlayers<Row extends SquadRow>(
+const isOf = (team: TeamRow, row: SquadRow): boolean => isOfClub(team, row) && team.name === row.mannschaft;
+
+const isSister = (team: TeamRow, row: SquadRow): boolean =>
+  isOfClub(team, row) && gleicheAltersklasse(team.name, row.mannschaft);
+
+/**
+ * Without players whom the club has entered for another team of the competition, once a team has its list of the season.
+ * Who is on no list at all stays: the rest of it may be on its way.
+ */
+export async function withoutEnteredElsewhere<Row extends SquadRow>(
   rows: readonly Row[],
   mine: readonly TeamRow[],
 ): Promise<Row[]> {
-  const teams = mine.filter((team) => rows.some((row) => isOf(team, row)));
+  const teams = mine.filter((team) => rows.some((row) => isOf(team, row) || isSister(team, row)));
   const listed = await listenMehrerer(teams.map(({ team_id }) => team_id));
   const listOf = groupBy(listed, ({ team_id }) => team_id);
   return rows.filter((row) => {
-    const list = listOf.get(teams.find((team) => isOf(team, row))?.team_id ?? "");
-    return !list || list.some(({ player_id }) => player_id === row.player_id);
+    const has = ({ team_id }: TeamRow) =>
+      listOf.get(team_id)?.some(({ player_id }) => player_id === row.player_id);
+    const own = teams.find((team) => isOf(team, row));
+    if (!own || !listOf.has(own.team_id) || has(own)) return true;
+    return !teams.some((team) => isSister(team, row) && has(team));
   });
 }
 
 /**
- * Plans without the opponents whom the draw has put into another group, and without players who are not on the team's
- * list: those matches will not be. `mine` are the account's teams, by whose groups and lists it is known. Opponents whom
+ * Plans without the opponents whom the draw has put into another group, and without players who are entered for another
+ * team: those matches will not be. `mine` are the account's teams, by whose groups and lists it is known. Opponents whom
  * the team has met in `meetings` are left out as well.
  */
 export async function playedPlans(
@@ -40,7 +49,7 @@ export async function playedPlans(
 ): Promise<PlanRow[]> {
   const drawn = mine.filter((team) => team.group_id && rows.some((row) => isOf(team, row)));
   const [listed, ...groups] = await Promise.all([
-    ofListedPlayers(rows, mine),
+    withoutEnteredElsewhere(rows, mine),
     ...drawn.map(async (team) => ({ team, opponents: await mannschaftenDerGruppe(team.group_id!) })),
   ]);
   return listed.filter((row) => {
