@@ -1,4 +1,4 @@
-import { Stack, usePathname } from "expo-router";
+import { DarkTheme, DefaultTheme, ThemeProvider as NavigationTheme, Stack, usePathname } from "expo-router";
 import { StatusBar } from "expo-status-bar";
 import { type ReactElement, useEffect, useState } from "react";
 import { Platform, View } from "react-native";
@@ -56,6 +56,12 @@ export function RootLayout() {
 
 type Route = { key: string; name: string };
 
+/** What shows behind the screens while one is swiped away. */
+function navigationTheme(isLight: boolean, background: string) {
+  const theme = isLight ? DefaultTheme : DarkTheme;
+  return { ...theme, colors: { ...theme.colors, background } };
+}
+
 /** An iPhone shows every screen after a modal one in the same way. */
 function isModal({ key }: Route, stack: readonly Route[]): boolean {
   const first = stack.findIndex(({ name }) => MODALS.includes(name));
@@ -104,23 +110,25 @@ export function RootNavigator() {
   return (
     <>
       <StatusBar style={thema === "hell" ? "dark" : "light"} />
-      <Stack
-        // Called as a plain function, which must not use hooks itself.
-        screenLayout={({ children, route, navigation }) => (
-          <GuardedScreen name={route.name} isModal={isModal(route, navigation.getState().routes)}>
-            {children}
-          </GuardedScreen>
-        )}
-        screenOptions={{ headerShown: false, contentStyle: { backgroundColor: glas.ground } }}
-        unstable_screenErrorBoundary={ErrorBoundary}
-      >
-        {/* The first one is where the stack begins when no address says otherwise. */}
-        <Stack.Screen name="(tabs)" />
-        {MODALS.map((name) => (
-          <Stack.Screen key={name} name={name} options={{ presentation: "modal" }} />
-        ))}
-        <Stack.Screen name="live/[id]" options={{ gestureEnabled: false }} />
-      </Stack>
+      <NavigationTheme value={navigationTheme(thema === "hell", glas.ground)}>
+        <Stack
+          // Called as a plain function, which must not use hooks itself.
+          screenLayout={({ children, route, navigation }) => (
+            <GuardedScreen name={route.name} isModal={isModal(route, navigation.getState().routes)}>
+              {children}
+            </GuardedScreen>
+          )}
+          screenOptions={{ headerShown: false, contentStyle: { backgroundColor: glas.ground } }}
+          unstable_screenErrorBoundary={ErrorBoundary}
+        >
+          {/* The first one is where the stack begins when no address says otherwise. */}
+          <Stack.Screen name="(tabs)" />
+          {MODALS.map((name) => (
+            <Stack.Screen key={name} name={name} options={{ presentation: "modal" }} />
+          ))}
+          <Stack.Screen name="live/[id]" options={{ gestureEnabled: false }} />
+        </Stack>
+      </NavigationTheme>
       {/* The pop-up of a sign-in still has to hand over its answer. */}
       {isElsewhere && path !== "/auth-callback" ? <OpenElsewhere /> : null}
       <MessOverlay />
