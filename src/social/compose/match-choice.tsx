@@ -30,7 +30,7 @@ const SHOWN_FIRST = 3;
 export function MatchChoice({ matches, posted, chosen, onChoose }: MatchChoiceProps) {
   const { t, lang } = useI18n();
   const [isOpen, setOpen] = useState(false);
-  const shown = isOpen || matches.indexOf(chosen!) >= SHOWN_FIRST ? matches : matches.slice(0, SHOWN_FIRST);
+  const shown = isOpen ? matches : matches.slice(0, SHOWN_FIRST);
   const captionOf = (match: MyMatch) => {
     const key = schluesselFuer(match);
     return dotted(

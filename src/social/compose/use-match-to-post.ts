@@ -9,10 +9,12 @@ import { schluesselFuer } from "../result-key";
 
 const MOST_MATCHES = 12;
 
-/** The newest matches that there is a result to post of. */
-async function matchesToPost(): Promise<MyMatch[]> {
+/** The newest matches that there is a result to post of. The one that the link names comes first, however old it is. */
+async function matchesToPost(key?: string): Promise<MyMatch[]> {
   const { matches } = await loadAllMyMatches();
-  return matches.filter(({ won, result }) => won !== null && result).slice(0, MOST_MATCHES);
+  const toPost = matches.filter(({ won, result }) => won !== null && result);
+  const linked = key && toPost.find((match) => schluesselFuer(match) === key);
+  return (linked ? [linked, ...toPost.filter((match) => match !== linked)] : toPost).slice(0, MOST_MATCHES);
 }
 
 export interface MatchToPost {
@@ -34,7 +36,7 @@ export interface MatchToPost {
 /** Which match a post is about. A link names a recorded match by its id, or one of the offered ones by its key. */
 export function useMatchToPost({ matchId, key }: { matchId?: string; key?: string }): MatchToPost {
   const recording = useLoad(matchId ?? null, () => getMatch(matchId!), "once");
-  const newest = useLoad(matchId ? null : "offered", matchesToPost, "once");
+  const newest = useLoad(matchId ? null : "offered", () => matchesToPost(key), "once");
   const { data, loading } = matchId ? recording : newest;
   const isOpen = loading && data === undefined;
   const recorded = recording.data ?? null;
