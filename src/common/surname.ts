@@ -1,5 +1,5 @@
 const BEFORE = /^(von|van|vom|zu|zum|zur|de|del|della|der|den|di|da|dos|du|la|le|ten|ter)$/i;
-const AFTER = /^((jun|sen|jr|sr)\.?|junior|senior|I{2,3}|IV)$/i;
+const AFTER = /^((jun|sen|jr|sr)\.?|junior|senior|I{2,3}|IV|\d+)$/i;
 
 /** A person's last name with all that belongs to it: "Gruber", "von der Weiden", "Huber jun.". */
 export function surname(name: string): string {

@@ -7,6 +7,7 @@ test.each([
   ["Anna Maria Wiesinger", "A. Wiesinger"],
   ["Langthalerhofer", "Langthalerhofer"],
   ["Karl Huber jun.", "K. Huber jun."],
+  ["Maximilian Huber 2", "M. Huber 2"],
   ["Hans von der Weiden", "H. von der Weiden"],
   ["Valentin Oberhuber / Mia Berger", "V. Oberhuber / Mia Berger"],
 ])("%s is %s on a small tile", (name, short) => {
