@@ -26,7 +26,7 @@ export const tourStats = {
   nemesisVerlauf: "letzte {n}\u00a0Begegnungen · zuletzt rechts",
   keineEinzel: "In dieser Auswahl liegt kein Einzel — die Gegnerbilanz zählt nur Einzel.",
   seasonLine: "{e, #\u00a0Turnier, #\u00a0Turniere} · {w}–{l}",
-  tournaments: "Turniere",
+  tournaments: "{n, Turnier, Turniere}",
   record: "Bilanz",
   winRate: "Siegquote",
   perFederation: "{n}× {fed}",

@@ -27,7 +27,7 @@ export const tourStats: typeof de = {
   nemesisVerlauf: "last {n}\u00a0meetings · most recent on the right",
   keineEinzel: "No singles in this selection — the opponent record counts singles only.",
   seasonLine: "{e, #\u00a0tournament, #\u00a0tournaments} · {w}–{l}",
-  tournaments: "Tournaments",
+  tournaments: "{n, Tournament, Tournaments}",
   record: "Record",
   winRate: "Win rate",
   perFederation: "{n}× {fed}",

@@ -173,9 +173,9 @@ function Travels({ turniere, laender, staedte }: GltaYearReport) {
       <SectionRow title={t("gltaSaison.reise")} />
       <Panel className="gap-4">
         <View className="flex-row gap-4">
-          <Stat value={turniere} label={t("gltaSaison.turniere")} />
-          <Stat value={laender.length} label={t("gltaSaison.laender")} />
-          <Stat value={staedte.length} label={t("gltaSaison.staedte")} />
+          <Stat value={turniere} label={t("gltaSaison.turniere", { n: turniere })} />
+          <Stat value={laender.length} label={t("gltaSaison.laender", { n: laender.length })} />
+          <Stat value={staedte.length} label={t("gltaSaison.staedte", { n: staedte.length })} />
         </View>
         <KategorieBalken zeilen={laender.map(({ name, turniere: wert }) => ({ name, wert, max: most }))} />
       </Panel>

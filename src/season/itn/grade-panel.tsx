@@ -156,7 +156,7 @@ function Counts({ report: { jahr, siege, niederlagen, achsen } }: { report: Seas
           router.push({ pathname: "/(tabs)/match-center", params: { ansicht: "ergebnisse", jahr: year } })
         }
       />
-      <ZahlKachel label={t("saison.zahl_bewerbe")} wert={String(bewerbe)} />
+      <ZahlKachel label={t("saisonKarten.bewerbe", { n: bewerbe })} wert={String(bewerbe)} />
       <ZahlKachel
         label={opponents}
         wert={String(gegner)}

@@ -26,11 +26,11 @@ export function MatchesCard({ bericht }: { bericht: SeasonReport }) {
         {bericht.partien}
       </CardFigure>
       <CardText opacity={0.8} className="-mt-1 font-manrope-semibold text-[16px]">
-        {t("saisonKarten.partien")}
+        {t("saisonKarten.partien", { n: bericht.partien })}
       </CardText>
       <View className="mt-[26px] flex-row gap-4">
         <Zahl value={recordText(bericht)} label={t("saisonKarten.bilanz")} />
-        <Zahl value={bewerbe} label={t("saison.zahl_bewerbe")} />
+        <Zahl value={bewerbe} label={t("saisonKarten.bewerbe", { n: bewerbe })} />
         <Zahl value={gegner} label={t("statsHub.gegner")} />
       </View>
     </>

@@ -179,7 +179,7 @@ function Summary({ stats, hint }: { stats: TourStats; hint: string }) {
   return (
     <HeroPanel className="gap-3">
       <View className="flex-row gap-4">
-        <Stat value={events.length} label={t("tourStats.tournaments")} />
+        <Stat value={events.length} label={t("tourStats.tournaments", { n: events.length })} />
         <Stat value={recordText(total)} label={t("tourStats.record")} />
         <Stat
           value={total.rate === null ? OHNE_WERT : fmtProzent(Math.round(total.rate * 100), lang)}

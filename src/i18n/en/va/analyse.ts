@@ -17,13 +17,15 @@ export const analyse: typeof de = {
   },
   zaehlbasis: {
     itn: {
-      einzel: "{n}\u00a0rated singles · without walkovers and discarded matches",
-      doppel: "{n}\u00a0rated doubles · without walkovers and discarded matches",
+      einzel:
+        "{n, #\u00a0rated singles match, #\u00a0rated singles matches} · without walkovers and discarded matches",
+      doppel:
+        "{n, #\u00a0rated doubles match, #\u00a0rated doubles matches} · without walkovers and discarded matches",
       alle: "{n, #\u00a0counted match, #\u00a0counted matches} · singles and doubles · without walkovers and discarded matches",
     },
     glta: {
-      einzel: "{n}\u00a0GLTA singles",
-      doppel: "{n}\u00a0GLTA doubles",
+      einzel: "{n, #\u00a0GLTA singles match, #\u00a0GLTA singles matches}",
+      doppel: "{n, #\u00a0GLTA doubles match, #\u00a0GLTA doubles matches}",
       alle: "{n, #\u00a0GLTA match, #\u00a0GLTA matches} · singles and doubles",
     },
     leerJahr: "No matches for {jahr} · {disziplin}.",
