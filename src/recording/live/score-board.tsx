@@ -54,12 +54,22 @@ function Badge({ kind, player, count, nameOf }: BallSituation & Pick<ScoreBoardP
 
 // The digits are large already; larger ones would push the names out.
 const DIGITS = { allowFontScaling: false } as const;
-const NAME = { maxFontSizeMultiplier: 1.15 } as const;
 
 /** As large as the screen leaves room for beside the keys. */
 function useRowHeight(): number {
   const { height } = useWindowDimensions();
   return Math.min(80, Math.max(52, height * 0.12 - 28));
+}
+
+const LARGEST_NAME = 1.15;
+const NAME_LINE = 19;
+const SERVE_LINE = 15;
+
+/** How much larger the system's text size makes the names: two lines of them leave room for the second serve's. */
+function useNameScale(): number {
+  const { fontScale } = useWindowDimensions();
+  const room = (useRowHeight() - SERVE_LINE) / (2 * NAME_LINE);
+  return Math.min(fontScale, LARGEST_NAME, Math.max(1, room));
 }
 
 /** The width of a letter that can just be read. */
@@ -68,10 +78,10 @@ const LETTER = 7;
 const MARGINS = 90;
 
 /** How many letters find room beside the score. */
-function useLetters(sets: number, pointsWidth: number): number {
+function useLetters(sets: number, pointsWidth: number, scale: number): number {
   const { width } = useWindowDimensions();
   const setsWidth = sets * (SET_CLASSES[SET_SIZES[sets] ?? "small"].width + 2);
-  return (width - MARGINS - pointsWidth - setsWidth) / LETTER;
+  return (width - MARGINS - pointsWidth - setsWidth) / (LETTER * scale);
 }
 
 function PlayerLine({ state, player, name }: { state: ScoreState; player: PlayerSlot; name: string }) {
@@ -83,8 +93,9 @@ function PlayerLine({ state, player, name }: { state: ScoreState; player: Player
   const serves = state.server === player;
   const isSecond = serves && state.serveNumber === 2;
   const cells = setCells(state, player);
-  const letters = useLetters(cells.length, pointsWidth);
-  const nameHeight = NAME_LINE * (name.length > letters * SMALLEST_NAME ? 2 : 1);
+  const scale = useNameScale();
+  const letters = useLetters(cells.length, pointsWidth, scale);
+  const nameHeight = NAME_LINE * scale * (name.length > letters * SMALLEST_NAME ? 2 : 1);
   const points = state.gameDisplay[player];
   const spoken = vorlese(
     name,
@@ -99,7 +110,7 @@ function PlayerLine({ state, player, name }: { state: ScoreState; player: Player
         <View className="flex-row items-center gap-2">
           <View className={`size-2.5 rounded-full ${serves ? "bg-gaccent" : "bg-transparent"}`} />
           <View className="min-w-0 flex-1">
-            <Name name={name} letters={letters} color={serves ? ink : tinte(0.8)} />
+            <Name name={name} letters={letters} scale={scale} color={serves ? ink : tinte(0.8)} />
           </View>
         </View>
         <SecondServe isNow={isSecond} hangs={height - nameHeight >= 2 * SERVE_LINE} />
@@ -126,11 +137,17 @@ function PlayerLine({ state, player, name }: { state: ScoreState; player: Player
 interface NameProps {
   name: string;
   letters: number;
+  scale: number;
   color: string;
 }
 
-function Name({ name, letters, color }: NameProps) {
-  const text = { ...NAME, variant: "vaSection", className: "leading-[19px]", style: { color } } as const;
+function Name({ name, letters, scale, color }: NameProps) {
+  const text = {
+    variant: "vaSection",
+    className: "leading-[19px]",
+    style: { color },
+    maxFontSizeMultiplier: Math.max(1, scale),
+  } as const;
   const lines = nameLines(name, letters);
   if (lines.length === 1) {
     return (
@@ -145,9 +162,6 @@ function Name({ name, letters, color }: NameProps) {
     </FitText>
   ));
 }
-
-const NAME_LINE = 19;
-const SERVE_LINE = 15;
 
 /**
  * Hangs below the name, which stands beside the middle of the digits and stays there after a fault. Where the row is too
