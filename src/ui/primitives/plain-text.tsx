@@ -6,11 +6,17 @@ export const FixedTextSize = createContext(false);
 
 export type PlainTextProps = ComponentPropsWithRef<typeof Text>;
 
+/**
+ * A dot between two parts ends a full line, it never begins the next. Nor does the number of a team, "Damen 1", or of a
+ * round.
+ */
+const keptTogether = (text: string): string =>
+  text.replace(/([A-Za-zäöüß](?: \d\d)?) (\d{1,2})(?= · |$)/g, "$1\u00a0$2").replaceAll(" · ", "\u00a0· ");
+
 /** What the texts of all components are written with. */
 export function PlainText({ children, ...props }: PlainTextProps) {
   // No last line of a single short word. Android does so by itself, a browser by the style sheet.
-  // A dot between two parts ends a full line, it never begins the next.
-  const text = typeof children === "string" ? children.replaceAll(" · ", "\u00a0· ") : children;
+  const text = typeof children === "string" ? keptTogether(children) : children;
   // Android passes over soft hyphens unless it is told to hyphenate.
   const isHyphenated = typeof text === "string" && text.includes("\u00ad");
   return (
