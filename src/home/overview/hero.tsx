@@ -92,7 +92,7 @@ export function HeroItn({ stand, form, name, ...record }: HeroItnProps) {
         <FormPilleKarte form={form} itn={itn} />
       </View>
       <Through spoken>
-        <BilanzZeilen {...record} />
+        <BilanzZeilen {...record} hasDiscards />
       </Through>
     </HeroCard>
   );
@@ -208,6 +208,7 @@ export function HeroSkelett({ world }: { world: AppWorld }) {
             ))}
           </View>
         ))}
+        {world === "itn" ? <View className="h-[23px]" /> : null}
       </Skelett>
     </HeroPanel>
   );

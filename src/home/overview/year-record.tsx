@@ -19,10 +19,18 @@ export interface RecordRowsProps {
   disziplinen?: readonly Disziplin[];
   /** A line above the first row, too. */
   linie?: boolean;
+  /** Results may be discarded: the line that says so has its room from the start. */
+  hasDiscards?: boolean;
 }
 
 /** One row of figures a discipline. */
-export function BilanzZeilen({ bilanz, jahr, disziplinen = DISZIPLINEN, linie = true }: RecordRowsProps) {
+export function BilanzZeilen({
+  bilanz,
+  jahr,
+  disziplinen = DISZIPLINEN,
+  linie = true,
+  hasDiscards = false,
+}: RecordRowsProps) {
   const { t, lang } = useI18n();
   const rows = disziplinen.map((disziplin, i) => {
     const record = bilanz?.[disziplin];
@@ -50,7 +58,10 @@ export function BilanzZeilen({ bilanz, jahr, disziplinen = DISZIPLINEN, linie = 
   return (
     <>
       {rows}
-      <DiscardsNote n={sum(disziplinen.map((disziplin) => bilanz?.[disziplin].gestrichen ?? 0))} />
+      <DiscardsNote
+        n={sum(disziplinen.map((disziplin) => bilanz?.[disziplin].gestrichen ?? 0))}
+        keepsRoom={hasDiscards}
+      />
     </>
   );
 }
