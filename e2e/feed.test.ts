@@ -27,14 +27,7 @@ test("a result posted on one phone is liked and commented on another", async () 
   await author.sees("Aktuelle ITN");
   await author.page.getByRole("link", { name: "Aktuelles" }).click();
   await author.page.waitForURL(/\/feed$/);
-  const unposted = author.page.getByRole("button", { name: /Matches noch nicht gepostet/ });
-  const look = async () => {
-    await author.sees("Alle 3 Kommentare ansehen");
-    return unposted.count();
-  };
-  // The posts don't wait long for it; then the next look has it.
-  while ((await look()) === 0) await author.open("/feed");
-  await unposted.click();
+  await author.tap(/Matches noch nicht gepostet/);
   await author.tap(/weitere anzeigen$/);
   const matches = author.page.getByRole("button", { name: /^gegen / });
   await matches.filter({ hasText: "gepostet" }).first().waitFor();

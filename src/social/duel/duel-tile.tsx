@@ -2,6 +2,7 @@ import { type Href, useRouter } from "expo-router";
 import { Text, View } from "react-native";
 import { spielerRoute } from "@/backend/identity";
 import { istKampflos } from "@/federation/rating/itn";
+import { NBSP } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Avatar } from "@/ui/kit/avatar";
@@ -30,12 +31,23 @@ export interface DuelTileProps {
   post: FeedPost;
   duell?: CardDuel | null;
   onPress?: () => void;
+  /** The win chance may come later, or not at all: its room is there from the start. */
+  keepsRoom?: boolean;
   /** Tells who played and the result, and leads nowhere. */
   namesOnly?: boolean;
 }
 
+/** The bar and the line below it. */
+const CHANCE_HEIGHT = 33;
+
 /** The match on a card: its author against the opponent. */
-export function DuellTile({ post, duell = null, onPress, namesOnly = false }: DuelTileProps) {
+export function DuellTile({
+  post,
+  duell = null,
+  onPress,
+  keepsRoom = false,
+  namesOnly = false,
+}: DuelTileProps) {
   const t = useT();
   const { scoreSummary, won } = post;
   const score = scoreZeile(scoreSummary);
@@ -78,7 +90,9 @@ export function DuellTile({ post, duell = null, onPress, namesOnly = false }: Du
           isDim={loser === "B"}
         />
       </View>
-      {p === null ? null : (
+      {p === null ? (
+        keepsRoom && <View style={{ height: CHANCE_HEIGHT }} />
+      ) : (
         <Through className="gap-1.5">
           <Chance p={p} isCoup={isCoup} />
           <View className="flex-row justify-between gap-3">
@@ -156,7 +170,7 @@ function Side({ name, uri, itn, partner, partnerItn, route, isDim, hasItn, hasPa
 
 const Line = ({ text }: { text: string | null }) => (
   <FitText min={0.7} variant="vaMeta" className="max-w-full text-center">
-    {text ?? " "}
+    {text ?? NBSP}
   </FitText>
 );
 

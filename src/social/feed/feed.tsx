@@ -1,9 +1,9 @@
 import { useRouter } from "expo-router";
-import { View } from "react-native";
-import { inTime } from "@/backend/in-time";
+import { useEffect, useRef, useState } from "react";
+import { type NativeScrollEvent, type NativeSyntheticEvent, View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { useBackOnline } from "@/loading/use-back-online";
-import { useLoad } from "@/loading/use-load";
+import { useKeptLoad } from "@/loading/use-kept-load";
 import { useAuth } from "@/session/use-auth";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Button } from "@/ui/kit/button";
@@ -78,38 +78,50 @@ function NothingPosted() {
   );
 }
 
-/** So long the posts may wait for it. */
-const BANNER_WITHIN_MS = 2500;
+/** How many matches the user could post. */
+const countUnposted = async () => (await ungepostete()).length;
 
-/** How many matches the user could post; none when that takes too long to find out. */
-const countUnposted = async () => (await inTime(ungepostete(), BANNER_WITHIN_MS))?.length ?? 0;
+/** The number as last known, and the true one once it has come, unless that would move what is being read. */
+function useUnposted() {
+  const { data } = useKeptLoad("unposted", countUnposted);
+  const [count, setCount] = useState(0);
+  const isAtTop = useRef(true);
+  useEffect(() => {
+    if (isAtTop.current) setCount(data ?? 0);
+  }, [data]);
+  return {
+    count,
+    onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+      isAtTop.current = nativeEvent.contentOffset.y <= 0;
+    },
+  };
+}
 
 function Posts({ account }: { account: string }) {
   const t = useT();
   const { cards, cursor, failed, loadingMore, loadNewest, loadMore } = useFeed(account);
-  const unposted = useLoad("unposted", countUnposted, "focus");
+  const { count, onScroll } = useUnposted();
   const pull = useZiehen(loadNewest);
   const { openModeration, sheets } = useModeration();
-  // The banner comes with the first posts: later it would move them from under the reader's eyes.
-  const posts = unposted.data === undefined && !unposted.failed ? null : cards;
-  const isEmpty = posts?.length === 0 && !cursor;
+  const isEmpty = cards?.length === 0 && !cursor;
   useBackOnline(failed, loadNewest);
 
   return (
     <>
       {sheets}
       <LongList
-        data={posts ?? []}
+        data={cards ?? []}
+        onScroll={onScroll}
         keyOf={({ post }) => post.id}
         initialNumToRender={6}
         maxToRenderPerBatch={6}
         contentContainerClassName="grow px-4 pt-2"
         refreshControl={pull}
-        ListHeaderComponent={isEmpty || !posts ? null : <UnpostedBanner count={unposted.data ?? 0} />}
+        ListHeaderComponent={isEmpty || !cards ? null : <UnpostedBanner count={count} />}
         ListEmptyComponent={
           isEmpty ? (
             <NothingPosted />
-          ) : posts ? (
+          ) : cards ? (
             <GTxt variant="caption">{t("feed.seiteLeer")}</GTxt>
           ) : failed ? (
             <LoadError onRetry={loadNewest} />

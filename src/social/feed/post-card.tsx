@@ -36,10 +36,12 @@ export interface PostCardProps {
 }
 
 /** A post in the feed. */
-export function PostCard({ card: { post, duell, finish }, account, onModerate }: PostCardProps) {
+export function PostCard({ card: { post, duell, finish, facts }, account, onModerate }: PostCardProps) {
   const router = useRouter();
   const open = () => router.push(`/post/${encodeURIComponent(post.id)}`);
-  const grund = feedGrundFuerKarte(post, duell?.coup ?? false, finish);
+  // Badge and win chance have their room already, a headline has not.
+  const isLate = facts === "late";
+  const grund = feedGrundFuerKarte(post, !isLate && !!duell?.coup, isLate ? null : finish);
   const pictures = [post.imageUrl, ...post.contributions.map(({ imagePath }) => photoUrl(imagePath))];
   return (
     <View className="gap-3 p-4 pb-2">
@@ -48,7 +50,12 @@ export function PostCard({ card: { post, duell, finish }, account, onModerate }:
       </Head>
       {grund ? <Schlagzeile post={post} grund={grund} duell={duell} /> : null}
       {pictures.map((uri) => (uri ? <PostPicture key={uri} uri={uri} /> : null))}
-      <DuellTile post={post} duell={duell} onPress={open} />
+      <DuellTile
+        post={post}
+        duell={duell}
+        keepsRoom={facts !== "in time" && !!post.resultKey?.startsWith("oetv:")}
+        onPress={open}
+      />
       {post.caption ? <MentionText text={post.caption} mentions={post.mentions} /> : null}
       {post.contributions.map(({ id, body, mentions, authorName, authorAvatarUrl }) =>
         body ? (

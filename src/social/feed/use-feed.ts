@@ -1,5 +1,6 @@
 import { useFocusEffect } from "expo-router";
 import { useCallback, useEffectEvent, useRef, useState } from "react";
+import { inTime } from "@/backend/in-time";
 import { sollNeuLaden } from "@/backend/reload";
 import { useNews } from "@/loading/use-news";
 import { type MatchFacts, matchFacts, NO_FACTS } from "../card/match-facts";
@@ -11,7 +12,14 @@ import { usePostChanges } from "../posts/use-post-changes";
 /** A post with what the federations say about its match, as soon as that is known. */
 export interface FeedCard extends MatchFacts {
   post: FeedPost;
+  /** What came after the card must not make it grow. */
+  facts: "to come" | "in time" | "late";
 }
+
+/** So long a page of posts waits for the facts: usually they come with it. */
+const FACTS_WITHIN_MS = 500;
+
+type FactsOf = Awaited<ReturnType<typeof matchFacts>>;
 
 interface Shown {
   /** Null until the first answer. */
@@ -24,15 +32,25 @@ interface Shown {
   hasReadOn: boolean;
 }
 
-async function loadPage(after: FeedCursor | null) {
+async function loadPage(after: FeedCursor | null, account: string) {
   let cursor: FeedCursor | null = null;
+  let facts: Promise<FactsOf> | undefined;
+  let factsOf: FactsOf | undefined;
   const posts = await withChanges(async () => {
     const page = await getFeed(after);
     cursor = page.cursor;
+    facts = matchFacts(page.posts, account);
+    factsOf = await inTime(facts, FACTS_WITHIN_MS);
     return page.posts;
   });
-  return { posts, cursor };
+  const cards = posts.map(
+    (post): FeedCard =>
+      factsOf ? { post, ...factsOf(post), facts: "in time" } : { post, ...NO_FACTS, facts: "to come" },
+  );
+  return { cards, cursor, late: factsOf ? undefined : facts };
 }
+
+type Page = Awaited<ReturnType<typeof loadPage>>;
 
 export interface Feed extends Shown {
   loadNewest: () => Promise<void>;
@@ -61,11 +79,10 @@ export function useFeed(account: string): Feed {
     }),
   );
 
-  /** The list does not wait for these. */
-  const addFacts = async (posts: readonly FeedPost[], isCurrent: () => boolean) => {
-    const factsOf = await matchFacts(posts, account);
-    const ids = new Set(posts.map(({ id }) => id));
-    if (!isCurrent()) return;
+  const addLateFacts = async ({ cards, late }: Page, isCurrent: () => boolean) => {
+    const factsOf = await late;
+    const ids = new Set(cards.map(({ post }) => post.id));
+    if (!factsOf || !isCurrent()) return;
     setShown((before) => ({
       ...before,
       cards: before.cards?.map((card) => (ids.has(card.post.id) ? withFacts(card, factsOf) : card)) ?? null,
@@ -78,14 +95,16 @@ export function useFeed(account: string): Feed {
     const isCurrent = () => own === latest.current;
     loadedAt.current = Date.now();
     try {
-      const { posts, cursor } = await loadPage(null);
+      const page = await loadPage(null, account);
       if (!isCurrent()) return;
-      setShown(({ cards }) => {
-        const known = new Map(cards?.map((card) => [card.post.id, card]));
-        const next = posts.map((post) => ({ ...NO_FACTS, ...known.get(post.id), post }));
-        return { cards: next, cursor, failed: false, loadingMore: false, hasReadOn: false };
+      setShown((before) => {
+        const known = new Map(before.cards?.map((card) => [card.post.id, card]));
+        const cards = page.late
+          ? page.cards.map((card) => ({ ...card, ...known.get(card.post.id), post: card.post }))
+          : page.cards;
+        return { cards, cursor: page.cursor, failed: false, loadingMore: false, hasReadOn: false };
       });
-      void addFacts(posts, isCurrent);
+      void addLateFacts(page, isCurrent);
     } catch {
       if (!isCurrent()) return;
       loadedAt.current = null;
@@ -104,13 +123,13 @@ export function useFeed(account: string): Feed {
       );
     setShown((before) => ({ ...before, loadingMore: true }));
     try {
-      const { posts, cursor } = await loadPage(end);
+      const page = await loadPage(end, account);
       follow(({ cards }) => ({
-        cards: [...(cards ?? []), ...posts.map((post) => ({ ...NO_FACTS, post }))],
-        cursor,
+        cards: [...(cards ?? []), ...page.cards],
+        cursor: page.cursor,
         hasReadOn: true,
       }));
-      void addFacts(posts, () => own === latest.current);
+      void addLateFacts(page, () => own === latest.current);
     } catch {
       follow(() => ({}));
     }
@@ -125,8 +144,8 @@ export function useFeed(account: string): Feed {
   return { ...shown, loadNewest, loadMore };
 }
 
-/** The same card when there is nothing new, so that it is not drawn again. */
-function withFacts(card: FeedCard, factsOf: (post: FeedPost) => MatchFacts): FeedCard {
-  const { duell, finish } = factsOf(card.post);
-  return duell || finish || card.duell || card.finish ? { ...card, duell, finish } : card;
-}
+const withFacts = (card: FeedCard, factsOf: FactsOf): FeedCard => ({
+  ...card,
+  ...factsOf(card.post),
+  facts: card.facts === "to come" ? "late" : card.facts,
+});
