@@ -30,14 +30,21 @@ async function readTournaments(account: string | null): Promise<Tournament[]> {
   );
 }
 
+/** What another screen has read already: what depends on it needn't come later than the rest of the screen. */
+let latest: { account: string | null; tournaments: Tournament[] } | null = null;
+
 export function useTournaments(): OwnTournamentList {
   const account = useAuth().session?.user.id ?? null;
-  const [tournaments, setTournaments] = useState<Tournament[]>([]);
+  const [tournaments, setTournaments] = useState(latest?.account === account ? latest.tournaments : []);
   const [loading, setLoading] = useState(true);
 
   const reload = useCallback(async () => {
     // A list that cannot be read leaves the one before.
-    await readTournaments(account).then(setTournaments, () => undefined);
+    const read = await readTournaments(account).catch(() => null);
+    if (read) {
+      latest = { account, tournaments: read };
+      setTournaments(read);
+    }
     setLoading(false);
   }, [account]);
 

@@ -7,6 +7,7 @@ import { GltaRankingKachel } from "@/ui/charts/glta-ranking-tile";
 import { FormKarte } from "@/ui/form-view/form-card";
 import { GlassPanel } from "@/ui/glass/glass-panel";
 import { WhenNear } from "@/ui/primitives/when-near";
+import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { TextLink } from "@/ui/view-kit/text-link";
 import { RECHENWEG_HREF, STREICHUNGEN_HREF } from "../areas";
 import { Karriere } from "../career/career-block";
@@ -22,6 +23,7 @@ import { ItnCurveCard, itnCurveHatInhalt } from "./itn-curve-card";
 import { type OwnForm, useEigeneForm } from "./use-own-form";
 import { useEigeneGltaRangliste } from "./use-own-ranking";
 
+const FORM_HEIGHT = 218;
 const CLASSES_HEIGHT = 520;
 const DEVELOPMENT_HEIGHT = 1500;
 const DISCARDS_HEIGHT = 400;
@@ -100,8 +102,12 @@ function FormAbschnitt({ f, daten, onLage, own }: SectionProps & { own: OwnForm 
           selbst
           unbekannt={daten.verband.length === 0}
         />
+      ) : own.art === "fehler" ? (
+        <AbschnittLeer text={t("va.analyse.leer.formFehler")} />
       ) : (
-        <AbschnittLeer text={t(own.art === "fehler" ? "va.analyse.leer.formFehler" : "va.gemeinsam.laedt")} />
+        <Skelett>
+          <SkelettKarte hoehe={FORM_HEIGHT} />
+        </Skelett>
       )}
       <WhenNear height={CLASSES_HEIGHT}>
         {() => (

@@ -59,7 +59,11 @@ export function Ueberblick() {
         <AnalyseShortcuts world={world} jahr={jahr} ready={ready} />
         {laufend ? <LaufendeAufzeichnung match={laufend} /> : null}
         {!ready || linked || letzte?.length ? (
-          <LetzteMatchesBlock matches={ready ? letzte : null} fehler={fehlt} onErneut={laden} />
+          <LetzteMatchesBlock
+            matches={ready && !lokal.loading ? letzte : null}
+            fehler={fehlt}
+            onErneut={laden}
+          />
         ) : null}
         {ready && linked ? <NaechstesTurnierBlock world={world} events={events} /> : null}
         <MeineMannschaftBlock />

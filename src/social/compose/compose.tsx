@@ -40,7 +40,7 @@ const LONGEST_CAPTION = 2000;
 
 // What is written below must not move away once the matches are there.
 const SCORE_HEIGHT = 164;
-const CHOICE_HEIGHT = 355;
+const CHOICE_HEIGHT = 393;
 
 /** Writes a post: one of the user's matches as a result card, or words and a picture alone. */
 export function Compose() {
