@@ -1,5 +1,5 @@
 import { useRouter } from "expo-router";
-import { useEffect, useRef, useState } from "react";
+import { useState } from "react";
 import { type NativeScrollEvent, type NativeSyntheticEvent, View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { useBackOnline } from "@/loading/use-back-online";
@@ -81,19 +81,16 @@ function NothingPosted() {
 /** How many matches the user could post. */
 const countUnposted = async () => (await ungepostete()).length;
 
-/** The number as last known, and the true one once it has come, unless that would move what is being read. */
+/** The number as last known, and the true one once it has come and the list is at its top: it moves nothing being read. */
 function useUnposted() {
-  const { data } = useKeptLoad("unposted", countUnposted);
-  const [count, setCount] = useState(0);
-  const isAtTop = useRef(true);
-  useEffect(() => {
-    if (isAtTop.current) setCount(data ?? 0);
-  }, [data]);
+  const { data = 0 } = useKeptLoad("unposted", countUnposted);
+  const [count, setCount] = useState(data);
+  const [isAtTop, setAtTop] = useState(true);
+  if (isAtTop && count !== data) setCount(data);
   return {
     count,
-    onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-      isAtTop.current = nativeEvent.contentOffset.y <= 0;
-    },
+    onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+      setAtTop(nativeEvent.contentOffset.y <= 0),
   };
 }
 

@@ -106,4 +106,6 @@ test("a match counts as not posted until it has a card", async () => {
   await post();
   expect(await gepostetSchluessel()).toEqual(new Set(["match:match"]));
   expect(await keys()).toEqual([]);
+  server.faults.set("posts", { status: 500 });
+  await expect(keys()).rejects.toThrow();
 });

@@ -3,25 +3,23 @@ import { backend } from "@/backend/client";
 import { loadAllMyMatches } from "@/matches/history/load-history";
 import type { MyMatch } from "@/matches/history/my-match";
 import { schluesselFuer } from "../result-key";
-import { rowsOrNone } from "./failure";
 
 const DAY_MS = 86_400_000;
 const MOST_CARDS = 1000;
 
-/** The keys of the matches that the user has posted; none when they cannot be read. */
+/** The keys of the matches that the user has posted. */
 export async function gepostetSchluessel(): Promise<Set<string>> {
   const author = await eigeneKontoId();
   if (!author) return new Set();
-  const rows = await rowsOrNone(
-    backend
-      .from("posts")
-      .select("result_key")
-      .match({ author_id: author, kind: "result" })
-      .not("result_key", "is", null)
-      .order("created_at", { ascending: false })
-      .limit(MOST_CARDS),
-  );
-  return new Set(rows.flatMap(({ result_key }) => result_key ?? []));
+  const { data, error } = await backend
+    .from("posts")
+    .select("result_key")
+    .match({ author_id: author, kind: "result" })
+    .not("result_key", "is", null)
+    .order("created_at", { ascending: false })
+    .limit(MOST_CARDS);
+  if (error) throw error;
+  return new Set(data.flatMap(({ result_key }) => result_key ?? []));
 }
 
 /** The user's decided matches of the last days that nobody has read about yet. */
