@@ -1,6 +1,6 @@
 import { type Href, useRouter } from "expo-router";
 import { View } from "react-native";
-import { fmtWeekdayDate } from "@/i18n/formats";
+import { fmtWeekdayDate, NBSP } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { useAge } from "@/i18n/use-today";
 import { GlassPanel } from "@/ui/glass/glass-panel";
@@ -74,7 +74,8 @@ export function SpieltagKarte({
               {aufstellung}
             </GTxt>
           ) : null}
-          {answered ? <GTxt variant="vaMeta">{answered}</GTxt> : null}
+          {/* The answers stay where they are once one is given. */}
+          <GTxt variant="vaMeta">{answered || NBSP}</GTxt>
         </View>
       </View>
       <View className="flex-row gap-2">
