@@ -130,7 +130,7 @@ function HeadLine({ kopf, zustand, fun, gestrichen, aufzeichnungZiel }: MatchHea
       <GTxt
         variant="vaMeta"
         className="grow text-[10px] uppercase leading-[14px] tracking-[0.7px]"
-        numberOfLines={1}
+        numberOfLines={2}
       >
         {kopf}
       </GTxt>
