@@ -7,7 +7,7 @@ import { useI18n, useT } from "@/i18n/provider";
 import { OHNE_WERT, TABULAR } from "@/ui/display";
 import { CHANGE, ItnChangeText } from "@/ui/form-view/itn-change-text";
 import { GTxt } from "@/ui/glass/glass-text";
-import { satzLuft } from "@/ui/result-display";
+import { setsInText } from "@/ui/result-display";
 import { Panel } from "@/ui/view-kit/panel";
 import { ItnCurve } from "./itn-curve";
 import type { OfficialRecord } from "./load-official";
@@ -85,7 +85,7 @@ export function DiscardPanel({ advice }: Pick<OfficialRecord, "advice">) {
 
 function CostlyResult({ played_on, opponent_name, result, itn_delta }: OetvMatchRow) {
   const { lang } = useI18n();
-  const sets = satzLuft(result);
+  const sets = setsInText(result);
   const match = dotted(fmtDate(played_on, lang), opponent_name ?? OHNE_WERT);
   return <ItnChangeText text={`${match} ${sets ? `(${sets}) ` : ""}${CHANGE}`} delta={itn_delta ?? 0} />;
 }

@@ -16,7 +16,7 @@ import { IconButton } from "@/ui/kit/icon-button";
 import { Card } from "@/ui/kit/surfaces";
 import { Txt } from "@/ui/kit/text";
 import { PlainText } from "@/ui/primitives/plain-text";
-import { itnDeltaStil, satzLuft } from "@/ui/result-display";
+import { itnDeltaStil, setsInText } from "@/ui/result-display";
 import { useSemantik } from "@/ui/theme/theme";
 import { withoutResult } from "./event-changes";
 import { type EventPartProps, memberName } from "./event-part";
@@ -95,7 +95,7 @@ function ResultLine(props: ResultLineProps) {
   const text = [
     rundeText(result.round, ev.rating_system, t),
     opponent && `${t("common.vs")} ${opponent}`,
-    satzLuft(score),
+    setsInText(score),
     memberName(result.recorded_by, props),
   ];
   const remove = useRemoval(props);
