@@ -39,10 +39,10 @@ it.each([
   ["below a point at the top", 14, 100, 31],
   ["below when it would cover the mean line", 80, 60, 97],
   ["inside the chart", 139, 125, 137],
-  ["below the end of a fall", 80, 30, 97, true],
-  ["above it where the mean line passes below", 80, 90, 68, true],
-])("puts the end label %s", (_, yPunkt, yMittel, hoehe, comesDown = false) => {
-  expect(endLabelY(yPunkt, yMittel, 140, comesDown)).toBe(hoehe);
+  ["below the end of a fall", 80, 30, 97, 50],
+  ["above the whole fall where the mean line passes below", 80, 90, 44, 50],
+])("puts the end label %s", (_, yPunkt, yMittel, hoehe, yTop = yPunkt) => {
+  expect(endLabelY(yPunkt, yMittel, 140, yTop)).toBe(hoehe);
 });
 
 it("finds the point under a finger, the earlier one in the middle", () => {

@@ -79,12 +79,13 @@ export function laeufe(punkte: readonly ChartPoint[], scale: Pick<ChartScale, "x
 
 /**
  * Baseline of the end label: above its point, or below where it would leave the chart or hit the mean line. It is also
- * below where the series comes down to its end, unless the mean line passes there.
+ * below where the series comes down to its end from `yTop`; if the mean line passes there, it is above all of the series.
  */
-export function endLabelY(yPoint: number, yMean: number, hoehe: number, comesDown = false): number {
-  const above = yPoint - 12;
+export function endLabelY(yPoint: number, yMean: number, hoehe: number, yTop = yPoint): number {
+  const above = Math.min(yPoint - 12, yTop - 6);
   const below = yPoint + 17;
   const isInTheWay = above < 11 || Math.abs(above - yMean) <= 9;
+  const comesDown = yTop < yPoint - 4;
   const isFreeBelow = below < hoehe && (yMean < yPoint || yMean > below + 3);
   return Math.min(hoehe - 3, Math.max(11, isInTheWay || (comesDown && isFreeBelow) ? below : above));
 }

@@ -79,7 +79,7 @@ export function LineChart({
   const glatt = points.length > SMOOTH_FROM;
   // Looks as far back as the end label reaches, and at least one point.
   const labelStart = scale.rechts - 11 * textWidth(endLabel ?? "") - scale.schrittBreite;
-  const comesDown = werte.some(({ x, y }) => x > labelStart && y < (letzter?.y ?? 0) - 4);
+  const top = Math.min(...werte.flatMap(({ x, y }) => (x > labelStart ? y : [])));
 
   const schreiben = (wert: number) => {
     const zahl = fmtDezimal(wert, decimals, notation === "verband" ? "de" : lang);
@@ -129,7 +129,7 @@ export function LineChart({
             <GroundedText
               text={endLabel}
               right={Math.min(scale.rechts, letzter.x + 18)}
-              y={endLabelY(letzter.y, scale.y(scale.mittel ?? 0), height, comesDown)}
+              y={endLabelY(letzter.y, scale.y(scale.mittel ?? 0), height, top)}
               fontSize={11}
               fontFamily={farben.halbfett}
               fill={stroke}
