@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { kurzName, scoreLines, scoreZeile } from "./duel-texts";
+import { kurzName, nameLines, scoreLines, scoreZeile } from "./duel-texts";
 
 test.each([
   ["Mia Berger", "Mia Berger"],
@@ -12,6 +12,14 @@ test.each([
   ["Valentin Oberhuber / Mia Berger", "V. Oberhuber / Mia Berger"],
 ])("%s is %s on a small tile", (name, short) => {
   expect(kurzName(name)).toBe(short);
+});
+
+test("two names have two lines each where one of them is long", () => {
+  expect(nameLines("Mia Berger", "Valentin Oberhuber")).toEqual([["Mia Berger"], ["V. Oberhuber"]]);
+  expect(nameLines("Mia", "Dominik Gschwandtner")).toEqual([
+    ["Mia", "\u00a0"],
+    ["Dominik", "Gschwandtner"],
+  ]);
 });
 
 test.each([

@@ -1,6 +1,6 @@
 import { surname } from "@/common/surname";
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
-import { zusammen } from "@/i18n/formats";
+import { NBSP, zusammen } from "@/i18n/formats";
 import type { Translate } from "@/i18n/translate";
 import { vorlese } from "@/ui/display";
 import { SATZ_ABSTAND, satzKette } from "@/ui/result-display";
@@ -15,6 +15,20 @@ export function kurzName(name: string): string {
   const words = name.trim().split(/\s+/);
   const isShort = name.trim().length <= LONGEST_NAME || words.length < 2;
   return isShort ? name.trim() : `${[...words[0]!][0]}. ${surname(name)}`;
+}
+
+/**
+ * The names of a tile's sides, each in its lines: where one of them would be too small to read, both have the first name on
+ * a line of its own.
+ */
+export function nameLines(...names: string[]): string[][] {
+  const short = names.map(kurzName);
+  if (short.every(({ length }) => length <= LONGEST_NAME)) return short.map((name) => [name]);
+  return names.map((name) => {
+    const [first = ""] = name.trim().split(/\s+/);
+    const last = surname(name);
+    return first === last ? [first, NBSP] : [first, last];
+  });
 }
 
 function column({ a, b, supA, supB }: ScoreColumn): string {

@@ -22,6 +22,7 @@ import {
   duellDeltaText,
   itnText,
   kurzName,
+  nameLines,
   scoreLines,
   scoreZeile,
   spokenDuel,
@@ -67,6 +68,7 @@ export function DuellTile({
     partner: duell?.gegnerPartner ?? opponent.partner,
     partnerItn: rating?.gegnerPartnerItn ?? null,
   };
+  const [linesOfA = [], linesOfB = []] = nameLines(a.name, b.name);
   const winner = siegerSeite(won, parseScoreSummary(scoreSummary).cols);
   const loser = winner && !istKampflos(scoreSummary) ? (winner === "A" ? "B" : "A") : null;
   const p = siegchanceProzent(rating?.erwartung);
@@ -78,7 +80,13 @@ export function DuellTile({
     <Tile className="gap-3">
       <PressLayer label={spokenDuel(a, b, score, chance, t)} onPress={onPress} />
       <View className="flex-row items-start gap-1.5" style={BETWEEN}>
-        <Side {...a} {...shown} route={namesOnly ? null : spielerRoute(a.name)} isDim={loser === "A"} />
+        <Side
+          {...a}
+          {...shown}
+          lines={linesOfA}
+          route={namesOnly ? null : spielerRoute(a.name)}
+          isDim={loser === "A"}
+        />
         <Through className="min-w-0 flex-1 items-center gap-1 pt-2.5">
           <Score lines={scoreLines(score)} />
           <Change duell={rating} />
@@ -86,6 +94,7 @@ export function DuellTile({
         <Side
           {...b}
           {...shown}
+          lines={linesOfB}
           route={namesOnly ? null : spielerRoute(opponent.name)}
           isDim={loser === "B"}
         />
@@ -126,6 +135,8 @@ const Score = ({ lines }: { lines: string[] }) => (
 
 interface SideProps extends DuelSide {
   uri?: string | null;
+  /** The name as it is written. */
+  lines: readonly string[];
   route: Href | null;
   isDim: boolean;
   hasItn: boolean;
@@ -133,7 +144,7 @@ interface SideProps extends DuelSide {
   hasPartner: boolean;
 }
 
-function Side({ name, uri, itn, partner, partnerItn, route, isDim, hasItn, hasPartner }: SideProps) {
+function Side({ name, lines, uri, itn, partner, partnerItn, route, isDim, hasItn, hasPartner }: SideProps) {
   const t = useT();
   const router = useRouter();
   const className = "w-[30%] items-center gap-0.5";
@@ -142,9 +153,18 @@ function Side({ name, uri, itn, partner, partnerItn, route, isDim, hasItn, hasPa
       {/* The lines below are as pale already. */}
       <View className={`max-w-full items-center gap-1 ${isDim ? "opacity-55" : ""}`}>
         <Avatar name={name} uri={uri} size={44} initialenAnzahl={2} />
-        <FitText min={0.7} variant="vaMeta" className="max-w-full font-manrope-bold text-gink uppercase">
-          {kurzName(name)}
-        </FitText>
+        <View className="max-w-full items-center">
+          {lines.map((line, i) => (
+            <FitText
+              key={i}
+              min={0.7}
+              variant="vaMeta"
+              className="max-w-full font-manrope-bold text-gink uppercase"
+            >
+              {line}
+            </FitText>
+          ))}
+        </View>
       </View>
       {hasItn ? <Line text={itnText(itn, t)} /> : null}
       {hasPartner ? (
