@@ -2,12 +2,14 @@
 import { existsSync, mkdtempSync, readFileSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import path from "node:path";
+import { stripVTControlCharacters } from "node:util";
 import { browserPath } from "./browser.mjs";
-import { buildWeb, install, run } from "./project.mjs";
+import { buildWeb, inRoot, install, run } from "./project.mjs";
 
 install();
 const scratch = mkdtempSync(path.join(tmpdir(), "lobbit-test-"));
 const total = { passed: 0, failed: 0 };
+const repeated = [];
 
 function count(passed, failed) {
   total.passed += passed;
@@ -20,6 +22,12 @@ async function check(title, tool, args) {
   if (code !== 0) console.log(output);
   count(code === 0 ? 1 : 0, code === 0 ? 0 : 1);
 }
+
+/** The files during which an error came that belongs to no test: a crash that nobody waited for. */
+const crashedFiles = (output) =>
+  [...stripVTControlCharacters(output).matchAll(/This error originated in "(.+?)" test file/g)].map(
+    ([, file]) => inRoot(file),
+  );
 
 async function vitest(title, args, { env = {}, tries = 1 } = {}) {
   const report = path.join(scratch, `${title}.json`);
@@ -35,10 +43,13 @@ async function vitest(title, args, { env = {}, tries = 1 } = {}) {
   console.log(`${code === 0 ? "✓" : "✗"} ${title}: ${numPassedTests} passed, ${numFailedTests} failed`);
   if (code !== 0) console.log(output);
   const failed = testResults.filter(({ status }) => status === "failed");
+  const files = failed.map(({ name }) => name);
   if (failed.length > 0 && tries > 1) {
     const again = failed.flatMap(({ assertionResults }) => assertionResults);
-    count(numPassedTests - again.filter(({ status }) => status === "passed").length, 0);
-    const files = failed.map(({ name }) => name);
+    // What crashed in another file is not made good by repeating these.
+    const crashes = crashedFiles(output).filter((file) => !files.includes(file));
+    count(numPassedTests - again.filter(({ status }) => status === "passed").length, crashes.length);
+    repeated.push(...files.map((file) => path.basename(file)));
     await vitest(`${title}, second try`, [...args, ...files], { env, tries: tries - 1 });
     return;
   }
@@ -74,5 +85,6 @@ await bundle("android");
 await bundle("ios");
 
 rmSync(scratch, { recursive: true, force: true });
+if (repeated.length > 0) console.log(`At the second try: ${repeated.join(", ")}`);
 console.log(`${total.passed} passed, ${total.failed} failed`);
 process.exit(total.failed === 0 ? 0 : 1);
