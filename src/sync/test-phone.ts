@@ -19,6 +19,7 @@ const FILE_LOCK = "lobbit.db.lock";
 const SESSION_KEY = "lb.session";
 const phones = new Map<string, Phone>();
 const fetchForReal = globalThis.fetch;
+const startTimer = globalThis.setTimeout;
 
 async function loadApp() {
   const modules = await Promise.all([
@@ -73,6 +74,11 @@ class PhoneDate extends RealDate {
   static override now = (): number => RealDate.now() + (atWork.getStore()?.clockOffset ?? 0);
 }
 
+/** Without a connection the client waits longer before each try to renew a session; no test has half a minute for it. */
+const PAUSES_UNTIL_MS = 30_000;
+const phoneTimer = (work: () => void, ms = 0, ...values: []) =>
+  startTimer(work, atWork.getStore() && ms < PAUSES_UNTIL_MS ? ms / 50 : ms, ...values);
+
 const newFolder = (): string => mkdtempSync(join(tmpdir(), "lobbit-phone-"));
 
 export class Phone {
@@ -102,6 +108,7 @@ export class Phone {
     const phone = new Phone(backend, `phone-${crypto.randomUUID()}`);
     phones.set(phone.host, phone);
     vi.stubGlobal("Date", PhoneDate);
+    vi.stubGlobal("setTimeout", phoneTimer);
     vi.stubGlobal("fetch", async (address: string, options?: RequestInit) => {
       const { host, pathname, search } = new URL(address);
       const caller = phones.get(host);

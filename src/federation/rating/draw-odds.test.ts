@@ -61,9 +61,10 @@ describe("a full draw of 64", () => {
   const players = Array.from({ length: 64 }, (_, i) => entrant(`p${i}`, 4 + ((i * 7) % 64) * 0.05));
 
   test("gives out one title, two finals' worth of semifinals, and is quick", async () => {
-    const start = performance.now();
+    // What it costs the processor: on a busy machine it may wait longer.
+    const start = process.cpuUsage();
     const odds = await chancenJeTeilnehmer(draw, players, 10_000, seeded());
-    expect(performance.now() - start).toBeLessThan(1000);
+    expect(process.cpuUsage(start).user / 1000).toBeLessThan(1000);
     const total = (share: "vf" | "hf" | "titel") => odds.reduce((sum, entry) => sum + entry[share], 0);
     expect(total("titel")).toBeCloseTo(1, 9);
     expect(total("hf")).toBeCloseTo(4, 9);

@@ -11,11 +11,11 @@ test.each(["", " ", "6-4", "6:4,6:3", "7:6 (5)", "6:4 ret.", "6:", "6:46:3", "[6
 );
 
 test("a long wrong text is refused at once", () => {
-  const started = performance.now();
+  const started = process.cpuUsage();
   for (const text of [`1:${"111:".repeat(20_000)}x`, `6:4${" ".repeat(20_000)}x`, "1".repeat(20_000)]) {
     expect(SCORE_RX.test(text)).toBe(false);
   }
-  expect(performance.now() - started).toBeLessThan(1000);
+  expect(process.cpuUsage(started).user / 1000).toBeLessThan(1000);
 });
 
 test.each([
