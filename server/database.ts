@@ -77,13 +77,18 @@ const emptyTemplate = (): Promise<Blob> =>
     return db;
   });
 
+/** What makes the demo world: its own files and the app's folders that they import from. */
+function demoSources(): string[] {
+  const own = filesIn(join(SERVER, "demo"));
+  const imports = own.flatMap((file) => [...readFileSync(file, "utf8").matchAll(/from "@\/([\w-]+)\//g)]);
+  const folders = new Set(imports.map(([, folder = ""]) => join(SERVER, "..", "src", folder)));
+  return [...own, ...[...folders].flatMap(filesIn)];
+}
+
 /** Demo data are dated relative to today, so yesterday's copy is no longer good. */
 function demoTemplate(): Promise<Blob> {
   const today = new Date().toLocaleDateString("sv", { timeZone: "Europe/Vienna" });
-  const sources = ["demo", "../src/common", "../src/engine", "../src/federation"].flatMap((folder) =>
-    filesIn(join(SERVER, folder)),
-  );
-  const version = fingerprint(sources, schemaVersion() + today);
+  const version = fingerprint(demoSources(), schemaVersion() + today);
   return cached(`demo-${version}`, async () => {
     const db = await createDatabase({});
     await seedDemo(db, today);
