@@ -1,27 +1,10 @@
+import type { RowOf } from "@/backend/row-of";
 import { applyEvent, initialState } from "@/engine/score";
 import type { MatchEventOf, ScoreState } from "@/engine/types";
 import { configFromRow, otherSide, playerToSide } from "@/store/match-config";
-import type { MatchRow, Side, StoredEventRow } from "@/store/types";
+import type { MatchRow, StoredEventRow } from "@/store/types";
 
-/** One row of the backend's `point_events`. */
-export type PointEventRow = {
-  id: string;
-  match_id: string;
-  seq: number;
-  event_type: string;
-  actor_side: Side | null;
-  server_side: Side | null;
-  serve_number: 1 | 2 | null;
-  error_subtype: string | null;
-  set_no: number | null;
-  game_no: number | null;
-  is_tiebreak: boolean;
-  target_event_id: string | null;
-  annotation_kind: string | null;
-  annotation_value: string | null;
-  payload: Record<string, unknown>;
-  occurred_at: string;
-};
+export type PointEventRow = RowOf<"point_events", { payload: Record<string, unknown> }>;
 
 type Context = Pick<PointEventRow, "server_side" | "set_no" | "game_no" | "is_tiebreak">;
 

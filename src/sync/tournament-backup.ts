@@ -2,6 +2,7 @@ import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
 import { alleSeiten } from "@/backend/pages";
+import type { RowOf } from "@/backend/row-of";
 import { inBloecken } from "@/store/events";
 import { readPendingDeletes } from "@/store/pending-deletes";
 import { addTombstone, getTombstones, removeTombstones } from "@/store/tombstones";
@@ -20,11 +21,10 @@ import { asShown } from "./shared-tournaments/shared-results";
 
 const backups = () => backend.from("tournament_backups");
 
-type BackupRow = {
-  tournament_id: string;
-  updated_at: string;
-  payload: { tournament?: Tournament; discarded?: true } | null;
-};
+type BackupRow = Pick<
+  RowOf<"tournament_backups", { payload: { tournament?: Tournament; discarded?: true } | null }>,
+  "tournament_id" | "updated_at" | "payload"
+>;
 
 type ListedBackup = Pick<BackupRow, "tournament_id" | "updated_at"> & { discarded: true | null };
 

@@ -1,38 +1,21 @@
 import { eigeneKontoId, signedInAccount } from "@/backend/account";
 import { backend } from "@/backend/client";
+import type { RowOf } from "@/backend/row-of";
 import { Listeners } from "@/common/listeners";
 import type { CompetitionKey, PlayerNr } from "../league/rows";
 
-export type InterestStatus = "dabei" | "nicht_dabei";
+/** A sign-up as a captain sees it. The first note is the player's, the other one the answer's. */
+export type SignUp = RowOf<"mm_interesse_bewerb", { bewerb: CompetitionKey; player_id: PlayerNr }>;
+
+export type InterestStatus = SignUp["status"];
 /** Accepted, for the second team, declined. */
-export type InterestAnswer = "aufgenommen" | "zweier" | "abgesagt";
+export type InterestAnswer = NonNullable<SignUp["antwort"]>;
 
 /** A player's wish to play one of a club's competitions in a coming season. */
-export interface Interest {
-  fed: string;
-  club_nr: string;
-  bewerb: CompetitionKey;
-  zielsaison: string;
-  status: InterestStatus;
-  player_id: PlayerNr | null;
-  /** To the captain. */
-  notiz: string | null;
-  angelegt: string;
-}
-
-/** The same as a captain sees it. */
-export interface SignUp extends Interest {
-  antwort: InterestAnswer | null;
-  antwort_notiz: string | null;
-  firstname: string | null;
-  lastname: string | null;
-  fed_rank: number | null;
-  itn_saison: string | null;
-  itn_stand: string | null;
-  aktueller_verein: string | null;
-  aktuelle_mannschaft: string | null;
-  beantwortet_am: string | null;
-}
+export type Interest = Pick<
+  SignUp,
+  "fed" | "club_nr" | "bewerb" | "zielsaison" | "status" | "player_id" | "notiz" | "angelegt"
+>;
 
 const OWN = "fed, club_nr, bewerb, zielsaison, status, player_id, notiz, angelegt";
 const SEEN = `${OWN}, antwort, antwort_notiz, firstname, lastname, fed_rank, itn_saison, itn_stand, aktueller_verein, aktuelle_mannschaft, beantwortet_am`;
