@@ -9,8 +9,8 @@ import { forgetNotedPatch, storeNotedPatch } from "./noted-patch";
 export const isSqliteAvailable = true;
 
 const FILE = "lobbit.db";
-// The schema below creates the tables that are missing and changes none. A new column on phones that have the app takes an
-// `ALTER TABLE` in `prepare`, for databases older than the version that brings it.
+// The schema below creates the tables that are missing and changes none. A new column also takes an `ALTER TABLE` in
+// `prepare`, for databases older than the version that brings it. A new phone's, which says 0, has it from the schema.
 const VERSION = 3;
 
 // Browsers have no write-ahead log; there the first line changes nothing.
