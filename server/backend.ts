@@ -4,7 +4,6 @@ import type { PGlite } from "@electric-sql/pglite";
 import { AuthService } from "./auth/auth";
 import { OneTimeCodes } from "./auth/codes";
 import { Tokens } from "./auth/tokens";
-import { controlTests } from "./control";
 import { openFolder, openMemory } from "./data-folder";
 import { ConnectionCut, Faults } from "./faults";
 import { callFunction } from "./functions/registry";
@@ -25,8 +24,6 @@ export interface BackendOptions {
   demo?: boolean;
   /** An account that signs in with a password, for those who cannot read its mail. */
   reviewer?: { email: string; password: string };
-  /** Lets requests to `/control/` read one-time codes and switch failures on. For tests only. */
-  control?: boolean;
   log?: (line: string) => void;
 }
 
@@ -78,7 +75,6 @@ export async function startBackend(options: BackendOptions = {}): Promise<Backen
   async function route(call: Call): Promise<Reply> {
     const [, service = "", path = ""] = /^(rest|auth|storage|functions)\/v1\/(.*)$/s.exec(call.path) ?? [];
     const answer = services[service];
-    if (options.control && call.path.startsWith("control/")) return controlTests(call, faults, codes);
     if (!answer) return files ? files.answer(call) : json(404, { message: "Not found" });
     if (call.method === "OPTIONS") return preflight(call);
     const writes = call.method !== "GET" && call.method !== "HEAD";

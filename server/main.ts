@@ -9,7 +9,6 @@ const {
   LOBBIT_DEMO,
   LOBBIT_REVIEW_EMAIL = "review@lobbit.example",
   LOBBIT_REVIEW_PASSWORD = String(randomInt(10_000_000, 100_000_000)),
-  LOBBIT_TEST_CONTROL,
 } = process.env;
 
 /**
@@ -25,7 +24,6 @@ async function main(): Promise<void> {
     demo,
     // The app's code field takes digits only.
     reviewer: { email: LOBBIT_REVIEW_EMAIL, password: LOBBIT_REVIEW_PASSWORD },
-    control: LOBBIT_TEST_CONTROL === "1",
     log: console.log,
   });
   for (const signal of ["SIGINT", "SIGTERM"] as const) {
