@@ -23,11 +23,13 @@ async function check(title, tool, args) {
   count(code === 0 ? 1 : 0, code === 0 ? 0 : 1);
 }
 
-/** The files during which an error came that belongs to no test: a crash that nobody waited for. */
-const crashedFiles = (output) =>
-  [...stripVTControlCharacters(output).matchAll(/This error originated in "(.+?)" test file/g)].map(
-    ([, file]) => inRoot(file),
-  );
+/** The errors that belong to no test, but for those that came during `files`: a crash that nobody waited for, a worker's end. */
+function crashesBeside(files, output) {
+  const text = stripVTControlCharacters(output);
+  const all = Number(/^ +Errors +(\d+) error/m.exec(text)?.[1] ?? 0);
+  const during = [...text.matchAll(/This error originated in "(.+?)" test file/g)];
+  return all - during.filter(([, file]) => files.includes(inRoot(file))).length;
+}
 
 async function vitest(title, args, { env = {}, tries = 1 } = {}) {
   const report = path.join(scratch, `${title}.json`);
@@ -47,8 +49,8 @@ async function vitest(title, args, { env = {}, tries = 1 } = {}) {
   if (failed.length > 0 && tries > 1) {
     const again = failed.flatMap(({ assertionResults }) => assertionResults);
     // What crashed in another file is not made good by repeating these.
-    const crashes = crashedFiles(output).filter((file) => !files.includes(file));
-    count(numPassedTests - again.filter(({ status }) => status === "passed").length, crashes.length);
+    const crashes = crashesBeside(files, output);
+    count(numPassedTests - again.filter(({ status }) => status === "passed").length, crashes);
     repeated.push(...files.map((file) => path.basename(file)));
     await vitest(`${title}, second try`, [...args, ...files], { env, tries: tries - 1 });
     return;
