@@ -8,7 +8,7 @@ import { catchUpDemo, seedDemo } from "./seed";
 let backend: Backend;
 beforeAll(async () => {
   backend = await startBackend({ demo: true });
-}, 60_000);
+});
 afterEach(() => {
   vi.useRealTimers();
 });
@@ -281,7 +281,7 @@ test("data of an earlier day catch up, and keep what accounts have entered", asy
     from oetv_match_recordings r join oetv_draw_matches d using (tournament_id, match_key) where live`);
   expect(rows).toEqual([{ score_summary: "mine", today: true }]);
   await db.close();
-}, 60_000);
+});
 
 test("on another day recorded matches and answers still lie on the days of the federation's", async () => {
   const db = await createDatabase({});
@@ -314,7 +314,7 @@ test("on another day recorded matches and answers still lie on the days of the f
       (select private.vienna_day(scheduled) from mm_meetings where scheduled is not null)`),
   ).toEqual([]);
   await db.close();
-}, 60_000);
+});
 
 test("at New Year plans, wishes, sign-ups and deadlines stay with their season", async () => {
   vi.useFakeTimers({ toFake: ["Date"], now: new Date("2026-12-29T18:00:00+01:00") });
@@ -351,7 +351,7 @@ test("at New Year plans, wishes, sign-ups and deadlines stay with their season",
   const seasons = ["Sommer 2027", "Sommer 2028"];
   expect(rows).toEqual(seasons.map((saison) => ({ notiz: "mine", saison, same_age: true })));
   await db.close();
-}, 60_000);
+});
 
 describe("the accounts are in the middle of it", () => {
   const { lena, jakob, mira, tobias, viktor } = DEMO_ACCOUNTS;

@@ -7,7 +7,7 @@ let server: Backend;
 beforeAll(async () => {
   server = await startBackend({ demo: true });
   vi.stubEnv("LOBBIT_BACKEND_URL", server.url);
-}, 60_000);
+});
 afterAll(async () => {
   vi.unstubAllEnvs();
   await server.close();

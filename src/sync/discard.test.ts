@@ -190,9 +190,7 @@ test("a push that is under way writes nothing after the deletion", async () => {
   expect(await phone.app.lokaleMatchIds()).toEqual(new Set());
 });
 
-test("a deletion that the end of the app cut off is finished at the next start, or has not happened", {
-  timeout: 60_000,
-}, async () => {
+test("a deletion that the end of the app cut off is finished at the next start, or has not happened", async () => {
   for (let steps = 0, isOff = true; isOff; steps += 5) {
     const { phone, account, match } = await phoneWithMatch();
     phone.stepsLeft = steps;

@@ -280,7 +280,7 @@ export function phonesWithBackend() {
   };
   beforeAll(async () => {
     world.backend = await startBackend();
-  }, 60_000);
+  });
   afterEach(async () => {
     world.backend.faults.clear();
     for (const phone of started.splice(0)) await phone.throwAway();
