@@ -16,7 +16,10 @@ export type OetvMatchRow = RowOf<
     opponent_double_partner: string | null;
     double_partner: string | null;
   }
->;
+> & {
+  /** Names the tournament where several of one name were played in a year. Only a season asks for it. */
+  tournament_key?: string;
+};
 
 /** One of the account's own tournament entries, which is `active` until it is withdrawn. */
 export type OetvRegistrationRow = RowOf<"oetv_registrations">;

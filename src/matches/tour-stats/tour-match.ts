@@ -48,7 +48,7 @@ export function oetvToTourMatch(row: OetvMatchRow, lang: Language = "de"): TourM
   ].flatMap(({ name, id, itn }) => (name ? [{ name, id: id ?? null, itn: itn ?? null }] : []));
   return {
     source: "oetv",
-    eventKey: tournament || `oetv:${row.played_on ?? ""}`,
+    eventKey: row.tournament_key ?? (tournament || `oetv:${row.played_on ?? ""}`),
     eventName: tournament || translate(lang, "common.noTournament"),
     date: row.played_on ?? "",
     single: row.single,

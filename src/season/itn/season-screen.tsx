@@ -2,7 +2,6 @@ import { useFocusEffect, useRouter } from "expo-router";
 import { useCallback, useDeferredValue, useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
-import { listOetvMatches } from "@/federation/oetv/mirror";
 import type { OetvMatchRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
 import { useLoad } from "@/loading/use-load";
@@ -13,6 +12,7 @@ import { Button } from "@/ui/kit/button";
 import { EmptyState } from "@/ui/kit/states";
 import { DataScreen } from "@/ui/loading/data-screen";
 import { WhenNear } from "@/ui/primitives/when-near";
+import { loadSeason } from "../load-season";
 import { TurnierBilanzAbschnitt } from "../tournaments/tournament-record";
 import { YearChips } from "../year-chips";
 import { AgainstRating } from "./against-rating";
@@ -33,7 +33,7 @@ import { useChosenSeason } from "./use-chosen-season";
 /** One season of the user's ÖTV matches: judged, compared with the one before, and told. */
 export function SeasonScreen() {
   const t = useT();
-  const load = useLoad("season", listOetvMatches, "once");
+  const load = useLoad("season", loadSeason, "once");
   return (
     <DataScreen load={load} title={t("saison.navTitel")} errorBody={t("tourStats.loadError")}>
       {(partien) => (partien.length > 0 ? <Season partien={partien} /> : <NoMatches />)}

@@ -83,14 +83,17 @@ export function kaliber(rows: readonly SeasonRow[]): SeasonAxis | null {
 
 export function einsatz(rows: readonly SeasonRow[]): CommitmentAxis {
   const different = (values: readonly string[]) => new Set(values).size;
+  const nameOf = ({ bewerb, datum }: SeasonRow) => bewerb ?? `tag:${datum}`;
   const zaehler: Commitment = {
     partien: rows.length,
     spieltage: different(rows.map(({ datum }) => datum)),
-    bewerbe: different(rows.map(({ bewerb, datum }) => bewerb ?? `tag:${datum}`)),
+    bewerbe: different(rows.map((row) => row.turnier ?? nameOf(row))),
     gegner: different(rows.flatMap(({ gegner }) => gegner)),
     monate: different(rows.map(({ datum }) => datum.slice(0, 7))),
   };
-  const part = (key: keyof Commitment) => klemme((100 * zaehler[key]) / EINSATZ_ZIELE[key]);
+  // The targets were found by counting names.
+  const measured: Commitment = { ...zaehler, bewerbe: different(rows.map(nameOf)) };
+  const part = (key: keyof Commitment) => klemme((100 * measured[key]) / EINSATZ_ZIELE[key]);
   const teile: Commitment = {
     partien: part("partien"),
     spieltage: part("spieltage"),

@@ -16,6 +16,7 @@ export function ausOetvZeile(row: OetvMatchRow): SeasonRow {
   return {
     datum: row.played_on ?? "",
     bewerb: row.tournament?.trim() || null,
+    turnier: row.tournament_key,
     gegner: [row.opponent_name, row.opponent_double_partner].flatMap((name) => personName(name) ?? []),
     ergebnis: row.result,
     gewonnen: row.has_won,

@@ -8,6 +8,8 @@ export interface SeasonRow {
   /** YYYY-MM-DD */
   datum: string;
   bewerb: string | null;
+  /** Names the tournament where several of one name were played in a year. */
+  turnier?: string;
   /** Two names are a doubles pair; the ITN belongs to the first. */
   gegner: string[];
   ergebnis: string | null;

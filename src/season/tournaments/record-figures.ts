@@ -19,6 +19,15 @@ const SOURCES = { itn: "oetv", glta: "glta" } as const;
 export const matchesOfWorld = ({ stats }: TourStatsLoad, welt: AppWorld): TourMatch[] =>
   stats.matches.filter(({ source }) => source === SOURCES[welt]);
 
+/** The matches in the tournaments that the season's rows name. */
+export function inTournaments(matches: TourMatch[], rows: readonly OetvMatchRow[] | null): TourMatch[] {
+  const keys = new Map(rows?.map(({ match_key, tournament_key }) => [match_key, tournament_key]));
+  return matches.map((match) => {
+    const eventKey = keys.get(match.matchKey ?? "");
+    return eventKey ? { ...match, eventKey } : match;
+  });
+}
+
 /** Whether the matches could not be read, as opposed to none being there. */
 export function isUnread(load: TourStatsLoad, welt: AppWorld): boolean {
   const { oetv, glta } = load.quellenFehler;

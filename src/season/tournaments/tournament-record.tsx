@@ -2,7 +2,6 @@ import type { ReactNode } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { disziplinenIn, geltendeWahl, nachDisziplin, nurDisziplin } from "@/federation/discipline";
-import { listOetvMatches } from "@/federation/oetv/mirror";
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
 import { fmtDezimal, fmtProzent } from "@/i18n/formats";
@@ -29,11 +28,13 @@ import { useSemantik } from "@/ui/theme/theme";
 import { HeroPanel, Panel } from "@/ui/view-kit/panel";
 import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { useAuswahlWort } from "@/ui/world/scope-line";
+import { loadSeason } from "../load-season";
 import { recordText } from "../record-text";
 import { SectionHead } from "../section-head";
 import { EventRow, FEDERATIONS } from "./event-row";
 import { GegnerZeile } from "./opponent-row";
 import {
+  inTournaments,
   isUnread,
   lastMeetings,
   matchesOfWorld,
@@ -56,7 +57,7 @@ interface RecordLoad extends TourStatsLoad {
 }
 
 async function loadRecord(welt: AppWorld): Promise<RecordLoad> {
-  const rows = welt === "itn" ? listOetvMatches().catch(() => null) : null;
+  const rows = welt === "itn" ? loadSeason().catch(() => null) : null;
   const load = await loadTourStats();
   if (isUnread(load, welt)) throw new Error("The federation did not answer");
   return { ...load, own: await rows };
@@ -105,7 +106,7 @@ function YearRecord({ load, jahr, welt }: YearRecordProps) {
   const isRunning = useToday().startsWith(jahr);
   const scope = useAuswahlWort(scopeFuerWelt(welt, false), { ...load.sources, fun: false });
   const disziplin = nurDisziplin(geltendeWahl(choice, disziplinenIn(load.stats.matches)));
-  const worldMatches = matchesOfWorld(load, welt);
+  const worldMatches = inTournaments(matchesOfWorld(load, welt), load.own);
   const stats = yearStats(load, worldMatches, jahr, disziplin);
   if (!stats) {
     return (
