@@ -54,6 +54,63 @@ describe("a recording is another match", () => {
   ])("%s", (_, official, local) => expect(count(official, local)).toBe(2));
 });
 
+describe("a recording that was begun from the draw", () => {
+  const OPEN = { event: "Open", result: "6:4 6:3" };
+  const drawn = (fields: Partial<MyMatch> = {}) => recorded({ ...OPEN, isDrawn: true, ...fields });
+  const place = (round: number) => ({
+    ratingSystem: "glta" as const,
+    gltaFixture: { tournamentGuid: "t", drawNo: 1, round, matchIdx: 0 },
+  });
+  const left = (officials: Partial<MyMatch>[], locals: MyMatch[]) =>
+    mergeAll(
+      officials.map((official) => match({ ...OPEN, ...official })),
+      locals,
+    ).length;
+
+  test.each<[string, Partial<MyMatch>, Partial<MyMatch>]>([
+    ["one game more", { result: "6:4 6:4" }, {}],
+    ["another winner", { won: false }, {}],
+    ["the sides the wrong way round", { won: false, result: "4:6 3:6" }, {}],
+    [
+      "another winner of the match tiebreak",
+      { won: false, result: "6:4 4:6 0:1" },
+      { result: "6:4 4:6 [10:8]" },
+    ],
+    ["another day", { playedOn: "2025-05-01" }, {}],
+    ["a set that was not recorded to its end", { result: "6:4 6:3" }, { result: "6:4 2:1" }],
+    [
+      "another result at its place on the tour",
+      { ...GLTA, ...place(3), won: false, result: "1:6" },
+      place(3),
+    ],
+  ])("is the official match that has %s", (_, official, local) =>
+    expect(left([official], [drawn(local)])).toBe(1),
+  );
+
+  test.each<[string, number, Partial<MyMatch>[], MyMatch[]]>([
+    ["the final after a match in the group", 2, [{ playedOn: "2025-05-02", result: "6:1 6:2" }], [drawn()]],
+    ["the final on the group's day", 2, [{ result: "6:1 6:2" }], [drawn()]],
+    ["one of two official ones", 3, [{ result: "6:4 6:4" }, { result: "6:4 6:2" }], [drawn()]],
+    ["one of two recordings", 3, [{ result: "6:4 6:4" }], [drawn(), drawn({ result: "6:4 6:2" })]],
+    ["in another tournament", 2, [{ event: "Cup", result: "6:4 6:4" }], [drawn()]],
+    ["two weeks later", 2, [{ playedOn: "2025-05-17" }], [drawn()]],
+    ["beside another partner", 2, [{ ...DOUBLES, partner: "Mia" }], [drawn({ ...DOUBLES, partner: "Lea" })]],
+    ["in singles", 2, [{ ...DOUBLES }], [drawn()]],
+    ["in another round of the tour", 2, [{ ...GLTA, ...place(1), result: "6:0" }], [drawn(place(3))]],
+    ["begun without the draw", 2, [{ result: "6:4 6:4" }], [drawn({ isDrawn: false })]],
+  ])("is another match: %s", (_, matches, officials, locals) =>
+    expect(left(officials, locals)).toBe(matches),
+  );
+
+  test("is found beside another match against the same opponent, and leads to its file", () => {
+    const merged = mergeAll(
+      [match({ ...OPEN, result: "6:0 6:0" }), match({ ...OPEN, won: false })],
+      [drawn({ akteId: "group", result: "6:0 6:0" }), drawn({ akteId: "final" })],
+    );
+    expect(merged.map(({ eigeneAkteId }) => eigeneAkteId)).toEqual(["group", "final"]);
+  });
+});
+
 describe("the federation's match leads to the recording", () => {
   const file = (officials: Partial<MyMatch>[], locals: Partial<MyMatch>[]) =>
     mergeAll(officials.map(match), locals.map(recorded)).map(({ source, akteId, eigeneAkteId }) =>

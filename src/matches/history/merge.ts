@@ -1,5 +1,8 @@
 import { foldName } from "@/backend/fold-name";
+import { tageZwischen } from "@/common/days";
 import { groupBy } from "@/common/group-by";
+import { sum } from "@/common/numbers";
+import { sameGltaFixture } from "@/draw-matches/glta-fixture";
 import { gehoertZuDisziplin } from "@/federation/discipline";
 import { kindOf, type MyMatch } from "./my-match";
 import { chronologisch } from "./order";
@@ -148,6 +151,65 @@ function pick(official: Official): Recording | undefined {
   return candidates.find((recording) => exakt(official, recording)) ?? candidates[0];
 }
 
+// --- Recordings that were begun from the draw ---
+
+/** How far apart the recording and the federation may date one match. */
+const DATED_APART_DAYS = 10;
+/** How many games a result may be off that was typed in wrongly, or corrected on one side only. */
+const SLIP_GAMES = 2;
+
+const turned = ({ own, opp, mtb }: ParsedSet): ParsedSet => ({ own: opp, opp: own, mtb });
+
+/** A match tiebreak counts as one game. */
+const gamesIn = (set: ParsedSet) =>
+  tiebreakArtig(set) ? [Number(set.own > set.opp), Number(set.own < set.opp)] : [set.own, set.opp];
+
+function isSlip(a: readonly ParsedSet[], b: readonly ParsedSet[]): boolean {
+  const [games, others] = [a.flatMap(gamesIn), b.flatMap(gamesIn)];
+  const apart = sum(games.map((won, i) => Math.abs(won - (others[i] ?? 0))));
+  return games.length === others.length && apart <= SLIP_GAMES;
+}
+
+/** Whether both are against the same people at the same place of a draw, or in a tournament of the same name. */
+function isSameMeeting(official: Compared, recording: Compared): boolean {
+  const [one, other] = [official.match, recording.match];
+  if (official.identity !== recording.identity || one.walkover !== other.walkover) return false;
+  if (official.partner && recording.partner && official.partner !== recording.partner) return false;
+  if (one.source === "glta")
+    return !!one.gltaFixture && !!other.gltaFixture && sameGltaFixture(one.gltaFixture, other.gltaFixture);
+  const days = tageZwischen(official.day, recording.day);
+  return days !== null && Math.abs(days) <= DATED_APART_DAYS && one.event?.trim() === other.event?.trim();
+}
+
+/**
+ * Whether they can only differ because one of them is wrong. Two may meet again in one tournament, and the federation
+ * tells of the first match before the second: on another day the results must agree, on the same one nearly.
+ */
+function differsByMistake(official: Compared, recording: Compared): boolean {
+  if (official.match.source === "glta" || gleichePartie(official, recording)) return true;
+  const [a, b] = [official.saetze, recording.saetze];
+  const isNear = isSlip(a, b) || isSlip(a.map(turned), b) || isSameUntilRetirement(a, b);
+  return official.day === recording.day && isNear;
+}
+
+/** The official match of each recording that nothing else could be, though day, sets or winner differ. */
+function drawnPairs(federation: readonly MyMatch[], recordings: readonly Recording[]) {
+  const drawn = recordings.filter(({ match }) => match.isDrawn || match.gltaFixture);
+  if (drawn.length === 0) return [];
+  const events = new Set(drawn.map(({ match }) => match.event?.trim()));
+  const officials = federation.flatMap((match) => {
+    const mayBe = match.source === "glta" || events.has(match.event?.trim());
+    const identity = mayBe ? identitaet(match) : null;
+    return identity === null ? [] : compared(match, identity);
+  });
+  return drawn.flatMap((recording) => {
+    const [official, ...others] = officials.filter((one) => isSameMeeting(one, recording));
+    if (!official || others.length > 0 || !differsByMistake(official, recording)) return [];
+    const isOnly = recordings.every((one) => one === recording || !isSameMeeting(official, one));
+    return isOnly ? { official, recording } : [];
+  });
+}
+
 /** The id of the user's own file of a federation match, where there can be no doubt. */
 function ownFileId(official: Official, recording: Recording): string | undefined {
   const certain =
@@ -161,13 +223,21 @@ export function mergeAll(federation: readonly MyMatch[], local: readonly MyMatch
   const officials = officialsOf(federation, recordings);
   for (const recording of officials.flatMap((official) => official.recordings)) recording.fits += 1;
 
-  const files = new Map<MyMatch, string>();
+  const files = new Map<MyMatch, string | undefined>();
+  const found = new Set<MyMatch>();
   for (const official of officials) {
     const recording = pick(official);
     if (!recording) continue;
     recording.taken = true;
     const file = ownFileId(official, recording);
     if (file) files.set(official.match, file);
+    found.add(official.match);
+  }
+  const unfound = federation.filter((match) => !found.has(match));
+  const untaken = recordings.filter(({ taken }) => !taken);
+  for (const { official, recording } of drawnPairs(unfound, untaken)) {
+    recording.taken = true;
+    if (recording.copies.length === 1) files.set(official.match, recording.match.akteId);
   }
 
   const merged = new Set(recordings.flatMap(({ taken, copies }) => (taken ? copies : [])));

@@ -34,6 +34,8 @@ export interface MyMatch {
   walkover: boolean;
   /** The ÖTV's key of the match. */
   matchKey: string | null;
+  /** The place in a GLTA draw. */
+  gltaFixture?: GltaFixtureRef | null;
 
   // Federation matches only.
   /** Somebody gave up. A recording says so in its result. */
@@ -46,7 +48,6 @@ export interface MyMatch {
   eventTo?: string | null;
   ort?: string | null;
   consolation?: boolean | null;
-  gltaFixture?: GltaFixtureRef | null;
   /** The federation's numbers, parallel to `opponents`. */
   opponentIds?: (string | null)[];
   opponentItns?: (number | null)[];
@@ -64,6 +65,8 @@ export interface MyMatch {
   localId?: string | null;
   /** The match's id. */
   akteId?: string;
+  /** It was begun from its match in an ÖTV draw. */
+  isDrawn?: boolean;
 }
 
 /** What a federation match says nothing about counts as rated. */
@@ -173,6 +176,8 @@ export function fromLocalRow(row: MatchRow): MyMatch | null {
     kind: row.match_kind,
     localId: row.synced ? row.id : null,
     akteId: row.id,
+    isDrawn: !!row.oetv_match_key,
+    gltaFixture: row.glta_fixture ?? null,
   };
 }
 
