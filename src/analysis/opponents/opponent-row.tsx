@@ -5,6 +5,7 @@ import { foldName } from "@/backend/fold-name";
 import { useT } from "@/i18n/provider";
 import type { MyMatch } from "@/matches/history/my-match";
 import type { OwnPlayerRef } from "@/matches/use-own-identity";
+import { opponentPage } from "@/season/tournaments/record-figures";
 import { FavoriteStar } from "@/social/favorites/favorite-star";
 import type { OpponentRecord } from "@/store/local-matches";
 import { TABULAR, vorlese } from "@/ui/display";
@@ -40,7 +41,7 @@ export function GegnerZeile({ gegner, partien, ich, erste, kicker, stern = false
           accessibilityRole="link"
           accessibilityLabel={t("va.analyse.gegner.dossier", { name })}
           accessibilityHint={vorlese(kicker, record)}
-          onPress={() => router.push({ pathname: "/player/[name]", params: { name } })}
+          onPress={() => router.push(opponentPage(name, partien))}
         >
           {kicker ? <GTxt variant="vaKicker">{kicker}</GTxt> : null}
           <GTxt variant="vaRow" numberOfLines={1}>

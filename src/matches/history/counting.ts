@@ -1,8 +1,8 @@
 import { compareText } from "@/common/compare-text";
 import { partieErwartung } from "@/federation/rating/win-chance";
 import type { OetvMatchRow } from "@/federation/types";
+import type { OpponentRecord } from "@/store/local-matches";
 import type { MyMatch } from "./my-match";
-import type { MetOpponent } from "./scope";
 import { ergebnisSaetze } from "./set-text";
 
 /** Whether a match counts: it was decided on court, and the federation has not left it out. */
@@ -27,17 +27,22 @@ export function saetzeVon(result: string | null | undefined): string[] | null {
 
 const EXTREM_MIN_DUELLE = 3;
 
-export interface ExtremeOpponents {
+type Met = Pick<OpponentRecord, "name" | "wins" | "losses">;
+
+export interface ExtremeOpponents<One> {
   /** Whom the player loses to. */
-  angst: MetOpponent | null;
+  angst: One | null;
   /** Whom the player beats. */
-  opfer: MetOpponent | null;
+  opfer: One | null;
 }
 
-export function extremGegner(opponents: readonly MetOpponent[]): ExtremeOpponents {
-  const met = opponents.filter(({ played }) => played >= EXTREM_MIN_DUELLE);
-  const first = (lead: (one: MetOpponent) => number) =>
-    met.filter((one) => lead(one) > 0).sort((a, b) => lead(b) - lead(a) || b.played - a.played)[0] ?? null;
+export function extremGegner<One extends Met>(opponents: readonly One[]): ExtremeOpponents<One> {
+  const played = ({ wins, losses }: One) => wins + losses;
+  const met = opponents.filter((one) => played(one) >= EXTREM_MIN_DUELLE);
+  const first = (lead: (one: One) => number) =>
+    met
+      .filter((one) => lead(one) > 0)
+      .sort((a, b) => lead(b) - lead(a) || played(b) - played(a) || compareText(a.name, b.name))[0] ?? null;
   return {
     angst: first(({ wins, losses }) => losses - wins),
     opfer: first(({ wins, losses }) => wins - losses),

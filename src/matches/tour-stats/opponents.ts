@@ -1,4 +1,5 @@
 import { gehoertZuDisziplin } from "@/federation/discipline";
+import { extremGegner } from "../history/counting";
 import { isLoss, isWin } from "./balance";
 import type { Nemesis, OpponentBalance, TourMatch, TourStats } from "./types";
 
@@ -26,11 +27,9 @@ function tallies(matches: readonly TourMatch[]): Tally[] {
 }
 
 function nemesisOf(opponents: readonly Tally[]): Nemesis | null {
-  const [worst] = opponents
-    .filter((opponent) => played(opponent) >= 2 && opponent.losses > opponent.wins)
-    .sort((a, b) => b.losses - a.losses || a.wins - b.wins);
-  if (!worst) return null;
-  const { name, wins, losses, results } = worst;
+  const { angst } = extremGegner(opponents);
+  if (!angst) return null;
+  const { name, wins, losses, results } = angst;
   return { name, wins, losses, letzte: results.slice(-NEMESIS_RESULTS).reverse() };
 }
 

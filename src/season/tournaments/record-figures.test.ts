@@ -6,12 +6,14 @@ import { formFigures } from "@/matches/tour-stats/rating-figures";
 import { oetvToTourMatch } from "@/matches/tour-stats/tour-match";
 import { computeTourStats } from "@/matches/tour-stats/tour-stats";
 import type { TourMatch, TourStatsLoad } from "@/matches/tour-stats/types";
+import { dossierZiel } from "@/ui/view-kit/navigation";
 import { laengsteSiegserie } from "../report/report";
 import { ausOetvZeile } from "../report/rows";
 import {
   isUnread,
   matchesOfWorld,
   meetingsWith,
+  opponentPage,
   titlesOf,
   yearForm,
   yearStats,
@@ -124,4 +126,11 @@ test("a GLTA match leads to its place in the draw, or to what is known of it", (
   expect(gltaZiel(onTour({ source: "oetv" }), null)).toBeNull();
   const card = partieKarte(placed, "Mira K", { name: "Mira", itn: null }, (key) => translate("en", key));
   expect(card.turnier).toBe("Vienna Open · Consolation");
+});
+
+test("somebody met has the federation's page, also where a recording writes the name in another way", () => {
+  const recorded = { source: "local" as const, opponents: ["ZOE  Müller"] };
+  const official = { source: "oetv" as const, opponents: ["Ida", "Zoë Müller"], opponentIds: ["1", "2"] };
+  expect(opponentPage("ZOE  Müller", [recorded, official])).toEqual(dossierZiel("2"));
+  expect(opponentPage("Eva", [recorded, official])).toMatchObject({ params: { name: "Eva" } });
 });

@@ -1,16 +1,19 @@
 import type { Href } from "expo-router";
+import { foldName } from "@/backend/fold-name";
 import { compareText } from "@/common/compare-text";
 import { type Disziplin, nachDisziplin } from "@/federation/discipline";
 import { type FormValue, spieltWie } from "@/federation/rating/form";
 import { itnVerlauf } from "@/federation/rating/itn-history";
 import type { OetvMatchRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
+import type { MyMatch } from "@/matches/history/my-match";
 import { jahresSchluessel } from "@/matches/tour-stats/by-month";
 import { type FormFigures, formFigures } from "@/matches/tour-stats/rating-figures";
 import { computeTourStats } from "@/matches/tour-stats/tour-stats";
 import type { GltaTitle, TourEvent, TourMatch, TourStats, TourStatsLoad } from "@/matches/tour-stats/types";
 import { spielerZiel } from "@/players/open-player";
 import type { AppWorld } from "@/session/types";
+import { istSelbePerson } from "@/store/local-matches";
 import { istMannschaft } from "../report/words";
 
 const SOURCES = { itn: "oetv", glta: "glta" } as const;
@@ -120,9 +123,13 @@ export const ratingSteps = (rows: readonly OetvMatchRow[], jahr: string): number
   ).punkte.length;
 
 /** The page of somebody met in these matches: the federation's own wherever it has a number. */
-export function opponentPage(name: string, matches: readonly TourMatch[]): Href {
+export function opponentPage(
+  name: string,
+  matches: readonly Pick<MyMatch, "source" | "opponents" | "opponentIds">[],
+): Href {
+  const folded = foldName(name);
   for (const { source, opponents, opponentIds } of matches) {
-    const key = opponentIds?.[opponents.indexOf(name)];
+    const key = opponentIds?.[opponents.findIndex((opponent) => istSelbePerson(opponent, folded))];
     if (key) return spielerZiel({ welt: source === "glta" ? "glta" : "itn", key, guid: key, name });
   }
   return { pathname: "/player/[name]", params: { name } };
