@@ -31,7 +31,8 @@ test("walkovers and open matches count nowhere", () => {
     bilanz: { siege: 1, niederlagen: 1 },
     doppel: { partien: 1 },
     letzte: [false, true, true],
-    gesamt: { quote: 70, quoteDoppel: 0 },
+    // One of the federation's ten was the walkover.
+    gesamt: { bilanz: { siege: 7, niederlagen: 2 }, quoteDoppel: 0 },
   });
 });
 

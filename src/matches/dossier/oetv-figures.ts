@@ -41,18 +41,28 @@ export const letzteErgebnisse = (
   return resultsOf(ordneFremdePartien(played), disziplin).slice(0, Math.max(n, 0));
 };
 
-function recordFrom(count: number | null, win: number | null): Balance {
-  const siege = Math.max(win ?? 0, 0);
-  const niederlagen = Math.max((count ?? 0) - siege, 0);
+function recordFrom(count: number, win: number): Balance {
+  const siege = Math.max(win, 0);
+  const niederlagen = Math.max(count - siege, 0);
   return { siege, niederlagen, partien: siege + niederlagen };
 }
 
-/** What the federation counted over all years. */
-export function verbandsGesamt(stats: StatsRow | null | undefined): DossierBalances | null {
+/** What the federation counted over all years, without the walkovers among it. */
+export function verbandsGesamt(
+  stats: StatsRow | null | undefined,
+  history: readonly Row[],
+): DossierBalances | null {
   if (!stats || !((stats.single_count ?? 0) > 0)) return null;
+  const played = (disziplin: Disziplin, count: number | null, win: number | null) => {
+    const walkovers = history.filter(
+      (row) => row.won !== null && gehoertZuDisziplin(row, disziplin) && istKampflos(row.result),
+    );
+    const won = walkovers.filter((row) => row.won).length;
+    return recordFrom((count ?? 0) - walkovers.length, (win ?? 0) - won);
+  };
   return withRates(
-    recordFrom(stats.single_count, stats.single_win),
-    recordFrom(stats.double_count, stats.double_win),
+    played("einzel", stats.single_count, stats.single_win),
+    played("doppel", stats.double_count, stats.double_win),
   );
 }
 
@@ -68,7 +78,7 @@ export function oetvDossierKennzahlen({
   /** The backend is still fetching the player's matches. */
   nachziehenLaeuft?: boolean;
 }): DossierFigures {
-  const gesamt = verbandsGesamt(stats);
+  const gesamt = verbandsGesamt(stats, history);
   if (history.length > 0) {
     const jahr = heute.slice(0, 4);
     const balances = withRates(bilanzImJahr(history, jahr), bilanzImJahr(history, jahr, "doppel"));

@@ -21,7 +21,7 @@ test("a fun match is held back by its kind, not by its rating system", () => {
 
 const discarded = { before: 5, delta: 0, after: 5, discarded: true };
 
-test("a discarded result is no part of the record, but the opponent was met", () => {
+test("a discarded result is part of no record", () => {
   const matches = [
     match({}),
     match({ won: false, itn: discarded }),
@@ -32,6 +32,6 @@ test("a discarded result is no part of the record, but the opponent was met", ()
   ];
   expect(recordOf(matches)).toEqual({ wins: 3, losses: 0, played: 3 });
   expect(opponentsOf(matches)).toEqual([
-    { name: "Eva", wins: 2, losses: 1, played: 3, sources: ["oetv", "local"] },
+    { name: "Eva", wins: 2, losses: 0, played: 2, sources: ["oetv", "local"] },
   ]);
 });

@@ -2,6 +2,7 @@ import { foldName } from "@/backend/fold-name";
 import { gehoertZuDisziplin } from "@/federation/discipline";
 import type { MatchScope, MatchSource } from "@/session/types";
 import type { OpponentRecord, WinLossRecord } from "@/store/local-matches";
+import { zaehlt } from "./counting";
 import { kindOf, type MyMatch } from "./my-match";
 
 function isInScope(match: MyMatch, { sources, kinds, localRatingSystems }: MatchScope): boolean {
@@ -39,7 +40,7 @@ export interface MetOpponent extends OpponentRecord {
 export function opponentsOf(matches: readonly MyMatch[]): MetOpponent[] {
   const records = new Map<string, MetOpponent>();
   for (const match of matches) {
-    if (match.walkover || match.won === null || !gehoertZuDisziplin(match, "einzel")) continue;
+    if (!zaehlt(match) || !gehoertZuDisziplin(match, "einzel")) continue;
     for (const name of match.opponents.map((given) => given.trim()).filter(Boolean)) {
       const key = foldName(name);
       const record = records.get(key) ?? { name, wins: 0, losses: 0, played: 0, sources: [] };

@@ -13,13 +13,11 @@ const played = ({ wins, losses }: OpponentBalance) => wins + losses;
 function tallies(matches: readonly TourMatch[]): Tally[] {
   const byName = new Map<string, Tally>();
   for (const match of matches) {
-    if (!gehoertZuDisziplin(match, "einzel")) continue;
+    if (!gehoertZuDisziplin(match, "einzel") || !(isWin(match) || isLoss(match))) continue;
     for (const name of match.opponents) {
       const tally = byName.get(name) ?? { name, wins: 0, losses: 0, results: [] };
       byName.set(name, tally);
-      if (isWin(match)) tally.wins += 1;
-      else if (isLoss(match)) tally.losses += 1;
-      else continue;
+      tally[match.won ? "wins" : "losses"] += 1;
       tally.results.push(match.won === true);
     }
   }

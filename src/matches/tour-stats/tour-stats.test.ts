@@ -70,7 +70,7 @@ test("a tournament is one of its year, and flawless from two wins on", () => {
     ["2025:Open", 1, 0],
     ["2024:Open", 0, 1],
   ]);
-  expect({ flawless, titles, matchesPerEvent }).toEqual({ flawless: 1, titles: 1, matchesPerEvent: 1.7 });
+  expect({ flawless, titles, matchesPerEvent }).toEqual({ flawless: 1, titles: 1, matchesPerEvent: 1.3 });
 });
 
 test("the nemesis has won more often than lost, and more often than others", () => {
@@ -86,7 +86,7 @@ test("the nemesis has won more often than lost, and more often than others", () 
 });
 
 test("singles are told by their first and their last set", () => {
-  const { firstSet, deciders } = stats([
+  const { firstSet, deciders, sets } = stats([
     match({ result: "6:4 3:6 10:8" }),
     match({ result: "4:6 6:3 3:6", won: false }),
     match({ result: "6:4 6:3" }),
@@ -96,6 +96,7 @@ test("singles are told by their first and their last set", () => {
   expect(firstSet.wonFirst).toMatchObject({ wins: 2, losses: 0 });
   expect(firstSet.lostFirst).toMatchObject({ wins: 0, losses: 1 });
   expect(deciders).toMatchObject({ matches: 2, rate: 0.5 });
+  expect(sets).toEqual({ won: 7, lost: 4 });
 });
 
 test("ITN figures are the ÖTV's, and absent without its matches", () => {

@@ -3,7 +3,7 @@ import { groupBy } from "@/common/group-by";
 import { lazily } from "@/common/lazily";
 import { sum } from "@/common/numbers";
 import { nachDisziplin } from "@/federation/discipline";
-import { balanceOf, streaks } from "./balance";
+import { balanceOf, isLoss, isWin, streaks } from "./balance";
 import { groupEvents } from "./events";
 import { opponentFigures } from "./opponents";
 import { type FormSpan, formFigures, itnFigures } from "./rating-figures";
@@ -25,6 +25,7 @@ export function computeTourStats(
   const from = <Row extends Pick<TourMatch, "source">>(rows: readonly Row[], source: Row["source"]) =>
     rows.filter((row) => row.source === source);
   const of = lazily({
+    counted: () => matches.filter((match) => isWin(match) || isLoss(match)),
     runs: () => streaks(matches),
     rivals: () => opponentFigures(matches),
     sets: () => setFigures(matches),
@@ -45,9 +46,15 @@ export function computeTourStats(
     titles: () => stats.events.filter(({ title }) => title).length,
     flawless: () => stats.events.filter(({ flawless }) => flawless).length,
     matchesPerEvent: () =>
-      stats.events.length > 0 ? Math.round((matches.length / stats.events.length) * 10) / 10 : null,
-    sets: () => ({ won: sum(matches.map((m) => m.setsWon)), lost: sum(matches.map((m) => m.setsLost)) }),
-    games: () => ({ won: sum(matches.map((m) => m.gamesWon)), lost: sum(matches.map((m) => m.gamesLost)) }),
+      stats.events.length > 0 ? Math.round((of.counted.length / stats.events.length) * 10) / 10 : null,
+    sets: () => ({
+      won: sum(of.counted.map((m) => m.setsWon)),
+      lost: sum(of.counted.map((m) => m.setsLost)),
+    }),
+    games: () => ({
+      won: sum(of.counted.map((m) => m.gamesWon)),
+      lost: sum(of.counted.map((m) => m.gamesLost)),
+    }),
     bestStreak: () => of.runs.best,
     currentStreak: () => of.runs.current,
     seasons: () => seasonsOf(matches),

@@ -1,7 +1,7 @@
 import { clamp, mean, sum } from "@/common/numbers";
 import { istKampflos, zaehltAlsSieg } from "@/federation/rating/itn";
 import { sigmoid } from "@/federation/rating/win-chance";
-import { hasRatings, setsOf } from "./rows";
+import { hasRatings, isCounted, setsOf } from "./rows";
 import type { AxisKey, Commitment, CommitmentAxis, SeasonAxes, SeasonAxis, SeasonRow } from "./types";
 
 /** In the order in which they are shown and named. */
@@ -81,19 +81,21 @@ export function kaliber(rows: readonly SeasonRow[]): SeasonAxis | null {
   return { score: klemme(50 + KAL_SKALA * roh), roh, n };
 }
 
-export function einsatz(rows: readonly SeasonRow[]): CommitmentAxis {
+function countsOf(rows: readonly SeasonRow[], tournamentOf: (row: SeasonRow) => string | null): Commitment {
   const different = (values: readonly string[]) => new Set(values).size;
-  const nameOf = ({ bewerb, datum }: SeasonRow) => bewerb ?? `tag:${datum}`;
-  const zaehler: Commitment = {
+  return {
     partien: rows.length,
     spieltage: different(rows.map(({ datum }) => datum)),
-    bewerbe: different(rows.map((row) => row.turnier ?? nameOf(row))),
+    bewerbe: different(rows.map((row) => tournamentOf(row) ?? `tag:${row.datum}`)),
     gegner: different(rows.flatMap(({ gegner }) => gegner)),
     monate: different(rows.map(({ datum }) => datum.slice(0, 7))),
   };
-  // The targets were found by counting names.
-  const measured: Commitment = { ...zaehler, bewerbe: different(rows.map(nameOf)) };
-  const part = (key: keyof Commitment) => klemme((100 * measured[key]) / EINSATZ_ZIELE[key]);
+}
+
+/** The score's targets were found by counting every match, and tournaments by their names. */
+export function einsatz(rows: readonly SeasonRow[]): CommitmentAxis {
+  const all = countsOf(rows, ({ bewerb }) => bewerb);
+  const part = (key: keyof Commitment) => klemme((100 * all[key]) / EINSATZ_ZIELE[key]);
   const teile: Commitment = {
     partien: part("partien"),
     spieltage: part("spieltage"),
@@ -101,8 +103,8 @@ export function einsatz(rows: readonly SeasonRow[]): CommitmentAxis {
     gegner: part("gegner"),
     monate: part("monate"),
   };
-  const scores = Object.values(teile);
-  return { score: mean(scores), roh: rows.length, n: rows.length, teile, zaehler };
+  const zaehler = countsOf(rows.filter(isCounted), ({ turnier, bewerb }) => turnier ?? bewerb);
+  return { score: mean(Object.values(teile)), roh: rows.length, n: rows.length, teile, zaehler };
 }
 
 /** The share of games won. */

@@ -127,7 +127,7 @@ function numbersOf(
   const { besterSieg } = momenteVon(saisonPartien(rows, jahr, bis, disziplin), chronik);
   const rating = (itn: number | null | undefined) => (itn == null ? null : fmtItn(itn));
   return {
-    partien: String(partien),
+    partien: String(achsen.einsatz.zaehler.partien),
     bilanz: `${siege}–${niederlagen}`,
     wertungAnfang: rating(span?.anfang),
     wertungEnde: rating(span?.ende),

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import type { OetvMatchRow } from "@/federation/types";
 import { achsenVon, darfNebeneinander, erwartung } from "./axes";
 import { NOTEN, noteAus, notendeckkraft, notenfarbe, skalenfenster } from "./grade";
-import { besterMonat, laengsteSiegserie, saisonbericht, saisonvergleich } from "./report";
+import { besterMonat, chronikVon, laengsteSiegserie, saisonbericht, saisonvergleich } from "./report";
 import { ausOetvZeile, disziplinenImJahr, jahresliste, saisonJahre, saisonPartien, startJahr } from "./rows";
 import { daily, lost, played, rated, times, walkover } from "./test-season";
 import type { SeasonAxes, SeasonMonth } from "./types";
@@ -84,9 +84,20 @@ test("progress is what the matches did to the rating, in whatever order the day'
   expect(achsenVon([first]).fortschritt).toBeNull();
 });
 
-test("commitment counts a match without a competition as one of its day", () => {
-  const rows = [...daily("2025-05-31", [{ bewerb: null }, { bewerb: null }, {}]), played("2025-06-02")];
-  expect(achsenVon(rows).einsatz.zaehler).toEqual({
+test("commitment counts a match without a competition as one of its day, and tells only what counts", () => {
+  const rows = [
+    ...daily("2025-05-31", [{ bewerb: null }, { bewerb: null }, {}]),
+    played("2025-06-02"),
+    played("2025-07-02", { ...walkover, gegner: ["Eva Moser"] }),
+    played("2025-08-02", { ...lost, gestrichen: true }),
+  ];
+  const { zaehler, n } = achsenVon(rows).einsatz;
+  expect(n).toBe(6);
+  expect(chronikVon(rows).map(({ monat, partien }) => [monat, partien])).toEqual([
+    [5, 1],
+    [6, 3],
+  ]);
+  expect(zaehler).toEqual({
     partien: 4,
     spieltage: 3,
     bewerbe: 3,

@@ -7,6 +7,7 @@ import { achsenVon, rowExpectation } from "./axes";
 import { noteAus, rund1, skalenfenster } from "./grade";
 import {
   countedRecord,
+  isCounted,
   istVerwaltungszeile,
   SAISON_DISZIPLIN_STANDARD,
   saisonJahr,
@@ -27,16 +28,16 @@ export const SAISON_MIN_JAHR = 2019;
 export const MIN_PARTIEN = 10;
 export const MIN_PARTIEN_MONAT = 3;
 
-/** The months with matches, January first. */
+/** The months with matches that count, January first. */
 export function chronikVon(rows: readonly SeasonRow[]): SeasonMonth[] {
   return [...groupBy(rows, ({ datum }) => Number(datum.slice(5, 7)))]
-    .filter(([monat]) => monat >= 1 && monat <= 12)
+    .filter(([monat, played]) => monat >= 1 && monat <= 12 && played.some(isCounted))
     .sort(([a], [b]) => a - b)
     .map(([monat, played]) => {
       const expected = played.flatMap((row) => rowExpectation(row) ?? []);
       return {
         monat,
-        partien: played.length,
+        partien: played.filter(isCounted).length,
         ...countedRecord(played),
         gewertet: expected.length,
         erwartet: expected.length > 0 ? sum(expected) : null,

@@ -42,6 +42,8 @@ export const zaehltInBilanz = ({ ergebnis, gestrichen }: SeasonRow): boolean =>
 export const isCountedWin = (row: SeasonRow) => row.gewonnen === true && zaehltInBilanz(row);
 const isCountedLoss = (row: SeasonRow) => row.gewonnen === false && zaehltInBilanz(row);
 
+export const isCounted = (row: SeasonRow) => isCountedWin(row) || isCountedLoss(row);
+
 export const countedRecord = (rows: readonly SeasonRow[]) => ({
   siege: rows.filter(isCountedWin).length,
   niederlagen: rows.filter(isCountedLoss).length,

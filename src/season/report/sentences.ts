@@ -169,6 +169,7 @@ export function einstiegRoh(
   }
   const isStart = ersteSaison && bericht.note === null;
   const { partien, monate } = achsen.einsatz.zaehler;
+  if (partien === 0) return opening("saison.einstiegLeer", { jahr: bericht.jahr });
   return opening(isStart ? "saison.einstiegAntritt" : "saison.einstiegDabei", { partien, monate });
 }
 

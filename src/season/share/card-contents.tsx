@@ -19,11 +19,11 @@ const HUGE = "font-manrope-extrabold text-[56px] leading-[62px] tracking-[-2px]"
 
 export function MatchesCard({ bericht }: { bericht: SeasonReport }) {
   const t = useT();
-  const { bewerbe, gegner } = bericht.achsen.einsatz.zaehler;
+  const { partien, bewerbe, gegner } = bericht.achsen.einsatz.zaehler;
   return (
     <>
       <CardFigure className="font-manrope-extrabold text-[104px] leading-[108px] tracking-[-4px]">
-        {bericht.partien}
+        {partien}
       </CardFigure>
       <CardText opacity={0.8} className="-mt-1 font-manrope-semibold text-[16px]">
         {t("saisonKarten.partien", { n: bericht.partien })}

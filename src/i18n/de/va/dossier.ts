@@ -69,7 +69,7 @@ export const dossier = {
   },
   matches: {
     alle: "Alle Matches",
-    verbandGesamt: "Laut Verband, alle Jahre: Einzel {e} · Doppel {d}",
+    verbandGesamt: "Laut Verband, alle Jahre, mit Walkovern: Einzel {e} · Doppel {d}",
     keineEinzel: "Keine Einzel in dieser Verbandshistorie.",
     keineDoppel: "Keine Doppel in dieser Verbandshistorie.",
     keineEinzelGlta: "Keine Einzel in den Auslosungen der Tour.",

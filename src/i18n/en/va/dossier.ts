@@ -72,7 +72,7 @@ export const dossier: typeof de = {
   },
   matches: {
     alle: "All matches",
-    verbandGesamt: "According to the federation, all years: singles {e} · doubles {d}",
+    verbandGesamt: "According to the federation, all years, with walkovers: singles {e} · doubles {d}",
     keineEinzel: "No singles in this player’s federation history.",
     keineDoppel: "No doubles in this player’s federation history.",
     keineEinzelGlta: "No singles in the tour draws.",
