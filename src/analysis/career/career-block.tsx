@@ -88,7 +88,7 @@ function BestAndYears({ partien, verband, course }: CourseProps) {
   const tiebreaks = {
     label: t("karriere.ctb"),
     wert: `${gewonnen}–${verloren}`,
-    sub: t("karriere.ctbSub"),
+    sub: dotted(t("karriere.ctbSub"), t("karriere.beide")),
     matches: () => partien.filter(hasTiebreak),
   };
   return (
@@ -97,7 +97,7 @@ function BestAndYears({ partien, verband, course }: CourseProps) {
         {
           label: t("karriere.best"),
           wert: fmtItn(best.itn),
-          sub: best.datum.slice(0, 4),
+          sub: dotted(best.datum.slice(0, 4), t("karriere.beide")),
           matches: () => ledTo([best], { partien, verband }),
         },
         { label: t("karriere.jahre"), wert: String(aktiveJahre) },
@@ -120,7 +120,7 @@ function CourseCard({ partien, verband, course }: CourseProps) {
         <GTxt variant="label" accessibilityRole="header">
           {t(isFine ? "karriere.verlaufFein" : "karriere.verlauf")}
         </GTxt>
-        <GTxt variant="caption">{t("karriere.verlaufLegende")}</GTxt>
+        <GTxt variant="caption">{dotted(t("karriere.beide"), t("karriere.verlaufLegende"))}</GTxt>
       </View>
       {isFine ? <FineChart fein={picture.fein} /> : null}
       {picture.art === "zonen" ? <ZoneChart course={course} /> : null}

@@ -10,6 +10,7 @@ export const karriere = {
   best: "Bestmarke",
   jahre: "Aktive Jahre",
   ctb: "Champions-Tiebreaks",
+  beide: "Einzel und Doppel",
   ctbSub: "dritte Sätze bis 10",
   verlauf: "Deine Karriere in Zonen",
   verlaufLegende: "hohe ITN oben · besser ist unten",

@@ -11,6 +11,7 @@ export const karriere: typeof de = {
   best: "Career best",
   jahre: "Active years",
   ctb: "Champions tiebreaks",
+  beide: "singles and doubles",
   ctbSub: "third sets to 10",
   verlauf: "Your career in zones",
   verlaufLegende: "high ITN on top · better is down",

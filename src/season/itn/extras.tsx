@@ -1,4 +1,5 @@
 import { View } from "react-native";
+import { dotted } from "@/common/dotted";
 import { groupBy } from "@/common/group-by";
 import { useT } from "@/i18n/provider";
 import { ZahlKachel } from "@/ui/charts/number-tile";
@@ -55,7 +56,7 @@ export function Extras({ season: { jahr, partien, imJahr }, onEvidence }: Detail
       tile(
         t("karriere.ctb"),
         recordText({ wins: ctb.gewonnen, losses: ctb.verloren }),
-        t("karriere.ctbSub"),
+        dotted(t("karriere.ctbSub"), t("karriere.beide")),
         "ctb",
       ),
   ].filter(Boolean);

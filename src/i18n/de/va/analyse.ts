@@ -156,7 +156,7 @@ export const analyse = {
     nachFilterEinzel: "Nur Einzel · {zeitraum}",
     nachFilterDoppel: "Nur Doppel · {zeitraum}",
     partner: "Nur Doppel · {zeitraum}",
-    karriere: "Verbandspartien · nur Einzel · Zeitraum je Karte",
+    karriere: "Verbandspartien · Einzel, wo nichts anderes steht · Zeitraum je Karte",
     streichungen: "Alle Jahre · Verbandspartien",
     form: "Aus deinen Turnierpartien der letzten fünf Jahre · nur Einzel · der Zeitfilter ändert sie nicht",
     rangliste: "Aktuelle Publikation der GLTA · der Zeitfilter ändert sie nicht",

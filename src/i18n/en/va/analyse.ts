@@ -157,7 +157,7 @@ export const analyse: typeof de = {
     nachFilterEinzel: "Singles only · {zeitraum}",
     nachFilterDoppel: "Doubles only · {zeitraum}",
     partner: "Doubles only · {zeitraum}",
-    karriere: "Federation matches · singles only · period per card",
+    karriere: "Federation matches · singles unless stated · period per card",
     streichungen: "All years · federation matches",
     form: "From your tournament matches of the last five years · singles only · the period filter does not change it",
     rangliste: "Current GLTA publication · the period filter does not change it",
