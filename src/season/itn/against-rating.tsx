@@ -4,6 +4,7 @@ import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
 import { GTxt } from "@/ui/glass/glass-text";
 import { Panel } from "@/ui/view-kit/panel";
+import { saisonPartien } from "../report/rows";
 import { zahl } from "../report/words";
 import { SectionHead } from "../section-head";
 import { accountText, erwartungskonto, type FormShift, formverschiebung } from "./expectation";
@@ -11,12 +12,12 @@ import type { SeasonModel } from "./season-model";
 
 /** How the user played, measured by what the ratings expected. */
 export function AgainstRating({
-  season: { partien, imJahr, jahr, heute, vergleich },
+  season: { partien, zeilen, jahr, heute, disziplin, vergleich },
 }: {
   season: SeasonModel;
 }) {
   const t = useT();
-  const account = erwartungskonto(imJahr);
+  const account = erwartungskonto(saisonPartien(zeilen, jahr, null, disziplin));
   const shift = formverschiebung(partien, jahr, heute);
   return (
     <>

@@ -1,24 +1,24 @@
 import { sum } from "@/common/numbers";
-import { gehoertZuDisziplin } from "@/federation/discipline";
 import { formAlsItnPunkte, formWert, formZeigtZahl } from "@/federation/rating/form";
 import { eigeneAlsFormPartie } from "@/federation/rating/form-match";
-import { partieErwartung } from "@/federation/rating/win-chance";
 import type { OetvMatchRow } from "@/federation/types";
+import { rowExpectation } from "../report/axes";
+import type { SeasonRow } from "../report/types";
 
 const ACCOUNT_FROM = 10;
 
-/** How many singles the ratings expected the user to win, and how many were won. */
+/** How many matches the ratings expected the user to win, and how many were won. */
 export interface ExpectationAccount {
   erwartet: number;
   siege: number;
   n: number;
 }
 
-export function erwartungskonto(season: readonly OetvMatchRow[]): ExpectationAccount | null {
+/** `season` are the matches of one discipline. */
+export function erwartungskonto(season: readonly SeasonRow[]): ExpectationAccount | null {
   const rated = season.flatMap((row) => {
-    const counts = row.discarded !== true && gehoertZuDisziplin(row, "einzel");
-    const chance = counts ? partieErwartung(row) : null;
-    return chance === null ? [] : { chance, won: row.has_won === true };
+    const chance = rowExpectation(row);
+    return chance === null ? [] : { chance, won: row.gewonnen === true };
   });
   if (rated.length < ACCOUNT_FROM) return null;
   return {

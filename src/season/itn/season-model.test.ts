@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import type { OetvMatchRow } from "@/federation/types";
 import { translate } from "@/i18n/translate";
 import { saisonInhalte } from "../report/contents";
+import { ausOetvZeilen } from "../report/rows";
 import { detailRows } from "./detail-rows";
 import { accountText, erwartungskonto, formverschiebung } from "./expectation";
 import { seasonModel, wertungsspanne, whyNotCompared } from "./season-model";
@@ -71,14 +72,13 @@ test("the parts of a season are told apart only where both disciplines were play
   expect(keys([match()])).toHaveLength(4);
 });
 
-test("wins are held against what the ratings expected, in singles that count", () => {
-  const uncounted = [match({ single: false }), match({ discarded: true }), match({ result: "w.o." })];
-  expect(erwartungskonto([...times(9), ...uncounted])).toBeNull();
-  expect(erwartungskonto([...times(6), ...times(4, { has_won: false })])).toEqual({
-    erwartet: 5,
-    siege: 6,
-    n: 10,
-  });
+test("wins are held against what the ratings expected, as the grade and the months do", () => {
+  const uncounted = [match({ discarded: true }), match({ result: "w.o." })];
+  expect(erwartungskonto(ausOetvZeilen([...times(9), ...uncounted]))).toBeNull();
+  const { zeilen, vergleich } = model([...times(6), ...times(4, { has_won: false, opponent_itn: 4 })], "");
+  const { erwartet, siege } = erwartungskonto(zeilen)!;
+  expect(siege - erwartet).toBeCloseTo(vergleich.jetzt.achsen.siegqualitaet!.roh);
+  expect(vergleich.jetzt.chronik[0]?.erwartet).toBeCloseTo(erwartet);
 });
 
 test.each([
