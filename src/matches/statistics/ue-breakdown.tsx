@@ -7,7 +7,7 @@ import { LegendDot } from "@/ui/kit/legend-dot";
 import { Txt } from "@/ui/kit/text";
 import { countAndShare } from "./comparison";
 import { Distribution } from "./distribution";
-import { errorDirections, errorsByStroke, errorWings } from "./shots";
+import { errorDirections, errorsByStroke, errorWings, shotTotal } from "./shots";
 import { useShotColors } from "./use-shot-colors";
 
 export interface UeBreakdownProps {
@@ -19,7 +19,7 @@ export interface UeBreakdownProps {
 export function UeBreakdown({ name, stats }: UeBreakdownProps) {
   const { t, lang } = useI18n();
   const colors = useShotColors();
-  const { unforcedErrors } = stats;
+  const total = shotTotal("ue", stats);
   const directions = errorDirections(stats);
   const known = directions.filter(({ key }) => key !== "unspecified");
   const unknown = directions.find(({ key }) => key === "unspecified");
@@ -30,13 +30,13 @@ export function UeBreakdown({ name, stats }: UeBreakdownProps) {
           {name}
         </Txt>
         <Txt variant="scoreSm" className="shrink-0 text-[13px]">
-          {[unforcedErrors, "UE"].join(" ")}
+          {[total, "UE"].join(" ")}
         </Txt>
       </View>
       {known.length > 0 ? <Distribution dense shares={known} /> : <Txt variant="caption">{OHNE_WERT}</Txt>}
       {unknown ? (
         <Txt variant="caption" className="text-[11px] leading-[15px]">
-          {["+", countAndShare(unknown.count, unforcedErrors, lang), " ", t(unknown.label)].join("")}
+          {["+", countAndShare(unknown.count, total, lang), " ", t(unknown.label)].join("")}
         </Txt>
       ) : null}
       <Distribution dense shares={errorWings(stats)} />
