@@ -3,7 +3,7 @@ import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { fmtItnDelta } from "@/federation/rating/itn";
 import { fmtDate } from "@/i18n/formats";
-import { useI18n } from "@/i18n/provider";
+import { useI18n, useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
 import { oetvRoundText } from "@/matches/round-labels";
 import { TABULAR, vorlese } from "@/ui/display";
@@ -12,7 +12,7 @@ import { BETWEEN, PressLayer, Through } from "@/ui/primitives/press-layer";
 import { itnDeltaStil, satzLuft } from "@/ui/result-display";
 import { useTextInk } from "@/ui/theme/readable-colours";
 import { useGlas, useSemantik } from "@/ui/theme/theme";
-import { ergebnisWort, opponentsText, timeText } from "./match-texts";
+import { ergebnisWort, opponentsText, recordWords, timeText } from "./match-texts";
 import type { FavoritePlayer } from "./pulse";
 
 /** The side of a row: strong for a win, faint for a loss, hardly there when nobody knows. */
@@ -26,14 +26,16 @@ export function OutcomeBar({ won }: { won: boolean | null | undefined }) {
   );
 }
 
-/** The one figure of a favourite: the record at the last tournament, its only result, or the standing. */
+/** The one figure of a favourite: the wins at the last tournament, its only result, or the standing. */
 export function FavoriteFigure({ row }: { row: FavoritePlayer }) {
   const semantik = useSemantik();
   const textInk = useTextInk();
+  const t = useT();
   const record = row.eventRecord;
   const figure =
     record && record.won + record.lost > 1
-      ? `${record.won}:${record.lost}`
+      ? // Wins and losses together would leave no room for the name.
+        recordWords(record.won, record.won > 0 ? 0 : record.lost, t)
       : (satzLuft(row.last?.score) ?? row.standing);
   if (!figure) return null;
   return (

@@ -24,6 +24,10 @@ export const ergebnisWort = (won: boolean | null | undefined, t: Translate): str
 export const outcomeText = (won: boolean | null, score: string | null, t: Translate): string | null =>
   istKampflos(score) ? t("favPulse.walkover") : ergebnisWort(won, t);
 
+/** "3 wins · 1 loss": in figures it would read like a score. */
+export const recordWords = (s: number, n: number, t: Translate): string =>
+  dotted(s > 0 && t("favResults.siege", { s }), n > 0 && t("favResults.pleiten", { n }));
+
 /** What a result did to the ITN. The ÖTV rates each match, so one without a change waits for it. */
 export function ratingText(
   { source, itnDelta }: Pick<FavoriteResult, "source" | "itnDelta">,

@@ -44,7 +44,7 @@ import {
 } from "@/ui/view-kit/outcome";
 import { Panel } from "@/ui/view-kit/panel";
 import { loadFavoriteTournaments } from "./load-tournaments";
-import { opponentsText, ratingText } from "./match-texts";
+import { opponentsText, ratingText, recordWords } from "./match-texts";
 import { openFavorite, openResult, openUpcoming } from "./open-favorite";
 import { useFavorites } from "./use-favorites";
 import { sourceOf } from "./use-remembered";
@@ -137,8 +137,7 @@ function TurnierBlock({ tournament }: { tournament: FavoriteTournamentGroup }) {
 function FreundKopf({ name, source, refKey, bilanz }: FavoriteFriendLine) {
   const t = useT();
   const router = useRouter();
-  const { siege: s = 0, pleiten: n = 0 } = bilanz ?? {};
-  const record = dotted(s > 0 && t("favResults.siege", { s }), n > 0 && t("favResults.pleiten", { n }));
+  const record = bilanz && recordWords(bilanz.siege, bilanz.pleiten, t);
   return (
     <Touchable
       className="border-gline-hair border-b pb-2"
