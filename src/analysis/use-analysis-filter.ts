@@ -30,7 +30,9 @@ const dayOf = ({ playedOn }: MyMatch) => playedOn;
 /** The same for every page, so that the next one opens with what the last one sorted. */
 const matchesOf = keepLast((world: AppWorld, alle: readonly MyMatch[] | null) => {
   const geltend = scopeFuerWelt(world, ANALYSE_FUN_ZAEHLT);
-  const weltPartien = filterMatches(alle ?? NONE, toMatchScope(geltend));
+  const weltPartien = filterMatches(alle ?? NONE, toMatchScope(geltend)).filter(
+    ({ isOwnTournament }) => !isOwnTournament,
+  );
   const jahre = analyseJahre(weltPartien.map(dayOf));
   return { geltend, weltPartien, jahre, dzVerfuegbar: alle && disziplinenIn(weltPartien) };
 });

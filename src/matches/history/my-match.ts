@@ -67,6 +67,8 @@ export interface MyMatch {
   akteId?: string;
   /** It was begun from its match in an ÖTV draw. */
   isDrawn?: boolean;
+  /** It belongs to one of the user's own tournaments, which no federation rates. */
+  isOwnTournament?: boolean;
 }
 
 /** What a federation match says nothing about counts as rated. */
@@ -177,6 +179,7 @@ export function fromLocalRow(row: MatchRow): MyMatch | null {
     localId: row.synced ? row.id : null,
     akteId: row.id,
     isDrawn: !!row.oetv_match_key,
+    isOwnTournament: !!row.tournament_id,
     gltaFixture: row.glta_fixture ?? null,
   };
 }
