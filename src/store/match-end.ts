@@ -1,5 +1,5 @@
 import { effectiveEvents } from "@/engine/replay";
-import type { ScoreLog } from "@/engine/score-log";
+import { type ScoreLog, standAusLog } from "@/engine/score-log";
 import { formatScore } from "@/engine/score-text";
 import type { FinishedReason, MatchEvent, ScoreState } from "@/engine/types";
 import { heuteLokal } from "@/i18n/formats";
@@ -60,12 +60,21 @@ const pointsIn = (events: readonly MatchEvent[]): number =>
   effectiveEvents(events).tracking.filter(({ type }) => type === "point_won" || type === "point_outcome")
     .length;
 
-/** A match that got more points on the day of its end was played on. Otherwise it was corrected, and keeps its end. */
-function isPlayedOn(match: MatchRow, { events }: ScoreLog, firstEnd: string): boolean {
-  const timeOf = ({ tOffsetMs }: MatchEvent) => new Date(Date.parse(match.started_at) + tOffsetMs);
-  const next = events.findIndex((event) => timeOf(event) > new Date(firstEnd));
-  if (next < 0 || heuteLokal(timeOf(events[next]!)) !== playedDay(match)) return false;
-  return pointsIn(events) > pointsIn(events.slice(0, next));
+/**
+ * When a match ended that was taken up again. With more points on the same day it was played on, and the time until it
+ * was taken up is no part of it. Otherwise it was corrected, and keeps its end.
+ */
+function endAgain(match: MatchRow, { config, events }: ScoreLog, firstEnd: string, now: Date): string {
+  const reopening = events.findLastIndex(
+    ({ type }, i) => type === "undo" && isOver(standAusLog(config, events.slice(0, i))),
+  );
+  const reopened = events[reopening];
+  if (!reopened || match.finished_at) return firstEnd;
+  const reopenedAt = new Date(Date.parse(match.started_at) + reopened.tOffsetMs);
+  const isPlayedOn =
+    heuteLokal(reopenedAt) === playedDay(match) && pointsIn(events) > pointsIn(events.slice(0, reopening));
+  if (!isPlayedOn) return firstEnd;
+  return new Date(Date.parse(firstEnd) + now.getTime() - reopenedAt.getTime()).toISOString();
 }
 
 /** The end that a match's log has come to, or that it has no more. */
@@ -73,12 +82,12 @@ export function endOfLog(match: MatchRow, log: ScoreLog, now: Date): MatchEnd {
   if (!isOver(log)) return reopened(match);
   const { config, state } = log;
   const firstEnd = match.finished_at ?? match.first_finished_at;
-  const isAsBefore = !!firstEnd && !isPlayedOn(match, log, firstEnd);
+  const finishedAt = firstEnd ? endAgain(match, log, firstEnd, now) : now.toISOString();
   return {
     status: STATUS[state.finishedReason ?? "completed"],
     winner_side: winnerSide(state),
     score_summary: formatScore(config, state),
-    finished_at: isAsBefore ? firstEnd : now.toISOString(),
-    played_on: isAsBefore ? match.played_on : heuteLokal(now),
+    finished_at: finishedAt,
+    played_on: finishedAt === firstEnd ? match.played_on : heuteLokal(now),
   };
 }
