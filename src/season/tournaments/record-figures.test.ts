@@ -14,6 +14,7 @@ import {
   matchesOfWorld,
   meetingsWith,
   opponentPage,
+  ratingSteps,
   titlesOf,
   yearForm,
   yearStats,
@@ -133,4 +134,15 @@ test("somebody met has the federation's page, also where a recording writes the 
   const official = { source: "oetv" as const, opponents: ["Ida", "Zoë Müller"], opponentIds: ["1", "2"] };
   expect(opponentPage("ZOE  Müller", [recorded, official])).toEqual(dossierZiel("2"));
   expect(opponentPage("Eva", [recorded, official])).toMatchObject({ params: { name: "Eva" } });
+});
+
+test("the change of the ITN is told with the matches that it adds up", () => {
+  const oetv = { source: "oetv" as const };
+  const matches = [
+    ...[0.1, 0.02].map((itnDelta) => onTour({ ...oetv, itnDelta })),
+    onTour({ ...oetv, itnDelta: 0.3, discarded: true }),
+    onTour(oetv),
+    onTour(),
+  ];
+  expect([ratingSteps(matches), computeTourStats(matches, new Set(), null).itnNet]).toEqual([2, 0.12]);
 });

@@ -3,7 +3,6 @@ import { foldName } from "@/backend/fold-name";
 import { compareText } from "@/common/compare-text";
 import { type Disziplin, nachDisziplin } from "@/federation/discipline";
 import { type FormValue, spieltWie } from "@/federation/rating/form";
-import { itnVerlauf } from "@/federation/rating/itn-history";
 import type { OetvMatchRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
 import type { MyMatch } from "@/matches/history/my-match";
@@ -115,12 +114,10 @@ export const splitEvents = (events: readonly TourEvent[]) => ({
   mannschaft: events.filter(({ name }) => istMannschaft(name)),
 });
 
-/** How many matches of a year changed the user's ITN. */
-export const ratingSteps = (rows: readonly OetvMatchRow[], jahr: string): number =>
-  itnVerlauf(
-    rows.filter(({ played_on }) => played_on?.startsWith(jahr)),
-    `${jahr}-01-01`,
-  ).punkte.length;
+/** How many matches the change of the user's ITN adds up. */
+export const ratingSteps = (matches: readonly TourMatch[]): number =>
+  matches.filter(({ source, itnDelta, discarded }) => source === "oetv" && itnDelta !== null && !discarded)
+    .length;
 
 /** The page of somebody met in these matches: the federation's own wherever it has a number. */
 export function opponentPage(

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
-import { disziplinenIn, geltendeWahl, nachDisziplin, nurDisziplin } from "@/federation/discipline";
+import { disziplinenIn, geltendeWahl, nurDisziplin } from "@/federation/discipline";
 import { fmtItn, fmtItnDelta } from "@/federation/rating/itn";
 import type { OetvMatchRow } from "@/federation/types";
 import { fmtDezimal, fmtProzent } from "@/i18n/formats";
@@ -126,7 +126,6 @@ function YearRecord({ load, jahr, welt }: YearRecordProps) {
   }
   // Only the ÖTV rates singles.
   const hasForm = welt === "itn" && disziplin === "einzel";
-  const steps = load.own && ratingSteps(nachDisziplin(load.own, disziplin), jahr);
   const word = t(`disziplin.${disziplin}`);
   const period = zeitraum(stats.matches.map(({ date }) => date));
   const hint = dotted(period, word);
@@ -151,7 +150,7 @@ function YearRecord({ load, jahr, welt }: YearRecordProps) {
         <ScoreLine label={t("tourStats.games")} {...stats.games} />
       </Panel>
       {isGlta || (stats.itnNet === null && stats.avgOpponentItn === null) ? null : (
-        <RatingPanel stats={stats} hint={hint} steps={steps} hasGlta={load.sources.glta} />
+        <RatingPanel stats={stats} hint={hint} hasGlta={load.sources.glta} />
       )}
       <TourDetailBlock s={stats} form={hasForm ? () => yearForm(load, jahr) : null} />
       <Opponents stats={stats} worldMatches={worldMatches} gltaName={load.gltaName} />
@@ -208,14 +207,13 @@ const NET_HINTS = { besser: "tourStats.itnBetter", schlechter: "tourStats.itnWor
 interface RatingPanelProps {
   stats: TourStats;
   hint: string;
-  /** How many matches changed the user's rating; null when it cannot be told. */
-  steps: number | null;
   hasGlta: boolean;
 }
 
-function RatingPanel({ stats: { itnNet, avgOpponentItn, winsVsStronger }, ...rest }: RatingPanelProps) {
+function RatingPanel({ stats, ...rest }: RatingPanelProps) {
   const t = useT();
   const semantik = useSemantik();
+  const { itnNet, avgOpponentItn, winsVsStronger } = stats;
   const direction = itnRichtung(itnNet);
   const netHint = t(direction ? NET_HINTS[direction] : "tourStats.itnFlat");
   return (
@@ -223,7 +221,7 @@ function RatingPanel({ stats: { itnNet, avgOpponentItn, winsVsStronger }, ...res
       <View className="flex-row flex-wrap items-baseline justify-between gap-x-3">
         <GTxt variant="label">{t("tourStats.ratingSection")}</GTxt>
         <GTxt variant="vaMeta">
-          {dotted(rest.hint, rest.steps !== null && t("tourStats.eventMatches", { n: rest.steps }))}
+          {dotted(rest.hint, t("tourStats.eventMatches", { n: ratingSteps(stats.matches) }))}
         </GTxt>
       </View>
       <View className="flex-row gap-4">
