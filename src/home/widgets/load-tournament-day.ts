@@ -1,12 +1,14 @@
 import { backend } from "@/backend/client";
 import { inList } from "@/backend/filters";
 import { tagPlus } from "@/common/days";
+import { stillToPlay } from "@/draw-matches/load-next-match";
 import { currentRows } from "@/federation/draw-matches";
 import { gemeldeteTurnierIds } from "@/federation/oetv/entries";
 import { getMyOetvLink } from "@/federation/oetv/mirror";
 import { viennaMidnight, viennaToday } from "@/i18n/dates";
+import type { Read } from "@/loading/last-known";
 import { listFavoriteTournamentIds } from "@/oetv/calendar/watch-list";
-import { baueTurnierTag, type DayDrawRow, type TournamentDay } from "./tournament-day";
+import { baueTurnierTag, type DayCompetition, type DayDrawRow, type TournamentDay } from "./tournament-day";
 
 const ROWS_MAX = 400;
 const COLUMNS =
@@ -44,7 +46,7 @@ async function turnierNamen(tournamentIds: readonly string[]): Promise<Map<strin
 }
 
 /** Today's matches in the tournaments that the user entered or follows, the entered ones first. */
-export async function loadTournamentDay(): Promise<TournamentDayLoad> {
+async function loadPlannedDay(): Promise<TournamentDayLoad> {
   const nu = (await getMyOetvLink())?.nu_intern_nr ?? null;
   const [entered, followed] = await Promise.all([gemeldeteTurnierIds(nu), listFavoriteTournamentIds()]);
   const ids = [...new Set([...entered, ...followed])];
@@ -52,4 +54,21 @@ export async function loadTournamentDay(): Promise<TournamentDayLoad> {
   const [zeilen, names] = await Promise.all([loadTodaysMatches(ids), turnierNamen(ids)]);
   const turniere = ids.map((tournamentId) => ({ tournamentId, name: names.get(tournamentId) ?? "" }));
   return { tage: baueTurnierTag({ zeilen, turniere, meineNu: nu }), turniere: true };
+}
+
+/** The same without the matches that the user has recorded to their end. */
+export async function loadTournamentDay(read: Read): Promise<TournamentDayLoad> {
+  const { tage, turniere } = await read(["tournamentDay"], loadPlannedDay);
+  const unrecorded = (tournamentId: string, { offene }: DayCompetition) =>
+    stillToPlay(offene, ({ key: matchKey, paarung: aktuell }) =>
+      aktuell ? { kontext: { world: "itn", tournamentId, matchKey }, aktuell } : null,
+    );
+  const days = tage.map(async ({ bewerbe, ...day }) => {
+    const open = bewerbe.map(async (bewerb) => ({
+      ...bewerb,
+      offene: await unrecorded(day.tournamentId, bewerb),
+    }));
+    return { ...day, bewerbe: await Promise.all(open) };
+  });
+  return { tage: await Promise.all(days), turniere };
 }

@@ -33,10 +33,7 @@ const MATCHES_MAX = 6;
 /** What happens today in the tournaments that the user entered or follows. */
 export function TurnierTagWidget() {
   const t = useT();
-  const { data, failed, reload } = useLoad(
-    "tournamentDay",
-    knownFirst((read) => read(["tournamentDay"], loadTournamentDay)),
-  );
+  const { data, failed, reload } = useLoad("tournamentDay", knownFirst(loadTournamentDay));
   return (
     <View className="gap-3">
       <SectionRow title={t("turnierTag.titel")} className="-mb-3" />

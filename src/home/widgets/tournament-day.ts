@@ -1,5 +1,6 @@
 import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
+import { type Pairing, paarungAusAuslosung } from "@/draw-matches/pairing";
 import { sideLabel } from "@/federation/draw-matches";
 import { type RoundLabel, rundeLesbar } from "@/federation/rounds";
 import type { OetvDrawMatchRow } from "@/federation/types";
@@ -34,6 +35,8 @@ export interface DayMatch {
   result: string | null;
   winner: 1 | 2 | null;
   meineSeite: 1 | 2 | null;
+  /** Who plays in a match of the user's. */
+  paarung?: Pairing;
 }
 
 export interface DayCompetition {
@@ -64,6 +67,7 @@ export const istHeute = (time: string | null, now: Date = new Date()): boolean =
 function dayMatch(row: DayDrawRow, nu: string | null): DayMatch {
   const has = (ids: DayDrawRow["side1_ids"]) => !!nu && !!ids?.includes(nu);
   const finished = row.winner_side !== null && !!row.result;
+  const meineSeite = has(row.side1_ids) ? 1 : has(row.side2_ids) ? 2 : null;
   return {
     key: row.match_key,
     zeit: row.scheduled,
@@ -73,7 +77,8 @@ function dayMatch(row: DayDrawRow, nu: string | null): DayMatch {
     side2: sideLabel(row.side2_names),
     result: finished ? row.result : null,
     winner: finished ? row.winner_side : null,
-    meineSeite: has(row.side1_ids) ? 1 : has(row.side2_ids) ? 2 : null,
+    meineSeite,
+    ...(meineSeite && { paarung: paarungAusAuslosung(row) }),
   };
 }
 
