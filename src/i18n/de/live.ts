@@ -45,7 +45,7 @@ export const live = {
   minimizeHint: "Match läuft weiter — beenden kannst du es unten im „…“-Menü.",
   endMenu: "Match-Menü",
   retire: "Aufgabe",
-  retireConfirm: "Match beenden? {name} gibt auf, der aktuelle Stand wird gewertet.",
+  retireConfirm: "Match durch Aufgabe von {name} beenden? Der aktuelle Stand wird gewertet.",
   abandon: "Match abbrechen",
   abandonConfirm: "Match abbrechen? Es wird nicht gewertet und erscheint nicht in deiner Historie.",
   recoveryTitle: "Laufendes Match gefunden",

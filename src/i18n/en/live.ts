@@ -47,7 +47,7 @@ export const live: typeof de = {
   minimizeHint: "The match keeps running — end it from the “…” menu below.",
   endMenu: "Match menu",
   retire: "Retire",
-  retireConfirm: "End the match? {name} retires and the current score counts.",
+  retireConfirm: "End the match with a retirement by {name}? The current score counts.",
   abandon: "Abandon match",
   abandonConfirm: "Abandon the match? It won’t count and won’t appear in your history.",
   recoveryTitle: "Ongoing match found",
