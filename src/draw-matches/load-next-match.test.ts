@@ -131,18 +131,18 @@ test("the next GLTA match leads to the match itself where the draw tells which i
     date_to: day(2),
   });
   const match = { tournament_guid: "g", draw_no: 1, round: 1, sets: [] };
-  const side = (name: string) => ({ names: [name] });
+  const side = (...names: string[]) => ({ names });
   await insert("glta_draw_matches", {
     ...match,
     match_idx: 4,
-    side_top: side("Zoe Maier"),
-    side_bottom: side("Anna"),
+    side_top: side("Mia", "Zoe Maier"),
+    side_bottom: side("Anna", "Eva"),
   });
   const { naechstes, vorschlaege } = await loadOutlook("glta");
   expect(naechstes).toMatchObject({
     tag: null,
-    ich: "Zoë Maier",
-    gegner: "Anna",
+    ich: "Zoë Maier / Mia",
+    gegner: "Anna / Eva",
     partie: {
       pathname: "/gltaworld/fixture",
       params: { gltaGuid: "g", gltaDraw: "1", gltaRound: "1", gltaMatch: "4" },

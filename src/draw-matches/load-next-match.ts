@@ -129,7 +129,11 @@ export async function loadGltaFixturesOf(person: GltaPerson): Promise<SuggestedG
 
 async function loadGlta(): Promise<PlannedMatch[]> {
   const me = await getMyGltaPerson();
-  return me ? (await loadGltaFixturesOf(me)).map(({ vorschlag }) => ({ ...vorschlag, ich: me.name })) : [];
+  if (!me) return [];
+  return (await loadGltaFixturesOf(me)).map(({ fixture, vorschlag }) => ({
+    ...vorschlag,
+    ich: [me.name, ...fixture.partner].join(" / "),
+  }));
 }
 
 const FRISCH_MS = 60_000;

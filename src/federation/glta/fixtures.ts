@@ -4,7 +4,7 @@ import { compareText } from "@/common/compare-text";
 import { gltaUhrzeit24 } from "@/i18n/dates";
 import type { GltaDrawMatchRow, GltaDrawSide, GltaTournamentRow } from "../types";
 import { gltaEigeneSeite, gltaMatchesOf, hasWinner } from "./draw-matches";
-import type { GltaPerson } from "./person";
+import { type GltaPerson, gltaPeople, isSamePerson } from "./person";
 
 /** A draw match that a player still has to play. */
 export interface GltaFixture {
@@ -16,6 +16,8 @@ export interface GltaFixture {
   tag: string | null;
   /** 16:30, on the draw's day. */
   zeit: string | null;
+  /** Nobody in singles. */
+  partner: string[];
   opponents: string[];
 }
 
@@ -59,6 +61,7 @@ export function sortierteGltaAnsetzungen(
         round: row.round,
         tag: day ?? turnier.date_from,
         zeit: day && gltaUhrzeit24(row.start_time),
+        partner: gltaPeople(seite.self).flatMap((one) => (isSamePerson(one, person) ? [] : one.name)),
         opponents: (seite.gegner?.names ?? []).filter(Boolean),
       },
     ];
