@@ -61,10 +61,11 @@ describe("a recording that was begun from the draw", () => {
     ratingSystem: "glta" as const,
     gltaFixture: { tournamentGuid: "t", drawNo: 1, round, matchIdx: 0 },
   });
-  const left = (officials: Partial<MyMatch>[], locals: MyMatch[]) =>
+  const left = (officials: Partial<MyMatch>[], locals: MyMatch[], today?: string) =>
     mergeAll(
       officials.map((official) => match({ ...OPEN, ...official })),
       locals,
+      today,
     ).length;
 
   test.each<[string, Partial<MyMatch>, Partial<MyMatch>]>([
@@ -93,7 +94,7 @@ describe("a recording that was begun from the draw", () => {
     ["one of two official ones", 3, [{ result: "6:4 6:4" }, { result: "6:4 6:2" }], [drawn()]],
     ["one of two recordings", 3, [{ result: "6:4 6:4" }], [drawn(), drawn({ result: "6:4 6:2" })]],
     ["in another tournament", 2, [{ event: "Cup", result: "6:4 6:4" }], [drawn()]],
-    ["two weeks later", 2, [{ playedOn: "2025-05-17" }], [drawn()]],
+    ["a week later", 2, [{ playedOn: "2025-05-10" }], [drawn()]],
     ["beside another partner", 2, [{ ...DOUBLES, partner: "Mia" }], [drawn({ ...DOUBLES, partner: "Lea" })]],
     ["in singles", 2, [{ ...DOUBLES }], [drawn()]],
     ["in another round of the tour", 2, [{ ...GLTA, ...place(1), result: "6:0" }], [drawn(place(3))]],
@@ -101,6 +102,13 @@ describe("a recording that was begun from the draw", () => {
   ])("is another match: %s", (_, matches, officials, locals) =>
     expect(left(officials, locals)).toBe(matches),
   );
+
+  test("may still get a result of its own, while the same two have met before", () => {
+    const group = { result: "6:4 6:4" };
+    expect(left([group], [drawn()], "2025-05-13")).toBe(2);
+    expect(left([group], [drawn()], "2025-05-14")).toBe(1);
+    expect(left([{ ...GLTA, ...place(3), ...group }], [drawn(place(3))], "2025-05-03")).toBe(1);
+  });
 
   test("is found beside another match against the same opponent, and leads to its file", () => {
     const merged = mergeAll(
