@@ -3,6 +3,7 @@ import { startSignedIn } from "@/backend/test-backend";
 
 const { server, account, insert } = await startSignedIn();
 const { loadSeason } = await import("./load-season");
+const { discardOwnRows } = await import("@/federation/oetv/mirror");
 const { saisonInhalte } = await import("./report/contents");
 const { ausOetvZeilen } = await import("./report/rows");
 const { einsatz } = await import("./report/axes");
@@ -55,17 +56,30 @@ test("tournaments of one name are told apart by the calendar, what it does not k
     };
   };
 
-  expect(await shown()).toEqual({
+  const byCalendar = {
     events: ["2025-10-05 1", "2025-10-04 1", "2025-02-01 2", "2025-01-10 2"],
     counted: [4, 4],
     grade: 13,
-  });
+  };
+  const byName = { events: ["2025-02-01 2", "2025-01-10 4"], counted: [2, 2], grade: 13 };
+  expect(await shown()).toEqual(byCalendar);
 
   server.faults.set("oetv_tournaments", { status: 500 });
   loadSeason.verwerfen();
-  expect(await shown()).toEqual({
-    events: ["2025-02-01 2", "2025-01-10 4"],
-    counted: [2, 2],
-    grade: 13,
-  });
+  expect(await shown(), "known already").toEqual(byCalendar);
+  discardOwnRows();
+  expect(await shown()).toEqual(byName);
+
+  server.faults.set("oetv_tournaments", { delayMs: 1500 });
+  discardOwnRows();
+  expect(await shown(), "while the calendar is silent").toEqual(byName);
+  await expect
+    .poll(
+      () => {
+        loadSeason.verwerfen();
+        return shown();
+      },
+      { timeout: 20_000 },
+    )
+    .toEqual(byCalendar);
 });
