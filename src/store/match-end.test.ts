@@ -55,6 +55,18 @@ test("the time until a match is taken up again is not played, however often that
   expect(corrected.match.finished_at).toBe(again.match.finished_at);
 });
 
+test("a match that gets a point more at midnight stays on its day, and no clock lets it end earlier", () => {
+  const ended = after(START, "2026-12-31T21:30:00.000Z", "aR");
+  const reopened = after(ended, "2026-12-31T22:59:00.000Z", "u");
+  const longer = after(reopened, "2026-12-31T23:01:00.000Z", "1R");
+  expect([longer.match.finished_at, playedDay(longer.match)]).toEqual([
+    "2026-12-31T21:32:00.000Z",
+    "2026-12-31",
+  ]);
+  const byAnotherClock = after(reopened, "2026-12-31T22:50:00.000Z", "1R");
+  expect(byAnotherClock.match.finished_at).toBe(ended.match.finished_at);
+});
+
 test("a match from before it kept its day has the one of this device", () => {
   const old = aMatch({ status: "finished", finished_at: "2026-12-31T23:10:00.000Z" });
   expect(playedDay(old)).toBe("2027-01-01");

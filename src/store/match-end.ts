@@ -73,8 +73,9 @@ function endAgain(match: MatchRow, { config, events }: ScoreLog, firstEnd: strin
   const reopenedAt = new Date(Date.parse(match.started_at) + reopened.tOffsetMs);
   const isPlayedOn =
     heuteLokal(reopenedAt) === playedDay(match) && pointsIn(events) > pointsIn(events.slice(0, reopening));
-  if (!isPlayedOn) return firstEnd;
-  return new Date(Date.parse(firstEnd) + now.getTime() - reopenedAt.getTime()).toISOString();
+  // Another device may have taken it up, by another clock.
+  const playedMs = isPlayedOn ? Math.max(0, now.getTime() - reopenedAt.getTime()) : 0;
+  return playedMs > 0 ? new Date(Date.parse(firstEnd) + playedMs).toISOString() : firstEnd;
 }
 
 /** The end that a match's log has come to, or that it has no more. */
@@ -88,6 +89,6 @@ export function endOfLog(match: MatchRow, log: ScoreLog, now: Date): MatchEnd {
     winner_side: winnerSide(state),
     score_summary: formatScore(config, state),
     finished_at: finishedAt,
-    played_on: finishedAt === firstEnd ? match.played_on : heuteLokal(now),
+    played_on: finishedAt === firstEnd ? match.played_on : heuteLokal(new Date(finishedAt)),
   };
 }
