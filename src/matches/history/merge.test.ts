@@ -61,11 +61,10 @@ describe("a recording that was begun from the draw", () => {
     ratingSystem: "glta" as const,
     gltaFixture: { tournamentGuid: "t", drawNo: 1, round, matchIdx: 0 },
   });
-  const left = (officials: Partial<MyMatch>[], locals: MyMatch[], today?: string) =>
+  const left = (officials: Partial<MyMatch>[], locals: MyMatch[]) =>
     mergeAll(
       officials.map((official) => match({ ...OPEN, ...official })),
       locals,
-      today,
     ).length;
 
   test.each<[string, Partial<MyMatch>, Partial<MyMatch>]>([
@@ -102,13 +101,6 @@ describe("a recording that was begun from the draw", () => {
   ])("is another match: %s", (_, matches, officials, locals) =>
     expect(left(officials, locals)).toBe(matches),
   );
-
-  test("may still get a result of its own, while the same two have met before", () => {
-    const group = { result: "6:4 6:4" };
-    expect(left([group], [drawn()], "2025-05-13")).toBe(2);
-    expect(left([group], [drawn()], "2025-05-14")).toBe(1);
-    expect(left([{ ...GLTA, ...place(3), ...group }], [drawn(place(3))], "2025-05-03")).toBe(1);
-  });
 
   test("is found beside another match against the same opponent, and leads to its file", () => {
     const merged = mergeAll(

@@ -4,7 +4,6 @@ import { groupBy } from "@/common/group-by";
 import { sum } from "@/common/numbers";
 import { sameGltaFixture } from "@/draw-matches/glta-fixture";
 import { gehoertZuDisziplin } from "@/federation/discipline";
-import { heuteLokal } from "@/i18n/formats";
 import { kindOf, type MyMatch } from "./my-match";
 import { chronologisch } from "./order";
 import {
@@ -156,11 +155,6 @@ function pick(official: Official): Recording | undefined {
 
 /** How far apart the recording and the federation may date one match: less than from one weekly tournament to the next. */
 const DATED_APART_DAYS = 6;
-/**
- * By then the federation has told of every match. Until then a result may be that of an earlier match between the same
- * people, and a match that counts twice is better than one that vanishes.
- */
-const TOLD_WITHIN_DAYS = 10;
 /** How many games a result may be off that was typed in wrongly, or corrected on one side only. */
 const SLIP_GAMES = 2;
 
@@ -199,9 +193,8 @@ function differsByMistake(official: Compared, recording: Compared): boolean {
 }
 
 /** The official match of each recording that nothing else could be, though day, sets or winner differ. */
-function drawnPairs(federation: readonly MyMatch[], recordings: readonly Recording[], today: string) {
-  const isTold = (day: string) => (tageZwischen(day, today) ?? 0) > TOLD_WITHIN_DAYS;
-  const drawn = recordings.filter(({ match, day }) => match.gltaFixture || (match.isDrawn && isTold(day)));
+function drawnPairs(federation: readonly MyMatch[], recordings: readonly Recording[]) {
+  const drawn = recordings.filter(({ match }) => match.isDrawn || match.gltaFixture);
   if (drawn.length === 0) return [];
   const events = new Set(drawn.map(({ match }) => match.event?.trim()));
   const officials = federation.flatMap((match) => {
@@ -225,11 +218,7 @@ function ownFileId(official: Official, recording: Recording): string | undefined
 }
 
 /** One list of federation matches and recordings, newest first, in which a recorded federation match stands once. */
-export function mergeAll(
-  federation: readonly MyMatch[],
-  local: readonly MyMatch[],
-  today = heuteLokal(),
-): MyMatch[] {
+export function mergeAll(federation: readonly MyMatch[], local: readonly MyMatch[]): MyMatch[] {
   const recordings = recordingsOf(local);
   const officials = officialsOf(federation, recordings);
   for (const recording of officials.flatMap((official) => official.recordings)) recording.fits += 1;
@@ -246,7 +235,7 @@ export function mergeAll(
   }
   const unfound = federation.filter((match) => !found.has(match));
   const untaken = recordings.filter(({ taken }) => !taken);
-  for (const { official, recording } of drawnPairs(unfound, untaken, today)) {
+  for (const { official, recording } of drawnPairs(unfound, untaken)) {
     recording.taken = true;
     if (recording.copies.length === 1) files.set(official.match, recording.match.akteId);
   }
