@@ -209,19 +209,21 @@ describe("the match row", () => {
   test.each([
     ["corrected on a later day keeps its day", "2025-05-04T07:00:00.000Z", 0, "2025-05-03T09:00:00.000Z"],
     ["corrected on the same day keeps its end", "2025-05-03T10:00:00.000Z", 0, "2025-05-03T09:00:00.000Z"],
-    ["played on has ended later", "2025-05-03T10:00:00.000Z", 1, "2025-05-03T10:00:00.000Z"],
+    ["played on has ended later by that time", "2025-05-03T10:00:00.000Z", 1, "2025-05-03T09:05:00.000Z"],
   ])("of a match %s", async (_case, now, morePoints, finishedAt) => {
     vi.useFakeTimers({ toFake: ["Date"], now: Date.parse("2025-05-03T09:00:00.000Z") });
     const live = await opened(SHORT);
     await points(live, "P1", 8);
     vi.setSystemTime(now);
-    for (let corrections = 0; corrections < 2; corrections++) {
-      await live.undo();
-      expect((await stored()).finished_at).toBeNull();
-      await points(live, "P2", morePoints);
-      await points(live, "P1", 1);
-      expect((await stored()).finished_at).toBe(finishedAt);
-    }
+    await live.undo();
+    expect((await stored()).finished_at).toBeNull();
+    await points(live, "P2", morePoints);
+    vi.setSystemTime(Date.parse(now) + 5 * 60_000);
+    await points(live, "P1", 1);
+    expect((await stored()).finished_at).toBe(finishedAt);
+    await live.undo();
+    await points(live, "P1", 1);
+    expect((await stored()).finished_at).toBe(finishedAt);
   });
 
   test("keeps what others wrote into it meanwhile", async () => {
