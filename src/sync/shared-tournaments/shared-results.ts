@@ -82,6 +82,8 @@ function rank(round: string): number {
   return 100 + LATER_ROUNDS.indexOf(round);
 }
 
+export const byRound = (a: { round: string }, b: { round: string }): number => rank(a.round) - rank(b.round);
+
 const OUTCOMES = ["won", "lost", "none"];
 
 function decisionsOf(rows: readonly ComparedResult[]): SharedDecisions {
@@ -117,9 +119,7 @@ export function mergeSharedResults(
     ({ round, recorded_by }) => (isTeam ? round : `${round}:${recorded_by ?? "self"}`),
   );
   return {
-    results: played
-      .flatMap((group) => group.slice(-1).map(merged))
-      .sort((a, b) => rank(a.round) - rank(b.round)),
+    results: played.flatMap((group) => group.slice(-1).map(merged)).sort(byRound),
     meta: isTeam ? decisionsOf(all.filter(({ round, payload }) => round === "META" && payload)) : {},
     conflicts: isTeam ? played.flatMap(conflictIn) : [],
   };

@@ -48,6 +48,11 @@ test.each<[string, Partial<TournamentEvent>, string]>([
   expect(todos(aGroup(played, fields))).toBe(asked),
 );
 
+test("an event shows its rounds in the order in which they are played, whichever came first", () => {
+  const { evEff } = deriveEventState(aGroup("F- RR2+ SF+ RR1-"), { shared: null }, [], null);
+  expect(evEff.results.map(({ round }) => round)).toEqual(["RR1", "RR2", "SF", "F"]);
+});
+
 test("a team sees each other's results, decisions and contradictions", () => {
   const event = aGroup("", {
     scope: "team",

@@ -2,6 +2,7 @@ import type { Tournament, TournamentEvent } from "@/store/tournament";
 import type { TournamentRoundCode } from "@/store/types";
 import type { SharedResultRow } from "@/sync/shared-tournaments/shared-cache";
 import {
+  byRound,
   effectiveEvent,
   mergeSharedResults,
   type ResultConflict,
@@ -12,7 +13,7 @@ import { naechsteRunde } from "../next-round";
 /** How an event of an own tournament stands, and what is to be done in it. */
 export interface EventState {
   isShared: boolean;
-  /** The event with everybody's results. Only to be shown: it is never saved. */
+  /** The event with everybody's results, round by round. Only to be shown: it is never saved. */
   evEff: TournamentEvent;
   conflicts: ResultConflict[];
   isGlta: boolean;
@@ -33,7 +34,9 @@ export function deriveEventState(
   myId: string | null,
 ): EventState {
   const isShared = !!shared;
-  const evEff = isShared ? effectiveEvent(event, sharedRows, myId) : event;
+  const evEff = isShared
+    ? effectiveEvent(event, sharedRows, myId)
+    : { ...event, results: [...event.results].sort(byRound) };
   const conflicts = isShared ? mergeSharedResults(event, sharedRows, myId).conflicts : [];
   const isGlta = event.rating_system === "glta" && !!event.glta_division;
   const finished = eventFinished(evEff);
