@@ -53,6 +53,7 @@ export const tournament = {
   rrWinnerQ: "Gruppensieger geworden? (Tabellen-Entscheid)",
   rrFinalsOut: "Finalrunde nicht erreicht",
   removeResultTitle: "Ergebnis entfernen?",
+  matchSays: "Im Match steht jetzt: {result}",
   resultSaved: "Ergebnis gespeichert",
   blockTodo: "Was ist jetzt zu tun?",
   blockManage: "Team & Verwaltung",

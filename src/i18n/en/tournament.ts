@@ -55,6 +55,7 @@ export const tournament: typeof de = {
   rrWinnerQ: "Won the group? (table decision)",
   rrFinalsOut: "Did not reach the finals",
   removeResultTitle: "Remove result?",
+  matchSays: "The match now says: {result}",
   resultSaved: "Result saved",
   blockTodo: "What’s next?",
   blockManage: "Team & admin",

@@ -1,7 +1,8 @@
+import { newId } from "@/platform/ids";
 import { isFinished } from "@/store/local-matches";
 import type { Tournament, TournamentEvent, TournamentResult } from "@/store/tournament";
-import type { MatchRow, TournamentRoundCode } from "@/store/types";
-import { newResult } from "./event-changes";
+import type { MatchRow, Side, TournamentRoundCode } from "@/store/types";
+import { type EventChange, newResult, withoutResult, withResult } from "./event-changes";
 
 type BoundMatch = MatchRow & { tournament_round: TournamentRoundCode };
 
@@ -15,23 +16,43 @@ function belongsTo(event: TournamentEvent, match: MatchRow): match is BoundMatch
   );
 }
 
+/** Of a match that was recorded for somebody else, side A is theirs. */
+const sideOf = (match: MatchRow): Side => match.tracker_side ?? "A";
+
+const outcomeOf = (match: MatchRow) => ({
+  won: match.winner_side === sideOf(match),
+  score: match.score_summary,
+});
+
 function resultOf(match: BoundMatch, account: string | null): TournamentResult {
-  // Of a match that was recorded for somebody else, side A is theirs.
-  const side = match.tracker_side ?? "A";
-  const opponents = match.players.filter((player) => player.side !== side);
+  const opponents = match.players.filter((player) => player.side !== sideOf(match));
   const result = newResult(
     {
       round: match.tournament_round,
-      won: match.winner_side === side,
       opponent: opponents.map(({ display_name }) => display_name).join(" / ") || null,
       match_id: match.id,
-      score: match.score_summary,
+      ...outcomeOf(match),
     },
     account,
   );
   // The same on each of the account's devices.
   return { ...result, id: match.id };
 }
+
+/** How a match has ended since it gave this result; null while both say the same. */
+export function correctedOutcome(event: TournamentEvent, { won, score }: TournamentResult, match: MatchRow) {
+  const outcome = outcomeOf(match);
+  const isSame = outcome.won === won && (outcome.score ?? null) === (score ?? null);
+  return isSame || event.booked || !belongsTo(event, match) ? null : outcome;
+}
+
+/** Replaces a result by what its match says now, under an id of its own: the old one stays taken out everywhere. */
+export const corrected =
+  (id: string, { round }: TournamentResult, match: MatchRow, account: string | null): EventChange =>
+  (event) =>
+    belongsTo(event, match)
+      ? withResult({ ...resultOf(match, account), id: newId(), round })(withoutResult(id)(event))
+      : event;
 
 /** Turns recorded matches into results of the rounds that have none yet; null when there is nothing new. */
 export function adoptFinishedMatches(

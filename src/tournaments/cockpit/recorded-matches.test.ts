@@ -1,9 +1,10 @@
 import { expect, test } from "vitest";
 import { aMatch, aPlayer } from "@/store/match-builder";
-import type { Tournament, TournamentEvent } from "@/store/tournament";
+import type { Tournament, TournamentEvent, TournamentResult } from "@/store/tournament";
 import type { MatchRow } from "@/store/types";
+import { mergeTournaments } from "@/sync/merge-tournaments";
 import { aGroup } from "../event-builder";
-import { adoptFinishedMatches } from "./adopt-matches";
+import { adoptFinishedMatches, corrected, correctedOutcome } from "./adopt-matches";
 import { itnSum } from "./itn-sum";
 
 const recorded = (fields: Partial<MatchRow> = {}): MatchRow =>
@@ -33,6 +34,26 @@ test("a recorded match becomes the result of a round that has none", () => {
   const moved = aGroup("", { results: [{ round: "RR2", won: true, match_id: "newer" }] });
   expect(adopted(moved, newer)).toEqual([]);
   expect(adopted(aGroup("", { removed: ["newer"] }), newer)).toEqual([]);
+});
+
+test("a match that was corrected gives its result anew with a tap, and the old one comes back from no device", () => {
+  const match = recorded({ winner_side: "B" });
+  const before = adoptFinishedMatches({ events: [aGroup("")] } as Tournament, [match], "me") as Tournament;
+  const [event] = before.events as [TournamentEvent];
+  const [old] = event.results as [TournamentResult];
+  expect(correctedOutcome(event, old, match)).toBeNull();
+
+  const now = { ...match, winner_side: "A" } as const;
+  expect(adoptFinishedMatches(before, [now], "me")).toBeNull();
+  expect(correctedOutcome(event, old, now)).toMatchObject({ won: true });
+  expect(correctedOutcome({ ...event, booked: true }, old, now)).toBeNull();
+  expect(correctedOutcome(event, old, { ...now, status: "live" })).toBeNull();
+
+  const after = { ...before, events: [corrected("match", old, now, "me")(event)] };
+  for (const merged of [mergeTournaments(after, before), mergeTournaments(before, after)]) {
+    expect(merged.events[0]?.results).toMatchObject([{ round: "RR1", won: true, match_id: "match" }]);
+    expect(adoptFinishedMatches(merged, [match, now], "me")).toBeNull();
+  }
 });
 
 test.each<[string, Partial<MatchRow>]>([

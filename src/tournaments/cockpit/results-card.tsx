@@ -10,6 +10,7 @@ import type { TournamentResult } from "@/store/tournament";
 import type { MatchRow, TournamentRoundCode } from "@/store/types";
 import { fmtPts } from "@/ui/charts/glta-ranking";
 import { TABULAR } from "@/ui/display";
+import { Button } from "@/ui/kit/button";
 import { Chip } from "@/ui/kit/chip";
 import { Icon } from "@/ui/kit/icon";
 import { IconButton } from "@/ui/kit/icon-button";
@@ -18,6 +19,7 @@ import { Txt } from "@/ui/kit/text";
 import { PlainText } from "@/ui/primitives/plain-text";
 import { itnDeltaStil, setsInText } from "@/ui/result-display";
 import { useSemantik } from "@/ui/theme/theme";
+import { corrected, correctedOutcome } from "./adopt-matches";
 import { withoutResult } from "./event-changes";
 import { type EventPartProps, memberName } from "./event-part";
 import { itnSum } from "./itn-sum";
@@ -48,7 +50,10 @@ export function ResultsCard(props: EventPartProps) {
       {results.length > 0 ? (
         <View>
           {results.map((result, i) => (
-            <ResultLine key={result.id ?? i} {...props} result={result} />
+            <View key={result.id ?? i}>
+              <ResultLine {...props} result={result} />
+              <Correction {...props} result={result} />
+            </View>
           ))}
         </View>
       ) : null}
@@ -125,6 +130,29 @@ function ResultLine(props: ResultLineProps) {
       ) : remove ? (
         <IconButton name="close" accessibilityLabel={t("common.delete")} onPress={() => void remove()} />
       ) : null}
+    </View>
+  );
+}
+
+/** Offers the result that a match has come to since, after somebody corrected it. */
+function Correction(props: ResultLineProps) {
+  const t = useT();
+  const { result, ev, myId, busy, patch } = props;
+  const { id } = result;
+  const match = matchOf(props);
+  const outcome = match && correctedOutcome(ev, result, match);
+  if (!id || !outcome || !ev.results.some((own) => own.id === id)) return null;
+  const text = dotted(t(outcome.won ? "history.won" : "history.lost"), setsInText(outcome.score));
+  return (
+    <View className="flex-row items-center gap-3 pb-2">
+      <Txt className="min-w-0 flex-1">{t("tournament.matchSays", { result: text })}</Txt>
+      <Button
+        size="sm"
+        variant="outline"
+        label={t("shared.adopt")}
+        disabled={busy !== null}
+        onPress={() => void patch("correct", corrected(id, result, match, myId))}
+      />
     </View>
   );
 }
