@@ -2,7 +2,7 @@ import { useRouter } from "expo-router";
 import type { ReactNode } from "react";
 import { View } from "react-native";
 import type { CompetitionEntries } from "@/federation/oetv/entries";
-import type { OetvCompetitionRow } from "@/federation/types";
+import type { OetvCompetitionRow, OetvDrawMatchRow } from "@/federation/types";
 import { unterzeile } from "@/i18n/dates";
 import { fmtDezimal } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
@@ -16,7 +16,8 @@ import { useGlas } from "@/ui/theme/theme";
 import { FoldRow } from "@/ui/view-kit/fold-row";
 import { Pill } from "@/ui/view-kit/pill";
 import type { MyCompetitionEntry } from "./competition-matching";
-import type { DrawPublicationState, NextDrawMatch } from "./draw-publication";
+import type { DrawPublicationState } from "./draw-publication";
+import { opponentsOf } from "./draws/draw-data";
 import { timeText } from "./scheduled";
 
 const AGE_CLASSES: Record<string, TextKey> = {
@@ -38,7 +39,8 @@ export interface CompetitionRowProps {
   stand: DrawPublicationState;
   /** The user's entry. */
   meldung: MyCompetitionEntry | null;
-  naechstes: NextDrawMatch | null;
+  naechstes: OetvDrawMatchRow | null;
+  meinePlayerId: string | null;
   /** Whether the user could enter. */
   passt: boolean;
   open: boolean;
@@ -49,14 +51,12 @@ export interface CompetitionRowProps {
 
 /** A competition of a tournament. */
 export function CompetitionRow(props: CompetitionRowProps) {
-  const { tournamentId, bewerb, stand, meldung, naechstes, open, children } = props;
+  const { meldung, bewerb, open, children } = props;
   const t = useT();
   return (
     <View className="px-4 py-1">
       <Kopf {...props} />
-      {meldung ? (
-        <MyEntry tournamentId={tournamentId} meldung={meldung} stand={stand} naechstes={naechstes} />
-      ) : null}
+      {meldung ? <MyEntry {...props} meldung={meldung} /> : null}
       {bewerb.draw_pdf_url ? (
         <RowLink
           icon="file-pdf-box"
@@ -109,11 +109,8 @@ function Kopf({ bewerb, block, stand, meldung, passt, open, onToggle }: Competit
   );
 }
 
-type MyEntryProps = Pick<CompetitionRowProps, "tournamentId" | "stand" | "naechstes"> & {
-  meldung: MyCompetitionEntry;
-};
-
-function MyEntry({ tournamentId, meldung, stand, naechstes }: MyEntryProps) {
+function MyEntry(props: CompetitionRowProps & { meldung: MyCompetitionEntry }) {
+  const { tournamentId, meldung, stand, naechstes, meinePlayerId } = props;
   const { t, lang } = useI18n();
   const router = useRouter();
   const zustand = {
@@ -122,7 +119,7 @@ function MyEntry({ tournamentId, meldung, stand, naechstes }: MyEntryProps) {
     unbekannt: null,
   }[stand];
   const partner = meldung.partner && t("va.turnierakte.meldung.mitPartner", { name: meldung.partner });
-  const name = naechstes?.gegner.join(" / ") || t("draw.gegnerOffen");
+  const name = naechstes && opponentsOf(naechstes, meinePlayerId);
   const tag = timeText(naechstes?.scheduled ?? null, lang);
   return (
     <View className="gap-0.5">
@@ -131,14 +128,16 @@ function MyEntry({ tournamentId, meldung, stand, naechstes }: MyEntryProps) {
         <RowLink
           icon="tennis-ball"
           label={
-            tag
-              ? t("va.turnierakte.meldung.naechstes", { tag, name })
-              : t("va.turnierakte.meldung.naechstesOhneTag", { name })
+            !name
+              ? unterzeile(t("draw.meineNaechste"), tag, t("draw.gegnerOffen"))
+              : tag
+                ? t("va.turnierakte.meldung.naechstes", { tag, name })
+                : t("va.turnierakte.meldung.naechstesOhneTag", { name })
           }
           onPress={() =>
             router.push({
               pathname: "/oetv/draw/[key]",
-              params: { key: naechstes.matchKey, tid: tournamentId },
+              params: { key: naechstes.match_key, tid: tournamentId },
             })
           }
         />

@@ -7,12 +7,7 @@ import {
   unzugeordneteAuslosungen,
   unzugeordneteBloecke,
 } from "./competition-matching";
-import {
-  auslosungsStandJeBewerb,
-  type DrawStateRow,
-  meinNaechstesMatch,
-  zeigeAuslosungsHinweis,
-} from "./draw-publication";
+import { auslosungsStandJeBewerb, meinNaechstesMatch, zeigeAuslosungsHinweis } from "./draw-publication";
 import { fieldComparison } from "./field";
 
 const bewerb = (competition_id: string, name: string, draw_pdf_url: string | null = null) => ({
@@ -60,23 +55,13 @@ test("a draw goes to its competition by a unique name", () => {
   expect(unzugeordneteAuslosungen(bewerbe, namen)).toEqual(["Damen Einzel", "B-Bewerb"]);
 });
 
-const row = (match_key: string, more: Partial<DrawStateRow> = {}): DrawStateRow => ({
-  match_key,
-  competition: "Herren Einzel",
-  field: null,
-  scheduled: null,
-  result: null,
-  winner_side: null,
-  side1_ids: ["NU1"],
-  side1_names: ["Ich"],
-  side2_ids: ["NU2"],
-  side2_names: ["Gegner", null],
-  ...more,
-});
+const row = (match_key: string, competition = "Herren Einzel") => ({ match_key, competition });
 
 test("whether a competition is drawn is only said where it is known", () => {
-  const rows = [row("a"), row("b", { competition: "Damen Einzel" })];
-  const states = (zeilen: DrawStateRow[] | null) => [...auslosungsStandJeBewerb(bewerbe, zeilen).values()];
+  const rows = [row("a"), row("b", "Damen Einzel")];
+  const states = (zeilen: ReturnType<typeof row>[] | null) => [
+    ...auslosungsStandJeBewerb(bewerbe, zeilen).values(),
+  ];
   expect(states(rows)).toEqual(["liegtVor", "unbekannt", "unbekannt", "offen"]);
   expect(states(null)).toEqual(Array(4).fill("unbekannt"));
   expect(auslosungsStandJeBewerb([bewerb("5", "Herren", "x.pdf")], null).get("5")).toBe("liegtVor");
@@ -90,19 +75,10 @@ test("whether a competition is drawn is only said where it is known", () => {
   ]);
 });
 
-test("the next match is the earliest open one", () => {
-  const next = (...rows: DrawStateRow[]) => meinNaechstesMatch(rows, herren, bewerbe, "NU1");
-  const later = row("later", { scheduled: "2025-05-11T09:00:00Z" });
-  const sooner = row("sooner", {
-    scheduled: "2025-05-10T09:00:00Z",
-    side1_ids: ["NU3"],
-    side1_names: ["Drei"],
-    side2_ids: ["NU1"],
-  });
-  const played = row("played", { scheduled: "2025-05-09T09:00:00Z", result: "6:4 6:4" });
-  expect(next(row("open"), later, sooner, played)).toMatchObject({ matchKey: "sooner", gegner: ["Drei"] });
-  expect(next(played)).toBeNull();
-  expect(next(row("other", { side1_ids: ["NU4"] }))).toBeNull();
+test("each competition names the first of the user's matches that is surely its own", () => {
+  const next = [row("twins", "Damen Einzel"), row("mixed", "MIXED"), row("final"), row("later")];
+  const keys = bewerbe.map((one) => meinNaechstesMatch(next, one, bewerbe)?.match_key);
+  expect(keys).toEqual(["final", undefined, undefined, "mixed"]);
 });
 
 test("the user's place in a field, entered or not", () => {

@@ -64,8 +64,8 @@ export function Competitions({ tour, page, meldungen, comp, draws }: Competition
   const now = useNow();
   const { open, toggle } = useOpen(comp);
   const context = useFieldContext(page);
-  const { bewerbe, blocks, zeilen, meinePlayerId, ich } = page;
-  const stand = auslosungsStandJeBewerb(bewerbe, zeilen);
+  const { bewerbe, blocks, ich } = page;
+  const stand = auslosungsStandJeBewerb(bewerbe, draws.geladen ? draws.draw : null);
   const entryFor = (id: string) => meldungen.find(({ competitionId }) => competitionId === id) ?? null;
   const printed = bewerbe.filter(({ draw_pdf_url }) => draw_pdf_url).length;
   return (
@@ -79,7 +79,6 @@ export function Competitions({ tour, page, meldungen, comp, draws }: Competition
               const block = blockFuerBewerb(bewerb, blocks, bewerbe);
               const meldung = entryFor(id);
               const drawName = auslosungsName(bewerb, bewerbe, draws.namen);
-              const isDrawn = stand.get(id) === "liegtVor" && zeilen !== null;
               return (
                 <CompetitionRow
                   key={id}
@@ -88,9 +87,8 @@ export function Competitions({ tour, page, meldungen, comp, draws }: Competition
                   block={block}
                   stand={stand.get(id) ?? "unbekannt"}
                   meldung={meldung}
-                  naechstes={
-                    meldung && isDrawn ? meinNaechstesMatch(zeilen, bewerb, bewerbe, meinePlayerId) : null
-                  }
+                  naechstes={meinNaechstesMatch(draws.naechste, bewerb, bewerbe)}
+                  meinePlayerId={page.meinePlayerId}
                   passt={bewerbPasst(bewerb, tour, ich, now)}
                   open={open === id}
                   onToggle={() => toggle(id)}

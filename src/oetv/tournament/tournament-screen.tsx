@@ -77,7 +77,7 @@ function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {
   const today = useViennaToday();
   const page = useTournament(id);
   const { tour, bewerbe, blocks, meinePlayerId } = page;
-  const entered = { blocks, meinePlayerId, bereit: !page.entriesLoading, failed: page.entriesFailed };
+  const entered = { tour, blocks, meinePlayerId, bereit: !page.entriesLoading, failed: page.entriesFailed };
   const draws = useAuslosung(id, entered, id !== "");
   if (page.loading && id) {
     return (
@@ -131,7 +131,7 @@ function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {
         hasBegun={status === "laeuft" || status === "beendet"}
       />
       <Competitions tour={tour} page={page} meldungen={meldungen} comp={comp} draws={draws} />
-      {zeigeAuslosungsHinweis({ status, bewerbe, zeilen: page.zeilen }) ? (
+      {zeigeAuslosungsHinweis({ status, bewerbe, zeilen: draws.geladen ? draws.draw : null }) ? (
         <GTxt variant="vaSub">{t("va.turnierakte.hinweisAuslosung")}</GTxt>
       ) : null}
     </DetailScreen>

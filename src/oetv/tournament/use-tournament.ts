@@ -6,7 +6,6 @@ import type { OetvMatchRow } from "@/federation/types";
 import { useBackOnline } from "@/loading/use-back-online";
 import { useLoad } from "@/loading/use-load";
 import { listOetvCompetitions } from "../calendar/tournaments";
-import { ladeAuslosungsStand } from "./draw-publication";
 import { loadTournament } from "./known-tournament";
 
 async function loadHead(id: string) {
@@ -17,14 +16,13 @@ async function loadHead(id: string) {
 /** Everything else on the page does without what cannot be read; an unread entry list is null. */
 async function loadEntries(id: string) {
   const orElse = <T, E>(loading: Promise<T>, instead: E): Promise<T | E> => loading.catch(() => instead);
-  const [blocks, standing, link, matches, zeilen] = await Promise.all([
+  const [blocks, standing, link, matches] = await Promise.all([
     orElse(listTournamentEntries(id), null),
     orElse(getOetvStanding(), null),
     orElse(getMyOetvLink(), null),
     orElse(listOetvMatches(), [] as OetvMatchRow[]),
-    orElse(ladeAuslosungsStand(id), null),
   ]);
-  return { blocks, standing, link, matches, zeilen };
+  return { blocks, standing, link, matches };
 }
 
 export interface MetBefore {
@@ -74,7 +72,6 @@ export function useTournament(id: string) {
     entriesLoading,
     entriesFailed,
     blocks,
-    zeilen: data?.zeilen ?? null,
     meinePlayerId: data?.link?.nu_intern_nr ?? null,
     ich: {
       itn: data?.standing?.itn ?? null,

@@ -1,10 +1,15 @@
-import { compareText } from "@/common/compare-text";
 import { groupBy } from "@/common/group-by";
+import { sortierteAnsetzungen } from "@/draw-matches/fixture-order";
+import { isRecordedToEnd } from "@/draw-matches/own-recording";
+import { paarungAusAuslosung } from "@/draw-matches/pairing";
+import type { ScheduledDrawMatch } from "@/draw-matches/suggestions";
+import { sideLabel } from "@/federation/draw-matches";
 import { istHauptfeld } from "@/federation/finals";
 import type { TournamentEntry } from "@/federation/oetv/entries";
 import { istPlatzhalter, nachFeld } from "@/federation/rating/draw-odds";
 import type { PlayerModelProfile } from "@/federation/rating/profiles";
 import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
+import type { MatchRow } from "@/store/types";
 import { type TallyRow, tallyFromOetv } from "./tally";
 
 type Row = OetvDrawMatchRow;
@@ -47,7 +52,8 @@ export interface DrawShape {
 export interface TournamentDrawData extends LoadedDraws, DrawShape {
   /** The names of the players whom the user remembers. */
   gemerkteNamen: ReadonlySet<string>;
-  meineNaechste: Row | null;
+  /** The matches that the user is still to play, next one first. */
+  naechste: readonly Row[];
   binDrin: (row: Row) => boolean;
 }
 
@@ -109,11 +115,33 @@ export function drawShape(draw: readonly Row[]): DrawShape {
 export const hasPlayer = (row: Row, playerId: string | null): boolean =>
   !!playerId && SIDES.some(([, ids]) => row[ids]?.includes(playerId));
 
-/** The player's earliest open match; one without a time comes last. */
-export function nextMatchOf({ byComp }: DrawShape, playerId: string | null): Row | null {
-  const [next = null] = [...byComp.values()]
-    .flat()
-    .filter((row) => row.winner_side == null && !row.result?.trim() && hasPlayer(row, playerId))
-    .sort((a, b) => compareText(a.scheduled ?? "9999", b.scheduled ?? "9999"));
-  return next;
+export const hasResult = ({ winner_side, result }: Row): boolean => winner_side != null || !!result?.trim();
+
+/**
+ * What a player is still to play, next one first, also where the opponent is open. A match that was recorded to its end
+ * is over, though the federation may not know the result yet.
+ */
+export function openMatchesOf(
+  playerId: string | null,
+  draw: readonly Row[],
+  turnier: ScheduledDrawMatch["turnier"],
+  recorded: readonly MatchRow[],
+  today: string,
+): Row[] {
+  const isOver = (row: Row) => {
+    const { tournament_id: tournamentId, match_key: matchKey } = row;
+    const anchor = { world: "itn", tournamentId, matchKey } as const;
+    return hasResult(row) || isRecordedToEnd(recorded, anchor, paarungAusAuslosung(row));
+  };
+  const open = draw.filter((row) => hasPlayer(row, playerId) && !isOver(row));
+  return sortierteAnsetzungen(
+    open.map((row) => ({ ...row, turnier })),
+    today,
+  );
+}
+
+/** The names on the other side, as far as they are known. */
+export function opponentsOf(row: Row, playerId: string | null): string {
+  const names = row.side1_ids?.includes(playerId) ? row.side2_names : row.side1_names;
+  return sideLabel(names?.filter((name) => !istPlatzhalter([name])));
 }

@@ -21,7 +21,7 @@ import { dossierZiel } from "@/ui/view-kit/navigation";
 import { Panel } from "@/ui/view-kit/panel";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { shortTimeText, timeText } from "../scheduled";
-import type { RatedDrawData, TournamentDrawData } from "./draw-data";
+import { opponentsOf, type RatedDrawData, type TournamentDrawData } from "./draw-data";
 import { DrawOddsBlock } from "./draw-odds-block";
 import { TallySkeleton, TournamentTally } from "./tournament-tally";
 import { useRatedDraw } from "./use-draws";
@@ -41,7 +41,8 @@ function useOpenMatch(tournamentId: string) {
 export function AuslosungUeberblick({ tournamentId, daten, hasBegun }: DrawProps & { hasBegun: boolean }) {
   const t = useT();
   const router = useRouter();
-  const { meineNaechste, tally, gemerkteNamen, idJeName } = daten;
+  const { tally, gemerkteNamen, idJeName } = daten;
+  const [next] = daten.naechste;
   const openPlayer = (name: string) => {
     const id = idJeName.get(name);
     if (id) router.push(dossierZiel(id));
@@ -57,7 +58,7 @@ export function AuslosungUeberblick({ tournamentId, daten, hasBegun }: DrawProps
   return (
     <>
       <TournamentTally rows={tally} favorites={gemerkteNamen} onPlayer={openPlayer} />
-      {meineNaechste ? <NextMatch row={meineNaechste} tournamentId={tournamentId} daten={daten} /> : null}
+      {next ? <NextMatch row={next} tournamentId={tournamentId} daten={daten} /> : null}
     </>
   );
 }
@@ -65,8 +66,7 @@ export function AuslosungUeberblick({ tournamentId, daten, hasBegun }: DrawProps
 function NextMatch({ row, tournamentId, daten }: DrawProps & { row: OetvDrawMatchRow }) {
   const { t, lang } = useI18n();
   const openMatch = useOpenMatch(tournamentId);
-  const isFirst = row.side1_ids?.includes(daten.meinePlayerId) ?? false;
-  const gegner = sideLabel(isFirst ? row.side2_names : row.side1_names) || t("draw.gegnerOffen");
+  const gegner = opponentsOf(row, daten.meinePlayerId) || t("draw.gegnerOffen");
   const caption = unterzeile(
     timeText(row.scheduled, lang) || t("draw.zeitOffen"),
     row.court_name,

@@ -4,16 +4,19 @@ import type { CompetitionEntries } from "@/federation/oetv/entries";
 import { ladeProfile } from "@/federation/rating/load-profiles";
 import type { PlayerModelProfile } from "@/federation/rating/profiles";
 import { liveNow, recordingCounts } from "@/federation/recordings";
+import type { OetvTournamentRow } from "@/federation/types";
 import { heuteLokal } from "@/i18n/formats";
+import { useViennaToday } from "@/i18n/use-today";
 import { useBackOnline } from "@/loading/use-back-online";
 import { useLoad } from "@/loading/use-load";
+import { useLocalMatches } from "@/matches/use-local-matches";
 import { useFavorites } from "@/social/favorites/use-favorites";
 import { type IsCurrent, useWatched } from "../../use-watched";
 import {
   drawShape,
   entryRatings,
   hasPlayer,
-  nextMatchOf,
+  openMatchesOf,
   type RatedDrawData,
   type TournamentDrawData,
 } from "./draw-data";
@@ -56,8 +59,9 @@ function useCurrentDraws(tournamentId: string, active: boolean) {
   return { ...state, reload: load };
 }
 
-/** Who entered the tournament, as the page has loaded it. */
+/** The tournament and who entered it, as the page has loaded them. */
 export interface Entered {
+  tour: OetvTournamentRow | null;
   blocks: readonly CompetitionEntries[];
   meinePlayerId: string | null;
   /** False while it is being loaded. */
@@ -70,12 +74,14 @@ const NOBODY: ReadonlyMap<string, PlayerModelProfile> = new Map();
 /** The draws of a tournament, with the ratings its players entered with. */
 export function useAuslosung(
   tournamentId: string,
-  { blocks, meinePlayerId, bereit, failed }: Entered,
+  { tour, blocks, meinePlayerId, bereit, failed }: Entered,
   active = true,
 ): TournamentDrawData {
   const current = useCurrentDraws(tournamentId, active);
   const { draw } = current;
   const { favorites } = useFavorites();
+  const { matches } = useLocalMatches();
+  const today = useViennaToday();
 
   // Kept by hand: the title odds are played out anew with every other object, which a live score must not cause.
   const shape = useMemo(() => drawShape(draw), [draw]);
@@ -88,7 +94,7 @@ export function useAuslosung(
     wertungenBereit: bereit,
     isComplete: !failed,
     meinePlayerId,
-    meineNaechste: nextMatchOf(shape, meinePlayerId),
+    naechste: openMatchesOf(meinePlayerId, draw, tour, matches, today),
     gemerkteNamen: new Set(gemerkt.flatMap((id) => shape.nameJeId.get(id) ?? [])),
     binDrin: (row) => hasPlayer(row, meinePlayerId),
   };
