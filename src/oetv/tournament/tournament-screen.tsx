@@ -107,18 +107,21 @@ function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {
     );
   }
   const meldungen = meineMeldungenItn(bewerbe, blocks, meinePlayerId);
+  // Lucky losers, and those whom the organiser has entered, stand in the draw alone.
+  const isEntered = meldungen.length > 0 || draws.draw.some(draws.binDrin);
+  const isWaiting = page.entriesLoading || !(draws.geladen || draws.failed);
   const status = turnierStatus(tour.start_date, tour.end_date, today);
   return (
     <DetailScreen
       {...frame}
-      right={<TournamentActions tour={tour} bewerbe={bewerbe} isEntered={meldungen.length > 0} />}
+      right={<TournamentActions tour={tour} bewerbe={bewerbe} isEntered={isEntered} />}
     >
       <Head tour={tour} page={page} status={status} />
-      {status === "beendet" ? null : page.entriesLoading ? (
+      {status === "beendet" ? null : isWaiting ? (
         status === "demnaechst" && <SkelettKarte hoehe={PANEL_HEIGHT} />
-      ) : meldungen.length === 0 ? (
+      ) : isEntered ? null : (
         <MeldePanel tour={tour} />
-      ) : null}
+      )}
       {page.entriesFailed ? (
         <View>
           <InfoNote tone="error" text={t("navA.entriesError")} />
