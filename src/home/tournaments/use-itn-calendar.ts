@@ -125,7 +125,7 @@ export function useItnCalendar(neuSignal: number) {
   const bewerbe = useLoad(ids.join() || null, () => bewerbeJeTurnier(ids), "once").data;
   const bulkDays = useLoad("days", erstspiegelungsTage, "once").data;
   const nu = link?.nu_intern_nr ?? null;
-  const gemeldet = new Set(useLoad(nu, () => gemeldeteTurnierIds(nu), "once").data);
+  const gemeldet = new Set(useLoad(nu, () => gemeldeteTurnierIds(nu), "focus").data);
 
   const now = useNow();
   const filtered = filtereTurnierListe(rows, {

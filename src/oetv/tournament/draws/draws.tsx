@@ -21,7 +21,7 @@ import { dossierZiel } from "@/ui/view-kit/navigation";
 import { Panel } from "@/ui/view-kit/panel";
 import { SectionRow } from "@/ui/view-kit/section-header";
 import { shortTimeText, timeText } from "../scheduled";
-import { opponentsOf, type RatedDrawData, type TournamentDrawData } from "./draw-data";
+import { hasResult, opponentsOf, type RatedDrawData, type TournamentDrawData } from "./draw-data";
 import { DrawOddsBlock } from "./draw-odds-block";
 import { TallySkeleton, TournamentTally } from "./tournament-tally";
 import { useRatedDraw } from "./use-draws";
@@ -121,7 +121,7 @@ interface MatchLineProps {
 
 function MatchLine({ row, daten, onPress }: MatchLineProps) {
   const { t, lang } = useI18n();
-  const live = daten.live.get(row.match_key);
+  const live = hasResult(row) ? undefined : daten.live.get(row.match_key);
   const recorded = daten.counts.get(row.match_key) ?? 0;
   const runde = rundenName(row.round_info);
   const round = unterzeile(runde ? t(runde.key, runde.params) : row.round_info, row.field);
