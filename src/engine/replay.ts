@@ -1,6 +1,6 @@
 import { EngineError } from "./errors";
 import { other } from "./player-slot";
-import { applyEvent, initialState, type PointEvent } from "./score";
+import { applyEvent, initialState, isPoint, type PointEvent } from "./score";
 import type {
   EffectiveEvents,
   EngineConfig,
@@ -83,7 +83,7 @@ export function replayPoints(
   for (const event of tracking) {
     const before = state;
     state = applyEvent(config, before, event);
-    if (event.type === "point_outcome" || event.type === "point_won") visit(event, before);
+    if (isPoint(event)) visit(event, before);
   }
 }
 

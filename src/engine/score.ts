@@ -14,6 +14,9 @@ import type {
 
 export type PointEvent = MatchEventOf<"point_outcome"> | MatchEventOf<"point_won">;
 
+export const isPoint = (event: MatchEvent): event is PointEvent =>
+  event.type === "point_outcome" || event.type === "point_won";
+
 const SLOTS: readonly PlayerSlot[] = ["P1", "P2"];
 const POINT_NAMES = ["0", "15", "30", "40"] as const;
 

@@ -1,4 +1,5 @@
 import { effectiveEvents } from "@/engine/replay";
+import { isPoint } from "@/engine/score";
 import { type ScoreLog, standAusLog } from "@/engine/score-log";
 import { formatScore } from "@/engine/score-text";
 import type { FinishedReason, MatchEvent, ScoreState } from "@/engine/types";
@@ -57,8 +58,7 @@ export const reopened = (match: MatchRow): MatchEnd => ({
 });
 
 const pointsIn = (events: readonly MatchEvent[]): number =>
-  effectiveEvents(events).tracking.filter(({ type }) => type === "point_won" || type === "point_outcome")
-    .length;
+  effectiveEvents(events).tracking.filter(isPoint).length;
 
 /**
  * When a match ended that was taken up again. With more points on the same day it was played on, and the time until it

@@ -216,27 +216,36 @@ test("a claimed match follows its recorder's corrections until whoever claimed i
   ]);
 });
 
-test("whoever claimed a match and corrects its points while its recorder does has it once", async () => {
-  const [anna, berta] = [await person("Anna"), await person("Berta")];
-  const match = await anna.phone.app.createMatch(matchInput(anna.account));
-  await play(anna.phone, match, 4);
-  await end(anna.phone, match);
-  await claim(anna.phone, match, "Berta", berta.phone);
-  const [own] = await berta.phone.app.listMatches();
-  const replay = async ({ phone }: typeof anna, row: MatchRow, points: number) => {
-    await phone.app.appendValidated(row, (_, { tracking }) => ({
-      type: "undo",
-      targetEventId: tracking.at(-1)!.id,
-    }));
-    await play(phone, row, points);
-    await end(phone, row);
-  };
-  await replay(berta, own!, 1);
-  await replay(anna, match, 3);
-  for (const { phone } of [anna, berta]) expect(await phone.app.pushAll()).toEqual({ pushed: 1, failed: 0 });
-  expect(await berta.phone.app.listMatches()).toMatchObject([{ id: own!.id, synced: true }]);
-  expect(await berta.phone.app.getEvents(own!.id)).toHaveLength(7);
-});
+test.each(["points", "end"])(
+  "whoever claimed a match and corrects its %s while its recorder does has it once",
+  async (what) => {
+    const [anna, berta] = [await person("Anna"), await person("Berta")];
+    const match = await anna.phone.app.createMatch(matchInput(anna.account));
+    await play(anna.phone, match, 4);
+    await end(anna.phone, match);
+    await claim(anna.phone, match, "Berta", berta.phone);
+    const [own] = await berta.phone.app.listMatches();
+    const replay = async ({ phone }: typeof anna, row: MatchRow, points: number) => {
+      await phone.app.appendValidated(row, (_, { tracking }) => ({
+        type: "undo",
+        targetEventId: tracking.at(-1)!.id,
+      }));
+      await play(phone, row, points);
+      await end(phone, row);
+    };
+    await replay(berta, own!, what === "points" ? 1 : 0);
+    if (what === "end")
+      await berta.phone.app.appendValidated(own!, () => ({ type: "retirement", retiree: "P1" }));
+    const corrected = await berta.phone.app.getEvents(own!.id);
+    await replay(anna, match, 3);
+    for (const { phone } of [anna, berta])
+      expect(await phone.app.pushAll()).toEqual({ pushed: 1, failed: 0 });
+    expect(await berta.phone.app.listMatches()).toMatchObject([{ id: own!.id, synced: true }]);
+    expect((await berta.phone.app.getEvents(own!.id)).map(({ id }) => id)).toEqual(
+      corrected.map(({ id }) => id),
+    );
+  },
+);
 
 test("an invite for somebody whose account is gone covers nobody else who has left", async () => {
   const [anna, berta, carla] = [await person("Anna"), await person("Berta"), await person("Carla")];

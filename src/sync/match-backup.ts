@@ -87,9 +87,10 @@ async function mergeIntoBackup(
 
   const both = found.record && mergeRecords(local, found.record);
   // Somebody else's correction is no second match of the account: what it has changed itself counts.
-  const merged = both?.splitOff && found.isHandedOver ? null : both;
+  const isCorrectedTwice = found.isHandedOver && (both?.splitOff || !both?.keepsPoints);
+  const merged = isCorrectedTwice ? null : both;
+  if (merged && !merged.keepsPoints && isBeingRecorded(id)) return null;
   if (merged?.splitOff) {
-    if (!merged.keepsPoints && isBeingRecorded(id)) return null;
     // Before the backup that holds it is replaced: whatever happens in between, none of the two is lost.
     if (!(await mergeIntoBackup(merged.splitOff, account, true))) return null;
   }

@@ -1,7 +1,9 @@
 import { compareText } from "@/common/compare-text";
 import { derivedId } from "@/common/derived-id";
 import { effectiveEvents } from "@/engine/replay";
+import { isPoint } from "@/engine/score";
 import type { MatchEvent } from "@/engine/types";
+import { isFinished } from "@/store/local-matches";
 import { fieldsOfLog, hasEnded } from "@/store/match-end";
 import { fieldsOf } from "@/store/match-rows";
 import type { RestoreEntry } from "@/store/restore-batch";
@@ -56,23 +58,30 @@ const UNBOUND: Record<Exclude<keyof MatchBinding, "tournament">, undefined> = {
 
 const ID = /[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/g;
 
-/** The first point in force that another recording of the match lacks. */
-function firstOwnPoint({ events }: RestoreEntry, other: RestoreEntry): MatchEvent | undefined {
+/** What is in force in a recording and lacking in another one of the match. */
+function ownEvents({ events }: RestoreEntry, other: RestoreEntry): MatchEvent[] {
   const known = new Set(other.events.map(({ id }) => id));
   try {
-    return effectiveEvents(events.map(({ event }) => event)).tracking.find(({ id }) => !known.has(id));
+    return effectiveEvents(events.map(({ event }) => event)).tracking.filter(({ id }) => !known.has(id));
   } catch {
     // A backup whose log breaks the rules has no score that could get lost.
-    return undefined;
+    return [];
   }
 }
 
 /**
- * A recording with points that another one of the match lacks, as a match of its own. All its ids follow from the first of
- * these points, so that it stays one match however often it is split off. Only the other one belongs to a draw.
+ * Whether the shorter recording has to stay as well. Once the longer one has a result, another end of the match is none of
+ * its own; points are.
+ */
+const isOwnMatch = (behind: RestoreEntry, ahead: RestoreEntry): boolean =>
+  !isFinished(ahead.match) || !hasEnded(behind.match) || ownEvents(behind, ahead).some(isPoint);
+
+/**
+ * A recording with something that another one of the match lacks, as a match of its own. All its ids follow from the first
+ * such event, so that it stays one match however often it is split off. Only the other one belongs to a draw.
  */
 function splitOff({ match, events }: RestoreEntry, other: RestoreEntry): RestoreEntry | null {
-  const first = firstOwnPoint({ match, events }, other);
+  const [first] = ownEvents({ match, events }, other);
   if (!first) return null;
   const ids = new Map([
     [match.id, first.id],
@@ -90,7 +99,7 @@ export type MergedRecord = {
   splitOff: RestoreEntry | null;
   /** The longer one as it may have been split off before, when it was the shorter one. */
   rejoined: RestoreEntry | null;
-  /** Whether the points of this device stay the points of this match. */
+  /** Whether the points of this device stay points of this match. */
   keepsPoints: boolean;
 };
 
@@ -109,8 +118,8 @@ export function mergeRecords(local: RestoreEntry, backup: RestoreEntry): MergedR
   };
   return {
     record: { match, events: withNotesOf(behind.events, ahead.events) },
-    splitOff: goesOn ? null : splitOff(behind, ahead),
+    splitOff: !goesOn && isOwnMatch(behind, ahead) ? splitOff(behind, ahead) : null,
     rejoined: goesOn || ahead === backup ? null : splitOff(ahead, behind),
-    keepsPoints: ahead === local,
+    keepsPoints: ahead === local || goesOn,
   };
 }

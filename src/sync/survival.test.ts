@@ -127,9 +127,9 @@ class Day {
     await this.play(match, expected);
   };
 
-  private async retire(match: MatchRow, expected: Expected): Promise<void> {
+  private async retire(match: MatchRow, expected: Expected, { app } = this.phone): Promise<void> {
     expected.result = "asked";
-    await this.phone.app.appendValidated(match, () => ({ type: "retirement", retiree: "P2" }));
+    await app.appendValidated(match, () => ({ type: "retirement", retiree: "P2" }));
     expected.result = "stored";
   }
 
@@ -199,6 +199,15 @@ class Day {
       found.expected.onTwoDevices = true;
       await this.play(found.match, found.expected, tablet);
       await this.all([tablet.app.pushAll(), this.phone.app.pushAll()]);
+    },
+    endOnBoth: async () => {
+      const tablet = await this.otherDevice();
+      const found = await this.someMatch(tablet);
+      if (found?.expected.result !== "open") return;
+      found.expected.onTwoDevices = true;
+      await this.retire(found.match, found.expected, tablet);
+      if (!(await this.phone.app.getMatch(found.match.id))) return;
+      await this.all([tablet.app.pushAll(), this.retire(found.match, found.expected)]);
     },
     discardOnTablet: async () => {
       const tablet = await this.otherDevice();
@@ -281,7 +290,8 @@ class Day {
       await logOn(this.phone),
       this.tablet ? await logOn(this.tablet) : [],
     ];
-    return withoutNotes(logs.flat().filter((row) => !known.has(row.id))) > 0;
+    // A phone that went off meanwhile cannot tell.
+    return this.phone.isOff || withoutNotes(logs.flat().filter((row) => !known.has(row.id))) > 0;
   }
 
   private breakConnection(): void {

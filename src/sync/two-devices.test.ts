@@ -147,6 +147,28 @@ async function settle(...devices: Phone[]) {
   );
 }
 
+test.each([
+  ["at the same score", 0, "retired", 1],
+  ["at a score that the other has left behind", 2, "retired", 1],
+  // An end that the longer recording has not come to is kept beside it.
+  ["while the other goes on", 2, "live", 2],
+  ["while the other is abandoned", 2, "aborted", 2],
+])("a match that is ended on two devices counts once: %s", async (_, more, onPhoneThen, matches) => {
+  for (const tabletFirst of [false, true]) {
+    const { phone, tablet, match } = await twoDevices();
+    await play(phone, match, more);
+    if (onPhoneThen === "retired") await retire(phone, match);
+    if (onPhoneThen === "aborted") await phone.app.appendValidated(match, () => ({ type: "abandon" }));
+    await retire(tablet, match);
+    const onPhone = await eventIds(phone, match);
+    const [one, other] = await settle(...(tabletFirst ? [tablet, phone] : [phone, tablet]));
+    expect(other).toEqual(one);
+    if (more > 0) expect(one?.get(match.id)).toEqual(onPhone);
+    const ended = (await phone.app.listAllMatches()).filter(({ status }) => status === "retired");
+    expect([one?.size, ended.length]).toEqual([matches, 1]);
+  }
+});
+
 test("a typed result has no points that could keep it", async () => {
   const { phone, tablet, match, account } = await twoDevices();
   const typed = { ...matchInput(account), winnerSide: "A", retired: true, scoreText: "3:1" } as const;
