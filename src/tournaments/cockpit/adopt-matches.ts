@@ -48,11 +48,15 @@ export function correctedOutcome(event: TournamentEvent, { won, score }: Tournam
 
 /** Replaces a result by what its match says now, under an id of its own: the old one stays taken out everywhere. */
 export const corrected =
-  (id: string, { round }: TournamentResult, match: MatchRow, account: string | null): EventChange =>
-  (event) =>
-    belongsTo(event, match)
-      ? withResult({ ...resultOf(match, account), id: newId(), round })(withoutResult(id)(event))
-      : event;
+  (id: string, match: MatchRow, account: string | null): EventChange =>
+  (event) => {
+    const old = event.results.find((result) => result.id === id);
+    // Another device may have replaced it, or booked the event, since it was shown.
+    if (!old || event.booked || !belongsTo(event, match)) return event;
+    return withResult({ ...resultOf(match, account), id: newId(), round: old.round })(
+      withoutResult(id)(event),
+    );
+  };
 
 /** Turns recorded matches into results of the rounds that have none yet; null when there is nothing new. */
 export function adoptFinishedMatches(

@@ -49,11 +49,21 @@ test("a match that was corrected gives its result anew with a tap, and the old o
   expect(correctedOutcome({ ...event, booked: true }, old, now)).toBeNull();
   expect(correctedOutcome(event, old, { ...now, status: "live" })).toBeNull();
 
-  const after = { ...before, events: [corrected("match", old, now, "me")(event)] };
-  for (const merged of [mergeTournaments(after, before), mergeTournaments(before, after)]) {
+  const correct = corrected("match", now, "me");
+  const [after, onOther] = [correct(event), correct(event)].map((one) => ({ ...before, events: [one] }));
+  for (const [local, backup] of [
+    [after, before],
+    [before, after],
+    [after, onOther],
+  ] as [Tournament, Tournament][]) {
+    const merged = mergeTournaments(local, backup);
     expect(merged.events[0]?.results).toMatchObject([{ round: "RR1", won: true, match_id: "match" }]);
     expect(adoptFinishedMatches(merged, [match, now], "me")).toBeNull();
+    // Tapped on a screen that does not show it yet.
+    expect(merged.events.map(correct)).toEqual(merged.events);
   }
+  const booked = { ...event, booked: true };
+  expect(correct(booked)).toBe(booked);
 });
 
 test.each<[string, Partial<MatchRow>]>([

@@ -151,7 +151,7 @@ function Correction(props: ResultLineProps) {
         variant="outline"
         label={t("shared.adopt")}
         disabled={busy !== null}
-        onPress={() => void patch("correct", corrected(id, result, match, myId))}
+        onPress={() => void patch("correct", corrected(id, match, myId))}
       />
     </View>
   );
