@@ -23,6 +23,8 @@ const answer = ({ page }: Phone, name: string) =>
   page.getByRole("dialog").getByRole("button", { name, exact: true }).last().click();
 
 test("a result posted on one phone is liked and commented on another", async () => {
+  const friend = await open("/feed", nora);
+  await friend.sees("Alle 3 Kommentare ansehen");
   const author = await open("/", lena);
   await author.sees("Aktuelle ITN");
   await author.page.getByRole("link", { name: "Aktuelles" }).click();
@@ -37,7 +39,9 @@ test("a result posted on one phone is liked and commented on another", async () 
   await author.page.waitForURL(/\/feed$/);
   await author.sees("Endlich wieder Sand.");
 
-  const friend = await open("/feed", nora);
+  // The friend's phone was in a pocket.
+  await friend.page.clock.setSystemTime(Date.now() + 61_000);
+  await friend.wake();
   await friend.sees("Endlich wieder Sand.");
   await like(friend).click();
   await friend.tap("Kommentieren");

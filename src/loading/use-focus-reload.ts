@@ -3,12 +3,13 @@ import { useCallback, useEffect, useRef } from "react";
 import { leereAlleMemos } from "@/backend/memo";
 import { FRISCHE_DROSSEL_MS, isOtherDay, sollNeuLaden } from "@/backend/reload";
 import { onNewDay } from "@/i18n/use-today";
+import { onAppPhase } from "@/platform/app-state";
 
 /**
- * Loads something. Whoever answers `false` could not, and is asked again at the next focus. `isNewDay` says that
- * nothing but the date asks for it.
+ * Loads something. Whoever answers `false` could not, and is asked again at the next focus. `isQuiet` says that nobody
+ * has tapped for it: the day is another, or the app came back to the screen.
  */
-type Loader = (isNewDay?: boolean) => unknown;
+type Loader = (isQuiet?: boolean) => unknown;
 
 interface Participant {
   laden: Loader;
@@ -27,20 +28,25 @@ function useParticipation(laden: Loader, isFocused: () => boolean): void {
 }
 
 /**
- * Runs `laden` when the screen gains the focus, at most once in `minIntervalMs`, and with every pull-to-refresh.
- * Another function counts as other data and runs whatever the time; so does another day.
+ * Runs `laden` when the screen gains the focus, at most once in `minIntervalMs`, and with every pull-to-refresh. So it
+ * does when the app comes back to the screen, where `onReturnMs` counts. Another function counts as other data and runs
+ * whatever the time; so does another day.
  */
-export function useFocusReload(laden: Loader, minIntervalMs = FRISCHE_DROSSEL_MS): void {
+export function useFocusReload(
+  laden: Loader,
+  minIntervalMs = FRISCHE_DROSSEL_MS,
+  onReturnMs = minIntervalMs,
+): void {
   const stand = useRef<{ zuletzt: number | null; geladen: Loader | null }>({ zuletzt: null, geladen: null });
   const focused = useRef(false);
 
   const neuLaden = useCallback(
-    async (isNewDay = false) => {
+    async (isQuiet = false) => {
       const before = stand.current.zuletzt;
       const run = { zuletzt: Date.now() as number | null, geladen: laden };
       stand.current = run;
       // What stays on the screen is still as old as it was.
-      if ((await laden(isNewDay)) === false) run.zuletzt = isNewDay ? before : null;
+      if ((await laden(isQuiet)) === false) run.zuletzt = isQuiet ? before : null;
     },
     [laden],
   );
@@ -48,24 +54,26 @@ export function useFocusReload(laden: Loader, minIntervalMs = FRISCHE_DROSSEL_MS
   useFocusEffect(
     useCallback(() => {
       focused.current = true;
-      const loadIfOld = () => {
+      const loadIfOld = (isReturn: boolean) => {
         const { zuletzt, geladen } = stand.current;
         const jetzt = Date.now();
         const isOther = geladen !== laden;
-        if (!sollNeuLaden(zuletzt, jetzt, isOther, minIntervalMs)) return;
-        void neuLaden(!isOther && zuletzt !== null && isOtherDay(zuletzt, jetzt));
+        if (!sollNeuLaden(zuletzt, jetzt, isOther, isReturn ? onReturnMs : minIntervalMs)) return;
+        void neuLaden(!isOther && zuletzt !== null && (isReturn || isOtherDay(zuletzt, jetzt)));
       };
       // The tap that led here is answered first: what is known already would be worked out at once.
-      let start = setTimeout(loadIfOld, 0);
-      const stop = onNewDay(() => {
-        start = setTimeout(loadIfOld, 0);
-      });
+      let start = setTimeout(loadIfOld, 0, false);
+      const lookAgain = () => {
+        clearTimeout(start);
+        start = setTimeout(loadIfOld, 0, true);
+      };
+      const stops = [onNewDay(lookAgain), onAppPhase((phase) => void (phase === "active" && lookAgain()))];
       return () => {
         focused.current = false;
         clearTimeout(start);
-        stop();
+        for (const stop of stops) stop();
       };
-    }, [neuLaden, minIntervalMs]),
+    }, [neuLaden, minIntervalMs, onReturnMs]),
   );
   useParticipation(neuLaden, () => focused.current);
 }

@@ -8,8 +8,14 @@ import { useFocusReload } from "./use-focus-reload";
 /** Names what is loaded: every value that `load` reads. Null: there is nothing to load. */
 export type LoadKey = string | readonly (string | number | boolean | null | undefined)[] | null;
 
-/** How long an answer counts as fresh when the screen gains the focus again. */
-const FRESH_MS = { once: Number.POSITIVE_INFINITY, minute: FRISCHE_DROSSEL_MS, focus: 0 };
+/** How long an answer counts as fresh when the screen gains the focus again, and when the app comes back to it. */
+const FRESH_MS = {
+  once: [Number.POSITIVE_INFINITY],
+  minute: [FRISCHE_DROSSEL_MS],
+  focus: [0],
+  /** Others change it while the phone is in a pocket. */
+  shared: [FRISCHE_DROSSEL_MS, 0],
+} as const;
 export type Freshness = keyof typeof FRESH_MS;
 
 export interface Load<T> {
@@ -120,15 +126,15 @@ export function useLoad<T>(
           : before,
       );
       // An answer that is under way was read before the change.
-      if (run.current.isOpen) void reload();
+      if (run.current.isOpen) void renew();
     },
-    [name, reload],
+    [name, renew],
   );
 
   const isKnown = state.name === name;
   const { data, isMissed, isQuiet } = isKnown ? state : NOTHING;
   const failed = isMissed && !(isQuiet && data !== undefined);
-  useFocusReload(renew, FRESH_MS[freshness]);
+  useFocusReload(renew, ...FRESH_MS[freshness]);
   // What was asked before the connection came back may still fail after it.
   useBackOnline(isMissed || state.loading, renew);
   return { data, failed, loading: name !== null && (!isKnown || state.loading), reload, change };

@@ -1,6 +1,5 @@
 import { dotted } from "@/common/dotted";
 import { useT } from "@/i18n/provider";
-import { useFreshOnReturn } from "@/loading/use-fresh-on-return";
 import { useLoad } from "@/loading/use-load";
 import { useNews } from "@/loading/use-news";
 import { useWeltTor } from "@/session/world/use-welt-tor";
@@ -30,8 +29,7 @@ async function loadDays(): Promise<MyMatchDays> {
 export function MmSpieltage() {
   const t = useT();
   const gate = useWeltTor("itn");
-  const load = useLoad(gate.bereit ? "mm.days" : null, loadDays);
-  useFreshOnReturn(load, loadDays);
+  const load = useLoad(gate.bereit ? "mm.days" : null, loadDays, "shared");
   // One that was given elsewhere may still have been on its way.
   useNews(onAnswer, load.reload);
   const clubs = new Set(load.data?.days.flatMap(({ vereine }) => vereine));

@@ -5,7 +5,6 @@ import { dotted } from "@/common/dotted";
 import { einParam } from "@/common/route-param";
 import { fmtDateTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
-import { useFreshOnReturn } from "@/loading/use-fresh-on-return";
 import { useLoad } from "@/loading/use-load";
 import { useAuth } from "@/session/use-auth";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -37,10 +36,12 @@ export function MmBegegnungScreen() {
   const t = useT();
   const params = useLocalSearchParams<{ meetingId?: string; team?: string; abschnitt?: string }>();
   const [meetingId, team] = [einParam(params.meetingId), einParam(params.team)];
-  const read = async () => (meetingId ? loadMeeting(meetingId, team) : null);
-  const load = useLoad(["mm.meeting", meetingId, team], read);
+  const load = useLoad(
+    ["mm.meeting", meetingId, team],
+    async () => (meetingId ? loadMeeting(meetingId, team) : null),
+    "shared",
+  );
   useFreshAfterChanges(meetingId, load.reload);
-  useFreshOnReturn(load, read);
   useEssentialsAtHand(load.data);
   // Above what is loaded, so that a failed reload does not take a captain's choice with it.
   const [draft, setDraft] = useState<LineupDraft | null>(null);

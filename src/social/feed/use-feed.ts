@@ -3,6 +3,7 @@ import { useCallback, useEffectEvent, useRef, useState } from "react";
 import { inTime } from "@/backend/in-time";
 import { sollNeuLaden } from "@/backend/reload";
 import { useNews } from "@/loading/use-news";
+import { onAppPhase } from "@/platform/app-state";
 import { type MatchFacts, matchFacts, NO_FACTS } from "../card/match-facts";
 import { onNewPost, withChanges } from "../posts/changes";
 import { getFeed } from "../posts/feed";
@@ -138,7 +139,12 @@ export function useFeed(account: string): Feed {
   const refresh = useEffectEvent(() => {
     if (!shown.hasReadOn && sollNeuLaden(loadedAt.current, Date.now(), false)) void loadNewest();
   });
-  useFocusEffect(useCallback(() => refresh(), []));
+  useFocusEffect(
+    useCallback(() => {
+      refresh();
+      return onAppPhase((phase) => void (phase === "active" && refresh()));
+    }, []),
+  );
   useNews(onNewPost, () => (shown.hasReadOn ? undefined : loadNewest()));
 
   return { ...shown, loadNewest, loadMore };

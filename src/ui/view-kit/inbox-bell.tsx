@@ -1,8 +1,8 @@
-import { useFocusEffect, useRouter } from "expo-router";
+import { useRouter } from "expo-router";
 import { useCallback, useState } from "react";
 import { View } from "react-native";
 import { useT } from "@/i18n/provider";
-import { useRefreshTeilnahme } from "@/loading/use-focus-reload";
+import { useFocusReload } from "@/loading/use-focus-reload";
 import { ladeInboxStand } from "@/session/inbox";
 import { useAuth } from "@/session/use-auth";
 import { useGlassSkin } from "@/ui/glass/glass-skin";
@@ -32,12 +32,7 @@ export function useInboxAttention(aktiv = true): InboxAttention {
     }
   }, [aktiv, konto]);
 
-  useFocusEffect(
-    useCallback(() => {
-      void laden();
-    }, [laden]),
-  );
-  useRefreshTeilnahme(laden);
+  useFocusReload(laden, 0);
   // An answer may arrive when its account has already signed out.
   return loaded.konto === konto ? loaded : NOTHING;
 }

@@ -5,7 +5,6 @@ import { dotted } from "@/common/dotted";
 import { einParam } from "@/common/route-param";
 import { fmtDayShort } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
-import { useFreshOnReturn } from "@/loading/use-fresh-on-return";
 import { useLoad } from "@/loading/use-load";
 import { useOneAction } from "@/loading/use-one-action";
 import { useWeltTor } from "@/session/world/use-welt-tor";
@@ -30,9 +29,7 @@ export function MmMatrixScreen() {
   const t = useT();
   const teamId = einParam(useLocalSearchParams<{ teamId?: string }>().teamId) ?? "";
   const gate = useWeltTor("itn");
-  const read = () => matrixLaden(teamId);
-  const load = useLoad(gate.bereit ? ["mm.matrix", teamId] : null, read);
-  useFreshOnReturn(load, read);
+  const load = useLoad(gate.bereit ? ["mm.matrix", teamId] : null, () => matrixLaden(teamId), "shared");
   const { busy, run } = useOneAction();
   const team = load.data?.team;
   return (

@@ -5,7 +5,6 @@ import { dotted } from "@/common/dotted";
 import { einParam } from "@/common/route-param";
 import { useT } from "@/i18n/provider";
 import { knownFirst } from "@/loading/last-known";
-import { useFreshOnReturn } from "@/loading/use-fresh-on-return";
 import { type Load, useLoad } from "@/loading/use-load";
 import { useWeltTor } from "@/session/world/use-welt-tor";
 import { vorlese } from "@/ui/display";
@@ -44,9 +43,7 @@ export function MmLive() {
     knownFirst((read) => liveMeetingAtHand(meetingId, team, read)),
     "once",
   );
-  const readBoards = () => loadMeetingBoards(meetingId);
-  const boards = useLoad(gate.bereit ? [meetingId] : null, readBoards, "focus");
-  useFreshOnReturn(boards, readBoards);
+  const boards = useLoad(gate.bereit ? [meetingId] : null, () => loadMeetingBoards(meetingId), "focus");
   return (
     <DataScreen
       gate={gate}

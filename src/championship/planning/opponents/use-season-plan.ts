@@ -1,7 +1,6 @@
 import { useEffect, useState, useSyncExternalStore } from "react";
 import { isConnectionFailure } from "@/backend/failure-text";
 import { latestWrites } from "@/loading/latest-writes";
-import { useFreshOnReturn } from "@/loading/use-fresh-on-return";
 import { type Load, useLoad } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
 import type { PlanTeamRef, PlayerNr, TeamId } from "../../league/rows";
@@ -32,14 +31,12 @@ async function loadSeasonPlan(teamId: TeamId): Promise<SeasonPlanData | null> {
 
 /** A team's plan for the season that it plays or that comes next; null when there is none to make. */
 export function useSeasonPlan(teamId: TeamId | null, isOpen: boolean): Load<SeasonPlanData | null> {
-  const read = async () => (teamId ? loadSeasonPlan(teamId) : null);
   const load = useLoad(
     isOpen ? ["mm.plan", teamId] : null,
-    read,
+    async () => (teamId ? loadSeasonPlan(teamId) : null),
     // Roles may have changed on the screen that was opened from here.
     "focus",
   );
-  useFreshOnReturn(load, read);
   const { change } = load;
   useEffect(
     () =>
