@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 
 type Answer = { status?: number; body?: unknown };
 type Call = { path: string; body: unknown };
@@ -78,6 +78,86 @@ test("a silent backend is given up after a minute, whatever the device calls tha
   vi.useRealTimers();
   expect((await answers).map(({ error }) => error?.message)).toEqual(Array(2).fill("AbortError: offline"));
   expect(ask).toHaveBeenCalledTimes(2);
+});
+
+describe("with a session that has run out", () => {
+  const sessionOf = (id: string, token: string, expires_at = 1_700_000_000) => ({
+    access_token: token,
+    refresh_token: `renews-${token}`,
+    token_type: "bearer",
+    expires_at,
+    user: { id },
+  });
+  const DEAD = new Promise<Response>(() => undefined);
+
+  /** A backend that takes new tokens only, and renews none before `renew` is called. */
+  async function start() {
+    const { keyValue } = await import("@/platform/key-value");
+    const keep = (session: object) => keyValue.set("lb.session", JSON.stringify(session));
+    await keep(sessionOf("ida", "old"));
+    const asked: string[] = [];
+    let renew = () => {};
+    const renewal = new Promise<void>((resolve) => {
+      renew = resolve;
+    });
+    let isSilent = true;
+    vi.useFakeTimers();
+    vi.stubGlobal("fetch", async (request: string, { headers, body }: RequestInit) => {
+      if (request.includes("/auth/")) {
+        asked.push(JSON.parse(String(body)).refresh_token);
+        await renewal;
+        return Response.json({ ...sessionOf("ida", "new"), expires_in: 3600 });
+      }
+      const token = String(new Headers(headers).get("Authorization")).replace("Bearer ", "");
+      asked.push(token);
+      if (isSilent) return DEAD;
+      return token === "old"
+        ? Response.json({ code: "PGRST303" }, { status: 401 })
+        : Response.json([{ token }]);
+    });
+    const { backend } = await load();
+    const ask = () => Promise.resolve(backend.from("players").select("id"));
+    return { ask, asked, keep, renew, speak: () => (isSilent = false) };
+  }
+
+  afterEach(() => {
+    vi.useRealTimers();
+  });
+
+  test("requests wait some seconds for a new token, and once it is late not at all", async () => {
+    const { ask, asked } = await start();
+    void ask();
+    await vi.advanceTimersByTimeAsync(3_900);
+    expect(asked).toEqual(["renews-old"]);
+    await vi.advanceTimersByTimeAsync(200);
+    expect(asked).toEqual(["renews-old", "old"]);
+    void ask();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(asked).toEqual(["renews-old", "old", "old"]);
+  });
+
+  test("what was refused meanwhile is asked again once it is renewed, with one renewal for all", async () => {
+    const { ask, asked, renew, speak } = await start();
+    speak();
+    const answers = Promise.all([ask(), ask()]);
+    await vi.advanceTimersByTimeAsync(10_000);
+    renew();
+    const rows = [{ token: "new" }];
+    expect(await answers).toMatchObject([{ data: rows }, { data: rows }]);
+    expect(asked).toEqual(["renews-old", "old", "old", "new", "new"]);
+  });
+
+  test("it is not asked again as somebody who has signed in since", async () => {
+    const { ask, asked, keep, renew, speak } = await start();
+    speak();
+    const answer = ask();
+    await vi.advanceTimersByTimeAsync(10_000);
+    await keep(sessionOf("eva", "evas", Date.now() / 1000 + 3600));
+    renew();
+    expect((await answer).error?.code).toBe("PGRST303");
+    expect(asked).toEqual(["renews-old", "old"]);
+    expect((await ask()).data).toEqual([{ token: "evas" }]);
+  });
 });
 
 test("an answer without a word is a failed read, but a write may be answered so", async () => {

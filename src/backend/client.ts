@@ -1,10 +1,11 @@
-import { AuthClient } from "@supabase/auth-js";
+import { AuthClient, type Session } from "@supabase/auth-js";
 import { PostgrestClient } from "@supabase/postgrest-js";
 import { onAppPhase } from "@/platform/app-state";
 import { keyValue } from "@/platform/key-value";
 import { networkOnline, onNetworkChange } from "@/platform/network";
 import { settings } from "@/platform/settings";
 import type { Database } from "./database";
+import { inTime } from "./in-time";
 import { gemessenerFetch } from "./measure";
 import { SESSION_KEY, storedSession } from "./stored-session";
 
@@ -68,25 +69,38 @@ const auth = new AuthClient({
 
 const renewIfNeeded = auth.getSession.bind(auth);
 
+const RENEWED_WITHIN_MS = 4_000;
+/** A renewal takes longer. Whoever asks meanwhile does not wait anew. */
+let isRenewalLate = false;
+
 /**
- * A session that cannot be renewed for want of a connection is still the person's session. Without one the client
- * would send its requests as nobody's, and the empty answers would look like "nothing there".
+ * A session that cannot be renewed for want of a connection, or not soon, is still the person's session. Without one the
+ * client would send its requests as nobody's, and the empty answers would look like "nothing there".
  */
 auth.getSession = async () => {
-  if (await networkOnline()) {
-    const renewed = await renewIfNeeded();
-    if (renewed.data.session) return renewed;
+  if (!isRenewalLate && (await networkOnline())) {
+    const renewal = renewIfNeeded();
+    const renewed = await inTime(renewal, RENEWED_WITHIN_MS);
+    if (renewed?.data.session) return renewed;
+    if (!renewed) {
+      isRenewalLate = true;
+      const end = () => {
+        isRenewalLate = false;
+      };
+      renewal.then(end, end);
+    }
   }
   const session = await storedSession();
   return session ? { data: { session }, error: null } : { data: { session: null }, error: null };
 };
 
-/** A token that the backend still takes, after it has refused one; null when there is none. */
-async function renewedToken(refused: string): Promise<string | null> {
-  const session = await storedSession();
-  if (!session) return null;
-  if (refused !== session.access_token) return session.access_token;
-  return (await auth.refreshSession(session)).data.session?.access_token ?? null;
+/** A token of the same account that the backend still takes, after it has refused one; null when there is none. */
+async function renewedToken(refused: Session): Promise<string | null> {
+  // A renewal may be under way, and its refresh token must not be used a second time.
+  let { session } = (await renewIfNeeded()).data;
+  // Where the device's clock was set back, the backend is the first to notice that a token has run out.
+  if (session?.access_token === refused.access_token) session = (await auth.refreshSession()).data.session;
+  return session?.user.id === refused.user.id ? session.access_token : null;
 }
 
 /** Asks as whoever is signed in. Nobody's requests carry the app's key in place of a token. */
@@ -97,11 +111,9 @@ async function fetchAsAccount(request: RequestInfo | URL, options?: RequestInit)
     headers.set("Authorization", `Bearer ${token}`);
     return send(request, { ...options, headers });
   };
-  const { data } = await auth.getSession();
-  const token = data.session?.access_token ?? backendKey;
-  const answer = await sendWith(token);
-  // Where the device's clock was set back, the backend is the first to notice that a token has run out.
-  const renewed = answer.status === 401 ? await renewedToken(token) : null;
+  const { session } = (await auth.getSession()).data;
+  const answer = await sendWith(session?.access_token ?? backendKey);
+  const renewed = session && answer.status === 401 ? await renewedToken(session) : null;
   return renewed ? sendWith(renewed) : answer;
 }
 

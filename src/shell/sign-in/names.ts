@@ -1,5 +1,6 @@
 import type { User } from "@supabase/auth-js";
 import { backend } from "@/backend/client";
+import { inTime } from "@/backend/in-time";
 import { singleSpaced } from "@/common/single-spaced";
 import { keyValue } from "@/platform/key-value";
 import { changeAccount, changeSessionState, GUEST_KEY, sessionState } from "./session-state";
@@ -16,19 +17,27 @@ async function writeName(user: User, name: string): Promise<void> {
   if (error) throw error;
 }
 
+/** Nobody who has proven an address waits longer for the name to arrive. */
+const SETTLED_WITHIN_MS = 5_000;
+let settling: Promise<unknown> = Promise.resolve();
+
 /**
  * Ends the time as a guest with a sign-in. An account without a name takes the guest's, or else the one that the sign-in
  * brought along.
  */
 export async function settleName(user: User | null, broughtAlong = ""): Promise<void> {
   const name = (await keyValue.get(GUEST_KEY)) || broughtAlong.trim();
-  try {
-    if (name && user && !nameOf(user)) await writeName(user, name);
+  const handOver = async () => {
+    if (name && user && !nameOf(user)) {
+      // Whoever is asked for a name before this one has arrived finds it there.
+      await keyValue.set(GUEST_KEY, name);
+      await writeName(user, name);
+    }
     await keyValue.remove(GUEST_KEY);
-  } catch {
-    // The connection is gone, but not the sign-in. Whoever is asked for a name finds this one there.
-    await keyValue.set(GUEST_KEY, name);
-  }
+  };
+  // The connection may be gone, but not the sign-in.
+  settling = handOver().catch(() => undefined);
+  await inTime(settling, SETTLED_WITHIN_MS);
 }
 
 export async function startGuest(name: string): Promise<void> {
@@ -41,6 +50,8 @@ export async function setDisplayName(name: string): Promise<void> {
   const user = sessionState().session?.user;
   if (!user) return startGuest(name);
   await changeAccount(async () => {
+    // What was typed is written last, so that it stays.
+    await settling;
     await writeName(user, singleSpaced(name));
     await keyValue.remove(GUEST_KEY);
   });

@@ -95,6 +95,38 @@ test("a guest's name that could not be handed over stays until the account has o
   });
 });
 
+test("nobody waits long for a guest's name to arrive, and one that is typed meanwhile stays", async () => {
+  const app = await start({ "lb.guestName": "Gerda" });
+  const ask = globalThis.fetch;
+  let arrive = () => {};
+  const onItsWay = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  const held: Promise<Response>[] = [];
+  vi.spyOn(globalThis, "fetch").mockImplementation((request, options) => {
+    if (options?.method !== "PATCH" || held.length > 0) return ask(request, options);
+    held.push(onItsWay.then(() => ask(request, options)));
+    return held[0]!;
+  });
+  vi.useFakeTimers({ toFake: ["setTimeout"] });
+  const signedIn = signIn(app, "spaet@example.org");
+  await expect.poll(() => held.length).toBe(1);
+  await vi.advanceTimersByTimeAsync(10_000);
+  vi.useRealTimers();
+  const id = await signedIn;
+  expect(app.sessionState().guestName).toBe("Gerda");
+
+  const typed = app.setDisplayName("Gerda Gruber");
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  arrive();
+  await Promise.all([typed, ...held]);
+  expect(await profileName(id)).toBe("Gerda Gruber");
+  expect(app.sessionState()).toMatchObject({
+    guestName: null,
+    session: { user: { user_metadata: { display_name: "Gerda Gruber" } } },
+  });
+});
+
 test("a session survives a restart without a connection, a sign-out too", async () => {
   const app = await start();
   const id = await signIn(app, "franz@example.org");
