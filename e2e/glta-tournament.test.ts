@@ -89,8 +89,9 @@ it("a tournament, its draw and a match in it can still be read on a court withou
   }
 });
 
-it("reminds of the moment when a tournament opens its entry", async () => {
-  await phone.page.context().grantPermissions(["notifications"]);
+it("reminds of the moment when a tournament opens its entry, until it has come", async () => {
+  const { page } = phone;
+  await page.context().grantPermissions(["notifications"]);
   const ahead = await tournament("entry_opens like '%T%' and entry_opens > now()::text");
   await phone.open(ahead);
   await phone.tap("Erinnere mich");
@@ -98,4 +99,14 @@ it("reminds of the moment when a tournament opens its entry", async () => {
   await phone.open(ahead);
   await phone.tap("Erinnerung aus");
   await button("Erinnere mich").waitFor();
+
+  const { rows } = await club.backend.db.query<{ entry_opens: string }>(
+    "select entry_opens from glta_tournaments where guid = $1",
+    [ahead.split("/").at(-1)],
+  );
+  await page.clock.install({ time: Date.parse(rows[0]!.entry_opens) - 60_000 });
+  await phone.open(ahead);
+  await button("Erinnere mich").waitFor();
+  await page.clock.fastForward(120_000);
+  await button("Erinnere mich").waitFor({ state: "detached" });
 });

@@ -43,10 +43,11 @@ export const useToday = (): string => useSyncExternalStore(onMinute, heuteLokal)
 /** The day that matches and meetings of the ÖTV are compared with. */
 export const useViennaToday = (): string => useSyncExternalStore(onMinute, viennaToday);
 
-const momentOn = (_days: string) => new Date();
+const minute = (): number => Math.floor(Date.now() / MINUTE_MS);
+const momentIn = (_minute: number) => new Date();
 
-/** The moment for rules that take one; another with every new day. */
-export const useNow = (): Date => momentOn(useSyncExternalStore(onMinute, days));
+/** The moment for rules that take one; another with every minute. */
+export const useNow = (): Date => momentIn(useSyncExternalStore(onMinute, minute));
 
 /** How long ago something was, as `relativeTime` says it. */
 export function useAge(time: TimeValue, isInSentence = false): string {

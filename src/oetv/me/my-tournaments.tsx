@@ -7,6 +7,7 @@ import { isGeneralClass } from "@/federation/oetv/standing";
 import type { OetvTournamentRow } from "@/federation/types";
 import { fmtDateRange } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
+import { useNow } from "@/i18n/use-today";
 import { useBackOnline } from "@/loading/use-back-online";
 import type { Load } from "@/loading/use-load";
 import { vorlese } from "@/ui/display";
@@ -153,6 +154,7 @@ function TournamentCard({
 
 function Registration({ isOver = false, ...row }: OwnRegistration & { isOver?: boolean }) {
   const { t, lang } = useI18n();
+  const now = useNow();
   const ink = useTextInk();
   const { active, competition, partner, city } = row;
   return (
@@ -168,7 +170,7 @@ function Registration({ isOver = false, ...row }: OwnRegistration & { isOver?: b
         city,
         isGeneralClass(row.age_classes) && t("oetv.generalClass"),
       )}
-      deadline={isOver ? null : meldeschlussLabel(row.registration_end, lang)}
+      deadline={isOver ? null : meldeschlussLabel(row.registration_end, lang, "sagen", now)}
     >
       {row.tournamentId || isOver ? null : (
         <GTxt variant="vaSub" style={{ color: ink(0.45) }}>
@@ -197,6 +199,7 @@ function ListedEntry({ tournament_id, tournament, competition, partner_name: par
 
 function Watched({ tournaments }: { tournaments: readonly OetvTournamentRow[] }) {
   const { t, lang } = useI18n();
+  const now = useNow();
   return (
     <>
       <Label text={t("oetv.watchlist", { n: tournaments.length })} />
@@ -206,7 +209,7 @@ function Watched({ tournaments }: { tournaments: readonly OetvTournamentRow[] })
           id={row.tournament_id}
           when={dotted(fmtDateRange(row.start_date, row.end_date, lang), row.federation)}
           name={row.name}
-          deadline={meldeschlussLabel(row.registration_end, lang)}
+          deadline={meldeschlussLabel(row.registration_end, lang, "sagen", now)}
         />
       ))}
     </>
