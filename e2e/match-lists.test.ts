@@ -101,6 +101,25 @@ it("a new account has nothing to list yet", async () => {
   await phone.sees("Hier ist noch nichts.");
 });
 
+it.each([
+  ["with matches on the tour", { as: DEMO_ACCOUNTS.mira.email }],
+  ["without any", { as: "pia@example.org", name: "Pia Neu" }],
+])("a player of the tour, %s, finds the way to what does not count there", async (_, who) => {
+  phone = await club.phone(who);
+  await club.backend.db.query(
+    "update profiles set (glta_player_ref, glta_player_name) = ('pia', 'Pia Neu') where display_name = 'Pia Neu'",
+  );
+  await phone.open("/setup?modus=ergebnis&opponent=Alma%20Alt");
+  await phone.page.getByPlaceholder("6:4 3:6 [10:7]").fill("3:6 4:6");
+  await phone.tap("Ergebnis speichern");
+  await phone.page.waitForURL(/\/result\//);
+  await phone.open("/match-center");
+  const way = phone.page.getByText(/^(Was hier nicht zählt: )?Meine Aufzeichnungen$/);
+  await way.waitFor();
+  await way.click();
+  await cards(/Alma Alt/).waitFor();
+});
+
 it("of a long career only the matches near the screen are drawn", async () => {
   await open("/my-results", { as: DEMO_ACCOUNTS.viktor.email });
   await cards().first().waitFor();

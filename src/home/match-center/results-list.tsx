@@ -33,6 +33,7 @@ import { OfflineNote } from "@/ui/view-kit/offline-note";
 import { Panel } from "@/ui/view-kit/panel";
 import { Pill } from "@/ui/view-kit/pill";
 import { MonthHeader } from "@/ui/view-kit/section-header";
+import { TextLink } from "@/ui/view-kit/text-link";
 import { MatchesSkelett, RecordSkeleton } from "./matches-skeleton";
 import { movementItems, resultCardFor } from "./result-card-for";
 import { auswahl, type ResultSelection } from "./result-selection";
@@ -41,6 +42,8 @@ import { useItnMovements, useOwnRecordings } from "./use-result-details";
 const ALL = "alle";
 const NO_ROWS: readonly MonthListItem<MyMatch>[] = [];
 const ANALYSIS: Href = "/analyse";
+
+const isOwn = ({ source }: MyMatch): boolean => source === "local";
 
 export interface ResultsTabProps {
   welt: AppWorld;
@@ -64,6 +67,8 @@ export function ErgebnisseReiter({ welt, kopf, onAdd }: ResultsTabProps) {
 
   // Whatever reads `counted` stands above the next hook, or each drawing would go through a whole career again.
   const counted = filterMatches(matches ?? [], toMatchScope(scopeFuerWelt(welt, scope.fun)));
+  // The GLTA counts neither fun matches nor what was recorded for the ÖTV.
+  const isLeftOut = welt === "glta" && counted.filter(isOwn).length < (matches ?? []).filter(isOwn).length;
   const isPartial = isFromDeviceOnly(counted, welt, available, results);
   const gewaehlt = auswahl(counted, wahl, jahr);
   // The filter shows a choice at once, the list follows.
@@ -91,6 +96,8 @@ export function ErgebnisseReiter({ welt, kopf, onAdd }: ResultsTabProps) {
     return monatAusListe(t("va.gemeinsam.monateLang"), Number(datum.slice(5, 7)) - 1);
   };
 
+  const openRecordings = () => router.push("/matches");
+
   const fehlt = undecided || isFederationMissing(welt, available, quellenFehler);
   useBackOnline(fehlt, laden);
   const isUncountable = isPartial || (results.isRecentOnly && (offen || fehlt) && gezeigt.jahr === ALL);
@@ -114,13 +121,19 @@ export function ErgebnisseReiter({ welt, kopf, onAdd }: ResultsTabProps) {
               ) : (
                 <RecordCard gewaehlt={gezeigt} welt={available[welt] ? welt : null} />
               )}
+              {isLeftOut ? <TextLink label={t("va.matches.nichtGezaehlt")} onPress={openRecordings} /> : null}
             </>
           ) : null}
         </View>
       }
       ListEmptyComponent={
         bereit ? (
-          <Empty gefiltert={(matches ?? []).length > 0} onAdd={onAdd} />
+          <Empty
+            welt={welt}
+            gefiltert={(matches ?? []).length > 0}
+            onRecordings={isLeftOut ? openRecordings : null}
+            onAdd={onAdd}
+          />
         ) : offen ? (
           <MatchesSkelett />
         ) : (
@@ -220,9 +233,18 @@ function RecordCard({ gewaehlt, welt }: { gewaehlt: ResultSelection; welt: AppWo
   );
 }
 
-function Empty({ gefiltert, onAdd }: { gefiltert: boolean; onAdd: () => void }) {
+interface EmptyProps {
+  welt: AppWorld;
+  gefiltert: boolean;
+  /** Leads to matches that this list leaves out; null when there are none. */
+  onRecordings: (() => void) | null;
+  onAdd: () => void;
+}
+
+function Empty({ welt, gefiltert, onRecordings, onAdd }: EmptyProps) {
   const t = useT();
-  if (gefiltert) {
+  const isGlta = welt === "glta";
+  if (gefiltert && !isGlta) {
     return <EmptyState inline icon="filter-remove-outline" title={t("va.matches.leer.ergebnisse")} />;
   }
   return (
@@ -230,8 +252,14 @@ function Empty({ gefiltert, onAdd }: { gefiltert: boolean; onAdd: () => void }) 
       inline
       icon="scoreboard-outline"
       title={t("va.matches.leer.ergebnisseBestand")}
-      body={t("va.matches.leer.ergebnisseBestandText")}
-      action={<Button variant="dark" label={t("va.matches.plusSheet.titel")} onPress={onAdd} />}
+      body={t(isGlta ? "va.matches.leer.glta" : "va.matches.leer.ergebnisseBestandText")}
+      action={
+        <Button
+          variant="dark"
+          label={t(onRecordings ? "va.konto.aufzeichnungen.titel" : "va.matches.plusSheet.titel")}
+          onPress={onRecordings ?? onAdd}
+        />
+      }
     />
   );
 }

@@ -3,6 +3,7 @@ export const matches = {
   plus: "Match aufzeichnen oder Ergebnis nachtragen",
   analyse: "Analyse",
   hinweisAndere: "Matches, die du für andere aufgezeichnet hast, findest du unter „Konto & mehr“.",
+  nichtGezaehlt: "Was hier nicht zählt: Meine Aufzeichnungen",
   plusSheet: {
     titel: "Match hinzufügen",
     naechste: "Als Nächstes aufzeichnen",
@@ -44,6 +45,7 @@ export const matches = {
     ergebnisseBestand: "Noch keine Ergebnisse.",
     ergebnisseBestandText:
       "Sobald der Verband ein Match meldet oder du ein Ergebnis nachträgst, steht es hier.",
+    glta: "Hier stehen nur GLTA-Matches. Was du sonst aufzeichnest, findest du unter „Meine Aufzeichnungen“.",
   },
   fehler: {
     ergebnisse: "Deine Ergebnisse konnten nicht geladen werden.",

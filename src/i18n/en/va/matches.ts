@@ -5,6 +5,7 @@ export const matches: typeof de = {
   plus: "Record a match or add a result",
   analyse: "Analysis",
   hinweisAndere: "Matches you recorded for other players are under “Account & more”.",
+  nichtGezaehlt: "Not counted here: My recordings",
   plusSheet: {
     titel: "Add a match",
     naechste: "Record next",
@@ -45,6 +46,7 @@ export const matches: typeof de = {
     ergebnisse: "No matches in this selection.",
     ergebnisseBestand: "No results yet.",
     ergebnisseBestandText: "Matches from your federation and results you add will show up here.",
+    glta: "Only GLTA matches are listed here. Anything else you record is under “My recordings”.",
   },
   fehler: {
     ergebnisse: "Your results could not be loaded.",
