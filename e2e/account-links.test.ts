@@ -79,9 +79,9 @@ it("a first sign-in asks for both federations' links, one after the other", asyn
   await phone.page.addInitScript(() => localStorage.setItem("lobbit.zweck", '["oetv","glta"]'));
   await phone.open();
   await phone.page.waitForURL(/\/oetv\/link\?erster=1$/);
-  await phone.tap("Zurück");
+  await phone.tap("Später");
   await phone.page.waitForURL(/\/glta\?erster=1$/);
   await phone.sees("GLTA-Mitgliedsnummer");
-  await phone.tap("Zurück");
+  await phone.tap("Später");
   await phone.page.waitForURL(/:\d+\/$/);
 });

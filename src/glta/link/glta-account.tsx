@@ -5,6 +5,7 @@ import { useAppWorld } from "@/session/app-world";
 import { featureAktiv } from "@/session/prefs";
 import { schrittErledigt } from "@/session/purpose";
 import { gltaKalenderZiel } from "@/session/world/world-access";
+import { Button } from "@/ui/kit/button";
 import { ActionRow } from "@/ui/view-kit/action-row";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { ListCard } from "@/ui/view-kit/list-card";
@@ -17,6 +18,7 @@ type Params = { linkName?: string; linkMemberId?: string; erster?: string };
 export function GltaAccount() {
   const t = useT();
   const router = useRouter();
+  const { available } = useAppWorld();
   const { linkName, linkMemberId, erster } = useLocalSearchParams<Params>();
 
   const endFirstStep = async () => {
@@ -25,7 +27,20 @@ export function GltaAccount() {
   };
 
   return (
-    <DetailScreen keyboard title={t("glta.title")} onBack={erster ? () => void endFirstStep() : undefined}>
+    <DetailScreen
+      keyboard
+      title={t("glta.title")}
+      onBack={erster ? () => void endFirstStep() : undefined}
+      footer={
+        erster ? (
+          <Button
+            variant="ghost"
+            label={t(available.glta ? "common.next" : "glta.deferredPromptLater")}
+            onPress={() => void endFirstStep()}
+          />
+        ) : null
+      }
+    >
       <LinkPanel initialName={linkName} initialMemberId={linkMemberId} />
       {featureAktiv("eigeneTurniere") ? <BookedTournaments /> : null}
       <TourLinks />

@@ -6,6 +6,7 @@ import { useT } from "@/i18n/provider";
 import { useAction } from "@/loading/use-action";
 import { naechsterSchritt, schrittErledigt } from "@/session/purpose";
 import { useAuth } from "@/session/use-auth";
+import { Button } from "@/ui/kit/button";
 import { DetailScreen } from "@/ui/view-kit/detail-screen";
 import { backOr } from "@/ui/view-kit/navigation";
 import { useStillHere } from "@/ui/view-kit/use-still-here";
@@ -20,7 +21,8 @@ const NEXT_STEP_WITHIN_MS = 3_000;
 export function OetvLink() {
   const t = useT();
   const { session } = useAuth();
-  const leave = useLeave();
+  const { erster } = useLocalSearchParams<{ erster?: string }>();
+  const leave = useLeave(!!erster);
   const isStillHere = useStillHere();
   const search = usePlayerSearch();
   const [player, setPlayer] = useState<OetvPlayerHit | null>(null);
@@ -31,6 +33,9 @@ export function OetvLink() {
       scroll={session !== null}
       title={t("oetvLink.title")}
       onBack={player ? () => setPlayer(null) : leave}
+      footer={
+        erster ? <Button variant="ghost" label={t("glta.deferredPromptLater")} onPress={leave} /> : null
+      }
     >
       {!session ? (
         <NeedsAccount />
@@ -49,11 +54,10 @@ export function OetvLink() {
 }
 
 /** Leads to the next question of a first start, and otherwise back to where the screen was opened. */
-function useLeave(): () => void {
+function useLeave(isFirstStep: boolean): () => void {
   const router = useRouter();
-  const { erster } = useLocalSearchParams<{ erster?: string }>();
   const { run } = useAction();
-  if (!erster) return () => backOr(router, "/profile");
+  if (!isFirstStep) return () => backOr(router, "/profile");
   return () =>
     void run(async () => {
       await schrittErledigt("oetv").catch(() => undefined);
