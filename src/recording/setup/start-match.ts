@@ -8,6 +8,7 @@ import { type Pairing, paarungAusGlta, vergleichePaarung } from "@/draw-matches/
 import { validateConfig } from "@/engine/config";
 import { heuteLokal } from "@/i18n/formats";
 import type { TextKey } from "@/i18n/translate";
+import { keepStorage } from "@/platform/keep-storage";
 import { captureApproxLocation } from "@/recording/live/approx-location";
 import { configFromRow } from "@/store/match-config";
 import { createMatch } from "@/store/match-service";
@@ -109,6 +110,7 @@ export async function startMatch(
     const pathname = laeuftNoch(existing.status) ? "/live/[id]" : "/match/[id]";
     return { art: "offen", ziel: { pathname, params: { id: existing.id } } };
   }
+  keepStorage();
   const { id } = await createMatch(newMatchInput(draft));
   if (params.vorlage) await discardTemplate(params.vorlage).catch(() => undefined);
   if (trackLocation) void saveLocation(id).catch(() => undefined);
