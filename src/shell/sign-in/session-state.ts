@@ -84,15 +84,26 @@ export function startSession(): () => void {
   };
 }
 
+interface OwnFace {
+  avatar_url: string | null;
+  display_name: string | null;
+}
+
+/** Shows the profile's picture, and the name where another device has changed it. */
 export async function refreshAvatar(): Promise<void> {
   const user = sessionState().session?.user.id;
   if (!user) return;
   try {
-    const profile = backend.from("profiles").select("avatar_url").eq("id", user);
-    const { data } = await profile.maybeSingle<{ avatar_url: string | null }>();
+    const profile = backend.from("profiles").select("avatar_url, display_name").eq("id", user);
+    const { data } = await profile.maybeSingle<OwnFace>();
     showAvatar(user, data?.avatar_url ?? null);
+    const { session } = sessionState();
+    const isRenamed = data?.display_name && data.display_name !== session?.user.user_metadata.display_name;
+    if (!isRenamed || session?.user.id !== user) return;
+    // The session carries the name. In turn, or a name that is being written would bring the old session back.
+    await changeAccount(async () => void (await backend.auth.refreshSession()));
   } catch {
-    // The picture that is shown stays.
+    // What is shown stays.
   }
 }
 

@@ -157,6 +157,21 @@ test("the next account starts with nothing of the one before", async () => {
   expect(app.sessionState().avatarUrl).toBeNull();
 });
 
+test("a name that was changed on one phone is the other's from its next start on", async () => {
+  const email = "zwei@example.org";
+  const nameOn = (app: App) => app.sessionState().session?.user.user_metadata.display_name;
+  const first = await start({ "lb.guestName": "Anna" });
+  await signIn(first, email);
+  const session = (await first.keyValue.get("lb.session")) ?? "";
+  expect(nameOn(first)).toBe("Anna");
+  const second = await start();
+  await signIn(second, email);
+  await second.setDisplayName("Anna Berg");
+
+  const again = await start({ "lb.session": session });
+  await expect.poll(() => nameOn(again)).toBe("Anna Berg");
+});
+
 test("a link signs in only while a sign-in of this app is open, and only once", async () => {
   const foreign = await returnLinkFor("fremd@example.org");
   const app = await start();
