@@ -45,11 +45,20 @@ async function fetchInTime(request: RequestInfo | URL, options?: RequestInit): P
 
 const send = gemessenerFetch(fetchInTime);
 
+async function isStillStored(headers: RequestInit["headers"]): Promise<boolean> {
+  const session = await storedSession();
+  return new Headers(headers).get("Authorization") === `Bearer ${session?.access_token}`;
+}
+
 /** The client judges a session by the device's clock and by every answer to its renewal. */
 async function fetchSession(request: RequestInfo | URL, options?: RequestInit): Promise<Response> {
   const answer = await send(request, options);
   // It would take a busy server's answer for a refusal and end the session.
   if (isRenewal(request) && answer.status === 429) return new Response(null, { status: 503 });
+  // With the answer to a new name it stores the session that it asked with, also after a sign-out.
+  if (options?.method === "PUT" && !(await isStillStored(options.headers))) {
+    return new Response(null, { status: 503 });
+  }
   if (!answer.ok || !/\/auth\/v1\/(token|verify)/.test(String(request))) return answer;
   // Without the backend's own time it counts from now, and a wrong clock is as good as a right one.
   const { expires_at: _, ...session } = await answer.json();

@@ -1,4 +1,5 @@
 import type { User } from "@supabase/auth-js";
+import { eigeneKontoId } from "@/backend/account";
 import { backend } from "@/backend/client";
 import { inTime } from "@/backend/in-time";
 import { singleSpaced } from "@/common/single-spaced";
@@ -32,6 +33,8 @@ export async function settleName(user: User | null, broughtAlong = ""): Promise<
       // Whoever is asked for a name before this one has arrived finds it there.
       await keyValue.set(GUEST_KEY, name);
       await writeName(user, name);
+      // After a sign-out it may be the next guest's.
+      if ((await eigeneKontoId()) !== user.id) return;
     }
     await keyValue.remove(GUEST_KEY);
   };

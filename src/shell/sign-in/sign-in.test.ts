@@ -40,6 +40,29 @@ async function signIn(app: App, email: string): Promise<string> {
   return app.sessionState().session?.user.id ?? "";
 }
 
+/** Signs in as a guest whose name is still on its way when that has ended: the first such request hears nothing yet. */
+async function signInWithLate(method: "PUT" | "PATCH", app: App, email: string) {
+  const ask = globalThis.fetch;
+  let arrive = () => {};
+  const onItsWay = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  let isHeld = false;
+  vi.spyOn(globalThis, "fetch").mockImplementation(async (request, options) => {
+    if (options?.method === method && !isHeld) {
+      isHeld = true;
+      await onItsWay;
+    }
+    return ask(request, options);
+  });
+  vi.useFakeTimers({ toFake: ["setTimeout"] });
+  const signedIn = signIn(app, email);
+  await expect.poll(() => isHeld).toBe(true);
+  await vi.advanceTimersByTimeAsync(10_000);
+  vi.useRealTimers();
+  return { id: await signedIn, arrive };
+}
+
 const profileName = async (id: string): Promise<unknown> =>
   (await server.db.query<{ display_name: string }>("select display_name from profiles where id = $1", [id]))
     .rows[0]?.display_name;
@@ -97,35 +120,36 @@ test("a guest's name that could not be handed over stays until the account has o
 
 test("nobody waits long for a guest's name to arrive, and one that is typed meanwhile stays", async () => {
   const app = await start({ "lb.guestName": "Gerda" });
-  const ask = globalThis.fetch;
-  let arrive = () => {};
-  const onItsWay = new Promise<void>((resolve) => {
-    arrive = resolve;
-  });
-  const held: Promise<Response>[] = [];
-  vi.spyOn(globalThis, "fetch").mockImplementation((request, options) => {
-    if (options?.method !== "PATCH" || held.length > 0) return ask(request, options);
-    held.push(onItsWay.then(() => ask(request, options)));
-    return held[0]!;
-  });
-  vi.useFakeTimers({ toFake: ["setTimeout"] });
-  const signedIn = signIn(app, "spaet@example.org");
-  await expect.poll(() => held.length).toBe(1);
-  await vi.advanceTimersByTimeAsync(10_000);
-  vi.useRealTimers();
-  const id = await signedIn;
+  const { id, arrive } = await signInWithLate("PATCH", app, "spaet@example.org");
   expect(app.sessionState().guestName).toBe("Gerda");
 
   const typed = app.setDisplayName("Gerda Gruber");
   await new Promise((resolve) => setTimeout(resolve, 100));
   arrive();
-  await Promise.all([typed, ...held]);
+  await typed;
   expect(await profileName(id)).toBe("Gerda Gruber");
   expect(app.sessionState()).toMatchObject({
     guestName: null,
     session: { user: { user_metadata: { display_name: "Gerda Gruber" } } },
   });
 });
+
+test.each(["PUT", "PATCH"] as const)(
+  "a name that arrives late (%s) changes nothing for whoever came since",
+  async (method) => {
+    const app = await start({ "lb.guestName": "Gerda" });
+    const { arrive } = await signInWithLate(method, app, `weg-${method}@example.org`.toLowerCase());
+    await app.signOut({ push: false });
+    await app.startGuest("Otto");
+    arrive();
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    expect(app.sessionState()).toMatchObject({ session: null, guestName: "Otto" });
+    expect(await app.keyValue.get("lb.guestName")).toBe("Otto");
+
+    const next = await signIn(app, `neu-${method}@example.org`.toLowerCase());
+    expect(await profileName(next)).toBe("Otto");
+  },
+);
 
 test("a session survives a restart without a connection, a sign-out too", async () => {
   const app = await start();
