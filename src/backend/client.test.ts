@@ -8,7 +8,7 @@ let answer: (path: string) => Answer = () => ({});
 
 // What the caches remember lasts as long as the process, so every test loads the modules anew.
 async function load() {
-  const [{ backend }, memos, fallback, identity, profile, account] = await Promise.all([
+  const [client, memos, fallback, identity, profile, account] = await Promise.all([
     import("./client"),
     import("./memo"),
     import("./fallback"),
@@ -16,7 +16,7 @@ async function load() {
     import("./my-profile"),
     import("./account"),
   ]);
-  return { backend, ...memos, ...fallback, ...identity, ...profile, ...account };
+  return { ...client, ...memos, ...fallback, ...identity, ...profile, ...account };
 }
 
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
@@ -112,12 +112,12 @@ describe("with a session that has run out", () => {
       asked.push(token);
       if (isSilent) return DEAD;
       return token === "old"
-        ? Response.json({ code: "PGRST303" }, { status: 401 })
+        ? Response.json({ code: "PGRST303" }, { status: request.includes("/storage/") ? 400 : 401 })
         : Response.json([{ token }]);
     });
-    const { backend } = await load();
+    const { backend, askService } = await load();
     const ask = () => Promise.resolve(backend.from("players").select("id"));
-    return { ask, asked, keep, renew, speak: () => (isSilent = false) };
+    return { ask, askService, asked, keep, renew, speak: () => (isSilent = false) };
   }
 
   afterEach(() => {
@@ -137,14 +137,16 @@ describe("with a session that has run out", () => {
   });
 
   test("what was refused meanwhile is asked again once it is renewed, with one renewal for all", async () => {
-    const { ask, asked, renew, speak } = await start();
+    const { ask, askService, asked, renew, speak } = await start();
     speak();
+    const picture = askService("storage/v1/object/a.jpg", { method: "POST" });
     const answers = Promise.all([ask(), ask()]);
     await vi.advanceTimersByTimeAsync(10_000);
     renew();
     const rows = [{ token: "new" }];
     expect(await answers).toMatchObject([{ data: rows }, { data: rows }]);
-    expect(asked).toEqual(["renews-old", "old", "old", "new", "new"]);
+    expect((await picture).status).toBe(200);
+    expect(asked).toEqual(["renews-old", ...Array(3).fill("old"), ...Array(3).fill("new")]);
   });
 
   test("it is not asked again as somebody who has signed in since", async () => {

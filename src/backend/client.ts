@@ -112,6 +112,10 @@ async function renewedToken(refused: Session): Promise<string | null> {
   return session?.user.id === refused.user.id ? session.access_token : null;
 }
 
+/** The storage answers a token that has run out with 400, as it does much else. */
+const isRefusal = ({ status }: Response, { expires_at = 0 }: Session): boolean =>
+  status === 401 || (status === 400 && expires_at * 1000 < Date.now());
+
 /** Asks as whoever is signed in. Nobody's requests carry the app's key in place of a token. */
 async function fetchAsAccount(request: RequestInfo | URL, options?: RequestInit): Promise<Response> {
   const headers = new Headers(options?.headers);
@@ -122,7 +126,7 @@ async function fetchAsAccount(request: RequestInfo | URL, options?: RequestInit)
   };
   const { session } = (await auth.getSession()).data;
   const answer = await sendWith(session?.access_token ?? backendKey);
-  const renewed = session && answer.status === 401 ? await renewedToken(session) : null;
+  const renewed = session && isRefusal(answer, session) ? await renewedToken(session) : null;
   return renewed ? sendWith(renewed) : answer;
 }
 
