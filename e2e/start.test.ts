@@ -65,7 +65,7 @@ test.each([
   ["/matches", /Noch keine Partie getrackt/, "Freundschaftscup"],
   ["/player/Ruth%20Ebenberger", /nach deiner ersten Partie/, "Spielweise"],
   ["/tournament/BEZIRKSCUP", /nicht gefunden/, "Bezirkscup"],
-  ["/friends", /Ohne verknüpftes ÖTV-Konto(JS)?Jakob/, "Unter Freunden"],
+  ["/friends", /noch ohne ITN(JS)?Jakob/, "Unter Freunden"],
 ])("a new phone that opens %s takes nothing back", async (address, wrong, right) => {
   const phone = await club.phone({ as: WHO });
   await phone.page.addInitScript(() => {

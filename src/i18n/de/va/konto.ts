@@ -48,7 +48,7 @@ export const konto = {
   freunde: {
     suchen: "Suchen",
     weitere: "Weitere Freunde",
-    weitereText: "Ohne verknüpftes ÖTV-Konto",
+    weitereText: "Ohne verknüpftes ÖTV-Konto oder noch ohne ITN",
   },
   aktuelles: {
     schreiben: "Beitrag schreiben",

@@ -49,7 +49,7 @@ export const konto: typeof de = {
   freunde: {
     suchen: "Search",
     weitere: "More friends",
-    weitereText: "Without a linked ÖTV account",
+    weitereText: "Without a linked ÖTV account, or without an ITN yet",
   },
   aktuelles: {
     schreiben: "Write a post",
