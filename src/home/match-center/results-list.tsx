@@ -69,6 +69,8 @@ export function ErgebnisseReiter({ welt, kopf, onAdd }: ResultsTabProps) {
   const counted = filterMatches(matches ?? [], toMatchScope(scopeFuerWelt(welt, scope.fun)));
   // The GLTA counts neither fun matches nor what was recorded for the ÖTV.
   const isLeftOut = welt === "glta" && counted.filter(isOwn).length < (matches ?? []).filter(isOwn).length;
+  // Another choice of year or discipline shows some.
+  const hasOthers = ((welt === "glta" ? counted : matches) ?? []).length > 0;
   const isPartial = isFromDeviceOnly(counted, welt, available, results);
   const gewaehlt = auswahl(counted, wahl, jahr);
   // The filter shows a choice at once, the list follows.
@@ -130,7 +132,7 @@ export function ErgebnisseReiter({ welt, kopf, onAdd }: ResultsTabProps) {
         bereit ? (
           <Empty
             welt={welt}
-            gefiltert={(matches ?? []).length > 0}
+            gefiltert={hasOthers}
             onRecordings={isLeftOut ? openRecordings : null}
             onAdd={onAdd}
           />
@@ -243,8 +245,7 @@ interface EmptyProps {
 
 function Empty({ welt, gefiltert, onRecordings, onAdd }: EmptyProps) {
   const t = useT();
-  const isGlta = welt === "glta";
-  if (gefiltert && !isGlta) {
+  if (gefiltert) {
     return <EmptyState inline icon="filter-remove-outline" title={t("va.matches.leer.ergebnisse")} />;
   }
   return (
@@ -252,7 +253,7 @@ function Empty({ welt, gefiltert, onRecordings, onAdd }: EmptyProps) {
       inline
       icon="scoreboard-outline"
       title={t("va.matches.leer.ergebnisseBestand")}
-      body={t(isGlta ? "va.matches.leer.glta" : "va.matches.leer.ergebnisseBestandText")}
+      body={t(welt === "glta" ? "va.matches.leer.glta" : "va.matches.leer.ergebnisseBestandText")}
       action={
         <Button
           variant="dark"
