@@ -90,6 +90,8 @@ describe("a recording that was begun from the draw", () => {
   test.each<[string, number, Partial<MyMatch>[], MyMatch[]]>([
     ["the final after a match in the group", 2, [{ playedOn: "2025-05-02", result: "6:1 6:2" }], [drawn()]],
     ["the final on the group's day", 2, [{ result: "6:1 6:2" }], [drawn()]],
+    ["short sets on one day", 2, [{ result: "4:1 4:2" }], [drawn({ won: false, result: "2:4 4:0 0:4" })]],
+    ["given up on the next day", 2, [{ playedOn: "2025-05-02" }], [drawn({ result: "6:4 2:0 ret." })]],
     ["one of two official ones", 3, [{ result: "6:4 6:4" }, { result: "6:4 6:2" }], [drawn()]],
     ["one of two recordings", 3, [{ result: "6:4 6:4" }], [drawn(), drawn({ result: "6:4 6:2" })]],
     ["in another tournament", 2, [{ event: "Cup", result: "6:4 6:4" }], [drawn()]],
@@ -101,6 +103,10 @@ describe("a recording that was begun from the draw", () => {
   ])("is another match: %s", (_, matches, officials, locals) =>
     expect(left(officials, locals)).toBe(matches),
   );
+
+  test("is known for one also where the device holds the match a second time", () => {
+    expect(left([{ result: "6:4 6:4" }], [drawn({ isDrawn: false }), drawn()])).toBe(1);
+  });
 
   test("is found beside another match against the same opponent, and leads to its file", () => {
     const merged = mergeAll(

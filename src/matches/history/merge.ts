@@ -69,7 +69,7 @@ function recordingsOf(local: readonly MyMatch[]): Recording[] {
     return identity === null ? [] : compared(match, identity);
   });
   return [...groupBy(known, content).values()].map((same) => ({
-    ...same[0]!,
+    ...(same.find(({ match }) => match.isDrawn) ?? same[0]!),
     copies: same.map(({ match }) => match),
     fits: 0,
     taken: false,
@@ -186,10 +186,12 @@ function isSameMeeting(official: Compared, recording: Compared): boolean {
  * tells of the first match before the second: on another day the results must agree, on the same one nearly.
  */
 function differsByMistake(official: Compared, recording: Compared): boolean {
-  if (official.match.source === "glta" || gleichePartie(official, recording)) return true;
+  if (official.match.source === "glta") return true;
   const [a, b] = [official.saetze, recording.saetze];
-  const isNear = isSlip(a, b) || isSlip(a.map(turned), b) || isSameUntilRetirement(a, b);
-  return official.day === recording.day && isNear;
+  if (official.day !== recording.day) return gleichePartie(official, recording) && gleicheSaetze(a, b);
+  // Without a finished set any two results would agree so far.
+  const isBrokenOff = Math.min(fertigeSaetze(a), fertigeSaetze(b)) > 0 && isSameUntilRetirement(a, b);
+  return gleichePartie(official, recording) || isSlip(a, b) || isSlip(a.map(turned), b) || isBrokenOff;
 }
 
 /** The official match of each recording that nothing else could be, though day, sets or winner differ. */
