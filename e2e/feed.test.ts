@@ -38,6 +38,8 @@ test("a result posted on one phone is liked and commented on another", async () 
   await author.page.getByRole("button", { name: "Posten", exact: true }).click();
   await author.page.waitForURL(/\/feed$/);
   await author.sees("Endlich wieder Sand.");
+  await author.open("/notifications");
+  await author.sees("Auslosung da");
 
   // The friend's phone was in a pocket.
   await friend.page.clock.setSystemTime(Date.now() + 61_000);
@@ -56,8 +58,9 @@ test("a result posted on one phone is liked and commented on another", async () 
   // The card in the feed knows of it without being loaded again.
   await friend.sees("Gratuliere @Lena Brandauer zum Comeback!");
 
-  await author.open("/notifications");
-  await author.tap(/Nora Thalhammer/);
+  // So was the author's.
+  await author.wake();
+  await author.tap(/Nora Thalhammer hat deinen Post kommentiert/);
   await author.page.getByRole("link", { name: "@Lena Brandauer" }).waitFor();
   await author.page.getByRole("button", { name: "Likes, 1", exact: true }).waitFor();
 });

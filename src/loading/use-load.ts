@@ -11,6 +11,8 @@ export type LoadKey = string | readonly (string | number | boolean | null | unde
 /** How long an answer counts as fresh when the screen gains the focus again, and when the app comes back to it. */
 const FRESH_MS = {
   once: [Number.POSITIVE_INFINITY],
+  /** Others change it too, but whoever comes back from another screen finds it as it was. */
+  visit: [Number.POSITIVE_INFINITY, 0],
   minute: [FRISCHE_DROSSEL_MS],
   focus: [0],
   /** Others change it while the phone is in a pocket. */

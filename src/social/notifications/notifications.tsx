@@ -33,7 +33,7 @@ function useNotifications() {
     fresh.current = new Set([...fresh.current, ...unread]);
     return { rows, fresh: fresh.current };
   };
-  return useLoad("notifications", load, "once");
+  return useLoad("notifications", load, "visit");
 }
 
 export function Notifications() {
