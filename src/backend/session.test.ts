@@ -30,13 +30,13 @@ async function signedIn(): Promise<{ id: string; session: string }> {
 const expired = (session: string): string =>
   JSON.stringify({ ...JSON.parse(session), access_token: "ran.out.long-ago", expires_at: 1_700_000_000 });
 
-/** Time flies, so that the client gives up renewing at its first failure instead of half a minute later. */
+/**
+ * Time flies, so that the client gives up renewing at once instead of half a minute later. It does not leap with every
+ * look at the clock: the database has a timer of ten seconds, and would find it due again for ever.
+ */
 function hurryFrom(now: number) {
-  let time = now;
-  return vi.spyOn(Date, "now").mockImplementation(() => {
-    time += 31_000;
-    return time;
-  });
+  const start = performance.now();
+  return vi.spyOn(Date, "now").mockImplementation(() => now + (performance.now() - start) * 10_000);
 }
 
 beforeAll(async () => {
