@@ -80,9 +80,13 @@ language sql immutable parallel safe as $$
     or coalesce((p_top ->> 'won')::boolean, false) or coalesce((p_bottom ->> 'won')::boolean, false)
 $$;
 
--- A replaced row stays where it tells a result, unless the new draw tells it too.
+-- A replaced row stays where it tells a result, unless the new draw tells it too. Which round is the final, only the
+-- rounds of all the draw's matches tell.
 create view public.glta_draw_matches_aktuell with (security_invoker = true) as
-  select * from public.glta_draw_matches m
+  select *, array(
+    select round from public.glta_draw_matches
+    where (tournament_guid, draw_no) = (m.tournament_guid, m.draw_no) and superseded_at is null) as draw_rounds
+  from public.glta_draw_matches m
   where superseded_at is null or private.has_glta_result(sets, side_top, side_bottom) and not exists (
     select from public.glta_draw_matches new
     where new.superseded_at is null and (new.tournament_guid, new.draw_no, new.round) = (m.tournament_guid, m.draw_no, m.round)

@@ -97,7 +97,7 @@ create view public.favorite_upcoming with (security_invoker = true) as
   select 'oetv' as source, f.ref_key, coalesce(f.display_name, concat_ws(' ', s.firstname, s.lastname)) as player_name,
     t.name as tournament, d.competition, d.court_name, d.scheduled as when_at, d.round_info,
     array_remove(case when d.side1_ids @> array[f.ref_key] then d.side2_names else d.side1_names end, '') as opponents,
-    d.tournament_id as tournament_ref, d.match_key
+    d.tournament_id as tournament_ref, d.match_key, null::int[] as draw_rounds
   from public.player_favorites f
   join public.oetv_draw_matches d on d.side1_ids @> array[f.ref_key] or d.side2_ids @> array[f.ref_key]
   left join public.oetv_player_stats s on s.player_id = f.ref_key
@@ -109,7 +109,9 @@ create view public.favorite_upcoming with (security_invoker = true) as
   select 'glta', m.ref_key, m.player_name, t.title, m.draw_label, m.court,
     (m.played_on + coalesce(private.time_of_day(m.start_time), time '23:59')) at time zone 'Europe/Vienna', 'R' || m.round,
     private.names_of(case when m.on_top then m.side_bottom else m.side_top end), m.tournament_guid,
-    format('%s/%s/%s', m.draw_no, m.round, m.match_idx)
+    format('%s/%s/%s', m.draw_no, m.round, m.match_idx),
+    -- Nothing here says that a final is one of the consolation draw.
+    case when m.draw_no < 100000 then m.draw_rounds end
   from private.glta_favorite_matches m join public.glta_tournaments t on t.guid = m.tournament_guid
   where m.superseded_at is null and coalesce(t.date_to, t.date_from) >= current_date
     and not private.has_glta_result(m.sets, m.side_top, m.side_bottom)

@@ -1038,6 +1038,7 @@ export interface Database {
         opponents: string[] | null;
         tournament_ref: string | null;
         match_key: string | null;
+        draw_rounds: number[] | null;
       }>;
       glta_draw_matches_aktuell: View<{
         tournament_guid: string;
@@ -1054,6 +1055,7 @@ export interface Database {
         court: string | null;
         superseded_at: string | null;
         namen_gefaltet: string[] | null;
+        draw_rounds: number[] | null;
       }>;
       mm_antworten: View<{
         player_id: string | null;

@@ -36,6 +36,8 @@ export interface FavoriteUpcoming {
   tournament: string | null;
   whenAt: string | null;
   roundInfo: string | null;
+  /** The round of each match in the GLTA draw, which tell the name of this one. */
+  drawRounds?: number[] | null;
   competition: string | null;
   court: string | null;
   opponents: string[];
@@ -61,6 +63,7 @@ export interface FavoriteMatchEntry {
   datum: string | null;
   zeitBekannt: boolean;
   runde: string | null;
+  drawRounds?: number[] | null;
   rundeNr: number | null;
   feld: string | null;
   bewerb: string | null;
@@ -268,6 +271,7 @@ function ansetzungZuPartie(
     datum: fixture.whenAt,
     zeitBekannt: !!fixture.whenAt && !istTagesmarker(fixture.whenAt),
     runde: fixture.roundInfo,
+    drawRounds: fixture.drawRounds,
     rundeNr: null,
     feld: null,
     bewerb: info?.bewerb ?? fixture.competition,

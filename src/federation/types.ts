@@ -86,7 +86,10 @@ export type GltaDrawMatchRow = RowOf<
     side_bottom: GltaDrawSide | null;
     sets: GltaSet[];
   }
->;
+> & {
+  /** The round of each match in the draw. Only the view has it, and older backends don't. */
+  draw_rounds?: number[] | null;
+};
 
 /** `pub` numbers the publications; a higher one is newer. */
 export type GltaRankingRow = RowOf<"glta_rankings">;

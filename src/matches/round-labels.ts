@@ -1,4 +1,5 @@
-import { type LabelRef, withoutQuotes } from "@/federation/rounds";
+import { gltaRundeFuer } from "@/federation/glta/draws";
+import { gltaRundenBeschriftung, type LabelRef, withoutQuotes } from "@/federation/rounds";
 import { flach, gltaRundeAus } from "@/federation/side-matching";
 import { isTextKey, type Translate } from "@/i18n/translate";
 import type { RatingSystemId } from "@/store/types";
@@ -24,20 +25,30 @@ const NAMED: Readonly<Record<string, LabelRef>> = {
   klF: { key: "tournament.roundThird" },
 };
 
+/** The round of each match in a GLTA draw, where the backend tells. */
+type DrawRounds = readonly number[] | null | undefined;
+
+/** The name of a GLTA round, or its number as long as only the number is known. */
+export function gltaRunde(round: number, drawRounds: DrawRounds): LabelRef {
+  const matches = (drawRounds ?? []).map((one) => ({ round: one }));
+  const known = gltaRundenBeschriftung(gltaRundeFuer(matches, round));
+  return known ?? { key: "gw.roundN", params: { n: String(round) } };
+}
+
 /** The name of a round as match cards show it: "1 .R" of the ÖTV, "R1" of the GLTA. */
-export function rundenBeschriftung(roundInfo: Text): LabelRef | null {
+export function rundenBeschriftung(roundInfo: Text, drawRounds?: DrawRounds): LabelRef | null {
   const text = withoutQuotes(roundInfo);
   if (Object.hasOwn(NAMED, text)) return NAMED[text]!;
   if (/^G\d+$/.test(text)) return { key: "tournament.roundRobin" };
   const tourRound = gltaRundeAus(text);
-  if (tourRound !== null) return { key: "gw.roundN", params: { n: String(tourRound) } };
+  if (tourRound !== null) return gltaRunde(tourRound, drawRounds);
   const [, number] = /^(\d{1,2})\s*\.\s*R$/.exec(text) ?? [];
   return number ? { key: "tournament.roundNr", params: { n: String(Number(number)) } } : null;
 }
 
 /** The same in words; a round that has none as the federation writes it. */
-export function oetvRoundText(roundInfo: Text, t: Translate): string {
-  const label = rundenBeschriftung(roundInfo);
+export function oetvRoundText(roundInfo: Text, t: Translate, drawRounds?: DrawRounds): string {
+  const label = rundenBeschriftung(roundInfo, drawRounds);
   return label ? t(label.key, label.params) : withoutQuotes(roundInfo);
 }
 

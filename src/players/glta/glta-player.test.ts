@@ -1,11 +1,17 @@
 import { afterAll, expect, test } from "vitest";
 import { startSignedIn } from "@/backend/test-backend";
-import type { Translate } from "@/i18n/translate";
+import { gltaFixtureRef } from "@/draw-matches/glta-fixture";
+import { type Translate, translate } from "@/i18n/translate";
+import { oetvRoundText } from "@/matches/round-labels";
 
 const { server, insert, account } = await startSignedIn();
 const { loadGltaDossier } = await import("./load-glta-player");
 const { duelsWith, matchesOf, tournamentsOf } = await import("./glta-view");
 const { loadGltaStanding } = await import("./standing");
+const { loadGltaFixture } = await import("@/draw-matches/load-glta-fixture");
+const { gltaEinordnung } = await import("@/glta/draw/match-state");
+const { favoriteUpcoming } = await import("@/social/favorites/pulse");
+const { addFavorite } = await import("@/social/favorites/favorites");
 afterAll(() => server.close());
 
 const t = ((key: string) => key) as Translate;
@@ -74,4 +80,45 @@ test("players who share a name share no matches", async () => {
   };
   expect(await record("Eva Auer", "eva")).toEqual([2, [1, 0]]);
   expect(await record("Anna Gruber", "other")).toEqual([2, [0, 1]]);
+});
+
+test("a round has the name that its match's own page gives it, as far as the backend tells the draw", async () => {
+  const day = "2099-07-01";
+  const match = (draw_no: number, round: number, ...[one, other]: [string, string]) => ({
+    ...{ tournament_guid: "r", draw_no, round, match_idx: 0, sets: [] },
+    ...{ side_top: { names: [one] }, side_bottom: { names: [other] } },
+  });
+  const semifinal = match(1, 1, "Ida Egger", "Eva");
+  const final = match(1, 2, "Ida Egger", "Mia");
+  const onlyRound = match(2, 1, "Ida Egger", "Zoe");
+  const consolation = match(100_001, 2, "Ida Egger", "Ana");
+  await server.db.exec("delete from glta_draw_matches");
+  await insert("glta_tournaments", { guid: "r", date_from: day, date_to: day });
+  await insert("glta_draw_matches", semifinal, final, onlyRound, consolation);
+  await insert(
+    "glta_draw_matches",
+    { ...match(1, 1, "Mia", "Lea"), match_idx: 1, superseded_at: null },
+    { ...match(1, 1, "Mia", "Zoe"), match_idx: 2, superseded_at: "2099-06-01" },
+    { ...match(100_001, 1, "Ana", "Lea"), superseded_at: null },
+  );
+  await addFavorite("glta", "ida", "Ida Egger");
+
+  const german: Translate = (key, params) => translate("de", key, params);
+  const rounds = async (row: typeof final) => {
+    const { match: found, runde } = (await loadGltaFixture(gltaFixtureRef(row)))!;
+    const page = gltaEinordnung(found, runde).runde;
+    const [opponent] = row.side_bottom.names;
+    const dossier = matchesOf(await loadGltaDossier({ name: "Ida Egger", guid: null }), german);
+    const card = dossier.find(({ m }) => m.side_bottom?.names?.[0] === opponent)?.karte;
+    const next = (await favoriteUpcoming()).find(({ opponents }) => opponents[0] === opponent);
+    const favourite = oetvRoundText(next?.roundInfo, german, next?.drawRounds);
+    return [german(page.key, page.params), card?.turnier, favourite];
+  };
+  expect(await rounds(semifinal)).toEqual(["Halbfinale", "Halbfinale", "Halbfinale"]);
+  expect(await rounds(final)).toEqual(["Finale", "Finale", "Finale"]);
+  expect(await rounds(onlyRound)).toEqual(["Runde\u00a01", "Runde\u00a01", "Runde\u00a01"]);
+  expect(await rounds(consolation)).toEqual(["Finale", "Consolation", "Runde\u00a02"]);
+
+  server.faults.set("favorite_upcoming.draw_rounds", { missing: true });
+  expect(await rounds(final)).toEqual(["Finale", "Finale", "Runde\u00a02"]);
 });

@@ -19,6 +19,7 @@ import {
   neuesteZuerst,
 } from "@/matches/dossier/glta-figures";
 import { type GltaMatchLine, matchLine } from "@/matches/history/glta-match-line";
+import { gltaRunde } from "@/matches/round-labels";
 import type { GltaDossier } from "./load-glta-player";
 
 /** A match with its card, seen from one player. */
@@ -46,9 +47,10 @@ export function gltaCardsOf(
   return rows.flatMap((row) => {
     const tournament = tournaments.get(row.tournament_guid);
     const line = matchLine(row, player);
+    const runde = gltaRunde(row.round, row.draw_rounds);
     const karte = ausGltaPartie(row, tournament, player, {
       consolation: t("tournament.consolationGlta"),
-      runde: istConsolationDraw(row.draw_no) ? null : t("gw.roundN", { n: row.round }),
+      runde: istConsolationDraw(row.draw_no) ? null : t(runde.key, runde.params),
     });
     return line && karte ? [{ ...gltaPartie(row, line, tournament), karte }] : [];
   });

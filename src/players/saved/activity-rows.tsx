@@ -52,7 +52,7 @@ export function AngesetztZeile({ u }: { u: FavoriteUpcoming }) {
   const parts = [
     timeText(u.whenAt, t, lang),
     opponentsText(u.opponents, t),
-    oetvRoundText(u.roundInfo, t),
+    oetvRoundText(u.roundInfo, t, u.drawRounds),
     u.court,
     u.tournament,
   ];

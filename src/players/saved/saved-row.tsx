@@ -37,7 +37,7 @@ export function GemerktZeile(props: SavedRowProps) {
     dotted(
       timeText(next.whenAt, t, lang) ?? t("va.spieler.gemerkt.angesetzt"),
       opponentsText(next.opponents, t),
-      oetvRoundText(next.roundInfo, t),
+      oetvRoundText(next.roundInfo, t, next.drawRounds),
     );
   return (
     <View>

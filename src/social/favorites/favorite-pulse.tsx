@@ -179,7 +179,7 @@ function Upcoming({ match, name }: { match: FavoriteUpcoming; name: string | nul
       : fmtDateTime(viennaClock(whenAt), lang);
   const details = dotted(
     opponentsText(match.opponents, t),
-    oetvRoundText(match.roundInfo, t),
+    oetvRoundText(match.roundInfo, t, match.drawRounds),
     match.court,
     match.tournament,
   );

@@ -110,7 +110,7 @@ export function FavoriteRow({ row, onPress, trailing }: FavoriteRowProps) {
     dotted(
       timeText(next.whenAt, t, lang) ?? t("favPulse.noTime"),
       opponentsText(next.opponents, t),
-      oetvRoundText(next.roundInfo, t),
+      oetvRoundText(next.roundInfo, t, next.drawRounds),
       next.court,
     );
   return (

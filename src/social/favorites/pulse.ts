@@ -79,15 +79,15 @@ export async function favoriteUpcoming(): Promise<FavoriteUpcoming[]> {
   await sendFavorites();
   const { data, error } = await backend
     .from("favorite_upcoming")
-    .select(
-      "source, ref_key, player_name, tournament, when_at, round_info, competition, court_name, opponents, tournament_ref, match_key",
-    )
+    // Older backends have no draw_rounds, which must not be asked for by name.
+    .select("*")
     .order("when_at", { ascending: true, nullsFirst: false })
     .limit(UPCOMING_MAX);
   if (error) throw error;
   return data.map((row) => ({
     ...common(row),
     whenAt: text(row.when_at),
+    drawRounds: row.draw_rounds,
     competition: text(row.competition),
     court: text(row.court_name),
     matchKey: reference(row.match_key),

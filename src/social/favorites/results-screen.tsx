@@ -217,9 +217,9 @@ const resultOf = (match: FavoriteMatchEntry, t: Translate): Line => [
 
 function detailsOf(match: FavoriteMatchEntry, t: Translate, lang: Language): string {
   const label = (ref: LabelRef | null) => ref && t(ref.key, ref.params);
-  const { source, runde, bewerb, feld, consolation, partner, court, art, datum } = match;
+  const { source, runde, drawRounds, bewerb, feld, consolation, partner, court, art, datum } = match;
   return dotted(
-    label(rundenBeschriftung(runde)),
+    label(rundenBeschriftung(runde, drawRounds)),
     bewerb,
     label(source === "glta" ? gltaNebenbewerb(consolation) : nebenbewerbBeschriftung(feld, "itn")),
     partner.length > 0 && t("favResults.mit", { name: partner.join(" / ") }),
