@@ -108,6 +108,16 @@ describe("a recording that was begun from the draw", () => {
     expect(left([{ result: "6:4 6:4" }], [drawn({ isDrawn: false }), drawn()])).toBe(1);
   });
 
+  test("is told on the tour from one of another round with the same result", () => {
+    const [group, final] = [place(1), place(3)];
+    const later = { ...final, playedOn: GLTA.eventTo };
+    const merged = mergeAll([match({ ...OPEN, ...GLTA, ...group })], [drawn(later), drawn(group)]);
+    expect(merged.map(({ source, gltaFixture }) => [source, gltaFixture?.round])).toEqual([
+      ["local", 3],
+      ["glta", 1],
+    ]);
+  });
+
   test("is found beside another match against the same opponent, and leads to its file", () => {
     const merged = mergeAll(
       [match({ ...OPEN, result: "6:0 6:0" }), match({ ...OPEN, won: false })],

@@ -143,12 +143,19 @@ function officialsOf(federation: readonly MyMatch[], recordings: readonly Record
 const isOnlyCandidate = ({ recordings }: Official, recording: Recording) =>
   recordings.length === 1 && recording.fits === 1;
 
+const isSamePlace = ({ gltaFixture: one }: MyMatch, { gltaFixture: other }: MyMatch) =>
+  !!one && !!other && sameGltaFixture(one, other);
+
 function pick(official: Official): Recording | undefined {
   const hasSets = (recording: Recording) => official.saetze.length > 0 && recording.saetze.length > 0;
   const candidates = official.recordings.filter(
     (recording) => !recording.taken && (hasSets(recording) || isOnlyCandidate(official, recording)),
   );
-  return candidates.find((recording) => exakt(official, recording)) ?? candidates[0];
+  return (
+    candidates.find((recording) => isSamePlace(official.match, recording.match)) ??
+    candidates.find((recording) => exakt(official, recording)) ??
+    candidates[0]
+  );
 }
 
 // --- Recordings that were begun from the draw ---
@@ -175,8 +182,7 @@ function isSameMeeting(official: Compared, recording: Compared): boolean {
   const [one, other] = [official.match, recording.match];
   if (official.identity !== recording.identity || one.walkover !== other.walkover) return false;
   if (official.partner && recording.partner && official.partner !== recording.partner) return false;
-  if (one.source === "glta")
-    return !!one.gltaFixture && !!other.gltaFixture && sameGltaFixture(one.gltaFixture, other.gltaFixture);
+  if (one.source === "glta") return isSamePlace(one, other);
   const days = tageZwischen(official.day, recording.day);
   return days !== null && Math.abs(days) <= DATED_APART_DAYS && one.event?.trim() === other.event?.trim();
 }
