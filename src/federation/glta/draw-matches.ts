@@ -72,9 +72,13 @@ const isCarriedOver = (row: GltaDrawMatchRow, rows: readonly GltaDrawMatchRow[])
       gleicheSeite(current.side_bottom?.names, row.side_bottom?.names),
   );
 
+/** The draw's rounds are missing: they would be in each of its rows, and the phone keeps these. */
+const DRAW_COLUMNS =
+  "tournament_guid, draw_no, draw_label, round, match_idx, side_top, side_bottom, sets, status, played_on, start_time, court, superseded_at";
+
 /** All matches of a draw, first round first. */
 export async function getGltaDraw(tournamentGuid: string, drawNo: number): Promise<GltaDrawMatchRow[]> {
-  const rows = await readRows<GltaDrawMatchRow>("*", tournamentGuid, drawNo);
+  const rows = await readRows<GltaDrawMatchRow>(DRAW_COLUMNS, tournamentGuid, drawNo);
   return rows
     .filter((row) => !gltaIstUeberholt(row) && !isCarriedOver(row, rows))
     .map((row) => ({ ...row, draw_label: drawLabelText(row.draw_label) }));

@@ -54,6 +54,8 @@ test.each([
   [[2, 1, 1], 1, { art: "halbfinale" }],
   [[1, 1, 2, 2], 2, { art: "runde", n: 2 }],
   [[1, 1, 2], 3, null],
+  // A group of three.
+  [[1, 2, 3], 3, { art: "runde", n: 3 }],
 ])("in a draw with matches in the rounds %j, round %i is %j", (rounds, round, name) => {
   expect(
     gltaRundeFuer(

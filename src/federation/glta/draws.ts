@@ -89,11 +89,12 @@ export interface DrawRound {
   partien: number;
 }
 
-/** Names for the rounds of one draw, first round first. Only a knock-out has a final. */
+/** Names for the rounds of one draw, first round first. Only a knock-out has a final, a group of three has not. */
 export function drawRundenNamen(rounds: readonly DrawRound[]): GltaRoundName[] {
   const beforeLast = (index: number) => rounds.length - 1 - index;
   const knockOut =
     rounds.length >= 2 &&
+    !(rounds.length === 3 && rounds.every(({ partien }) => partien === 1)) &&
     rounds.at(-1)?.partien === 1 &&
     rounds.every(({ partien }, index) => partien >= 1 && partien <= 2 ** beforeLast(index));
   return rounds.map(({ round }, index) => {
@@ -103,10 +104,15 @@ export function drawRundenNamen(rounds: readonly DrawRound[]): GltaRoundName[] {
   });
 }
 
-/** The name of one round, given the matches of its draw; null for a round without any. */
-export function gltaRundeFuer(matches: readonly { round: number }[], round: number): GltaRoundName | null {
+/** The name of one round, given the matches of its draw, of which replaced ones don't count; null for a round without any. */
+export function gltaRundeFuer(
+  matches: readonly { round: number; superseded_at?: string | null }[],
+  round: number,
+): GltaRoundName | null {
   const partien = new Map<number, number>();
-  for (const match of matches) partien.set(match.round, (partien.get(match.round) ?? 0) + 1);
+  for (const match of matches) {
+    if (!match.superseded_at) partien.set(match.round, (partien.get(match.round) ?? 0) + 1);
+  }
   const rounds = [...partien].map(([no, count]) => ({ round: no, partien: count }));
   rounds.sort((a, b) => a.round - b.round);
   return drawRundenNamen(rounds)[rounds.findIndex((one) => one.round === round)] ?? null;

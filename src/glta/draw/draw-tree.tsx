@@ -3,7 +3,7 @@ import { useEffect, useState } from "react";
 import { ScrollView, View } from "react-native";
 import { groupBy } from "@/common/group-by";
 import { einParam } from "@/common/route-param";
-import { drawRundenNamen, echteDrawNr, type GltaRoundName } from "@/federation/glta/draws";
+import { echteDrawNr, type GltaRoundName, gltaRundeFuer } from "@/federation/glta/draws";
 import type { GltaDrawMatchRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
 import type { Translate } from "@/i18n/translate";
@@ -132,13 +132,12 @@ const tileMargin = (column: number) => Math.min(6 * 2 ** column, 60);
 function Tree({ rows }: { rows: readonly GltaDrawMatchRow[] }) {
   const t = useT();
   const rounds = [...groupBy(rows, (row) => row.round)].sort(([a], [b]) => a - b);
-  const names = drawRundenNamen(rounds.map(([round, matches]) => ({ round, partien: matches.length })));
   return (
     <ScrollView horizontal className="-mx-4" contentContainerClassName="gap-4 px-4">
       {rounds.map(([round, matches], column) => (
         <View key={round} style={{ width: COLUMN }}>
           <GTxt variant="vaSection" accessibilityRole="header">
-            {roundTitle(names[column] ?? { art: "runde", n: round }, t)}
+            {roundTitle(gltaRundeFuer(rows, round) ?? { art: "runde", n: round }, t)}
           </GTxt>
           <View className="flex-1 justify-around">
             {matches.map((match, i) => (

@@ -106,6 +106,9 @@ describe("a recording that was begun from the draw", () => {
 
   test("is known for one also where the device holds the match a second time", () => {
     expect(left([{ result: "6:4 6:4" }], [drawn({ isDrawn: false }), drawn()])).toBe(1);
+    const onTour = { ratingSystem: "glta", isDrawn: false } as const;
+    const officials = [{ ...GLTA, ...place(1), result: "6:4 6:4" }];
+    expect(left(officials, [drawn(onTour), drawn({ ...onTour, ...place(1) })])).toBe(1);
   });
 
   test("is told on the tour from one of another round with the same result", () => {

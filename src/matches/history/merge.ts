@@ -69,7 +69,7 @@ function recordingsOf(local: readonly MyMatch[]): Recording[] {
     return identity === null ? [] : compared(match, identity);
   });
   return [...groupBy(known, content).values()].map((same) => ({
-    ...(same.find(({ match }) => match.isDrawn) ?? same[0]!),
+    ...(same.find(({ match }) => match.isDrawn || match.gltaFixture) ?? same[0]!),
     copies: same.map(({ match }) => match),
     fits: 0,
     taken: false,
