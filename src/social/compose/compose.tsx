@@ -50,7 +50,7 @@ export function Compose() {
   const { busy, run } = useOneAction();
   const friends = useMentionCandidates();
   const link = useLocalSearchParams<{ matchId?: string; key?: string }>();
-  const { isOpen, isLinkOpen, recorded, offered, posted, match, choose } = useMatchToPost(link);
+  const { isOpen, isLinkOpen, isAwaited, recorded, offered, posted, match, choose } = useMatchToPost(link);
   const [caption, setCaption] = useState("");
   const [mentions, setMentions] = useState<Mention[]>([]);
   // The system may have ended the app to make room for its camera.
@@ -105,46 +105,54 @@ export function Compose() {
         </FormFooter>
       }
     >
-      {isOpen ? (
+      {isOpen || isAwaited ? (
         <Skelett>
           <SkelettKarte hoehe={link.matchId ? SCORE_HEIGHT : CHOICE_HEIGHT} />
         </Skelett>
       ) : null}
-      {recorded ? (
-        <ScoreTile
-          nameA={sideName(recorded, "P1")}
-          nameB={sideName(recorded, "P2")}
-          scoreSummary={recorded.score_summary ?? ""}
-          wonA={recorded.winner_side && recorded.winner_side === "A"}
-        />
-      ) : null}
-      {offered.length > 0 ? (
-        <MatchChoice matches={offered} posted={posted} chosen={match} onChoose={choose} />
-      ) : null}
-      {match ? <InfoNote text={t("compose.alsKarte")} /> : null}
-      <MentionInput
-        value={caption}
-        onChangeText={setCaption}
-        mentions={mentions}
-        onChangeMentions={setMentions}
-        candidates={friends}
-        placeholder={t("compose.captionPlaceholder")}
-        maxLength={LONGEST_CAPTION}
-      />
-      <PhotoCard photo={photo} onAttach={(source) => void addPhoto(source)} onRemove={() => setPhoto(null)} />
-      <CourtField court={court} onChoose={setCourt} />
-      <FriendTags friends={friends} tagged={tagged} onChange={setTagged} />
-      <FormField label={t("compose.visibility")}>
-        <Segment
-          options={[
-            { value: "private", label: t("result.visPrivate") },
-            { value: "friends", label: t("result.visFriends") },
-            { value: "public", label: t("compose.visPublic") },
-          ]}
-          value={visibility}
-          onChange={setVisibility}
-        />
-      </FormField>
+      {isAwaited ? null : (
+        <>
+          {recorded ? (
+            <ScoreTile
+              nameA={sideName(recorded, "P1")}
+              nameB={sideName(recorded, "P2")}
+              scoreSummary={recorded.score_summary ?? ""}
+              wonA={recorded.winner_side && recorded.winner_side === "A"}
+            />
+          ) : null}
+          {offered.length > 0 ? (
+            <MatchChoice matches={offered} posted={posted} chosen={match} onChoose={choose} />
+          ) : null}
+          {match ? <InfoNote text={t("compose.alsKarte")} /> : null}
+          <MentionInput
+            value={caption}
+            onChangeText={setCaption}
+            mentions={mentions}
+            onChangeMentions={setMentions}
+            candidates={friends}
+            placeholder={t("compose.captionPlaceholder")}
+            maxLength={LONGEST_CAPTION}
+          />
+          <PhotoCard
+            photo={photo}
+            onAttach={(source) => void addPhoto(source)}
+            onRemove={() => setPhoto(null)}
+          />
+          <CourtField court={court} onChoose={setCourt} />
+          <FriendTags friends={friends} tagged={tagged} onChange={setTagged} />
+          <FormField label={t("compose.visibility")}>
+            <Segment
+              options={[
+                { value: "private", label: t("result.visPrivate") },
+                { value: "friends", label: t("result.visFriends") },
+                { value: "public", label: t("compose.visPublic") },
+              ]}
+              value={visibility}
+              onChange={setVisibility}
+            />
+          </FormField>
+        </>
+      )}
     </DetailScreen>
   );
 }

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { useIsLate } from "@/common/use-is-late";
 import { useLoad } from "@/loading/use-load";
 import { loadAllMyMatches } from "@/matches/history/load-history";
 import { fromLocalRow, type MyMatch } from "@/matches/history/my-match";
@@ -8,6 +9,8 @@ import { gepostetSchluessel } from "../posts/unposted";
 import { schluesselFuer } from "../result-key";
 
 const MOST_MATCHES = 12;
+/** Usually the matches are there at once. */
+const SHOWN_WITHIN_MS = 500;
 
 /** The newest matches that there is a result to post of. The one that the link names comes first, however old it is. */
 async function matchesToPost(key?: string): Promise<MyMatch[]> {
@@ -22,6 +25,8 @@ export interface MatchToPost {
   isOpen: boolean;
   /** So is the one that the link names; without it the post would be another one. */
   isLinkOpen: boolean;
+  /** For a moment nothing else is shown, as the list to choose from would push it down. */
+  isAwaited: boolean;
   /** The recorded match that the post was begun from. */
   recorded: MatchRow | null;
   /** Those to choose from, where it was begun without one. */
@@ -41,10 +46,13 @@ export function useMatchToPost({ matchId, key }: { matchId?: string; key?: strin
   const isOpen = loading && data === undefined;
   const recorded = recording.data ?? null;
   const offered = newest.data ?? [];
-  const posted = useLoad(matchId ? null : "posted", gepostetSchluessel, "once").data ?? new Set();
+  const cards = useLoad(matchId ? null : "posted", gepostetSchluessel, "once");
+  const posted = cards.data ?? new Set();
+  const isLate = useIsLate(SHOWN_WITHIN_MS);
+  const isAwaited = !isLate && (isOpen || (cards.loading && cards.data === undefined));
   const [chosen, choose] = useState<MyMatch | null>();
   const linked = key ? offered.find((one) => schluesselFuer(one) === key) : undefined;
   const match = matchId ? recorded && fromLocalRow(recorded) : chosen === undefined ? linked : chosen;
   const isLinkOpen = isOpen && !!(matchId || key);
-  return { isOpen, isLinkOpen, recorded, offered, posted, match: match ?? null, choose };
+  return { isOpen, isLinkOpen, isAwaited, recorded, offered, posted, match: match ?? null, choose };
 }
