@@ -44,7 +44,7 @@ function Overlay({ icon, title, children, actions }: OverlayProps) {
     >
       <View className="flex-1 items-center justify-center gap-4">
         {icon ? <Icon name={icon} size={56} /> : null}
-        <GTxt variant="display" className="text-center" accessibilityRole="header">
+        <GTxt variant="display" className="text-center" accessibilityRole="header" aria-level={1}>
           {title}
         </GTxt>
         {children}

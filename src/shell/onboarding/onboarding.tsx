@@ -40,7 +40,7 @@ export function Onboarding() {
       <AppBar wordmark />
       <Screen scroll edges={[]}>
         <View className="gap-1">
-          <Txt variant="headline" accessibilityRole="header">
+          <Txt variant="headline" accessibilityRole="header" aria-level={1}>
             {t("onboarding.zweckTitel")}
           </Txt>
           <Txt variant="caption">{t("onboarding.zweckUnter")}</Txt>

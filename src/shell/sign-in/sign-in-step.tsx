@@ -33,7 +33,7 @@ export function SignInStep({ title, text, isSignedIn = false, children }: SignIn
         <AppBar left={back} />
       </View>
       <View className="gap-2">
-        <Txt variant="headline" accessibilityRole="header">
+        <Txt variant="headline" accessibilityRole="header" aria-level={1}>
           {title}
         </Txt>
         {text ? <Txt variant="caption">{text}</Txt> : null}

@@ -40,6 +40,7 @@ export function TournamentHead({ ref, tournament, sharedRows, myId }: Tournament
             variant="vaTitle"
             className="min-w-0 flex-1 text-[23px] leading-[29px]"
             accessibilityRole="header"
+            aria-level={1}
             numberOfLines={3}
           >
             {tournament.name}

@@ -38,6 +38,7 @@ export function AppBar({ title, wordmark = false, left, right, onClose }: AppBar
             adjustsFontSizeToFit
             minimumFontScale={0.8}
             accessibilityRole="header"
+            aria-level={1}
           >
             {title}
           </Txt>

@@ -11,7 +11,9 @@ export type PlainTextProps = ComponentPropsWithRef<typeof Text>;
  * round.
  */
 const keptTogether = (text: string): string =>
-  text.replace(/([A-Za-zäöüß](?: \d\d)?) (\d{1,2})(?= · |$)/g, "$1\u00a0$2").replaceAll(" · ", "\u00a0· ");
+  text
+    .replace(/[A-Za-zäöüß](?: \d\d)? \d{1,2}(?= · |$)/g, (end) => end.replaceAll(" ", "\u00a0"))
+    .replaceAll(" · ", "\u00a0· ");
 
 /** What the texts of all components are written with. */
 export function PlainText({ children, ...props }: PlainTextProps) {
@@ -24,6 +26,8 @@ export function PlainText({ children, ...props }: PlainTextProps) {
       allowFontScaling={!use(FixedTextSize)}
       lineBreakStrategyIOS="push-out"
       android_hyphenationFrequency={isHyphenated ? "normal" : undefined}
+      // In a browser. A page's own title says that it is the first.
+      aria-level={props.accessibilityRole === "header" ? 2 : undefined}
       {...props}
     >
       {text}

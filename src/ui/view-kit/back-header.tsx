@@ -50,6 +50,7 @@ export function BackHeader({
           variant="vaSection"
           className="text-[15px] leading-[20px]"
           accessibilityRole="header"
+          aria-level={1}
           numberOfLines={titleLines}
         >
           {title}

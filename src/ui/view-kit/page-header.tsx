@@ -56,7 +56,7 @@ export function PageHeader({ title, action, welt, kicker, children }: PageHeader
             {oben}
           </GTxt>
         ) : null}
-        <FitText variant="vaTitle" className="tracking-[-1px]" accessibilityRole="header">
+        <FitText variant="vaTitle" className="tracking-[-1px]" accessibilityRole="header" aria-level={1}>
           {title}
         </FitText>
         {welt ? null : <WorldSwitch />}

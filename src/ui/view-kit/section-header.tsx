@@ -51,8 +51,6 @@ function Heading({
         variant="vaSection"
         className={`shrink ${abstand}`}
         accessibilityRole="header"
-        // In a browser; the page's own title is the first.
-        aria-level={2}
         numberOfLines={titleLines}
       >
         {text}

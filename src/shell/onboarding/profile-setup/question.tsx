@@ -5,7 +5,7 @@ import { Txt } from "@/ui/kit/text";
 export function Question({ title, text }: { title: string; text: string }) {
   return (
     <View className="gap-1.5">
-      <Txt variant="headline" accessibilityRole="header">
+      <Txt variant="headline" accessibilityRole="header" aria-level={1}>
         {title}
       </Txt>
       <Txt variant="caption" className="leading-[19px]">
