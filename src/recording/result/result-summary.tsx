@@ -84,7 +84,7 @@ function Headline({ match }: { match: MatchRow }) {
     <View className="gap-2">
       <GTxt variant="label">{dotted(...facts)}</GTxt>
       <View>
-        <GTxt variant="headline" accessibilityRole="header">
+        <GTxt variant="headline" accessibilityRole="header" aria-level={1}>
           {winner ? sideName(match, sideToPlayer(winner)) : t(withoutWinner)}
         </GTxt>
         {winner ? <GTxt variant="caption">{t("result.winnerLabel")}</GTxt> : null}
