@@ -2,7 +2,7 @@ import { effectiveEvents } from "@/engine/replay";
 import { isPoint } from "@/engine/score";
 import { type ScoreLog, standAusLog } from "@/engine/score-log";
 import { formatScore } from "@/engine/score-text";
-import type { FinishedReason, MatchEvent, ScoreState } from "@/engine/types";
+import type { EngineConfig, FinishedReason, MatchEvent, ScoreState } from "@/engine/types";
 import { heuteLokal } from "@/i18n/formats";
 import { playedDay } from "./local-matches";
 import { playerToSide } from "./match-config";
@@ -60,13 +60,22 @@ export const reopened = (match: MatchRow): MatchEnd => ({
 const pointsIn = (events: readonly MatchEvent[]): number =>
   effectiveEvents(events).tracking.filter(isPoint).length;
 
+/** An entry that was taken back may not fit the match any more: the first server can be swapped since. */
+function wasOver(config: EngineConfig, events: readonly MatchEvent[]): boolean {
+  try {
+    return isOver(standAusLog(config, events));
+  } catch {
+    return false;
+  }
+}
+
 /**
  * When a match ended that was taken up again. With more points on the same day it was played on, and the time until it
  * was taken up is no part of it. Otherwise it was corrected, and keeps its end.
  */
 function endAgain(match: MatchRow, { config, events }: ScoreLog, firstEnd: string, now: Date): string {
   const reopening = events.findLastIndex(
-    ({ type }, i) => type === "undo" && isOver(standAusLog(config, events.slice(0, i))),
+    ({ type }, i) => type === "undo" && wasOver(config, events.slice(0, i)),
   );
   const reopened = events[reopening];
   if (!reopened || match.finished_at) return firstEnd;

@@ -242,6 +242,20 @@ describe("the serve", () => {
     expect((await stored()).first_server).toBe("B");
   });
 
+  test("swapped after all was taken back, an end too, lets the match end again", async () => {
+    const live = await opened({ ...SHORT, advanced_stats: true });
+    const ace = (actor: PlayerSlot) => live.logOutcome({ actor, action: "ace" });
+    await live.retire("P1");
+    await live.undo();
+    await ace("P1");
+    await live.undo();
+    expect(await live.swapFirstServer()).toBe(true);
+    for (const server of ["P2", "P1", "P2", "P1"] as const)
+      for (let point = 0; point < 4; point++) expect(await ace(server)).toBe(true);
+    expect(await live.retire("P1")).toBe(true);
+    expect(await stored()).toMatchObject({ status: "retired", winner_side: "B" });
+  });
+
   test("stays as it is once an ace of the first server is recorded elsewhere", async () => {
     const live = await opened({ advanced_stats: true });
     await (await reopened()).logOutcome({ actor: "P1", action: "ace" });
