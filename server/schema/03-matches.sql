@@ -215,7 +215,8 @@ create policy "own deletions" on public.match_tombstones
   for all to authenticated using (profile_id = (select auth.uid())) with check (profile_id = (select auth.uid()));
 
 -- Discards a match with all that is kept of it, unless another device has recorded on in it: then its backup ends with a
--- point that is not in the log of whoever discarded it. A log that was not at hand is told by the time of its backup.
+-- point that is not in the log of whoever discarded it. A log that was not at hand is told by the time of its backup. What
+-- was handed over has changed by its recorder's corrections alone.
 create function public.discard_match(p_match_id uuid, p_log text[] default null, p_backed_up_at timestamptz default null)
 returns boolean language plpgsql set search_path = '' as $$
 declare
@@ -225,7 +226,8 @@ declare
 begin
   select * into backup from public.match_backups where match_id = p_match_id for update;
   last_point := jsonb_path_query_array(backup.payload, '$.events[*] ? (@.event.type != "annotation").id') ->> -1;
-  if last_point is not null and last_point <> all (p_log) and backup.updated_at is distinct from p_backed_up_at then
+  if last_point is not null and last_point <> all (p_log) and backup.updated_at is distinct from p_backed_up_at
+    and not backup.payload ? 'handed_over' then
     return false;
   end if;
   insert into public.match_tombstones (profile_id, match_id, log) values (me, p_match_id, p_log)

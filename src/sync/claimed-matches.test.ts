@@ -247,6 +247,21 @@ test.each(["points", "end"])(
   },
 );
 
+test("a claimed match can be discarded, also when its recorder has just corrected its points", async () => {
+  const [anna, berta] = [await person("Anna"), await person("Berta")];
+  const match = await anna.phone.app.createMatch(matchInput(anna.account));
+  await play(anna.phone, match, 2);
+  await end(anna.phone, match);
+  await claim(anna.phone, match, "Berta", berta.phone);
+  const [own] = await berta.phone.app.listMatches();
+  await play(anna.phone, match, 1);
+  await end(anna.phone, match);
+  await anna.phone.app.pushAll();
+  await berta.phone.app.discardMatch(own!);
+  for (const { phone } of [berta, anna, berta]) await phone.app.pushAll();
+  expect(await berta.phone.app.listMatches()).toEqual([]);
+});
+
 test("an invite for somebody whose account is gone covers nobody else who has left", async () => {
   const [anna, berta, carla] = [await person("Anna"), await person("Berta"), await person("Carla")];
   const match = await anna.phone.app.createQuickMatch(typed("6:1 6:1"));
