@@ -147,20 +147,27 @@ it("the score of a draw match can be followed until the recording is discarded",
 it("a match stays as long as it is when the phone's clock is set", async () => {
   const { page } = phone;
   const played = page.getByRole("button", { name: "Pause machen" }).getByText(/^40:\d\d$/);
+  const retire = async () => {
+    await phone.tap("Match-Menü");
+    await phone.tap("Aufgabe — Eva Huber");
+    await phone.tap("Bestätigen");
+  };
   await page.clock.install();
   await phone.open("/setup?opponent=Eva%20Huber");
   await phone.tap("Match starten");
   await point(annaHas("0, 15"));
   await page.clock.fastForward("40:00");
   await played.waitFor();
+  await retire();
+  await phone.tap("Letzten Punkt zurücknehmen");
+  await played.waitFor();
   for (const hours of [1, -2]) {
     await page.clock.setSystemTime((await page.evaluate(() => Date.now())) + hours * 3_600_000);
     await page.clock.runFor(3000);
     await played.waitFor();
   }
-  await phone.tap("Match-Menü");
-  await phone.tap("Aufgabe — Eva Huber");
-  await phone.tap("Bestätigen");
+  await point(annaHas("0, 30"));
+  await retire();
   await phone.tap("Anna Gruber gewinnt");
   await phone.sees(/· 40:\d\d/);
 });

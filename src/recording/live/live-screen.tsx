@@ -97,8 +97,13 @@ function Recording({ live, match, state, events, canUndo, nameOf, prefs, isCorre
   const onPause = () => setPauses((before) => togglePause(before, Date.now()));
   useClockSet((by) => {
     if (isCorrection || state.phase === "finished") return;
-    // The start moves along, so that the match stays as long as it is.
-    void live.patchMatch({ started_at: new Date(Date.parse(match.started_at) + by).toISOString() });
+    // Its start moves along, and so does an end that was taken back: the match stays as long as it is.
+    const moved = (time: string) => new Date(Date.parse(time) + by).toISOString();
+    const { started_at, first_finished_at: end } = match;
+    void live.patchMatch({
+      started_at: moved(started_at),
+      ...(end && { first_finished_at: moved(end) }),
+    });
     setPauses((before) => movedPauses(before, by));
   });
   const onMinimize = () => {
