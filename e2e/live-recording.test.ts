@@ -167,7 +167,8 @@ it("a match stays as long as it is when the phone's clock is set", async () => {
     await played.waitFor();
   }
   await point(annaHas("0, 30"));
+  await page.clock.fastForward("30:00");
   await retire();
   await phone.tap("Anna Gruber gewinnt");
-  await phone.sees(/· 40:\d\d/);
+  await phone.sees(/· 1:10:\d\d/);
 });

@@ -60,14 +60,15 @@ export const reopened = (match: MatchRow): MatchEnd => ({
 const pointsIn = (events: readonly MatchEvent[]): number =>
   effectiveEvents(events).tracking.filter(isPoint).length;
 
-/** An entry that was taken back may not fit the match any more: the first server can be swapped since. */
-function wasOver(config: EngineConfig, events: readonly MatchEvent[]): boolean {
-  try {
-    return isOver(standAusLog(config, events));
-  } catch {
-    return false;
-  }
-}
+/** Whether a match was over then. What was taken back since may fit the other first server alone: it can be swapped. */
+const wasOver = (config: EngineConfig, events: readonly MatchEvent[]): boolean =>
+  (["P1", "P2"] as const).some((firstServer) => {
+    try {
+      return isOver(standAusLog({ ...config, firstServer }, events));
+    } catch {
+      return false;
+    }
+  });
 
 /**
  * When a match ended that was taken up again. With more points on the same day it was played on, and the time until it

@@ -242,18 +242,25 @@ describe("the serve", () => {
     expect((await stored()).first_server).toBe("B");
   });
 
-  test("swapped after all was taken back, an end too, lets the match end again", async () => {
-    const live = await opened({ ...SHORT, advanced_stats: true });
+  test("swapped after a mistaken end and all before it were taken back lets the match end again", async () => {
+    const start = Date.parse("2025-05-03T09:00:00.000Z");
+    vi.useFakeTimers({ toFake: ["Date"], now: start });
+    const atMinute = (minute: number) => vi.setSystemTime(start + minute * 60_000);
+    const live = await opened({ ...SHORT, advanced_stats: true, started_at: new Date(start).toISOString() });
     const ace = (actor: PlayerSlot) => live.logOutcome({ actor, action: "ace" });
-    await live.retire("P1");
-    await live.undo();
     await ace("P1");
+    atMinute(5);
+    await live.retire("P1");
+    atMinute(6);
+    await live.undo();
     await live.undo();
     expect(await live.swapFirstServer()).toBe(true);
-    for (const server of ["P2", "P1", "P2", "P1"] as const)
-      for (let point = 0; point < 4; point++) expect(await ace(server)).toBe(true);
+    for (let point = 0; point < 4; point++) expect(await ace("P2")).toBe(true);
+    atMinute(60);
     expect(await live.retire("P1")).toBe(true);
-    expect(await stored()).toMatchObject({ status: "retired", winner_side: "B" });
+    const { status, finished_at } = await stored();
+    // A minute went by between the first end and the reopening.
+    expect([status, Date.parse(finished_at!) - start]).toEqual(["retired", 59 * 60_000]);
   });
 
   test("stays as it is once an ace of the first server is recorded elsewhere", async () => {

@@ -4,6 +4,7 @@ import { useWindowDimensions, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { formatScore } from "@/engine/score-text";
 import type { MatchEvent, PlayerSlot, ScoreState } from "@/engine/types";
+import { heuteLokal } from "@/i18n/formats";
 import { useT } from "@/i18n/provider";
 import { useBackOnline } from "@/loading/use-back-online";
 import { keepAwake } from "@/platform/keep-awake";
@@ -102,7 +103,7 @@ function Recording({ live, match, state, events, canUndo, nameOf, prefs, isCorre
     const { started_at, first_finished_at: end } = match;
     void live.patchMatch({
       started_at: moved(started_at),
-      ...(end && { first_finished_at: moved(end) }),
+      ...(end && { first_finished_at: moved(end), played_on: heuteLokal(new Date(moved(end))) }),
     });
     setPauses((before) => movedPauses(before, by));
   });
