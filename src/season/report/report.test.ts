@@ -87,15 +87,16 @@ test("progress is what the matches did to the rating, in whatever order the day'
 test("commitment counts a match without a competition as one of its day, and tells only what counts", () => {
   const rows = [
     ...daily("2025-05-31", [{ bewerb: null }, { bewerb: null }, {}]),
-    played("2025-06-02"),
+    played("2025-06-02", rated(5, 5)),
+    played("2025-06-03", { ...rated(5, 5, false), ...walkover }),
     played("2025-07-02", { ...walkover, gegner: ["Eva Moser"] }),
     played("2025-08-02", { ...lost, gestrichen: true }),
   ];
   const { zaehler, n } = achsenVon(rows).einsatz;
-  expect(n).toBe(6);
-  expect(chronikVon(rows).map(({ monat, partien }) => [monat, partien])).toEqual([
-    [5, 1],
-    [6, 3],
+  expect(n).toBe(7);
+  expect(chronikVon(rows).map(({ monat, partien, gewertet }) => [monat, partien, gewertet])).toEqual([
+    [5, 1, 0],
+    [6, 3, 1],
   ]);
   expect(zaehler).toEqual({
     partien: 4,

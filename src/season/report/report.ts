@@ -30,14 +30,14 @@ export const MIN_PARTIEN_MONAT = 3;
 
 /** The months with matches that count, January first. */
 export function chronikVon(rows: readonly SeasonRow[]): SeasonMonth[] {
-  return [...groupBy(rows, ({ datum }) => Number(datum.slice(5, 7)))]
-    .filter(([monat, played]) => monat >= 1 && monat <= 12 && played.some(isCounted))
+  return [...groupBy(rows.filter(isCounted), ({ datum }) => Number(datum.slice(5, 7)))]
+    .filter(([monat]) => monat >= 1 && monat <= 12)
     .sort(([a], [b]) => a - b)
     .map(([monat, played]) => {
       const expected = played.flatMap((row) => rowExpectation(row) ?? []);
       return {
         monat,
-        partien: played.filter(isCounted).length,
+        partien: played.length,
         ...countedRecord(played),
         gewertet: expected.length,
         erwartet: expected.length > 0 ? sum(expected) : null,
