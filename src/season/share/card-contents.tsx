@@ -26,7 +26,7 @@ export function MatchesCard({ bericht }: { bericht: SeasonReport }) {
         {partien}
       </CardFigure>
       <CardText opacity={0.8} className="-mt-1 font-manrope-semibold text-[16px]">
-        {t("saisonKarten.partien", { n: bericht.partien })}
+        {t("saisonKarten.partien", { n: partien })}
       </CardText>
       <View className="mt-[26px] flex-row gap-4">
         <Zahl value={recordText(bericht)} label={t("saisonKarten.bilanz")} />
