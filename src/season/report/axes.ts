@@ -81,12 +81,14 @@ export function kaliber(rows: readonly SeasonRow[]): SeasonAxis | null {
   return { score: klemme(50 + KAL_SKALA * roh), roh, n };
 }
 
-function countsOf(rows: readonly SeasonRow[], tournamentOf: (row: SeasonRow) => string | null): Commitment {
+const tournamentOf = ({ turnier, bewerb }: SeasonRow) => turnier ?? bewerb;
+
+function countsOf(rows: readonly SeasonRow[], nameOf: (row: SeasonRow) => string | null): Commitment {
   const different = (values: readonly string[]) => new Set(values).size;
   return {
     partien: rows.length,
     spieltage: different(rows.map(({ datum }) => datum)),
-    bewerbe: different(rows.map((row) => tournamentOf(row) ?? `tag:${row.datum}`)),
+    bewerbe: different(rows.map((row) => nameOf(row) ?? `tag:${row.datum}`)),
     gegner: different(rows.flatMap(({ gegner }) => gegner)),
     monate: different(rows.map(({ datum }) => datum.slice(0, 7))),
   };
@@ -103,7 +105,9 @@ export function einsatz(rows: readonly SeasonRow[]): CommitmentAxis {
     gegner: part("gegner"),
     monate: part("monate"),
   };
-  const zaehler = countsOf(rows.filter(isCounted), ({ turnier, bewerb }) => turnier ?? bewerb);
+  // The list of the year's tournaments also has those without a match that counts.
+  const { bewerbe } = countsOf(rows, tournamentOf);
+  const zaehler = { ...countsOf(rows.filter(isCounted), tournamentOf), bewerbe };
   return { score: mean(Object.values(teile)), roh: rows.length, n: rows.length, teile, zaehler };
 }
 

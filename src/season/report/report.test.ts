@@ -84,13 +84,13 @@ test("progress is what the matches did to the rating, in whatever order the day'
   expect(achsenVon([first]).fortschritt).toBeNull();
 });
 
-test("commitment counts a match without a competition as one of its day, and tells only what counts", () => {
+test("commitment counts a match without a competition as one of its day, and tells what counts and every tournament", () => {
   const rows = [
     ...daily("2025-05-31", [{ bewerb: null }, { bewerb: null }, {}]),
     played("2025-06-02", rated(5, 5)),
     played("2025-06-03", { ...rated(5, 5, false), ...walkover }),
     played("2025-07-02", { ...walkover, gegner: ["Eva Moser"] }),
-    played("2025-08-02", { ...lost, gestrichen: true }),
+    played("2025-08-02", { ...lost, gestrichen: true, bewerb: "Hallencup" }),
   ];
   const { zaehler, n } = achsenVon(rows).einsatz;
   expect(n).toBe(7);
@@ -101,7 +101,7 @@ test("commitment counts a match without a competition as one of its day, and tel
   expect(zaehler).toEqual({
     partien: 4,
     spieltage: 3,
-    bewerbe: 3,
+    bewerbe: 4,
     gegner: 1,
     monate: 2,
   });

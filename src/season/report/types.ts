@@ -41,7 +41,7 @@ export type Commitment = Record<"partien" | "spieltage" | "bewerbe" | "gegner" |
 export interface CommitmentAxis extends SeasonAxis {
   /** Each count as a score from 0 to 100. */
   teile: Commitment;
-  /** What is told beside the record: it leaves out the same matches. */
+  /** What is told beside the record: it leaves out the same matches, but no tournament. */
   zaehler: Commitment;
 }
 
