@@ -49,7 +49,8 @@ test("a year whose first days alone are compared is not said to have no grade", 
   const textOn = (day: string) => whyNotCompared(model([...before, match()], day), t);
   expect(textOn("2024-01-06")).toBe("On the same day last year, January\u00a06, you had 0\u00a0matches.");
   expect(textOn("2024-10-01")).toMatch(/^There is no grade for 2024 yet/);
-  expect(whyNotCompared(model([match({ played_on: "2023-09-01" }), match()], "2025-01-06"), t)).toMatch(
+  const few = [match({ played_on: "2023-09-01" }), match({ played_on: "2023-09-02", result: "w.o." })];
+  expect(whyNotCompared(model([...few, match()], "2025-01-06"), t)).toMatch(
     /^There is no grade for 2023 \(one counted match\)/,
   );
 });

@@ -114,7 +114,7 @@ export function whyNotCompared(
       return t(reason, { jahr: String(jahr), note: kuerzel, ...spanWords(spanne) });
     }
     case "vorjahrZuDuenn": {
-      const { partien } = vorjahr!;
+      const { partien } = vorjahr!.achsen.einsatz.zaehler;
       if (!stichtag) {
         return butCounted(t(inWordsOf(disziplin, "saison.vorjahrOhneNoteKurz"), { jahr: before, partien }));
       }

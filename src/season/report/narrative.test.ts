@@ -129,6 +129,13 @@ test.each([
   expect(keys(saisonErzaehlung(rows, comparison, german).saetze)).toContain(key);
 });
 
+test("of last year as many matches are told as in the numbers beside it", () => {
+  const rows = [2024, 2025].flatMap((year) => daily(`${year}-05-01`, [...times(12, rated(5, 5)), walkover]));
+  expect(tell(rows).saetze.map(({ text }) => text.replaceAll("\u00a0", " "))).toContainEqual(
+    expect.stringMatching(/^Im ganzen Vorjahr waren es 12 Partien und die Note/),
+  );
+});
+
 test("a report has its share of every block and ends with what it is measured against", () => {
   const rows = [2024, 2025].flatMap((year) =>
     daily(`${year}-05-01`, times(5, [rated(5, 5.4), rated(5, 4.9), rated(5, 5.1, false)]).flat()),

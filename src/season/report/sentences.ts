@@ -321,7 +321,8 @@ function gradeLimits({ partien, fenster }: SeasonReport, note: SeasonGrade): Sen
 function lastYear({ vorjahr, stichtag, differenz, stufen }: SeasonComparison): SentenceDraft[] {
   if (!vorjahr) return [];
   const day = stichtag ? datumsWerte("stichtag", stichtag) : {};
-  const { partien, note } = vorjahr;
+  const { note, achsen } = vorjahr;
+  const { partien } = achsen.einsatz.zaehler;
   if (note && differenz !== null && stufen !== null) {
     const werte = { note: note.kuerzel, partien, ...day };
     return [
