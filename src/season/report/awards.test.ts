@@ -92,3 +92,10 @@ test("the rarest award comes first, equal ones in the order in which they were d
     "weitesFeld",
   ]);
 });
+
+test("walkovers and discarded results count for having played much", () => {
+  const season = (matches: number) =>
+    daily("2025-05-01", [...times(matches, {}), walkover, { ...lost, gestrichen: true }]);
+  expect(award(season(22), "vielspieler")).toBeUndefined();
+  expect(award(season(23), "vielspieler")?.werte).toEqual({ n: 23 });
+});

@@ -112,7 +112,8 @@ function upsets(rows: readonly SeasonRow[]): EarnedAward[] {
 
 /** The awards that a season has earned, the rarest first. */
 export function auszeichnungenRoh(rows: readonly SeasonRow[], achsen: SeasonAxes): EarnedAward[] {
-  const { gegner, monate, partien } = achsen.einsatz.zaehler;
+  const { n: entered, zaehler } = achsen.einsatz;
+  const { gegner, monate, partien } = zaehler;
   const streak = laengsteSiegserie(rows)?.laenge ?? 0;
   const turned = comebacks(rows).length;
   const progress = achsen.fortschritt?.roh ?? 0;
@@ -127,7 +128,8 @@ export function auszeichnungenRoh(rows: readonly SeasonRow[], achsen: SeasonAxes
     ...award(turned >= COMEBACK_AUSZEICHNUNG, "comeback", { n: turned }),
     ...award(gegner >= WEITES_FELD, "weitesFeld", { n: gegner }),
     ...award(monate >= DAUERBRENNER_MONATE, "dauerbrenner", { n: monate }),
-    ...award(partien >= VIELSPIELER_PARTIEN, "vielspieler", { n: partien }),
+    // What it takes includes walkovers and discarded results; the number told leaves them out, as everywhere.
+    ...award(entered >= VIELSPIELER_PARTIEN, "vielspieler", { n: partien }),
     ...award(progress >= AUFSTEIGER_ITN, "aufsteiger", { itn: zahl(progress) }),
     ...award(team.partien >= MANNSCHAFT_PARTIEN && team.siege > team.niederlagen, "mannschaft", {
       siege: team.siege,
