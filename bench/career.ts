@@ -18,7 +18,7 @@ const ANALYSIS = { start: "/analyse", ready: "Analyse vertiefen" };
 
 /** Where a screen is opened from, with what, and what can be read once it is there. */
 const SCREENS = [
-  { ...OVERVIEW, name: "championship tab", button: "Liga", content: /Platz.\d von \d/ },
+  { ...OVERVIEW, name: "championship tab", button: "Liga", content: /Platz.\d von.\d/ },
   { ...OVERVIEW, name: "analysis", button: "Meine Analyse", content: /Analyse vertiefen/ },
   { ...OVERVIEW, name: "season report", button: "Jahresbericht", content: /Saisonnote/ },
   { ...ANALYSIS, name: "meta analysis", button: /^Meta-Analyse/, content: /Verlauf je Match/ },
