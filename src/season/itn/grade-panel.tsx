@@ -106,13 +106,18 @@ function NoGrade({ report }: { report: SeasonReport }) {
 
 function WhyNoGrade({ report }: { report: SeasonReport }) {
   const t = useT();
-  const { jahr, laufend, partien, auftakt, ohneNote, disziplin } = report;
+  const { jahr, laufend, partien, auftakt, ohneNote, disziplin, achsen } = report;
   const year = String(jahr);
   if (partien > 0 && auftaktOffen(report)) return <Opening report={report} />;
   const text = () => {
     if (partien === 0) return t(laufend ? "saison.keineDaten" : "saison.keineDatenVorbei", { jahr: year });
     if (auftakt) {
-      return t(inWordsOf(disziplin, "saison.auftaktVorbei"), { jahr: year, partien, noetig: MIN_PARTIEN });
+      const counted = achsen.einsatz.zaehler.partien;
+      return t(inWordsOf(disziplin, "saison.auftaktVorbei"), {
+        jahr: year,
+        partien: counted,
+        noetig: MIN_PARTIEN,
+      });
     }
     if (ohneNote === "vor_2019") return t("saison.keineNoteVor", { jahr: String(SAISON_MIN_JAHR) });
     return t("saison.keineNoteAchsen");

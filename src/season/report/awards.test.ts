@@ -97,5 +97,5 @@ test("walkovers and discarded results count for having played much", () => {
   const season = (matches: number) =>
     daily("2025-05-01", [...times(matches, {}), walkover, { ...lost, gestrichen: true }]);
   expect(award(season(22), "vielspieler")).toBeUndefined();
-  expect(award(season(23), "vielspieler")?.werte).toEqual({ n: 23 });
+  expect(award(season(23), "vielspieler")?.werte).toEqual({ n: 25 });
 });

@@ -113,7 +113,7 @@ function upsets(rows: readonly SeasonRow[]): EarnedAward[] {
 /** The awards that a season has earned, the rarest first. */
 export function auszeichnungenRoh(rows: readonly SeasonRow[], achsen: SeasonAxes): EarnedAward[] {
   const { n: entered, zaehler } = achsen.einsatz;
-  const { gegner, monate, partien } = zaehler;
+  const { gegner, monate } = zaehler;
   const streak = laengsteSiegserie(rows)?.laenge ?? 0;
   const turned = comebacks(rows).length;
   const progress = achsen.fortschritt?.roh ?? 0;
@@ -128,8 +128,7 @@ export function auszeichnungenRoh(rows: readonly SeasonRow[], achsen: SeasonAxes
     ...award(turned >= COMEBACK_AUSZEICHNUNG, "comeback", { n: turned }),
     ...award(gegner >= WEITES_FELD, "weitesFeld", { n: gegner }),
     ...award(monate >= DAUERBRENNER_MONATE, "dauerbrenner", { n: monate }),
-    // What it takes includes walkovers and discarded results; the number told leaves them out, as everywhere.
-    ...award(entered >= VIELSPIELER_PARTIEN, "vielspieler", { n: partien }),
+    ...award(entered >= VIELSPIELER_PARTIEN, "vielspieler", { n: entered }),
     ...award(progress >= AUFSTEIGER_ITN, "aufsteiger", { itn: zahl(progress) }),
     ...award(team.partien >= MANNSCHAFT_PARTIEN && team.siege > team.niederlagen, "mannschaft", {
       siege: team.siege,
