@@ -36,6 +36,13 @@ test("the user stands among the friends whose ITN is known, the best first", asy
     ["ich", 5],
     ["Ada", 6.5],
   ]);
+
+  // Nobody there would take a board away that is shown.
+  for (const table of ["friendships", "profiles", "oetv_player_stats"]) {
+    server.faults.set(table, { status: 500 });
+    await expect(friendsBoard(), table).rejects.toThrow();
+    server.faults.clear();
+  }
 });
 
 test("bars reach from the whole line down to a tenth", () => {

@@ -24,15 +24,16 @@ const MAX_FETCHED = 5;
 const AT_ONCE = 100;
 
 async function acceptedFriendIds(): Promise<string[]> {
-  const friends = await listFriends().catch(() => []);
+  const friends = await listFriends();
   return friends.filter(({ status }) => status === "accepted").map(({ friendId }) => friendId);
 }
 
 function linkedProfiles(ids: readonly string[]): Promise<LinkedProfile[]> {
   const ask = async (block: readonly string[]) => {
     const profiles = backend.from("profiles").select("id, display_name, oetv_player_id");
-    const { data } = await profiles.in("id", block).not("oetv_player_id", "is", null);
-    return data ?? [];
+    const { data, error } = await profiles.in("id", block).not("oetv_player_id", "is", null);
+    if (error) throw error;
+    return data;
   };
   return inBlocks(ids, ask, AT_ONCE);
 }
@@ -40,8 +41,9 @@ function linkedProfiles(ids: readonly string[]): Promise<LinkedProfile[]> {
 async function officialItns(playerIds: readonly string[]): Promise<Map<string, number>> {
   const ask = async (block: readonly string[]) => {
     const players = backend.from("oetv_player_stats").select("player_id, fed_rank");
-    const { data } = await players.in("player_id", block).not("fed_rank", "is", null);
-    return data ?? [];
+    const { data, error } = await players.in("player_id", block).not("fed_rank", "is", null);
+    if (error) throw error;
+    return data;
   };
   const rows = await inBlocks(playerIds, ask, AT_ONCE);
   return new Map(rows.map(({ player_id, fed_rank }) => [player_id, fed_rank]));
@@ -53,7 +55,7 @@ function fetchUnknown(playerIds: readonly string[], known: ReadonlyMap<string, n
   for (const id of unknown.slice(0, MAX_FETCHED)) void ensureOetvPlayer(id);
 }
 
-/** The user among their friends, the best first. What cannot be read is left out. */
+/** The user among their friends, the best first. Fails where they cannot be read: a board that is shown stays. */
 export async function friendsBoard(): Promise<FriendsBoardRow[]> {
   const me = await eigeneKontoId();
   const ids = new Set([...(await acceptedFriendIds()), ...(me ? [me] : [])]);
