@@ -146,6 +146,29 @@ test("a deleted post leaves the feed, and its address says that it is gone", asy
   await friend.sees("Diese Karte ist nicht verfügbar.");
 });
 
+test("coming back to the app moves nothing that is being read, and new posts wait at the top", async () => {
+  const phone = await open("/feed", nora);
+  const { page } = phone;
+  await like(phone).waitFor();
+  // A browser would hold the place by itself, a phone does not.
+  await page.addStyleTag({ content: "* { overflow-anchor: none !important }" });
+  const read = page.getByRole("button", { name: /^Likes/ }).nth(3);
+  await read.hover();
+  await page.waitForTimeout(1000);
+  const place = await read.boundingBox();
+  await club.backend.db.query(
+    "insert into posts (author_id, kind, caption, visibility) values ($1, 'post', 'Platz 2 ist frei!', 'friends')",
+    [lena.id],
+  );
+  await page.clock.setSystemTime(Date.now() + 61_000);
+  await phone.wake();
+  await page.waitForTimeout(2000);
+  expect(await read.boundingBox()).toEqual(place);
+
+  await page.mouse.wheel(0, -10_000);
+  await phone.sees("Platz 2 ist frei!");
+});
+
 test("however fast the taps and slow the line, the last state of a like is what is stored", async () => {
   const phone = await open("/feed", nora);
   const { page } = phone;

@@ -1,6 +1,6 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
-import { type NativeScrollEvent, type NativeSyntheticEvent, View } from "react-native";
+import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { useBackOnline } from "@/loading/use-back-online";
 import { useKeptLoad } from "@/loading/use-kept-load";
@@ -82,22 +82,18 @@ function NothingPosted() {
 const countUnposted = async () => (await ungepostete()).length;
 
 /** The number as last known, and the true one once it has come and the list is at its top: it moves nothing being read. */
-function useUnposted() {
+function useUnposted(isAtTop: boolean): number {
   const { data = 0 } = useKeptLoad("unposted", countUnposted);
   const [count, setCount] = useState(data);
-  const [isAtTop, setAtTop] = useState(true);
   if (isAtTop && count !== data) setCount(data);
-  return {
-    count,
-    onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
-      setAtTop(nativeEvent.contentOffset.y <= 0),
-  };
+  return count;
 }
 
 function Posts({ account }: { account: string }) {
   const t = useT();
-  const { cards, cursor, failed, loadingMore, loadNewest, loadMore } = useFeed(account);
-  const { count, onScroll } = useUnposted();
+  const [isAtTop, setAtTop] = useState(true);
+  const { cards, cursor, failed, loadingMore, loadNewest, loadMore } = useFeed(account, isAtTop);
+  const unposted = useUnposted(isAtTop);
   const pull = useZiehen(loadNewest);
   const { openModeration, sheets } = useModeration();
   const isEmpty = cards?.length === 0 && !cursor;
@@ -108,13 +104,13 @@ function Posts({ account }: { account: string }) {
       {sheets}
       <LongList
         data={cards ?? []}
-        onScroll={onScroll}
+        onScroll={({ nativeEvent }) => setAtTop(nativeEvent.contentOffset.y <= 0)}
         keyOf={({ post }) => post.id}
         initialNumToRender={6}
         maxToRenderPerBatch={6}
         contentContainerClassName="grow px-4 pt-2"
         refreshControl={pull}
-        ListHeaderComponent={isEmpty || !cards ? null : <UnpostedBanner count={count} />}
+        ListHeaderComponent={isEmpty || !cards ? null : <UnpostedBanner count={unposted} />}
         ListEmptyComponent={
           isEmpty ? (
             <NothingPosted />

@@ -58,8 +58,11 @@ export interface Feed extends Shown {
   loadMore: () => Promise<void>;
 }
 
-/** The posts that an account may see, newest first. Whoever has read on keeps the place until they ask for news. */
-export function useFeed(account: string): Feed {
+/**
+ * The posts that an account may see, newest first. New ones come by themselves while the list is at its top. Whoever has
+ * read on keeps the place until they ask for news.
+ */
+export function useFeed(account: string, isAtTop: boolean): Feed {
   const [shown, setShown] = useState<Shown>({
     cards: null,
     cursor: null,
@@ -141,9 +144,10 @@ export function useFeed(account: string): Feed {
   });
   useFocusEffect(
     useCallback(() => {
+      if (!isAtTop) return;
       refresh();
       return onAppPhase((phase) => void (phase === "active" && refresh()));
-    }, []),
+    }, [isAtTop]),
   );
   useNews(onNewPost, () => (shown.hasReadOn ? undefined : loadNewest()));
 
