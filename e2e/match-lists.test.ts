@@ -99,6 +99,13 @@ it("a new account has nothing to list yet", async () => {
   await phone.sees("Noch keine Partie getrackt. Der erste Aufschlag wartet.");
   await phone.open("/my-results");
   await phone.sees("Hier ist noch nichts.");
+  await phone.page.waitForLoadState("networkidle");
+  await phone.goOffline();
+  await phone.page.clock.setSystemTime(Date.now() + 61_000);
+  await phone.wake();
+  await phone.sees("Deine Partien sind nicht angekommen");
+  await phone.goOnline();
+  await phone.sees("Hier ist noch nichts.");
 });
 
 it.each([

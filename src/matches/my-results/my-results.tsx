@@ -37,6 +37,7 @@ export function MyResults() {
   const results = useResults({ recent: true });
   const { matches, quellenFehler, laden } = results;
   const isFailed = matches?.length === 0 && Object.values(quellenFehler).some(Boolean);
+  useBackOnline(isFailed, laden);
   return (
     <DetailScreen
       schliessen
