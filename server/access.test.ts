@@ -238,11 +238,12 @@ test("a blocked player of a card has no more part in it, and nobody reads what t
 });
 
 test("a block ends the requests between two people, and no friendship", async () => {
-  const [vera, wim, xaver, yara] = [
+  const [vera, wim, xaver, yara, zoe] = [
     await signIn(backend, "vera@example.org", "Vera"),
     await signIn(backend, "wim@example.org", "Wim"),
     await signIn(backend, "xaver@example.org", "Xaver"),
     await signIn(backend, "yara@example.org", "Yara"),
+    await signIn(backend, "zoe@example.org", "Zoe"),
   ];
   const ask = (from: Account, to: Account) =>
     from.client.from("friendships").insert({ requester_id: from.id, addressee_id: to.id }).throwOnError();
@@ -257,6 +258,31 @@ test("a block ends the requests between two people, and no friendship", async ()
   expect((await wim.client.from("friendships").select("requester_id")).data).toEqual([
     { requester_id: xaver.id },
   ]);
+
+  // Whoever declined can't change their mind after that.
+  const answer = (status: string) => zoe.client.from("friendships").update({ status });
+  await ask(vera, zoe);
+  await answer("blocked").eq("requester_id", vera.id).throwOnError();
+  await vera.client.from("user_blocks").insert({ blocker_id: vera.id, blocked_id: zoe.id }).throwOnError();
+  expect((await answer("accepted").eq("requester_id", vera.id)).error?.code).toBe("42501");
+});
+
+test("whoever asks in another one's name hears nothing of those two", async () => {
+  const names = ["Adam", "Bea", "Carla", "Dirk", "Spion"];
+  const people = await Promise.all(names.map((name) => signIn(backend, `${name}@example.org`, name)));
+  const [adam, bea, carla, dirk, spy] = people as [Account, Account, Account, Account, Account];
+  await befriend(adam, bea);
+  await carla.client.from("friendships").insert({ requester_id: carla.id, addressee_id: adam.id });
+  await dirk.client.from("user_blocks").insert({ blocker_id: dirk.id, blocked_id: adam.id });
+  const pairs = [bea, carla, dirk].flatMap((other) => [
+    { requester_id: adam.id, addressee_id: other.id },
+    { requester_id: other.id, addressee_id: adam.id },
+  ]);
+  const strangers = { requester_id: bea.id, addressee_id: carla.id };
+  const answerTo = async (pair: object) => (await spy.client.from("friendships").insert(pair)).error;
+  const refusal = await answerTo(strangers);
+  expect(refusal?.code).toBe("42501");
+  for (const pair of pairs) expect(await answerTo(pair)).toEqual(refusal);
 });
 
 test("a report keeps the text that its author deletes", async () => {

@@ -227,14 +227,20 @@ create policy "both sides see it" on public.friendships
   for select to authenticated using ((select auth.uid()) in (requester_id, addressee_id));
 create policy "asking" on public.friendships for insert to authenticated with check (
   requester_id = (select auth.uid()) and status = 'pending' and not private.has_blocked(addressee_id, requester_id));
+-- A request can be accepted after it was declined, but not once its sender has blocked whom they asked.
 create policy "answering" on public.friendships for update to authenticated
-  using (addressee_id = (select auth.uid())) with check (addressee_id = (select auth.uid()));
+  using (addressee_id = (select auth.uid())) with check (
+    addressee_id = (select auth.uid()) and (status <> 'accepted' or not private.has_blocked(requester_id, addressee_id)));
 revoke insert, update, delete on public.friendships from anon, authenticated;
 grant insert (requester_id, addressee_id, status), update (status, responded_at) on public.friendships to authenticated;
 
 create function private.ask_for_friendship() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
+  -- Whoever asks in another one's name is refused without a word about those two.
+  if new.requester_id <> auth.uid() then
+    return new;
+  end if;
   -- Whoever declined a request can still ask in turn.
   delete from public.friendships
   where requester_id = new.addressee_id and addressee_id = new.requester_id and status = 'blocked';
