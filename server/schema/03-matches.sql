@@ -474,7 +474,8 @@ begin
   order by id for key share;
   perform private.hand_over(p.profile_id, array[p.id])
   from public.match_players m join public.players p on p.id = m.player_id
-  where m.match_id = new.match_id and p.merged_into is not null and p.profile_id is not null;
+  where m.match_id = new.match_id and p.merged_into is not null and p.profile_id is not null
+    and not private.has_blocked(p.profile_id, p.created_by);
   return null;
 exception when others or query_canceled then
   return null;

@@ -186,6 +186,22 @@ test("a stranger puts nothing into the account of whoever has claimed a guest", 
   expect(await berta.phone.app.listMatches()).toHaveLength(1);
 });
 
+test("a recorder whom the guest has blocked since puts nothing more into their account", async () => {
+  const [anna, berta] = [await person("Anna"), await person("Berta")];
+  const match = await anna.phone.app.createQuickMatch(typed("6:1 6:1"));
+  await claim(anna.phone, match, "Berta", berta.phone);
+  const block = { blocker_id: berta.account, blocked_id: anna.account };
+  await berta.phone.app.backend.from("user_blocks").insert(block).throwOnError();
+
+  const insult = { location_name: "Verliererclub", synced: false };
+  await anna.phone.app.updateMatch(match.id, (stored) => ({ ...stored, ...insult }));
+  await anna.phone.app.createQuickMatch(typed("6:0 6:0", { players: match.players }));
+  expect(await anna.phone.app.pushAll()).toEqual({ pushed: 2, failed: 0 });
+  await berta.phone.app.pushAll();
+  const matches = await berta.phone.app.listMatches();
+  expect(matches.map((own) => [own.score_summary, own.location_name])).toEqual([["6:1 6:1", undefined]]);
+});
+
 test("a claimed match follows its recorder's corrections until whoever claimed it changes it", async () => {
   const [anna, berta] = [await person("Anna"), await person("Berta")];
   const match = await anna.phone.app.createMatch(matchInput(anna.account));
