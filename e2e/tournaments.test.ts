@@ -92,3 +92,13 @@ it("a star outlives the answer of a slow connection that was read before it", as
   await page.waitForTimeout(300);
   expect(await saved.count()).toBe(1);
 });
+
+it("an answer that never comes keeps nobody from entering a tournament", async () => {
+  const phone = await club.phone({ as: "anna@example.org" });
+  await club.backend.db.exec(`
+    update oetv_tournaments set registration_end = now() + interval '2 days', contact_phone = '0316 4711'
+      where tournament_id = 'wien'`);
+  await phone.page.route(/oetv_tournament_registrations/, () => undefined);
+  await phone.open("/oetv/wien");
+  await phone.page.getByText("0316 4711").first().waitFor({ timeout: 20_000 });
+});

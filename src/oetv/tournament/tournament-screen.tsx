@@ -2,10 +2,12 @@ import { useLocalSearchParams } from "expo-router";
 import { useState } from "react";
 import { View } from "react-native";
 import { textParam } from "@/common/route-param";
+import { useIsLate } from "@/common/use-is-late";
 import type { OetvTournamentRow } from "@/federation/types";
 import { datumVersalien } from "@/i18n/dates";
 import { useT } from "@/i18n/provider";
 import { useViennaToday } from "@/i18n/use-today";
+import { PATIENCE_MS } from "@/loading/last-known";
 import { useWeltTor } from "@/session/world/use-welt-tor";
 import { StarButton } from "@/tournaments/page/star-button";
 import { type TournamentDayStatus, turnierStatus } from "@/tournaments/page/status";
@@ -79,6 +81,7 @@ function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {
   const { tour, bewerbe, blocks, meinePlayerId } = page;
   const entered = { tour, blocks, meinePlayerId, bereit: !page.entriesLoading, failed: page.entriesFailed };
   const draws = useAuslosung(id, entered, id !== "");
+  const isLate = useIsLate(PATIENCE_MS);
   if (page.loading && id) {
     return (
       <DetailScreen {...frame} scroll={false}>
@@ -109,7 +112,8 @@ function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {
   const meldungen = meineMeldungenItn(bewerbe, blocks, meinePlayerId);
   // Lucky losers, and those whom the organiser has entered, stand in the draw alone.
   const isEntered = meldungen.length > 0 || draws.draw.some(draws.binDrin);
-  const isWaiting = page.entriesLoading || !(draws.geladen || draws.failed);
+  // One answer that stays out must not keep anybody from entering.
+  const isWaiting = !isLate && (page.entriesLoading || !(draws.geladen || draws.failed));
   const status = turnierStatus(tour.start_date, tour.end_date, today);
   return (
     <DetailScreen
@@ -117,9 +121,9 @@ function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {
       right={<TournamentActions tour={tour} bewerbe={bewerbe} isEntered={isEntered} />}
     >
       <Head tour={tour} page={page} status={status} />
-      {status === "beendet" ? null : isWaiting ? (
+      {status === "beendet" || isEntered ? null : isWaiting ? (
         status === "demnaechst" && <SkelettKarte hoehe={PANEL_HEIGHT} />
-      ) : isEntered ? null : (
+      ) : (
         <MeldePanel tour={tour} />
       )}
       {page.entriesFailed ? (
