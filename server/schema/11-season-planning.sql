@@ -454,13 +454,16 @@ begin
     select jsonb_agg(jsonb_build_object('team', n.team_id, 'alt', o.name)) into renames
     from new_rows n join old_rows o using (team_id) where n.name <> o.name;
   else
-    select jsonb_agg(distinct jsonb_build_object('team', n.team_id, 'alt', o.name)) into renames
-    from new_rows n join public.mm_teams o
-      on (o.fed, o.club_nr, private.team_line(o.name)) = (n.fed, n.club_nr, private.team_line(n.name))
-      and o.name <> n.name and o.season_name <> n.season_name
-      and private.is_winter(o.season_name) = private.is_winter(n.season_name)
-    where not exists (select from public.mm_teams s
-      where (s.fed, s.club_nr, s.season_name, s.name) = (n.fed, n.club_nr, n.season_name, o.name));
+    -- Of a new season's team, only the last season's name is meant: what it had under earlier ones has come along before.
+    select jsonb_agg(jsonb_build_object('team', team_id, 'alt', name)) filter (where name <> new_name) into renames from (
+      select distinct on (n.team_id) n.team_id, n.name as new_name, o.name
+      from new_rows n join public.mm_teams o
+        on (o.fed, o.club_nr, private.team_line(o.name)) = (n.fed, n.club_nr, private.team_line(n.name))
+        and private.is_winter(o.season_name) = private.is_winter(n.season_name)
+        and substring(o.season_name from '.*(20\d\d)') < substring(n.season_name from '.*(20\d\d)')
+      where o.name = n.name or not exists (select from public.mm_teams s
+        where (s.fed, s.club_nr, s.season_name, s.name) = (n.fed, n.club_nr, n.season_name, o.name))
+      order by n.team_id, substring(o.season_name from '.*(20\d\d)') desc, o.name = n.name desc, o.team_id desc) last;
   end if;
   if renames is not null then
     perform private.follow_renames(jsonb_agg(jsonb_build_object(

@@ -122,6 +122,37 @@ test("plans, wishes and roles follow a team that the federation calls something 
   expect([await known("Damen 35", "Damen 1"), await known("Damen 35 2", "Damen 1")]).toEqual([[], []]);
 });
 
+test("a team that has kept last season's name keeps its plans, whatever it was called before", async () => {
+  const { rolleSetzen, kaderrollen } = await import("../squad/role-store");
+  const wishes = await import("../squad/wish-store");
+  const team = (team_id: string, name: string, year: number) => ({
+    ...{ team_id, name, season_name: `Sommer ${year}` },
+    ...{ fed: "TTV", club_nr: "1", leader_player_id: "NU1" },
+  });
+  const [old, now, next] = [
+    teamOf("1", "Damen 45"),
+    teamOf("1", "Damen 45 1"),
+    teamOf("1", "Damen 45 1 (4er)"),
+  ];
+  await app.insert("mm_teams", team("50", old.mannschaft, 2081), team("51", now.mannschaft, 2082));
+  const known = async (ref: typeof now, season: string) => [
+    (await plans.planDerMannschaft(ref, season)).length,
+    (await wishes.bereitschaften(ref, season)).map(({ wunsch }) => wunsch),
+    (await kaderrollen(ref)).length,
+  ];
+  await rolleSetzen(now, "NU1", "stamm");
+  for (const season of ["Sommer 2083", "Sommer 2084"]) {
+    await plans.aufstellungSetzen(now, season, us, ["NU1"]);
+    await wishes.wunschSetzen(now, season, "NU1", "stamm");
+    // From the page of a season long ago.
+    await wishes.wunschSetzen(old, season, "NU1", "ruhend");
+  }
+  await app.insert("mm_teams", team("52", now.mannschaft, 2083));
+  expect(await known(now, "Sommer 2083")).toEqual([1, ["stamm"], 1]);
+  await app.insert("mm_teams", team("53", next.mannschaft, 2084));
+  expect(await known(next, "Sommer 2084")).toEqual([1, ["stamm"], 1]);
+});
+
 test("a summer team's new name takes nothing from the winter's team of that name", async () => {
   const { rolleSetzen, kaderrollen } = await import("../squad/role-store");
   const [old, taken] = [teamOf("1", "Herren 35"), teamOf("1", "Herren 45")];
