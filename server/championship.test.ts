@@ -536,6 +536,13 @@ test("nobody writes for others, or into another team", async () => {
     "a captain signs an entry plan with another name": captain.client
       .from("mm_meldeplaene")
       .insert({ ...plan, geaendert_von: player.id }),
+    "a player keeps renamed teams from being imported": player.client.from("mm_bereitschaft").insert({
+      ...mine,
+      mannschaft: "\u0001Damen 1",
+      saison: "Sommer 2084",
+      player_id: "NU2",
+      wunsch: "stamm",
+    }),
     "a stranger sets a role in another squad": stranger.client.from("mm_kaderrollen").insert(role),
   };
   expect(await endOtherwise("42501", attempts)).toEqual({});

@@ -297,8 +297,10 @@ create trigger stamp before insert or update on public.mm_bereitschaft_kapitaen
   for each row execute function private.stamp('gesetzt_am');
 
 alter table public.mm_bereitschaft enable row level security;
+-- A name that is on its way in `follow_renames` would meet one that begins like it, and the import would fail.
 create policy "own wish" on public.mm_bereitschaft for all to authenticated
-  using (player_id = (select private.my_player_id())) with check (player_id = (select private.my_player_id()));
+  using (player_id = (select private.my_player_id()))
+  with check (player_id = (select private.my_player_id()) and not starts_with(mannschaft, chr(1)));
 create policy "read by the squad" on public.mm_bereitschaft
   for select to authenticated using (private.in_squad(fed, club_nr, mannschaft, saison));
 
