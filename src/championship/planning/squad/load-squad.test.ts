@@ -92,3 +92,21 @@ test("last season suggests the roles until the new one tells who plays", async (
   await play();
   expect(await squadNow()).toMatchObject({ regular: coming, newcomer: coming });
 });
+
+test("last season's page keeps roles and wishes under the name that the team has in the new one", async () => {
+  await demo.signIn("jakob");
+  const known = async () => {
+    (await import("@/backend/memo")).leereAlleMemos();
+    const { team, gesetzt, wuensche, saison } = (await squad.loadSquad(teamId))!.decisions!;
+    return { team, saison, roles: gesetzt.length, wishes: wuensche.size };
+  };
+  const before = await known();
+  expect(before.wishes).toBeGreaterThan(0);
+  await demo.server.db.query(
+    `insert into mm_teams (team_id, fed, club_nr, club_name, season_name, name, contest_category)
+      select 'new', fed, club_nr, club_name, $2, name || ' (4er)', contest_category from mm_teams where team_id = $1`,
+    [teamId, before.saison],
+  );
+  const after = await known();
+  expect(after).toMatchObject({ ...before, team: { team_id: "new", name: "Herren 2 (4er)" } });
+});

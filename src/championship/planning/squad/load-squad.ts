@@ -5,7 +5,7 @@ import { heuteLokal } from "@/i18n/formats";
 import { playerNames } from "../../league/player-names";
 import type { ListRow, PlayerNr, TeamId } from "../../league/rows";
 import { loadLineupSeason } from "../../league/seasons/load-lineup-season";
-import { leadsSquad } from "../../league/seasons/zones";
+import { leadsSquad, saisonsDerMannschaft } from "../../league/seasons/zones";
 import { type MyTeamRow, mannschaft, meineMannschaften, type TeamRow } from "../../league/teams";
 import { kaderUebernahme } from "../cockpit/carry-over";
 import { alsPlanMannschaft } from "../opponents/plan-keys";
@@ -29,6 +29,8 @@ export interface SquadPlayer {
 
 /** What the captains have decided and heard. */
 export interface SquadDecisions {
+  /** The team as it is called in the season that is planned: roles and wishes are kept under that name. */
+  team: TeamRow;
   gesetzt: NotedRoleRow[];
   wuensche: ReadonlyMap<PlayerNr, WishState>;
   /** The season that is planned, and for which the wishes are. */
@@ -87,10 +89,15 @@ export async function loadSquad(teamId: TeamId): Promise<SquadScreenState | null
   };
 }
 
-async function loadDecisions(team: TeamRow, mine: readonly MyTeamRow[]): Promise<SquadDecisions> {
+async function loadDecisions(listed: TeamRow, mine: readonly MyTeamRow[]): Promise<SquadDecisions> {
+  const saison = await loadLineupSeason(listed, mine);
+  const team = saisonsDerMannschaft(mine, listed).find(({ season_name }) => season_name === saison) ?? listed;
   const planTeam = alsPlanMannschaft(team);
-  const [gesetzt, saison] = await Promise.all([kaderrollenMitNotiz(planTeam), loadLineupSeason(team, mine)]);
-  return { gesetzt, wuensche: saison ? await knownWishes(planTeam, saison) : new Map(), saison };
+  const [gesetzt, wuensche] = await Promise.all([
+    kaderrollenMitNotiz(planTeam),
+    saison ? knownWishes(planTeam, saison) : new Map(),
+  ]);
+  return { team, gesetzt, wuensche, saison };
 }
 
 async function loadSisterLists({ team_id, fed, club_nr, season_name }: TeamRow, mine: readonly MyTeamRow[]) {

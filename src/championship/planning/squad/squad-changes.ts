@@ -20,10 +20,10 @@ export const keyOfChange = ({ playerId, rolle }: SquadChange): string =>
 /** The decisions as they are with a change. */
 export function withChange(
   decisions: SquadDecisions,
-  { fed, club_nr, name }: TeamRow,
   { playerId, rolle, wunsch }: SquadChange,
 ): SquadDecisions {
   const { gesetzt, wuensche } = decisions;
+  const { fed, club_nr, name } = decisions.team;
   if (wunsch) {
     return { ...decisions, wuensche: new Map(wuensche).set(playerId, { wunsch, vomKapitaen: true }) };
   }
@@ -36,10 +36,7 @@ export function withChange(
   return { ...decisions, gesetzt: [...gesetzt.filter((row) => row !== before), role] };
 }
 
-interface TeamChange {
-  team: TeamRow;
-  /** The season that is planned. */
-  saison: string | null;
+interface TeamChange extends Pick<SquadDecisions, "team" | "saison"> {
   change: SquadChange;
 }
 

@@ -33,11 +33,11 @@ export interface SquadChanges {
 /** The backend's code for what only a team's captains may do. */
 const NO_RIGHT = "42501";
 
-const NO_DECISIONS: SquadDecisions = { gesetzt: [], wuensche: new Map(), saison: null };
+const NO_DECISIONS: Omit<SquadDecisions, "team"> = { gesetzt: [], wuensche: new Map(), saison: null };
 
 /** What a captain makes of the squad. It shows at once and is stored meanwhile. */
 export function useSquadChanges(
-  { team, spieler, neu, decisions: stored }: SquadScreenState,
+  { team: listed, spieler, neu, decisions: stored }: SquadScreenState,
   { change: changeLoaded, reload }: Pick<Load<SquadScreenState | null>, "change" | "reload">,
 ): SquadChanges {
   const t = useT();
@@ -45,9 +45,9 @@ export function useSquadChanges(
   const [message, setMessage] = useState<SquadMessage | null>(null);
   const [isAccepting, setAccepting] = useState(false);
   const changes = [...pending.values()];
-  const decisions = changes.reduce((all, change) => withChange(all, team, change), stored ?? NO_DECISIONS);
+  const decisions = changes.reduce(withChange, stored ?? { ...NO_DECISIONS, team: listed });
   const roles = rollenKarte(spieler, decisions.gesetzt, wishesForRoles(decisions.wuensche, neu));
-  const { saison } = decisions;
+  const { team, saison } = decisions;
 
   /** Tells what failed, and gives whether the squad has to be read again. */
   const fail = (failure: unknown, about: SquadMessage["about"]): boolean => {
@@ -73,7 +73,7 @@ export function useSquadChanges(
         (before) =>
           before && {
             ...before,
-            decisions: before.decisions && withChange(before.decisions, team, change),
+            decisions: before.decisions && withChange(before.decisions, change),
           },
       );
     });
