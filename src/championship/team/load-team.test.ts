@@ -47,15 +47,24 @@ test("a listed player sees the plan with its opponents' clubs before the season 
   expect((await openAs("paul", "Herren 2"))?.meinPlan).toBeNull();
 });
 
-test("until a new season has lists, last season's players belong to the team", async () => {
+test("until a new season has lists, last season's players belong to the team, whatever it is called now", async () => {
   await demo.server.db.exec(`
     insert into mm_teams (team_id, fed, club_nr, club_name, name, contest_category, season_name)
     select '9' || team_id, fed, club_nr, club_name, name, contest_category, 'Sommer ' || right(season_name, 4)::int + 1
     from mm_teams where club_name = 'TC Lindenhof' and name = 'Herren 2' order by season_name desc limit 1`);
-  (await import("@/backend/memo")).leereAlleMemos();
+  const { leereAlleMemos } = await import("@/backend/memo");
+  leereAlleMemos();
   const team = await openAs("felix", "Herren 2");
   expect(team).toMatchObject({ liste: [], aufListe: true, einstieg: null });
   expect(team?.meinPlan?.gegner.some(({ platz }) => platz !== null)).toBe(true);
+
+  await demo.server.db.exec(
+    "update mm_teams set name = 'Herren 2 (4er)' where club_name = 'TC Lindenhof' and team_id like '9%'",
+  );
+  leereAlleMemos();
+  const last = await openAs("felix", "Herren 2");
+  expect(last?.liste).not.toEqual([]);
+  expect(last?.meinPlan?.eingeplant).toBe(team?.meinPlan?.eingeplant);
 });
 
 test("captains are called by their names, on whichever list they stand", async () => {

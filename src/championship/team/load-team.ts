@@ -169,9 +169,10 @@ async function loadOwnPlan(team: TeamRow, list: readonly ListRow[], visitor: Vis
   const { link, teams, meetings } = visitor;
   const seasons = saisonsDerMannschaft(teams, team);
   const saison = lineupSeason(seasons, meetings, teamZones(team, teams, meetings));
+  const inSeason = seasons.find(({ season_name }) => season_name === saison);
   const zeilen =
     saison &&
-    (await planDerMannschaft(alsPlanMannschaft(team), saison)
+    (await planDerMannschaft(alsPlanMannschaft(inSeason ?? team), saison)
       .then((rows) => playedPlans(rows, teams))
       .catch(() => null));
   if (!saison || !zeilen) return null;
@@ -180,7 +181,6 @@ async function loadOwnPlan(team: TeamRow, list: readonly ListRow[], visitor: Vis
     mannschaftenDerSaison(team.fed, saison, clubs).catch(nothing),
     vereinsNamen(clubs.map((club_nr) => ({ fed: team.fed, club_nr }))).catch(nothing),
   ]);
-  const inSeason = seasons.find(({ season_name }) => season_name === saison);
   const plan = meinPlan({
     saison,
     zeilen,
