@@ -1,6 +1,7 @@
 import { backend } from "@/backend/client";
 import type { RowOf } from "@/backend/row-of";
 import type { PlayerNr } from "../league/rows";
+import { forgetTeams } from "./clubs";
 
 /** A player's request to be a club's sports officer, as administrators see it. */
 export interface ClubRoleRequest {
@@ -52,6 +53,7 @@ export async function vereinsrolleZurueckgeben(account: string, fed: string, clu
   const role = { user_id: account, fed, club_nr: clubNr, rolle: SPORTS_OFFICER };
   const { error } = await backend.from("mm_vereinsrollen").delete().match(role);
   if (error) throw error;
+  forgetTeams();
 }
 
 /** Asks to be a club's sports officer, also after a refusal. */

@@ -14,10 +14,16 @@ export interface ClubRow extends ClubRef {
   name: string | null;
 }
 
-const bookmarkNews = new Listeners();
+const clubNews = new Listeners();
 
-/** Hears when the account follows another club, or one less. */
-export const onClubsChange = bookmarkNews.subscribe;
+/** Hears when the account follows another club, or one less, or has handed its role in one back. */
+export const onClubsChange = clubNews.subscribe;
+
+/** Which teams the account sees or leads is to be read again. */
+export function forgetTeams(): void {
+  meineMannschaften.verwerfen();
+  clubNews.tell();
+}
 
 const bookmarks = () => backend.from("mm_meine_vereine_extra");
 
@@ -48,8 +54,7 @@ export async function merkvereinDazu(fed: string, club_nr: string): Promise<void
   const bookmark = { user_id: await signedInAccount(), fed, club_nr };
   const { error } = await bookmarks().upsert(bookmark, { onConflict: "user_id,fed,club_nr" });
   if (error) throw error;
-  meineMannschaften.verwerfen();
-  bookmarkNews.tell();
+  forgetTeams();
 }
 
 export async function merkvereinWeg(fed: string, club_nr: string): Promise<void> {
@@ -57,8 +62,7 @@ export async function merkvereinWeg(fed: string, club_nr: string): Promise<void>
     .delete()
     .match({ user_id: await signedInAccount(), fed, club_nr });
   if (error) throw error;
-  meineMannschaften.verwerfen();
-  bookmarkNews.tell();
+  forgetTeams();
 }
 
 /** Each club with its name, as far as the league knows it. */
