@@ -408,7 +408,7 @@ end $$;
 
 -- Plans, wishes and roles name their team, because it has another id every season. They go with it when the federation
 -- gives it another name. Each rename is {fed, club_nr, saison, alt, neu, aktuell}; "aktuell" means that no later summer,
--- or winter, has a team of the old name, so that what is planned for one that does not exist yet goes along. Summer and
+-- or winter, has a team of either name, so that what is planned for one that does not exist yet goes along. Summer and
 -- winter share the roles of one name, so those stay while the other one has a team of the old name, or roles under the
 -- new one.
 create function private.follow_renames(p_renames jsonb) returns void
@@ -471,7 +471,7 @@ begin
     perform private.follow_renames(jsonb_agg(jsonb_build_object(
       'fed', t.fed, 'club_nr', t.club_nr, 'saison', t.season_name, 'alt', r.alt, 'neu', t.name,
       'aktuell', not exists (select from public.mm_teams later
-        where (later.fed, later.club_nr, later.name) = (t.fed, t.club_nr, r.alt)
+        where (later.fed, later.club_nr) = (t.fed, t.club_nr) and later.name in (r.alt, t.name)
           and private.is_winter(later.season_name) = private.is_winter(t.season_name)
           and substring(later.season_name from '.*(20\d\d)') > substring(t.season_name from '.*(20\d\d)')))))
     from jsonb_to_recordset(renames) r (team text, alt text) join public.mm_teams t on t.team_id = r.team;

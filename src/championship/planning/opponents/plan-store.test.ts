@@ -151,6 +151,11 @@ test("a team that has kept last season's name keeps its plans, whatever it was c
   expect(await known(now, "Sommer 2083")).toEqual([1, ["stamm"], 1]);
   await app.insert("mm_teams", team("53", next.mannschaft, 2084));
   expect(await known(next, "Sommer 2084")).toEqual([1, ["stamm"], 1]);
+
+  // The archive takes over today's name.
+  await plans.aufstellungSetzen(next, "Sommer 2085", us, ["NU1"]);
+  await app.server.db.query("update mm_teams set name = $1 where team_id = '50'", [next.mannschaft]);
+  expect(await known(next, "Sommer 2085")).toEqual([1, [], 1]);
 });
 
 test("a summer team's new name takes nothing from the winter's team of that name", async () => {
