@@ -449,6 +449,27 @@ test("a season without a list asks the last one's, whatever the team was called 
   await backend.db.exec("delete from mm_teams where club_nr = '7'");
 });
 
+test("no wish keeps the federation from naming a team anew, and the latest goes with the name", async () => {
+  await backend.db.exec(`
+    insert into mm_teams (team_id, fed, club_nr, name, season_name) values
+      ('80', 'TTV', '8', 'Damen 1', 'Sommer 2082'), ('81', 'TTV', '8', 'Damen', 'Sommer 2083')`);
+  const wishes = stranger.client.from("mm_bereitschaft");
+  const wish = { fed: "TTV", club_nr: "8", saison: "Sommer 2084", player_id: "NU9" };
+  for (const [mannschaft, wunsch] of [
+    ["Damen 1", "stamm"],
+    ["Damen", "ruhend"],
+    ["Herren", "stamm"],
+    ["\u0001Herren", "stamm"],
+  ]) {
+    await wishes.insert({ ...wish, mannschaft, wunsch }).throwOnError();
+  }
+  await backend.db.exec(`insert into mm_teams (team_id, fed, club_nr, name, season_name)
+    values ('82', 'TTV', '8', 'Damen 1 (4er)', 'Sommer 2084')`);
+  const { data } = await wishes.select("mannschaft, wunsch").like("mannschaft", "Damen%");
+  expect(data).toEqual([{ mannschaft: "Damen 1 (4er)", wunsch: "ruhend" }]);
+  await backend.db.exec("delete from mm_teams where club_nr = '8'; delete from mm_bereitschaft");
+});
+
 test("the captains of both of a player's teams enter and withdraw her answer", async () => {
   const answers = ({ client }: Account) => client.from("mm_availability_kapitaen");
   const answer = { player_id: "NU2", spieltag: SATURDAY, status: "kann" };

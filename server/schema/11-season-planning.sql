@@ -416,8 +416,9 @@ language plpgsql security definer set search_path = '' as $$
 declare
   place record;
   renamed text := 'jsonb_to_recordset($1) r (fed text, club_nr text, saison text, alt text, neu text, aktuell boolean)';
-  -- Names are marked until all are written, because teams may swap them.
-  mark text := chr(1);
+  -- Names are marked until all are written, because teams may swap them. Players enter wishes for any name, so the mark is
+  -- one that nobody can know.
+  mark text := left(gen_random_uuid()::text, 8);
 begin
   for place in select * from (values
     ('mm_saisonplan', 'club_nr', 'mannschaft', 't.saison'),
@@ -436,12 +437,19 @@ begin
                   where (fed, club_nr, mannschaft) = (r.fed, r.club_nr, r.neu)))
               else s.season_name = %2$s end))$sql$, place.club, place.season);
     begin
+      -- Of what is entered for a player under several old names of a team, the latest counts.
+      if place.place <> 'mm_saisonplan' then
+        execute format('delete from public.%1$I where ctid in (select line from (
+            select t.ctid, rank() over (partition by t.fed, t.%2$I, r.neu, %3$s, t.player_id order by t.gesetzt_am desc, t.ctid)
+            from public.%1$I t, %4$s where t.%5$I = r.alt and %6$s) _ (line, place) where place > 1)',
+          place.place, place.club, place.season, renamed, place.name, is_meant) using p_renames;
+      end if;
       execute format('update public.%I t set %I = $2 || r.neu from %s where t.%2$I = r.alt and %4$s',
         place.place, place.name, renamed, is_meant) using p_renames, mark;
       -- What is left under a name that another team has now was that of a team which is no more.
       execute format('delete from public.%I t using %s where t.%I = r.neu and %s',
         place.place, renamed, place.name, is_meant) using p_renames;
-      execute format('update public.%I set %I = substr(%2$I, 2) where starts_with(%2$I, $1)', place.place, place.name)
+      execute format('update public.%I set %I = substr(%2$I, 9) where starts_with(%2$I, $1)', place.place, place.name)
         using mark;
     end;
   end loop;
