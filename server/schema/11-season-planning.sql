@@ -297,10 +297,8 @@ create trigger stamp before insert or update on public.mm_bereitschaft_kapitaen
   for each row execute function private.stamp('gesetzt_am');
 
 alter table public.mm_bereitschaft enable row level security;
--- A name that is on its way in `follow_renames` would meet one that begins like it, and the import would fail.
 create policy "own wish" on public.mm_bereitschaft for all to authenticated
-  using (player_id = (select private.my_player_id()))
-  with check (player_id = (select private.my_player_id()) and not starts_with(mannschaft, chr(1)));
+  using (player_id = (select private.my_player_id())) with check (player_id = (select private.my_player_id()));
 create policy "read by the squad" on public.mm_bereitschaft
   for select to authenticated using (private.in_squad(fed, club_nr, mannschaft, saison));
 
@@ -446,9 +444,10 @@ begin
       end if;
       execute format('update public.%I t set %I = $2 || r.neu from %s where t.%2$I = r.alt and %4$s',
         place.place, place.name, renamed, is_meant) using p_renames, mark;
-      -- What is left under a name that another team has now was that of a team which is no more.
-      execute format('delete from public.%I t using %s where t.%I = r.neu and %s',
-        place.place, renamed, place.name, is_meant) using p_renames;
+      -- What is left under a name was that of a team which is no more, once another team brings its own along.
+      execute format('delete from public.%1$I t using %2$s where t.%3$I = r.neu and %4$s and exists (
+          select from public.%1$I own where own.fed = t.fed and own.%5$I = t.%5$I and own.%3$I = $2 || r.neu)',
+        place.place, renamed, place.name, is_meant, place.club) using p_renames, mark;
       execute format('update public.%I set %I = substr(%2$I, 9) where starts_with(%2$I, $1)', place.place, place.name)
         using mark;
     end;
@@ -471,8 +470,8 @@ begin
         on (o.fed, o.club_nr, private.team_line(o.name)) = (n.fed, n.club_nr, private.team_line(n.name))
         and private.is_winter(o.season_name) = private.is_winter(n.season_name)
         and substring(o.season_name from '.*(20\d\d)') < substring(n.season_name from '.*(20\d\d)')
-      where o.name = n.name or not exists (select from public.mm_teams s
-        where (s.fed, s.club_nr, s.season_name, s.name) = (n.fed, n.club_nr, n.season_name, o.name))
+      where o.team_id not in (select team_id from new_rows) and (o.name = n.name or not exists (select from public.mm_teams s
+        where (s.fed, s.club_nr, s.season_name, s.name) = (n.fed, n.club_nr, n.season_name, o.name)))
       order by n.team_id, substring(o.season_name from '.*(20\d\d)') desc, o.name = n.name desc, o.team_id desc) last;
   end if;
   if renames is not null then

@@ -198,3 +198,48 @@ test("roles that summer and winter share follow when both have the new name", as
   await enter("43", names[1]!, "Winter 2083");
   expect(await known()).toEqual([0, 1]);
 });
+
+test("an import that gives two teams one name is taken, though a player has a role in both", async () => {
+  const { rolleSetzen, kaderrollen } = await import("../squad/role-store");
+  const names = ["Herren 70 1", "Herren 70 2", "Herren 70 3"];
+  const lead = { fed: "TTV", club_nr: "1", leader_player_id: "NU1" };
+  await app.insert(
+    "mm_teams",
+    { ...lead, team_id: "60", name: names[0]!, season_name: "Sommer 2083" },
+    { ...lead, team_id: "61", name: names[1]!, season_name: "Winter 2083" },
+    { ...lead, team_id: "62", name: "Damen 70 1", season_name: "Sommer 2083" },
+    { ...lead, team_id: "63", name: "Damen 70 2", season_name: "Sommer 2083" },
+  );
+  await app.insert(
+    "mm_team_players",
+    { team_id: "60", player_id: "NU1" },
+    { team_id: "61", player_id: "NU1" },
+  );
+  await rolleSetzen(teamOf("1", names[0]!), "NU1", "stamm");
+  await rolleSetzen(teamOf("1", names[1]!), "NU1", "stamm");
+  await rolleSetzen(teamOf("1", "Damen 70 1"), "first", "stamm");
+  await rolleSetzen(teamOf("1", "Damen 70 2"), "second", "stamm");
+  await app.server.db.query(
+    `update mm_teams set name = case team_id when '62' then 'Damen 70 2' when '63' then 'Damen 70 1' else $1 end
+      where team_id in ('60', '61', '62', '63')`,
+    [names[2]!],
+  );
+  expect(await kaderrollen(teamOf("1", "Damen 70 1"))).toMatchObject([{ player_id: "second" }]);
+  expect(await kaderrollen(teamOf("1", "Damen 70 2"))).toMatchObject([{ player_id: "first" }]);
+  expect(await kaderrollen(teamOf("1", names[2]!))).toHaveLength(1);
+});
+
+test("a correction of last season's name takes nothing from the new season's team, which comes with it", async () => {
+  const { rolleSetzen, kaderrollen } = await import("../squad/role-store");
+  const team = teamOf("1", "Herren 75");
+  const upsert = (values: string) =>
+    app.server.db.exec(`insert into mm_teams (team_id, fed, club_nr, leader_player_id, name, season_name) values ${values}
+      on conflict (team_id) do update set name = excluded.name`);
+  await upsert("('70', 'TTV', '1', 'NU1', 'Herren 75', 'Sommer 2082')");
+  await rolleSetzen(team, "NU1", "stamm");
+  await plans.aufstellungSetzen(team, SEASON, us, ["NU1"]);
+  await upsert(`('70', 'TTV', '1', 'NU1', 'Herren 75 (4er)', 'Sommer 2082'),
+    ('71', 'TTV', '1', 'NU1', 'Herren 75', '${SEASON}')`);
+  expect(await kaderrollen(team)).toHaveLength(1);
+  expect(await plans.planDerMannschaft(team, SEASON)).toHaveLength(1);
+});
