@@ -466,6 +466,8 @@ test("no wish keeps the federation from naming a team anew, and the latest goes 
   await backend.db.exec("update mm_teams set name = 'Damen 1 (4er)' where club_nr = '8'");
   const { data } = await wishes.select("mannschaft, wunsch").like("mannschaft", "Damen%");
   expect(data).toEqual([{ mannschaft: "Damen 1 (4er)", wunsch: "ruhend" }]);
+  // Nor does a name that is too long for one.
+  await backend.db.exec("update mm_teams set name = repeat('Damen ', 16) where club_nr = '8'");
   await backend.db.exec("delete from mm_teams where club_nr = '8'; delete from mm_bereitschaft");
 });
 

@@ -408,7 +408,7 @@ end $$;
 -- gives it another name. Each rename is {fed, club_nr, saison, alt, neu, aktuell}; "aktuell" means that no later summer,
 -- or winter, has a team of either name, so that what is planned for one that does not exist yet goes along. Summer and
 -- winter share the roles of one name, so those stay while the other one has a team of the old name, or roles under the
--- new one.
+-- new one. Between two names of one line, only the roles of players who have one under the new name already stay.
 create function private.follow_renames(p_renames jsonb) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -432,7 +432,8 @@ begin
             and case when %2$s is null
               then private.is_winter(s.season_name) <> private.is_winter(r.saison) and private.still_counts(s.team_id, false)
                 and (s.name = r.alt or exists (select from public.mm_kaderrollen
-                  where (fed, club_nr, mannschaft) = (r.fed, r.club_nr, r.neu)))
+                  where (fed, club_nr, mannschaft) = (r.fed, r.club_nr, r.neu)
+                    and (player_id = t.player_id or private.team_line(r.alt) <> private.team_line(r.neu))))
               else s.season_name = %2$s end))$sql$, place.club, place.season);
     begin
       -- Of what is entered for a player under several old names of a team, the latest counts.
@@ -460,8 +461,9 @@ declare
   renames jsonb;
 begin
   if tg_op = 'UPDATE' then
-    select jsonb_agg(jsonb_build_object('team', n.team_id, 'alt', o.name)) into renames
-    from new_rows n join old_rows o using (team_id) where n.name <> o.name;
+    -- A join would be planned for the first import's few rows, and take minutes for a later one's many.
+    select jsonb_agg(jsonb_build_object('team', team_id, 'alt', name)) into renames
+    from (select team_id, name from old_rows except select team_id, name from new_rows) _;
   else
     -- Of a new season's team, only the last season's name is meant: what it had under earlier ones has come along before.
     select jsonb_agg(jsonb_build_object('team', team_id, 'alt', name)) filter (where name <> new_name) into renames from (
@@ -481,7 +483,9 @@ begin
         where (later.fed, later.club_nr) = (t.fed, t.club_nr) and later.name in (r.alt, t.name)
           and private.is_winter(later.season_name) = private.is_winter(t.season_name)
           and substring(later.season_name from '.*(20\d\d)') > substring(t.season_name from '.*(20\d\d)')))))
-    from jsonb_to_recordset(renames) r (team text, alt text) join public.mm_teams t on t.team_id = r.team;
+    from jsonb_to_recordset(renames) r (team text, alt text) join public.mm_teams t on t.team_id = r.team
+    -- Plans and wishes refuse much longer names, and with them the import.
+    where length(t.name) <= 90;
   end if;
   return null;
 end $$;

@@ -197,6 +197,18 @@ test("roles that summer and winter share follow when both have the new name", as
   expect(await known()).toEqual([1, 0]);
   await enter("43", names[1]!, "Winter 2083");
   expect(await known()).toEqual([0, 1]);
+
+  // Summer and winter part and meet again: whoever has a role under one of the names only keeps it.
+  await enter("44", names[0]!, "Sommer 2084");
+  await rolleSetzen(teamOf("1", names[0]!), "NU1", "ruhend");
+  await rolleSetzen(teamOf("1", names[0]!), "NU2", "stamm");
+  await enter("45", names[1]!, "Sommer 2085");
+  expect(await kaderrollen(teamOf("1", names[1]!))).toEqual(
+    expect.arrayContaining([
+      expect.objectContaining({ player_id: "NU1", rolle: "stamm" }),
+      expect.objectContaining({ player_id: "NU2", rolle: "stamm" }),
+    ]),
+  );
 });
 
 test("an import that gives two teams one name is taken, though a player has a role in both", async () => {
