@@ -140,11 +140,13 @@ export async function storeBackedUp(local: RestoreEntry, record: RestoreEntry): 
   const known = local.events.length;
   const firstNew = record.events.findIndex((event, index) => event.id !== local.events[index]?.id);
   const goesOn = firstNew === -1 || firstNew === known;
+  const isServeSwapped = record.match.first_server !== local.match.first_server;
   const hasNews = await (await getDb()).transaction(async (db) => {
     const stored = await readMatch(db, id);
     if (!stored) return false;
     const hasGrown = ((await readStand(db, id))?.anzahl ?? 0) !== known;
-    if (hasGrown && firstNew !== -1) return false;
+    // An ace that was recorded meanwhile fits its own first server alone.
+    if (hasGrown && (firstNew !== -1 || isServeSwapped)) return false;
 
     const unsent = changedFields(local.match, stored);
     await writeMatch(db, {
@@ -160,7 +162,7 @@ export async function storeBackedUp(local: RestoreEntry, record: RestoreEntry): 
       db,
       added.map((event) => ({ ...event, synced: true })),
     );
-    return added.length > 0;
+    return added.length > 0 || isServeSwapped;
   });
   invalidateMatchCache();
   if (hasNews) tellRecorder(id);

@@ -58,6 +58,22 @@ test("what another device has recorded further shows at once, and the next point
   leave();
 });
 
+test.each([
+  ["before the first point serves here as well", 0, "P2"],
+  ["while a point was recorded here does not", 1, "P1"],
+] as const)("a first server that another device has chosen %s", async (_case, pointsHere, server) => {
+  const live = await opened();
+  const leave = live.hold();
+  const local = (await readEntry("match"))!;
+  const ace = (actor: PlayerSlot) => live.logOutcome({ actor, action: "ace" });
+  if (pointsHere > 0) await ace("P1");
+  await storeBackedUp(local, { ...local, match: { ...local.match, first_server: "B" } });
+  await vi.waitFor(() => expect(live.current().state?.server).toBe(server));
+  expect(await ace(server)).toBe(true);
+  expect((await reopened()).current().state?.pointsWon[server]).toBe(pointsHere + 1);
+  leave();
+});
+
 describe("taps", () => {
   test("of two taps at once the first counts, and the second hears that it did not", async () => {
     const live = await opened();
