@@ -101,6 +101,17 @@ test("only captains set the line-up, and a later refusal reaches them", async ()
     await answer(status);
     expect(await kinds(captain)).toEqual(told);
   }
+  // After rain they play on Sunday, and somebody who can't come then either has to say so anew.
+  const move = (days: string) =>
+    backend.db.exec(
+      `update mm_meetings set scheduled = scheduled + interval '${days}' where meeting_id = 'm1'`,
+    );
+  await move("1 day");
+  const onSunday = { user_id: player.id, spieltag: "2083-05-09", status: "nein", player_id: "" };
+  await player.client.from("mm_availability").insert(onSunday);
+  expect(await kinds(captain)).toEqual(["mm_absage", "mm_absage"]);
+  await player.client.from("mm_availability").delete().eq("spieltag", onSunday.spieltag);
+  await move("-1 day");
   await captain.client.rpc("mm_aufstellung_ersetzen", { p_meeting_id: "m1", p_team_id: "10", p_zeilen: [] });
   expect(await kinds(player)).toEqual([]);
 });

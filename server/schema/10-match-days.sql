@@ -254,7 +254,8 @@ begin
   perform private.notify_once(captain, 'mm_absage', 'Absage', private.player_name(new.player_id),
     jsonb_build_object('name', private.player_name(new.player_id), 'player_id', new.player_id,
       'gegner', case when m.team_home_id = l.team_id then m.guest else m.home end,
-      'meeting_id', m.meeting_id, 'team_id', l.team_id))
+      -- A meeting that was moved is refused anew.
+      'meeting_id', m.meeting_id, 'team_id', l.team_id, 'spieltag', new.spieltag))
   from public.mm_lineups l join public.mm_meetings m using (meeting_id), private.captains_of(l.team_id) captain
   where l.player_id = new.player_id and private.vienna_day(m.scheduled) = new.spieltag and captain <> new.user_id;
   return null;
