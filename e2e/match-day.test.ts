@@ -182,6 +182,14 @@ test("two captains enter sets at once, and what is typed without a connection fo
   await enter(other, "Doppel 2", ["0", "6"]);
   await expect.poll(scores).toMatchObject({ 7: "1:6 2:6", 8: "6:0" });
 
+  // What is stored stays on the screen, also where it can't be read again.
+  club.backend.faults.set("mm_matches", { cut: "before", on: "read" });
+  await enter(one, "Doppel 3", ["6", "2"]);
+  await expect.poll(scores).toMatchObject({ 9: "2:6" });
+  await one.page.waitForTimeout(5_000);
+  expect(await field(one, "Doppel 3, Satz 1").inputValue()).toBe("6");
+  club.backend.faults.clear();
+
   await one.goOffline();
   await enter(one, "Einzel 5", ["6", "0"]);
   await one.sees("noch nicht gespeichert");

@@ -1,4 +1,6 @@
-import { orLastKnown, type Read } from "@/loading/last-known";
+import { eigeneKontoId } from "@/backend/account";
+import { inTurn } from "@/common/in-turn";
+import { keep, lastKnown, orLastKnown, type Read } from "@/loading/last-known";
 import { mmFormat } from "../../league/competition";
 import { begegnung, matchesDerBegegnung } from "../../league/meetings";
 import { playerNames } from "../../league/player-names";
@@ -60,13 +62,15 @@ export interface MeetingBoards {
   isOld?: boolean;
 }
 
+const boardsKey = (meetingId: MeetingId) => ["mm.liveBoards", meetingId];
+
 /**
  * Fails when either cannot be read and the device remembers none: empty fields would invite to type over what others
  * have entered.
  */
 export async function loadMeetingBoards(meetingId: MeetingId): Promise<MeetingBoards> {
   let isOld = true;
-  const boards = await orLastKnown(["mm.liveBoards", meetingId], async () => {
+  const boards = await orLastKnown(boardsKey(meetingId), async () => {
     const [official, live] = await Promise.all([matchesDerBegegnung(meetingId), liveBoards(meetingId)]);
     isOld = false;
     return { official, live };
@@ -85,4 +89,13 @@ export function withSets(boards: MeetingBoards, { meetingId, matchNo, sets, at }
     erfasst_am: new Date(at).toISOString(),
   };
   return { ...boards, live: [...others, board] };
+}
+
+/** Has the device remember sets that were stored, which would be gone from the screen while they can't be read again. */
+export function keepSets(typed: TypedSets): Promise<void> {
+  const key = boardsKey(typed.meetingId);
+  return inTurn("mm.liveBoards", async () => {
+    const known = await lastKnown<MeetingBoards>(key);
+    if (known) await keep(await eigeneKontoId(), key, withSets(known.found, typed));
+  });
 }
