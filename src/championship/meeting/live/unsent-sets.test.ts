@@ -114,18 +114,35 @@ test("what a stranger types is refused, which is no lost connection", async () =
   expect(await storedSets()).toEqual([[9, "6:4", null]]);
 });
 
-test("what another captain has entered later is not written over", async () => {
+test("what another captain has entered later is not written over, unless more was played by then here", async () => {
   const { enterSets, sendUnsentSets, unsentSets, onSetsStored } = await live();
+  const played = sets([6, 4], [3, 6], [10, 8]);
+  const cases: [typed: SetScore[], theirs: SetScore[], stored: string][] = [
+    [sets([6, 0]), sets([6, 0], [2, 6]), "6:0 2:6"],
+    // They have misheard the first set, entered it too soon, or have another match.
+    [played, sets([6, 3]), "6:4 3:6 10:8"],
+    [played, sets([2, 3]), "6:4 3:6 10:8"],
+    [played, sets([6, 3], [6, 3]), "6:3 6:3"],
+    [played, sets([6, 4], [3, 6], [10, 7]), "6:4 3:6 10:7"],
+  ];
   world.server.faults.set("mm_live_matches", { cut: "before" });
-  await expect(enterSets("m", 4, sets([6, 0]))).rejects.toBeTruthy();
+  const lost = await Promise.allSettled(cases.map(([typed], board) => enterSets("m", board + 1, typed)));
+  expect(lost.filter(({ status }) => status === "fulfilled")).toEqual([]);
   world.server.faults.clear();
-  await world.server.db.exec(`insert into mm_live_matches (meeting_id, match_no, sets)
-    values ('m', 4, '[{"home": 6, "guest": 0}, {"home": 2, "guest": 6}]')`);
-  const told: number[] = [];
-  onSetsStored((typed) => told.push(typed.sets.length));
-  expect(await sendUnsentSets()).toEqual({ ok: 1, failed: 0 });
-  expect(await storedSets()).toEqual([[4, "6:0 2:6", null]]);
-  expect([told, unsentSets.current()]).toEqual([[2], []]);
+  const theirs = cases.map(([, theirs], board) => ({ meeting_id: "m", match_no: board + 1, sets: theirs }));
+  await world.insert("mm_live_matches", ...theirs);
+  const told = new Map<number, number>();
+  onSetsStored(({ matchNo, sets }) => told.set(matchNo, sets.length));
+  expect(await sendUnsentSets()).toEqual({ ok: cases.length, failed: 0 });
+  expect((await storedSets()).map(([, scores]) => scores)).toEqual(cases.map(([, , stored]) => stored));
+  expect([...told].sort()).toEqual([
+    [1, 2],
+    [2, 3],
+    [3, 3],
+    [4, 2],
+    [5, 3],
+  ]);
+  expect(unsentSets.current()).toEqual([]);
 });
 
 test("what was typed on a phone whose clock is slow counts, also after an earlier version that got no answer", async () => {

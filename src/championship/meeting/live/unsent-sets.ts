@@ -159,11 +159,14 @@ function tryAgainLater(failure: { code?: string } | null): void {
 const isNews = ({ sets }: LiveBoard, typed: TypedSets): boolean =>
   ![...typed.known, typed.sets].some((known) => sameSets(known, sets ?? []));
 
-/** Sends one board again, unless somebody has entered something since it was typed. */
+/** Sends one board again, unless somebody has entered as many sets or a whole match since it was typed. */
 async function sendAgain(typed: TypedSets): Promise<void> {
   const { meetingId, matchNo } = typed;
   const there = await storedBoard(typed);
-  if (there && isNews(there, typed)) settle(typed, { ...typed, sets: there.sets ?? [] });
+  const theirs = (there && isNews(there, typed) && there.sets) || [];
+  if (theirs.length > 0 && (theirs.length >= typed.sets.length || winnerOf(theirs))) {
+    settle(typed, { ...typed, sets: theirs });
+  }
   // Meanwhile something else may have been typed, which is on its way by itself.
   else if (findSets(unsentSets.current(), meetingId, matchNo)?.sets === typed.sets) {
     await writes.set(boardOf(typed), typed);
