@@ -479,6 +479,21 @@ test("no wish keeps the federation from naming a team anew, and the latest goes 
   expect(data).toEqual([{ mannschaft: "Damen 1 (4er)", wunsch: "ruhend" }]);
   // Nor does a name that is too long for one.
   await backend.db.exec("update mm_teams set name = repeat('Damen ', 16) where club_nr = '8'");
+
+  // Nor what captains enter, though a longer name leaves less room for it in an index.
+  await backend.db.exec(
+    "update mm_teams set name = 'Damen 1', leader_player_id = 'NU1' where team_id = '80'",
+  );
+  const noise = Array.from({ length: 80 }, () => crypto.randomUUID()).join("");
+  const entered = { fed: "TTV", club_nr: "8", mannschaft: "Damen 1" };
+  for (let length = 2500; length < 2700; length += 8) {
+    const player_id = noise.slice(0, length);
+    await captain.client.from("mm_kaderrollen").insert({ ...entered, player_id, rolle: "stamm" });
+    await captain.client
+      .from("mm_bereitschaft_kapitaen")
+      .insert({ ...entered, saison: "Sommer 2084", player_id, wunsch: "stamm" });
+  }
+  await backend.db.exec("update mm_teams set name = 'Damen 1 (4er)' where team_id = '80'");
   await backend.db.exec("delete from mm_teams where club_nr = '8'; delete from mm_bereitschaft");
 });
 

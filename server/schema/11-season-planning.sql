@@ -179,6 +179,8 @@ create table public.mm_kaderrollen (
   gesetzt_am timestamptz not null default now(),
   primary key (fed, club_nr, mannschaft, player_id)
 );
+create trigger refuse before insert or update of player_id on public.mm_kaderrollen for each row
+  when (length(new.player_id) > 100) execute function private.refuse();
 create trigger stamp before insert or update on public.mm_kaderrollen
   for each row execute function private.stamp('gesetzt_am');
 alter table public.mm_kaderrollen enable row level security;
@@ -291,6 +293,8 @@ create table public.mm_bereitschaft_kapitaen (like public.mm_bereitschaft includ
 create trigger refuse before insert or update on public.mm_bereitschaft for each row
   when (greatest(length(new.fed), length(new.club_nr), length(new.mannschaft), length(new.saison)) > 100)
   execute function private.refuse();
+create trigger refuse before insert or update of saison, player_id on public.mm_bereitschaft_kapitaen for each row
+  when (greatest(length(new.saison), length(new.player_id)) > 100) execute function private.refuse();
 create trigger stamp before insert or update on public.mm_bereitschaft
   for each row execute function private.stamp('gesetzt_am');
 create trigger stamp before insert or update on public.mm_bereitschaft_kapitaen
