@@ -52,6 +52,22 @@ test("figures that could not be read are missing, and a deadline is not taken fo
   });
 });
 
+test("a season that is still to come is planned under the team's latest name, whichever season was asked for", async () => {
+  await demo.signIn("jakob");
+  const { team_id, season_name } = await ownTeam("Herren 2");
+  await demo.server.db.exec(`
+    insert into mm_teams (team_id, fed, club_nr, club_name, name, season_name, contest_category, leader_player_id)
+      select 'old', fed, club_nr, club_name, name, 'Sommer ' || right(season_name, 4)::int - 1, contest_category, leader_player_id from mm_teams where team_id = '${team_id}';
+    update mm_teams set name = 'Herren 2 (4er)' where team_id = '${team_id}'`);
+  (await import("@/backend/memo")).leereAlleMemos();
+  const { lage, planTeam, plan } = (await cockpit.loadCockpit("old"))!;
+  expect(lage.saison).toBe(naechsteSaison(season_name));
+  expect([planTeam.mannschaft, plan?.geplant]).toEqual(["Herren 2 (4er)", 5]);
+  await demo.server.db.exec(`
+    update mm_teams set name = 'Herren 2' where team_id = '${team_id}'; delete from mm_teams where team_id = 'old'`);
+  (await import("@/backend/memo")).leereAlleMemos();
+});
+
 test("while a season is played, its lineups are planned and the next one's entries", async () => {
   await demo.signIn("jakob");
   const team = await ownTeam("Herren 1");

@@ -9,6 +9,7 @@ import {
   clubTeams,
   jeMannschaft,
   leadsSquad,
+  newestOf,
   rowsToPlanBy,
   saisonsDerMannschaft,
 } from "../../league/seasons/zones";
@@ -88,7 +89,7 @@ export async function loadCockpit(teamId: TeamId, now = new Date()): Promise<Coc
   const bezug = seasons.find(({ team_id }) => team_id === lage.teamId) ?? team;
   const planned = seasons.find(({ season_name }) => season_name === saison);
   const grouped = [planned, bezug, vorsaisonVon(mine, bezug)].find((row) => row?.group_id);
-  const planTeam = alsPlanMannschaft(planned ?? team);
+  const planTeam = alsPlanMannschaft(planned ?? newestOf(seasons));
   const [kader, plan, prospects, clubPlans, deadline] = await Promise.all([
     kaderStand(bezug, mine, planTeam, saison).catch(() => null),
     planStand(grouped ?? bezug, planTeam, saison).catch(() => null),

@@ -5,7 +5,7 @@ import { type Load, useLoad } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
 import type { PlanTeamRef, PlayerNr, TeamId } from "../../league/rows";
 import { loadLineupSeason } from "../../league/seasons/load-lineup-season";
-import { saisonsDerMannschaft } from "../../league/seasons/zones";
+import { newestOf, saisonsDerMannschaft } from "../../league/seasons/zones";
 import { mannschaft, meineMannschaften } from "../../league/teams";
 import type { Wish } from "../squad/roles";
 import { wunschSetzen } from "../squad/wish-store";
@@ -24,9 +24,10 @@ async function loadSeasonPlan(teamId: TeamId): Promise<SeasonPlanData | null> {
   if (!team) return null;
   const season = await loadLineupSeason(team, mine);
   if (!season) return null;
-  const planned = saisonsDerMannschaft(mine, team).find(({ season_name }) => season_name === season);
-  beginWishes(alsPlanMannschaft(planned ?? team), season);
-  return planDatenLaden(planned?.team_id ?? teamId, season, mine);
+  const seasons = [team, ...saisonsDerMannschaft(mine, team)];
+  const planned = seasons.find(({ season_name }) => season_name === season) ?? newestOf(seasons);
+  beginWishes(alsPlanMannschaft(planned), season);
+  return planDatenLaden(planned.team_id, season, mine);
 }
 
 /** A team's plan for the season that it plays or that comes next; null when there is none to make. */
