@@ -123,7 +123,9 @@ test("what is recorded after midnight without a connection shows on the overview
 test("on a trip matches in Austria have the same days and times as at home", async () => {
   const as = DEMO_ACCOUNTS.lena.email;
   const home = await club.phone({ as });
-  const away = await club.phone({ as, timeZone: "Europe/Helsinki" });
+  // Where it is the same day now.
+  const timeZone = new Date().getHours() < 12 ? "Europe/Helsinki" : "Europe/London";
+  const away = await club.phone({ as, timeZone });
   const { rows } = await club.backend.db.query<{ path: string }>(`
     (select '/mm/begegnung/' || meeting_id as path from mm_meetings where scheduled > now() order by scheduled limit 1)
     union all (select '/oetv/' || tournament_id from oetv_draw_matches
