@@ -98,7 +98,22 @@ it("an answer that never comes keeps nobody from entering a tournament", async (
   await club.backend.db.exec(`
     update oetv_tournaments set registration_end = now() + interval '2 days', contact_phone = '0316 4711'
       where tournament_id = 'wien'`);
-  await phone.page.route(/oetv_tournament_registrations/, () => undefined);
+  const { page } = phone;
+  const contact = page.getByText("0316 4711");
+  let answer = () => {};
+  const slow = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.clock.install();
+  await page.route(/oetv_tournaments/, (route) => slow.then(() => route.fallback()));
+  await page.route(/oetv_tournament_registrations/, () => undefined);
   await phone.open("/oetv/wien");
-  await phone.page.getByText("0316 4711").first().waitFor({ timeout: 20_000 });
+  await phone.sees("Lädt…");
+  await page.clock.fastForward(5000);
+  answer();
+  // Those who have entered are not asked to while their entry is on its way.
+  await phone.sees("Merken");
+  expect(await contact.count()).toBe(0);
+  await page.clock.fastForward(5000);
+  await contact.first().waitFor();
 });

@@ -81,7 +81,7 @@ function OpenedTournament({ id, comp }: { id: string; comp: string | null }) {
   const { tour, bewerbe, blocks, meinePlayerId } = page;
   const entered = { tour, blocks, meinePlayerId, bereit: !page.entriesLoading, failed: page.entriesFailed };
   const draws = useAuslosung(id, entered, id !== "");
-  const isLate = useIsLate(PATIENCE_MS);
+  const isLate = useIsLate(PATIENCE_MS, !page.loading);
   if (page.loading && id) {
     return (
       <DetailScreen {...frame} scroll={false}>
