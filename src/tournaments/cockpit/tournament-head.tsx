@@ -40,7 +40,6 @@ export function TournamentHead({ ref, tournament, sharedRows, myId }: Tournament
             variant="vaTitle"
             className="min-w-0 flex-1 text-[23px] leading-[29px]"
             accessibilityRole="header"
-            aria-level={1}
             numberOfLines={3}
           >
             {tournament.name}

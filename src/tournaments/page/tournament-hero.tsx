@@ -32,7 +32,6 @@ export function TurnierHero({ datum, status, name, ort, belag, disziplin, aktion
           variant="vaTitle"
           className="text-[22px] leading-[28px] tracking-[-0.6px]"
           accessibilityRole="header"
-          aria-level={1}
         >
           {name}
         </GTxt>

@@ -29,7 +29,6 @@ export function Identitaet({ name, unterzeile, uri, ton, zusatz }: IdentityProps
           variant="vaTitle"
           className="text-[24px] leading-[31px] tracking-[-1px]"
           accessibilityRole="header"
-          aria-level={1}
           // The one place where a long name can be read to its end.
           numberOfLines={3}
         >
