@@ -153,20 +153,37 @@ test("coming back to the app moves nothing that is being read, and new posts wai
   // A browser would hold the place by itself, a phone does not.
   await page.addStyleTag({ content: "* { overflow-anchor: none !important }" });
   const read = page.getByRole("button", { name: /^Likes/ }).nth(3);
-  await read.hover();
-  await page.waitForTimeout(1000);
-  const place = await read.boundingBox();
-  await club.backend.db.query(
-    "insert into posts (author_id, kind, caption, visibility) values ($1, 'post', 'Platz 2 ist frei!', 'friends')",
-    [lena.id],
-  );
-  await page.clock.setSystemTime(Date.now() + 61_000);
-  await phone.wake();
+  const readOn = async () => {
+    await read.hover();
+    await page.waitForTimeout(1000);
+    return read.boundingBox();
+  };
+  let minutes = 0;
+  const comeBackTo = async (news: string) => {
+    await club.backend.db.query(
+      "insert into posts (author_id, kind, caption, visibility) values ($1, 'post', $2, 'friends')",
+      [lena.id, news],
+    );
+    minutes += 2;
+    await page.clock.setSystemTime(Date.now() + minutes * 60_000);
+    await phone.wake();
+  };
+  const place = await readOn();
+  await comeBackTo("Platz 2 ist frei!");
   await page.waitForTimeout(2000);
   expect(await read.boundingBox()).toEqual(place);
-
   await page.mouse.wheel(0, -10_000);
   await phone.sees("Platz 2 ist frei!");
+
+  // The answer may come when somebody has begun to read.
+  club.backend.faults.set("posts", { delayMs: 2000, on: "read" });
+  await comeBackTo("Platz 3 auch!");
+  const next = await readOn();
+  await page.waitForTimeout(3000);
+  expect(await read.boundingBox()).toEqual(next);
+  club.backend.faults.clear();
+  await page.mouse.wheel(0, -10_000);
+  await phone.sees("Platz 3 auch!");
 });
 
 test("however fast the taps and slow the line, the last state of a like is what is stored", async () => {

@@ -97,7 +97,7 @@ function Posts({ account }: { account: string }) {
   const pull = useZiehen(loadNewest);
   const { openModeration, sheets } = useModeration();
   const isEmpty = cards?.length === 0 && !cursor;
-  useBackOnline(failed, loadNewest);
+  useBackOnline(failed, () => loadNewest(true));
 
   return (
     <>

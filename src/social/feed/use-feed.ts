@@ -1,5 +1,5 @@
 import { useFocusEffect } from "expo-router";
-import { useCallback, useEffectEvent, useRef, useState } from "react";
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from "react";
 import { inTime } from "@/backend/in-time";
 import { sollNeuLaden } from "@/backend/reload";
 import { useNews } from "@/loading/use-news";
@@ -54,7 +54,8 @@ async function loadPage(after: FeedCursor | null, account: string) {
 type Page = Awaited<ReturnType<typeof loadPage>>;
 
 export interface Feed extends Shown {
-  loadNewest: () => Promise<void>;
+  /** `isQuiet` says that nobody has asked for it. */
+  loadNewest: (isQuiet?: boolean) => Promise<void>;
   loadMore: () => Promise<void>;
 }
 
@@ -72,6 +73,10 @@ export function useFeed(account: string, isAtTop: boolean): Feed {
   });
   const latest = useRef(0);
   const loadedAt = useRef<number | null>(null);
+  const isReading = useRef(false);
+  useEffect(() => {
+    isReading.current = !isAtTop;
+  }, [isAtTop]);
 
   usePostChanges((change) =>
     setShown((before) => {
@@ -93,7 +98,7 @@ export function useFeed(account: string, isAtTop: boolean): Feed {
     }));
   };
 
-  const loadNewest = async () => {
+  const loadNewest = async (isQuiet = false) => {
     latest.current += 1;
     const own = latest.current;
     const isCurrent = () => own === latest.current;
@@ -101,6 +106,11 @@ export function useFeed(account: string, isAtTop: boolean): Feed {
     try {
       const page = await loadPage(null, account);
       if (!isCurrent()) return;
+      if (isQuiet && isReading.current) {
+        // Too late for whoever has begun to read. The top of the list asks again.
+        loadedAt.current = null;
+        return;
+      }
       setShown((before) => {
         const known = new Map(before.cards?.map((card) => [card.post.id, card]));
         const cards = page.late
@@ -140,7 +150,7 @@ export function useFeed(account: string, isAtTop: boolean): Feed {
   };
 
   const refresh = useEffectEvent(() => {
-    if (!shown.hasReadOn && sollNeuLaden(loadedAt.current, Date.now(), false)) void loadNewest();
+    if (!shown.hasReadOn && sollNeuLaden(loadedAt.current, Date.now(), false)) void loadNewest(true);
   });
   useFocusEffect(
     useCallback(() => {
