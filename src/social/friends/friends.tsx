@@ -1,6 +1,8 @@
 import { useRouter } from "expo-router";
 import { useState } from "react";
+import { useIsLate } from "@/common/use-is-late";
 import { useT } from "@/i18n/provider";
+import { PATIENCE_MS } from "@/loading/last-known";
 import { useLoad } from "@/loading/use-load";
 import { useOneAction } from "@/loading/use-one-action";
 import { useAppWorld } from "@/session/app-world";
@@ -49,8 +51,9 @@ function OwnFriends() {
   const board = useLoad(hasBoard ? "board" : null, friendsBoard, "focus");
   // There has to be somebody to compare with.
   const ranked = board.data && board.data.length > 1 ? board.data : [];
-  // Which friends stand below the board is only known with it.
-  const isDivided = !hasBoard || board.data !== undefined || board.failed;
+  // Which friends stand below the board is only known with it, but nobody waits long for it.
+  const isLate = useIsLate(PATIENCE_MS);
+  const isDivided = !hasBoard || board.data !== undefined || board.failed || isLate;
   const friends = data ?? [];
   const { incoming, outgoing, accepted } = friendLists(friends);
 
