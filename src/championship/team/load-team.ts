@@ -8,7 +8,13 @@ import type { ListRow, MeetingRow, PlayerNr, TeamId } from "../league/rows";
 import { lineupSeason } from "../league/seasons/phase";
 import { type EntryDeadlineStage, frist, fristLage } from "../league/seasons/season-dates";
 import { saisonJahr } from "../league/seasons/season-names";
-import { leadsSquad, newestFirst, newestOf, saisonsDerMannschaft, teamZones } from "../league/seasons/zones";
+import {
+  leadsSquad,
+  newestFirst,
+  saisonsDerMannschaft,
+  teamInSeason,
+  teamZones,
+} from "../league/seasons/zones";
 import { loadTeamSeason } from "../league/strength/load-team-season";
 import { begegnungsChance, type MeetingChance } from "../league/strength/meeting-chance";
 import { kaderAnalyse, type SquadAnalysis } from "../league/strength/squad-analysis";
@@ -172,7 +178,7 @@ async function loadOwnPlan(team: TeamRow, list: readonly ListRow[], visitor: Vis
   const inSeason = seasons.find(({ season_name }) => season_name === saison);
   const zeilen =
     saison &&
-    (await planDerMannschaft(alsPlanMannschaft(inSeason ?? newestOf([team, ...seasons])), saison)
+    (await planDerMannschaft(alsPlanMannschaft(teamInSeason(team, teams, saison)), saison)
       .then((rows) => playedPlans(rows, teams))
       .catch(() => null));
   if (!saison || !zeilen) return null;

@@ -134,6 +134,16 @@ export function saisonsDerMannschaft<Row extends SeasonTeam>(rows: readonly Row[
   return [...named, ...without(ofClub, named).filter(({ name }) => isRenamed(name, team.name))];
 }
 
+/** The team as it is called in that season. What is planned before it exists is kept under the newest name. */
+export function teamInSeason<Row extends SeasonTeam>(
+  team: Row,
+  rows: readonly Row[],
+  season: string | null,
+): Row {
+  const seasons = [team, ...saisonsDerMannschaft(rows, team)];
+  return seasons.find(({ season_name }) => season_name === season) ?? newestOf(seasons);
+}
+
 /** Whoever leads a team in one season plans its next. `mine` are the account's teams. */
 export const leadsSquad = (mine: readonly MyTeamRow[], team: SeasonTeam): boolean =>
   saisonsDerMannschaft(mine, team).some(({ ist_kapitaen }) => ist_kapitaen);

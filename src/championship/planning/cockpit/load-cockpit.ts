@@ -9,9 +9,9 @@ import {
   clubTeams,
   jeMannschaft,
   leadsSquad,
-  newestOf,
   rowsToPlanBy,
   saisonsDerMannschaft,
+  teamInSeason,
 } from "../../league/seasons/zones";
 import { type MyTeamRow, mannschaftenDerGruppe, meineMannschaften, type TeamRow } from "../../league/teams";
 import { interessenten, type SignUp } from "../../tab/interest";
@@ -89,7 +89,7 @@ export async function loadCockpit(teamId: TeamId, now = new Date()): Promise<Coc
   const bezug = seasons.find(({ team_id }) => team_id === lage.teamId) ?? team;
   const planned = seasons.find(({ season_name }) => season_name === saison);
   const grouped = [planned, bezug, vorsaisonVon(mine, bezug)].find((row) => row?.group_id);
-  const planTeam = alsPlanMannschaft(planned ?? newestOf(seasons));
+  const planTeam = alsPlanMannschaft(teamInSeason(team, mine, saison));
   const [kader, plan, prospects, clubPlans, deadline] = await Promise.all([
     kaderStand(bezug, mine, planTeam, saison).catch(() => null),
     planStand(grouped ?? bezug, planTeam, saison).catch(() => null),

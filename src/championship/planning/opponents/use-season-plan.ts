@@ -5,7 +5,7 @@ import { type Load, useLoad } from "@/loading/use-load";
 import { usePendingWrites } from "@/loading/use-pending-writes";
 import type { PlanTeamRef, PlayerNr, TeamId } from "../../league/rows";
 import { loadLineupSeason } from "../../league/seasons/load-lineup-season";
-import { newestOf, saisonsDerMannschaft } from "../../league/seasons/zones";
+import { teamInSeason } from "../../league/seasons/zones";
 import { mannschaft, meineMannschaften } from "../../league/teams";
 import type { Wish } from "../squad/roles";
 import { wunschSetzen } from "../squad/wish-store";
@@ -24,8 +24,7 @@ async function loadSeasonPlan(teamId: TeamId): Promise<SeasonPlanData | null> {
   if (!team) return null;
   const season = await loadLineupSeason(team, mine);
   if (!season) return null;
-  const seasons = [team, ...saisonsDerMannschaft(mine, team)];
-  const planned = seasons.find(({ season_name }) => season_name === season) ?? newestOf(seasons);
+  const planned = teamInSeason(team, mine, season);
   beginWishes(alsPlanMannschaft(planned), season);
   return planDatenLaden(planned.team_id, season, mine);
 }

@@ -5,7 +5,7 @@ import { heuteLokal } from "@/i18n/formats";
 import { playerNames } from "../../league/player-names";
 import type { ListRow, PlayerNr, TeamId } from "../../league/rows";
 import { loadLineupSeason } from "../../league/seasons/load-lineup-season";
-import { leadsSquad, newestOf, saisonsDerMannschaft } from "../../league/seasons/zones";
+import { leadsSquad, teamInSeason } from "../../league/seasons/zones";
 import { type MyTeamRow, mannschaft, meineMannschaften, type TeamRow } from "../../league/teams";
 import { kaderUebernahme } from "../cockpit/carry-over";
 import { alsPlanMannschaft } from "../opponents/plan-keys";
@@ -91,8 +91,7 @@ export async function loadSquad(teamId: TeamId): Promise<SquadScreenState | null
 
 async function loadDecisions(listed: TeamRow, mine: readonly MyTeamRow[]): Promise<SquadDecisions> {
   const saison = await loadLineupSeason(listed, mine);
-  const seasons = [listed, ...saisonsDerMannschaft(mine, listed)];
-  const team = seasons.find(({ season_name }) => season_name === saison) ?? newestOf(seasons);
+  const team = teamInSeason(listed, mine, saison);
   const planTeam = alsPlanMannschaft(team);
   const [gesetzt, wuensche] = await Promise.all([
     kaderrollenMitNotiz(planTeam),
