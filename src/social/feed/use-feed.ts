@@ -75,8 +75,8 @@ export function useFeed(account: string, isAtTop: boolean): Feed {
   const loadedAt = useRef<number | null>(null);
   const isReading = useRef(false);
   useEffect(() => {
-    isReading.current = !isAtTop;
-  }, [isAtTop]);
+    isReading.current = !isAtTop && !!shown.cards;
+  }, [isAtTop, shown.cards]);
 
   usePostChanges((change) =>
     setShown((before) => {
