@@ -145,8 +145,9 @@ export async function storeBackedUp(local: RestoreEntry, record: RestoreEntry): 
     const stored = await readMatch(db, id);
     if (!stored) return false;
     const hasGrown = ((await readStand(db, id))?.anzahl ?? 0) !== known;
-    // An ace that was recorded meanwhile fits its own first server alone.
-    if (hasGrown && (firstNew !== -1 || isServeSwapped)) return false;
+    const isSwappedHere = stored.first_server !== local.match.first_server;
+    // An ace fits the first server alone that it was recorded with.
+    if ((hasGrown || isSwappedHere) && (firstNew !== -1 || isServeSwapped)) return false;
 
     const unsent = changedFields(local.match, stored);
     await writeMatch(db, {

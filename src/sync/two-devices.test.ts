@@ -90,6 +90,26 @@ test.each([0, -1, 1])(
   },
 );
 
+test("a first server chosen while another device's first point arrives does not spoil that point", async () => {
+  const { phone, tablet, match } = await twoDevices(0);
+  await play(tablet, match, 1);
+  await tablet.app.pushAll();
+  let swap: Promise<unknown> | null = null;
+  phone.connection = async (address) => {
+    if (address.includes("payload")) {
+      swap ??= change(phone, match, { first_server: "B" });
+      await swap;
+    }
+    return "works" as const;
+  };
+  for (const device of [phone, phone, tablet]) await device.app.pushAll();
+  expect(swap).not.toBeNull();
+  for (const device of [phone, tablet]) {
+    await play(device, (await device.app.getMatch(match.id))!, 1);
+    expect(await device.app.getEvents(match.id)).toHaveLength(3);
+  }
+});
+
 test("a match that is discarded on one device leaves the other, unless it was recorded on there", async () => {
   const { email, phone, tablet, match, account } = await twoDevices();
   const goesOn = await phone.app.createMatch(matchInput(account));
