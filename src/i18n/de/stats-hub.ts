@@ -1,3 +1,3 @@
 export const statsHub = {
-  gegner: "Gegner",
+  gegner: "{n, Gegner, Gegner}",
 };

@@ -1,5 +1,5 @@
 import type { statsHub as de } from "@/i18n/de/stats-hub";
 
 export const statsHub: typeof de = {
-  gegner: "Opponents",
+  gegner: "{n, Opponent, Opponents}",
 };

@@ -150,7 +150,7 @@ function Counts({ report: { jahr, siege, niederlagen, achsen } }: { report: Seas
   const router = useRouter();
   const { bewerbe, gegner } = achsen.einsatz.zaehler;
   const year = String(jahr);
-  const opponents = t("statsHub.gegner");
+  const opponents = t("statsHub.gegner", { n: gegner });
   return (
     // As wide as the longest label in capitals needs, with its arrow.
     <TileRow minWidth={50 + 8 * opponents.length}>

@@ -31,7 +31,7 @@ export function MatchesCard({ bericht }: { bericht: SeasonReport }) {
       <View className="mt-[26px] flex-row gap-4">
         <Zahl value={recordText(bericht)} label={t("saisonKarten.bilanz")} />
         <Zahl value={bewerbe} label={t("saisonKarten.bewerbe", { n: bewerbe })} />
-        <Zahl value={gegner} label={t("statsHub.gegner")} />
+        <Zahl value={gegner} label={t("statsHub.gegner", { n: gegner })} />
       </View>
     </>
   );
