@@ -3,6 +3,7 @@ import { startSignedIn } from "@/backend/test-backend";
 import type { PlayerEntry } from "@/federation/oetv/entries";
 import type { OetvMatchRow, OetvPlayerStatsRow } from "@/federation/types";
 import type { MyMatch } from "@/matches/history/my-match";
+import { aMyMatch } from "@/matches/history/my-match-builder";
 import { aMatch, aPlayer } from "@/store/match-builder";
 import { saveMatch } from "@/store/matches";
 
@@ -91,6 +92,11 @@ test("a recording of an official match is the same match", () => {
   const official = [{ played_on: "2026-05-01", opponent_name: "Ida Egger" }] as OetvMatchRow[];
   const list = [recorded("2026-05-01"), recorded("2026-05-02"), recorded("2026-05-03", false)];
   expect(recordedOnly(list, official)).toEqual([list[1]]);
+
+  // The federation may date a match of its draws a day earlier.
+  const dated = { ...official[0]!, tournament: "Maiturnier", result: "6:4 6:4", has_won: true };
+  const drawn = aMyMatch({ ...recorded("2026-05-02"), source: "local", isDrawn: true });
+  expect(recordedOnly([drawn], [dated])).toEqual([]);
 });
 
 test("the newest copy tells the rating, the next entry the club", () => {

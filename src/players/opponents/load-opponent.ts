@@ -9,7 +9,9 @@ import { getMyOetvLink, listOetvMatches } from "@/federation/oetv/mirror";
 import { type FormValue, formWert } from "@/federation/rating/form";
 import { eigeneAlsFormPartie } from "@/federation/rating/form-match";
 import type { OetvMatchRow, OetvPlayerMatchRow } from "@/federation/types";
-import { fromLocalRow, type MyMatch } from "@/matches/history/my-match";
+import { mergeAll } from "@/matches/history/merge";
+import { fromLocalRow, fromTour, type MyMatch } from "@/matches/history/my-match";
+import { oetvToTourMatch } from "@/matches/tour-stats/tour-match";
 import { listMatches } from "@/store/matches";
 import {
   type CommonGround,
@@ -47,8 +49,17 @@ export function recordedOnly(recorded: readonly MyMatch[], official: readonly Oe
   const keyOf = (day: string | null, name: string | null | undefined) =>
     `${(day ?? "").slice(0, 10)}|${foldName(name)}`;
   const listed = new Set(official.map((row) => keyOf(row.played_on, row.opponent_name)));
+  // One that was begun from a draw is known for its match on another day as well.
+  const drawn = recorded.filter(({ isDrawn }) => isDrawn);
+  const events = new Set(drawn.map(({ event }) => event?.trim()));
+  const inEvents = official.filter(({ tournament }) => events.has(tournament?.trim()));
+  const played = inEvents.map((row) => fromTour(oetvToTourMatch(row)));
+  const unlisted = new Set(mergeAll(played, drawn));
   return recorded.filter(
-    ({ single, playedOn, opponents }) => single === true && !listed.has(keyOf(playedOn, opponents[0])),
+    (match) =>
+      match.single === true &&
+      (!match.isDrawn || unlisted.has(match)) &&
+      !listed.has(keyOf(match.playedOn, match.opponents[0])),
   );
 }
 
