@@ -41,8 +41,8 @@ function playedBefore(
     const name = entryName(entry);
     if (known.has(name)) continue;
     if (!opponents.has(entry.player_id) && !opponents.has(foldName(name))) continue;
-    const { matches: played, wins, losses } = headToHead(matches, name, entry.player_id);
-    if (played > 0) known.set(name, { wins, losses });
+    const { wins, losses } = headToHead(matches, name, entry.player_id);
+    if (wins + losses > 0) known.set(name, { wins, losses });
   }
   return known;
 }
