@@ -218,7 +218,7 @@ function RecordCard({ gewaehlt, welt }: { gewaehlt: ResultSelection; welt: AppWo
       </View>
       <StatInline
         items={[
-          { value: String(played), label: t("va.matches.bilanz.matches") },
+          { value: String(played), label: t("va.matches.bilanz.matches", { n: played }) },
           {
             value: `${siege} : ${niederlagen}`,
             label: t("va.matches.bilanz.siegeNiederlagen"),

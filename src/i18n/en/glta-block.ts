@@ -4,7 +4,7 @@ export const gltaBlock: typeof de = {
   title: "GLTA record",
   division: "Division",
   record: "Record",
-  matches: "Matches",
+  matches: "{n, Match, Matches}",
   recent: "Recent matches",
   jahrWeitere: "{n}\u00a0more",
   jahrPartien: "{n, #\u00a0match, #\u00a0matches}",

@@ -148,7 +148,7 @@ function Figures({ partien, rankings, disziplin, isOneOfTwo }: FiguresProps) {
         items={[
           { value: row ? gltaDivisionText(row, lang) : OHNE_WERT, label: t("gltaBlock.division") },
           { value: `${siege}–${niederlagen}`, label: t("gltaBlock.record") },
-          { value: String(played), label: t("gltaBlock.matches") },
+          { value: String(played), label: t("gltaBlock.matches", { n: played }) },
         ]}
       />
       <GTxt variant="vaMeta">{row ? gltaHerkunftText(row, t, lang) : t("fed.divisionUnknown")}</GTxt>

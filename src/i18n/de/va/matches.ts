@@ -34,7 +34,7 @@ export const matches = {
     meineDoppelJahr: "Meine Doppel {jahr}",
     meineEinzelAlle: "Meine Einzel · alle Jahre",
     meineDoppelAlle: "Meine Doppel · alle Jahre",
-    matches: "Matches",
+    matches: "{n, Match, Matches}",
     siegeNiederlagen: "Siege : Niederl.",
     siegquote: "Siegquote",
     vorlese:

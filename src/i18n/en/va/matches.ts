@@ -36,7 +36,7 @@ export const matches: typeof de = {
     meineDoppelJahr: "My doubles {jahr}",
     meineEinzelAlle: "My singles · all years",
     meineDoppelAlle: "My doubles · all years",
-    matches: "Matches",
+    matches: "{n, Match, Matches}",
     siegeNiederlagen: "Wins : losses",
     siegquote: "Win rate",
     vorlese:
