@@ -177,8 +177,8 @@ function WinsAndLosses({ counted }: { counted: readonly MyMatch[] }) {
   return (
     <Panel>
       <View className="flex-row">
-        <Kpi className="flex-1" value={wins} label={t("stats.wins")} />
-        <Kpi className="flex-1" value={losses} label={t("stats.losses")} />
+        <Kpi className="flex-1" value={wins} label={t("stats.wins", { n: wins })} />
+        <Kpi className="flex-1" value={losses} label={t("stats.losses", { n: losses })} />
       </View>
       <DiscardsNote n={discardedIn(counted)} />
     </Panel>

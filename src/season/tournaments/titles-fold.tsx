@@ -20,7 +20,8 @@ export interface TitlesFoldProps {
 export function TitlesFold({ titles, matches, hint }: TitlesFoldProps) {
   const t = useT();
   const [isOpen, setOpen] = useState(false);
-  const count = <Stat value={titles.length} label={t("tourStats.titles")} hint={hint} />;
+  const label = t("tourStats.titles", { n: titles.length });
+  const count = <Stat value={titles.length} label={label} hint={hint} />;
   if (titles.length === 0) return <Panel className="flex-row">{count}</Panel>;
   return (
     <Panel>
@@ -29,7 +30,7 @@ export function TitlesFold({ titles, matches, hint }: TitlesFoldProps) {
         open={isOpen}
         onToggle={setOpen}
         className="py-0"
-        accessibilityLabel={vorlese(t("tourStats.titles"), String(titles.length), hint)}
+        accessibilityLabel={vorlese(label, String(titles.length), hint)}
       >
         {titles.map((title, i) => (
           <View key={i} className="gap-0.5 border-gline-hair border-t py-2.5" accessible>

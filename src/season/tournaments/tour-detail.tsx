@@ -46,7 +46,7 @@ export function TourDetailBlock({ s, form }: TourDetailBlockProps) {
         <Panel>
           <Stat
             value={s.firstSet.lostFirst.wins}
-            label={t("tourStats.comebacks")}
+            label={t("tourStats.comebacks", { n: s.firstSet.lostFirst.wins })}
             hint={t("tourStats.comebacksHint")}
           />
         </Panel>

@@ -235,7 +235,7 @@ function RatingPanel({ stats, ...rest }: RatingPanelProps) {
           value={avgOpponentItn === null ? OHNE_WERT : fmtItn(avgOpponentItn)}
           label={t("tourStats.avgOpponent")}
         />
-        <Stat value={winsVsStronger} label={t("tourStats.winsVsStronger")} />
+        <Stat value={winsVsStronger} label={t("tourStats.winsVsStronger", { n: winsVsStronger })} />
       </View>
       {rest.hasGlta ? <GTxt variant="vaSub">{t("tourStats.ratingHint")}</GTxt> : null}
     </Panel>
