@@ -23,7 +23,6 @@ import type { BoardRow, MeetingFormat, MeetingId } from "../../league/rows";
 import { boardIn } from "../lineup/lineups";
 import { type LiveBoard, matchNummer } from "./live-scores";
 import {
-  keepSets,
   type LiveMeeting,
   liveMeetingAtHand,
   loadMeetingBoards,
@@ -95,7 +94,7 @@ function LiveInhalt({ meetingId, format, heim, lineup, load }: LiveContentProps)
         if (typed.meetingId !== meetingId) return;
         change((boards) => withSets(boards, typed));
         // The other captain may have entered something too.
-        keepSets(typed).then(reload, reload);
+        void reload();
       }),
     [meetingId, change, reload],
   );

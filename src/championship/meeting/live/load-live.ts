@@ -62,7 +62,8 @@ export interface MeetingBoards {
   isOld?: boolean;
 }
 
-const boardsKey = (meetingId: MeetingId) => ["mm.liveBoards", meetingId];
+const KEPT = "mm.liveBoards";
+const boardsKey = (meetingId: MeetingId) => [KEPT, meetingId];
 
 /**
  * Fails when either cannot be read and the device remembers none: empty fields would invite to type over what others
@@ -70,6 +71,8 @@ const boardsKey = (meetingId: MeetingId) => ["mm.liveBoards", meetingId];
  */
 export async function loadMeetingBoards(meetingId: MeetingId): Promise<MeetingBoards> {
   let isOld = true;
+  // Sets that were stored a moment ago may be on their way into what the device remembers.
+  await inTurn(KEPT, async () => {});
   const boards = await orLastKnown(boardsKey(meetingId), async () => {
     const [official, live] = await Promise.all([matchesDerBegegnung(meetingId), liveBoards(meetingId)]);
     isOld = false;
@@ -94,7 +97,7 @@ export function withSets(boards: MeetingBoards, { meetingId, matchNo, sets, at }
 /** Has the device remember sets that were stored, which would be gone from the screen while they can't be read again. */
 export function keepSets(typed: TypedSets): Promise<void> {
   const key = boardsKey(typed.meetingId);
-  return inTurn("mm.liveBoards", async () => {
+  return inTurn(KEPT, async () => {
     const known = await lastKnown<MeetingBoards>(key);
     if (known) await keep(await eigeneKontoId(), key, withSets(known.found, typed));
   });

@@ -62,6 +62,23 @@ test("of sets typed in a row the last ones stay, and taking them back leaves not
   expect(unsentSets.current()).toEqual([]);
 });
 
+test("what was sent after its screen was left shows there also without a connection", async () => {
+  const { enterSets, sendUnsentSets } = await live();
+  const { loadMeetingBoards } = await import("./load-live");
+  const shown = async () => (await loadMeetingBoards("m")).live.map(({ match_no, sets }) => [match_no, sets]);
+  await enterSets("m", 1, sets([6, 4]));
+  expect(await shown()).toHaveLength(1);
+  world.server.faults.set("mm_live_matches", { cut: "before" });
+  await expect(enterSets("m", 2, sets([6, 3]))).rejects.toBeTruthy();
+  world.server.faults.clear();
+  expect(await sendUnsentSets()).toEqual({ ok: 1, failed: 0 });
+  world.server.faults.set("mm_live_matches", { cut: "before" });
+  expect(await shown()).toEqual([
+    [1, sets([6, 4])],
+    [2, sets([6, 3])],
+  ]);
+});
+
 test("sets typed without a connection outlive the app, and are written when it is back", async () => {
   const phone = await live();
   world.server.faults.set("mm_live_matches", { cut: "before" });

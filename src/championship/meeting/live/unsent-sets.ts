@@ -6,6 +6,7 @@ import { latestWrites } from "@/loading/latest-writes";
 import { keyValue } from "@/platform/key-value";
 import type { MeetingId, SetScore } from "../../league/rows";
 import { type LiveBoard, liveBoards, liveLoeschen, liveSetzen } from "./live-scores";
+import { keepSets } from "./load-live";
 import { mergeSets, sameAt, sameSets, winnerOf } from "./set-fields";
 
 // Courts have bad connections. What was typed is kept on the device until the backend has it, also when the app is
@@ -100,6 +101,7 @@ const markLate = (board: string, isRefused = false): void =>
   change(board, (typed) => ({ ...typed, isLate: true, isRefused }));
 
 function settle(sent: TypedSets, now: TypedSets = sent): void {
+  void keepSets(now).catch(() => undefined);
   // Screens take the sets over in the same moment, or the old ones would show for an instant.
   stored.tell(now);
   change(boardOf(sent), (typed) => (typed.sets === sent.sets ? null : typed));
