@@ -63,6 +63,23 @@ export const isStored = (rows: readonly LineupRow[], places: readonly LineupPlac
 };
 
 /**
+ * Once all singles have been played, whoever is taken out leaves a gap: the doubles go by the places that were played.
+ * Enough players for all singles tell who has played them, also where another lineup was stored.
+ */
+export function rowsAfterSingles(
+  rows: LineupRow[],
+  places: readonly LineupPlace[],
+  singles: number,
+): LineupRow[] {
+  const played = new Map(places.map(({ player_id, position }) => [player_id, position]));
+  const playing = rows.filter(({ rolle }) => rolle === "einzel");
+  if (playing.length >= singles || !playing.every(({ playerId }) => played.get(playerId))) return rows;
+  return rows.map((row) =>
+    row.rolle === "einzel" ? { ...row, position: played.get(row.playerId) ?? null } : row,
+  );
+}
+
+/**
  * Stores who plays. The doubles are planned elsewhere, so everybody keeps their board. Null when another captain has
  * stored other players, which this would undo unseen.
  */

@@ -10,13 +10,21 @@ import { answerFor, nextAnswer } from "../../days/captain-answers";
 import { antwortenAmSpieltag } from "../../days/match-days";
 import type { MeetingId, PlayerNr } from "../../league/rows";
 import { type LineupCandidate, type LineupContext, withAnswers } from "../lineup-context";
-import { chosenStatuses, isStored, type LineupDraft, saveLineup, tapPlayer } from "./lineup-draft";
+import {
+  chosenStatuses,
+  isStored,
+  type LineupDraft,
+  rowsAfterSingles,
+  saveLineup,
+  tapPlayer,
+} from "./lineup-draft";
 import { Aufgebot } from "./lineup-editor";
 import { aufgebotZeilen, type LineupPlayer, pruefeAufgebot } from "./lineup-rules";
 
 export interface LineupProps {
   meetingId: MeetingId;
   context: LineupContext;
+  areSinglesPlayed: boolean;
   /** Changes what is shown after it was stored. */
   change: (next: (before: LineupContext) => LineupContext) => void;
   reload: () => Promise<unknown>;
@@ -39,7 +47,8 @@ export function Lineup(props: LineupProps) {
 
 type EditorProps = LineupProps & { places: NonNullable<LineupContext["places"]> };
 
-function Editor({ meetingId, context, places, change, reload, draft, setDraft }: EditorProps) {
+function Editor(props: EditorProps) {
+  const { meetingId, context, areSinglesPlayed, places, change, reload, draft, setDraft } = props;
   const t = useT();
   const { busy, error, setError, run } = useAction();
   const answers = usePendingWrites<Pick<LineupPlayer, "antwort">>({ tells: true });
@@ -58,9 +67,13 @@ function Editor({ meetingId, context, places, change, reload, draft, setDraft }:
     );
   const spieler = playersOf(basis);
   const pruefung = pruefeAufgebot({ mannschaft, format, spieler, andereAmTag, nachbarn });
+  const rowsOf = (players: readonly LineupPlayer[]) => {
+    const rows = aufgebotZeilen(players, format);
+    return areSinglesPlayed && format ? rowsAfterSingles(rows, places, format.einzel) : rows;
+  };
   // Players read where they play. Only captains see where they would, now that somebody has answered otherwise.
   const zeilen = context.binKapitaen
-    ? pruefung.zeilen
+    ? rowsOf(spieler)
     : places.map(({ player_id: playerId, ...place }) => ({ playerId, ...place }));
 
   const isChanged = !isStored(zeilen, places);
@@ -74,7 +87,7 @@ function Editor({ meetingId, context, places, change, reload, draft, setDraft }:
       // Whoever has answered since plays where they want to.
       const given = await antwortenAmSpieltag(spieltag).catch(() => null);
       const players = given ? playersOf(withAnswers(basis, given)) : spieler;
-      const saved = await saveLineup(stored, aufgebotZeilen(players, format));
+      const saved = await saveLineup(stored, rowsOf(players));
       setSaved(saved !== null);
       if (!saved) {
         await reload();
