@@ -116,6 +116,19 @@ test("only captains set the line-up, and a later refusal reaches them", async ()
   expect(await kinds(player)).toEqual([]);
 });
 
+test("a captain reads no refusal any more of a stand-in who can play after all", async () => {
+  await backend.db.exec(`insert into mm_team_players (team_id, player_id) values ('11', 'NU3');
+    insert into mm_lineups (meeting_id, team_id, player_id, rolle) values ('m1', '10', 'NU3', 'ersatz')`);
+  const told = async () =>
+    (await captain.client.from("notifications").select("kind").eq("data->>player_id", "NU3")).data?.length;
+  const answer = { user_id: second.id, spieltag: SATURDAY, status: "nein", player_id: "" };
+  await second.client.from("mm_availability").insert(answer);
+  expect(await told()).toBe(1);
+  await second.client.from("mm_availability").delete().eq("spieltag", SATURDAY);
+  expect(await told()).toBe(0);
+  await backend.db.exec("delete from mm_lineups; delete from mm_team_players where player_id = 'NU3'");
+});
+
 test("a line-up and a season plan are replaced whole or not at all, by captains alone", async () => {
   const lineUp = ({ client }: Account, ...players: string[]) =>
     client.rpc("mm_aufstellung_ersetzen", {

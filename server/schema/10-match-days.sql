@@ -270,7 +270,10 @@ begin
   delete from public.notifications n using public.mm_meetings m
   where n.kind = 'mm_absage' and n.data ->> 'player_id' = old.player_id and n.data ->> 'meeting_id' = m.meeting_id
     and private.vienna_day(m.scheduled) = old.spieltag and n.profile_id in (
-      select private.captains_of(team_id) from public.mm_team_players where player_id = old.player_id);
+      -- Whoever stands in is not on the team's list.
+      select private.captains_of(team_id) from (
+        select team_id from public.mm_team_players where player_id = old.player_id
+        union select team_id from public.mm_lineups where player_id = old.player_id) _);
   return null;
 end $$;
 create trigger forget_refusal after update of status on public.mm_availability
