@@ -258,6 +258,8 @@ test("a block ends the requests between two people, and no friendship", async ()
   expect((await wim.client.from("friendships").select("requester_id")).data).toEqual([
     { requester_id: xaver.id },
   ]);
+  const again = vera.client.from("friendships").insert({ requester_id: vera.id, addressee_id: wim.id });
+  expect((await again).error?.hint).toBe("youBlocked");
 
   // Whoever declined can't change their mind after that.
   const answer = (status: string) => zoe.client.from("friendships").update({ status });

@@ -265,6 +265,10 @@ begin
   then
     perform private.reject('noRequestNow', '42501');
   end if;
+  -- The other one could not accept it.
+  if private.has_blocked(new.requester_id, new.addressee_id) then
+    perform private.reject('youBlocked', '42501');
+  end if;
   return new;
 end $$;
 create trigger ask_for_friendship before insert on public.friendships

@@ -14,6 +14,8 @@ export const refusal = {
   ownCode: "Das ist dein eigener Code. Gib ihn deinem Gegner.",
   requestGone: "Diese Anfrage gibt es nicht mehr.",
   noRequestNow: "Eine Anfrage an diese Person ist gerade nicht möglich.",
+  youBlocked:
+    "Du hast diese Person blockiert. Hebe die Blockierung zuerst im Konto unter „Blockierte Personen“ auf.",
   askedYou:
     "Diese Person hat dir schon eine Anfrage geschickt. Öffne „Freunde“ neu, dann kannst du sie annehmen.",
   postGone: "Dieser Beitrag wurde gelöscht, oder du darfst ihn nicht mehr sehen.",

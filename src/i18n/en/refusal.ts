@@ -14,6 +14,7 @@ export const refusal: typeof de = {
   ownCode: "This is your own code. Give it to your opponent.",
   requestGone: "This request no longer exists.",
   noRequestNow: "You can’t send this person a request right now.",
+  youBlocked: "You’ve blocked this person. First unblock them in your account under “Blocked people”.",
   askedYou: "This person has already sent you a request. Open “Friends” again to accept it.",
   postGone: "This post was deleted, or you’re no longer allowed to see it.",
   tournamentOwnerOnly: "Only the person who created the tournament can invite.",
