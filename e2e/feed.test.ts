@@ -126,6 +126,21 @@ test("a post sent on a slow line leaves whoever has gone on where they are, and 
   expect(page.url()).toMatch(/\/post\//);
   await phone.tap("Zurück");
   await phone.sees("Kommt noch.");
+
+  // A browser would hold the place by itself, a phone does not.
+  await page.addStyleTag({ content: "* { overflow-anchor: none !important }" });
+  await phone.tap("Beitrag schreiben");
+  await page.getByPlaceholder("Schreib etwas dazu …").fill("Und noch einer.");
+  await page.getByRole("button", { name: "Posten", exact: true }).click();
+  await phone.tap("Schließen");
+  const read = page.getByRole("button", { name: /^Likes/ }).nth(3);
+  await read.hover();
+  await page.waitForTimeout(1000);
+  const place = await read.boundingBox();
+  await page.waitForTimeout(6000);
+  expect(await read.boundingBox()).toEqual(place);
+  await page.mouse.wheel(0, -10_000);
+  await phone.sees("Und noch einer.");
 });
 
 test("a deleted post leaves the feed, and its address says that it is gone", async () => {

@@ -159,7 +159,7 @@ export function useFeed(account: string, isAtTop: boolean): Feed {
       return onAppPhase((phase) => void (phase === "active" && refresh()));
     }, [isAtTop]),
   );
-  useNews(onNewPost, () => (shown.hasReadOn ? undefined : loadNewest()));
+  useNews(onNewPost, () => (shown.hasReadOn ? undefined : loadNewest(true)));
 
   return { ...shown, loadNewest, loadMore };
 }
