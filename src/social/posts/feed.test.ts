@@ -74,6 +74,9 @@ test("a post comes with its newest comments, its likes, tags and co-players' wor
   });
   expect(await getPost(id(1))).toEqual({ ...post, lastComments: [] });
   expect(await getLikers(id(1))).toEqual([{ name: "Cara", avatarUrl: null }]);
+  server.faults.set("post_likes", { status: 500 });
+  await expect(getLikers(id(1))).rejects.toThrow();
+  server.faults.clear();
   await toggleLike(id(1), true);
   expect(await getPost(id(1))).toMatchObject({ likedByMe: false, likeCount: 2 });
 });

@@ -3,7 +3,7 @@ import { requireUser } from "@/backend/own-user";
 import { newId } from "@/platform/ids";
 import { getBlockedIds } from "../blocks";
 import { type Mention, mentionsFrom, nachTrim } from "../mentions/mentions";
-import { check, rowsOrNone } from "./failure";
+import { check } from "./failure";
 
 // --- Likes ---
 
@@ -22,17 +22,17 @@ export async function toggleLike(postId: string, isLiked: boolean): Promise<void
   check(error);
 }
 
+/** Fails where they cannot be read: names that are shown stay. */
 export async function getLikers(postId: string): Promise<Liker[]> {
-  const [rows, blocked] = await Promise.all([
-    rowsOrNone(
-      backend
-        .from("post_likes")
-        .select("profile_id, profile:profiles(display_name, avatar_url)")
-        .eq("post_id", postId),
-    ),
+  const [{ data, error }, blocked] = await Promise.all([
+    backend
+      .from("post_likes")
+      .select("profile_id, profile:profiles(display_name, avatar_url)")
+      .eq("post_id", postId),
     getBlockedIds(),
   ]);
-  return rows.flatMap(({ profile_id, profile }) =>
+  if (error) throw error;
+  return data.flatMap(({ profile_id, profile }) =>
     profile?.display_name && !blocked.has(profile_id)
       ? { name: profile.display_name, avatarUrl: profile.avatar_url }
       : [],
