@@ -143,6 +143,23 @@ test("a post sent on a slow line leaves whoever has gone on where they are, and 
   await phone.sees("Und noch einer.");
 });
 
+test("a first post that arrives late takes the place of the empty feed, also where that was scrolled", async () => {
+  const phone = await club.phone({ as: "neu@example.org", name: "Neu", size: { width: 320, height: 480 } });
+  await club.backend.db.query(
+    `insert into user_blocks (blocker_id, blocked_id)
+     select own.id, other.id from profiles own join profiles other on other.id <> own.id where own.display_name = 'Neu'`,
+  );
+  await phone.open("/feed");
+  await phone.tap("Beitrag schreiben");
+  await phone.page.getByPlaceholder("Schreib etwas dazu …").fill("Mein erster.");
+  club.backend.faults.set("posts", { delayMs: 4000, on: "write" });
+  await phone.page.getByRole("button", { name: "Posten", exact: true }).click();
+  await phone.tap("Schließen");
+  await phone.page.getByRole("button", { name: "Freunde finden" }).hover();
+  await phone.page.mouse.wheel(0, 1000);
+  await phone.sees("Mein erster.");
+});
+
 test("a deleted post leaves the feed, and its address says that it is gone", async () => {
   const phone = await open("/compose", lena);
   await phone.page.getByPlaceholder("Schreib etwas dazu …").fill("Wer hat meinen Schläger?");

@@ -75,7 +75,7 @@ export function useFeed(account: string, isAtTop: boolean): Feed {
   const loadedAt = useRef<number | null>(null);
   const isReading = useRef(false);
   useEffect(() => {
-    isReading.current = !isAtTop && !!shown.cards;
+    isReading.current = !isAtTop && !!shown.cards?.length;
   }, [isAtTop, shown.cards]);
 
   usePostChanges((change) =>
