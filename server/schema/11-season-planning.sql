@@ -467,7 +467,10 @@ begin
   if tg_op = 'UPDATE' then
     -- A join would be planned for the first import's few rows, and take minutes for a later one's many.
     select jsonb_agg(jsonb_build_object('team', team_id, 'alt', name)) into renames
-    from (select team_id, name from old_rows except select team_id, name from new_rows) _;
+    from (select team_id, name from old_rows except select team_id, name from new_rows) _
+    -- In the club that a team has joined, its old name is another team's.
+    where team_id not in (select team_id from (
+      select team_id, club_nr from old_rows except select team_id, club_nr from new_rows) moved);
   else
     -- Of a new season's team, only the last season's name is meant: what it had under earlier ones has come along before.
     select jsonb_agg(jsonb_build_object('team', team_id, 'alt', name)) filter (where name <> new_name) into renames from (

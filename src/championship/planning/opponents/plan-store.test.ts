@@ -255,3 +255,19 @@ test("a correction of last season's name takes nothing from the new season's tea
   expect(await kaderrollen(team)).toHaveLength(1);
   expect(await plans.planDerMannschaft(team, SEASON)).toHaveLength(1);
 });
+
+test("a team that joins another club takes nothing from the one that has its old name there", async () => {
+  const { rolleSetzen, kaderrollen } = await import("../squad/role-store");
+  const team = teamOf("1", "Herren 80");
+  const row = { fed: "TTV", leader_player_id: "NU1", name: "Herren 80", season_name: SEASON };
+  await app.insert(
+    "mm_teams",
+    { ...row, team_id: "90", club_nr: "1" },
+    { ...row, team_id: "91", club_nr: "9" },
+  );
+  await rolleSetzen(team, "NU1", "stamm");
+  await plans.aufstellungSetzen(team, SEASON, us, ["NU1"]);
+  await app.server.db.exec("update mm_teams set club_nr = '1', name = 'Herren 80 2' where team_id = '91'");
+  expect(await kaderrollen(team)).toHaveLength(1);
+  expect(await plans.planDerMannschaft(team, SEASON)).toHaveLength(1);
+});
