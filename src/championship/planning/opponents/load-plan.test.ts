@@ -3,6 +3,7 @@ import { startDemo } from "@/backend/test-backend";
 import { placesOf } from "../../league/competition";
 import { naechsteSaison } from "../../league/seasons/season-names";
 import type { MyTeamRow } from "../../league/teams";
+import { mannschaftsSchluessel } from "./plan-keys";
 
 let mine: MyTeamRow[];
 
@@ -49,6 +50,21 @@ test("while a season runs, the next one is planned against the same opponents", 
     await expect(plans.planDatenLaden(team.team_id, next, mine)).rejects.toThrow();
   }
   expect(await plans.planDatenLaden("999999", next, mine)).toBe(null);
+});
+
+test("the plan against an opponent stays in sight when the next season's team is called otherwise", async () => {
+  const team = await signInTo("jakob", "Herren 2");
+  const next = naechsteSaison(team.season_name)!;
+  await demo.server.db.query(
+    `insert into mm_teams (team_id, fed, club_nr, name, season_name)
+      select 'next' || team_id, fed, club_nr, name || ' (4er)', $1 from mm_teams where group_id = $2 and team_id <> $3`,
+    [next, team.group_id, team.team_id],
+  );
+  const { gegner, plan } = (await plans.planDatenLaden(team.team_id, next, mine))!;
+  expect(gegner.map(({ mannschaft }) => mannschaftsSchluessel(mannschaft)).sort()).toEqual(
+    [...plan.keys()].sort(),
+  );
+  await demo.server.db.exec("delete from mm_teams where team_id like 'next%'");
 });
 
 test("in its first weeks a season says nothing yet, so the one before it does", async () => {

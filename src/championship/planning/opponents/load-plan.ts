@@ -17,7 +17,7 @@ import type {
   TeamId,
 } from "../../league/rows";
 import { vorigeSaison } from "../../league/seasons/season-names";
-import { leadsSquad } from "../../league/seasons/zones";
+import { leadsSquad, teamInSeason } from "../../league/seasons/zones";
 import {
   type FrequentPair,
   kaderAnalyse,
@@ -100,8 +100,10 @@ export async function planDatenLaden(
 
   const plannedClubs = ownPlan.map(({ gegner_club_nr }) => gegner_club_nr);
   const clubs = [...group.map(({ club_nr }) => club_nr), ...plannedClubs];
-  const [lastSeason, plan, othersPlans] = await Promise.all([
+  const [lastSeason, coming, plan, othersPlans] = await Promise.all([
     goesByLast && team.group_id ? mannschaftenDerSaison(team.fed, vorigeSaison(team.season_name), clubs) : [],
+    // Before the draw, last season's opponents may already be entered under other names, and plans follow those.
+    isDrawn ? [] : mannschaftenDerSaison(team.fed, saison, clubs),
     withoutEnteredElsewhere(ownPlan, mine).then(planNachGegnern),
     plansAhead(
       clubPlans.filter(({ mannschaft }) => mannschaft !== team.name),
@@ -121,7 +123,7 @@ export async function planDatenLaden(
     .map(({ row, title }): PlanOpponent => {
       const [known, last] = [analysed(row), lastOf(row)];
       return {
-        mannschaft: alsPlanMannschaft(row),
+        mannschaft: alsPlanMannschaft(teamInSeason(row, coming, saison)),
         titel: title,
         ...(known ? opponentIn(seasonOf(known), placesOf(format)) : UNKNOWN),
         vorjahr: last ? vorjahrGegen(ownSeason.teamId, last.team_id, ownSeason.meetings) : null,
