@@ -172,8 +172,17 @@ test("a new season goes by the last one, with the new group as soon as it is dra
   const stays = drawn.gegner.find(({ mannschaft }) => mannschaft === bleibt[0])!;
   expect([stays.kader.length > 0, stays.vorjahr !== null]).toEqual([true, true]);
 
-  // An opponent who had no team last season.
+  // Elsewhere an opponent may play under another name.
   const change = (sql: string, ...values: unknown[]) => demo.server.db.query(sql, values);
+  await change(
+    "insert into mm_teams (team_id, fed, club_nr, name, season_name) values ('else', 'TTV', $1, $2, $3)",
+    verfallen[0]!.gegner.clubNr,
+    `${verfallen[0]!.gegner.mannschaft} (4er)`,
+    team.season_name,
+  );
+  expect((await load()).uebernahme?.verfallen.every(({ gegner }) => gegner.vereinName)).toBe(true);
+
+  // An opponent who had no team last season.
   await change(
     "delete from mm_teams where club_nr = $1 and season_name = $2",
     neu[0]!.clubNr,

@@ -286,11 +286,9 @@ function carryOver(
     plan,
     opponents.map(({ mannschaft }) => mannschaft),
   );
-  const clubNames = new Map(
-    lastSeason.map((row) => [mannschaftsSchluessel(alsPlanMannschaft(row)), row.club_name]),
-  );
+  const clubNames = new Map(lastSeason.map(({ club_nr, club_name }) => [club_nr, club_name]));
   const verfallen = carried.verfallen.map(({ gegner, geplant }) => ({
-    gegner: { ...gegner, vereinName: clubNames.get(mannschaftsSchluessel(gegner)) },
+    gegner: { ...gegner, vereinName: clubNames.get(gegner.clubNr) },
     geplant,
   }));
   return { ...carried, verfallen };
