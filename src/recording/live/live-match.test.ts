@@ -4,6 +4,7 @@ import { getDb } from "@/store/database";
 import { appendEventRow, getEvents } from "@/store/events";
 import { aMatch, anEvent, aPlayer } from "@/store/match-builder";
 import { getMatch, saveMatch, updateMatch } from "@/store/matches";
+import { tellRecorder } from "@/store/open-recordings";
 import { getPerson } from "@/store/people";
 import { readEntry, storeBackedUp } from "@/store/restore-batch";
 import type { MatchRow } from "@/store/types";
@@ -71,6 +72,16 @@ test.each([
   await vi.waitFor(() => expect(live.current().state?.server).toBe(server));
   expect(await ace(server)).toBe(true);
   expect((await reopened()).current().state?.pointsWon[server]).toBe(pointsHere + 1);
+  leave();
+});
+
+test("a point tapped while another device's first server is being stored keeps its score", async () => {
+  const live = await opened({ advanced_stats: true });
+  const leave = live.hold();
+  const local = (await readEntry("match"))!;
+  const swapped = { ...local, match: { ...local.match, first_server: "B" as const } };
+  await Promise.all([storeBackedUp(local, swapped), live.logOutcome({ actor: "P1", action: "ace" })]);
+  await vi.waitFor(async () => expect((await reopened()).current().state?.pointsWon.P1).toBe(1));
   leave();
 });
 
@@ -284,6 +295,21 @@ describe("the serve", () => {
     await (await reopened()).logOutcome({ actor: "P1", action: "ace" });
     expect(await live.swapFirstServer()).toBe(false);
     expect((await reopened()).current().state?.gameDisplay.P1).toBe("15");
+  });
+
+  test("swapped while an ace of the first server is being stored is swapped back", async () => {
+    const live = await opened({ advanced_stats: true });
+    const leave = live.hold();
+    const elsewhere = await reopened();
+    const release = await keepStoreBusy();
+    const swap = live.swapFirstServer();
+    await new Promise(setImmediate);
+    const ace = elsewhere.logOutcome({ actor: "P1", action: "ace" });
+    await release();
+    expect(await Promise.all([swap, ace])).toEqual([true, true]);
+    tellRecorder("match");
+    await vi.waitFor(async () => expect((await reopened()).current().state?.pointsWon.P1).toBe(1));
+    leave();
   });
 
   test("is corrected within a game and not in a tiebreak", async () => {

@@ -1,6 +1,7 @@
 import { spanne } from "@/backend/measure";
 import { newQueue } from "@/common/in-turn";
 import { Shown } from "@/common/shown";
+import { EngineError } from "@/engine/errors";
 import { type ScoreLog, standAusLog, standUndoFaehig } from "@/engine/score-log";
 import type { MatchEvent, PlayerSlot, ScoreState } from "@/engine/types";
 import { getEvents } from "@/store/events";
@@ -146,12 +147,14 @@ export class LiveMatch extends Shown<LiveView> {
 
   /** False as well when points have been recorded elsewhere that the other order of serve would not allow. */
   swapFirstServer(): Promise<boolean> {
-    return this.editRow(async (held) => {
-      const first_server = held.first_server === "B" ? "A" : "B";
-      const log = await readLog({ ...held, first_server });
-      const match = await this.writeRow(held, (stored) => ({ ...stored, first_server, synced: false }));
-      this.showLog(log, match);
-    });
+    return this.editRow((held) => this.withOtherServer(held));
+  }
+
+  private async withOtherServer(held: MatchRow): Promise<void> {
+    const first_server = held.first_server === "B" ? "A" : "B";
+    const log = await readLog({ ...held, first_server });
+    const match = await this.writeRow(held, (stored) => ({ ...stored, first_server, synced: false }));
+    this.showLog(log, match);
   }
 
   /**
@@ -210,7 +213,13 @@ export class LiveMatch extends Shown<LiveView> {
     if (!held || !this.log) return;
     try {
       const match = (await getMatch(this.id)) ?? held;
-      this.showLog(await readLog(match), match);
+      try {
+        this.showLog(await readLog(match), match);
+      } catch (error) {
+        // Another device's first server may have been stored at the same moment as a point, which tells who served.
+        if (!(error instanceof EngineError)) throw error;
+        await this.withOtherServer(match);
+      }
     } catch {
       this.showLog(this.log, held);
     }
