@@ -19,7 +19,7 @@ import {
   tapPlayer,
 } from "./lineup-draft";
 import { Aufgebot } from "./lineup-editor";
-import { aufgebotZeilen, type LineupPlayer, pruefeAufgebot } from "./lineup-rules";
+import { aufgebotZeilen, type LineupPlayer, type LineupRow, pruefeAufgebot } from "./lineup-rules";
 
 export interface LineupProps {
   meetingId: MeetingId;
@@ -67,13 +67,11 @@ function Editor(props: EditorProps) {
     );
   const spieler = playersOf(basis);
   const pruefung = pruefeAufgebot({ mannschaft, format, spieler, andereAmTag, nachbarn });
-  const rowsOf = (players: readonly LineupPlayer[]) => {
-    const rows = aufgebotZeilen(players, format);
-    return areSinglesPlayed && format ? rowsAfterSingles(rows, places, format.einzel) : rows;
-  };
+  const asPlayed = (rows: LineupRow[]) =>
+    areSinglesPlayed && format ? rowsAfterSingles(rows, places, format.einzel) : rows;
   // Players read where they play. Only captains see where they would, now that somebody has answered otherwise.
   const zeilen = context.binKapitaen
-    ? rowsOf(spieler)
+    ? asPlayed(pruefung.zeilen)
     : places.map(({ player_id: playerId, ...place }) => ({ playerId, ...place }));
 
   const isChanged = !isStored(zeilen, places);
@@ -87,7 +85,7 @@ function Editor(props: EditorProps) {
       // Whoever has answered since plays where they want to.
       const given = await antwortenAmSpieltag(spieltag).catch(() => null);
       const players = given ? playersOf(withAnswers(basis, given)) : spieler;
-      const saved = await saveLineup(stored, rowsOf(players));
+      const saved = await saveLineup(stored, asPlayed(aufgebotZeilen(players, format)));
       setSaved(saved !== null);
       if (!saved) {
         await reload();
