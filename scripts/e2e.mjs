@@ -4,7 +4,7 @@ import { buildWeb, install, run } from "./project.mjs";
 
 install();
 const env = { CHROMIUM: await browserPath(), LOBBIT_WEB: await buildWeb() };
-const { code } = await run("vitest", ["run", "--config", "vitest.e2e.config.ts", ...process.argv.slice(2)], {
+const { code } = await run("vitest", ["run", "--config", "vitest.e2e.config.mts", ...process.argv.slice(2)], {
   env,
 });
 process.exit(code);

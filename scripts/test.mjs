@@ -78,7 +78,7 @@ await vitest("unit tests", []);
 try {
   const env = { CHROMIUM: await browserPath(), LOBBIT_WEB: await buildWeb() };
   // A busy machine can be too slow for a journey: the files that failed run once more, on their own.
-  await vitest("browser tests", ["--config", "vitest.e2e.config.ts"], { env, tries: 2 });
+  await vitest("browser tests", ["--config", "vitest.e2e.config.mts"], { env, tries: 2 });
 } catch (error) {
   count(0, 1);
   console.log(`✗ browser tests: ${error.message}`);
