@@ -115,3 +115,59 @@ it("two captains change a lineup at once, and neither undoes the other's unseen"
   expect(await places()).toEqual(expect.arrayContaining(joined));
   expect(await places()).toHaveLength(stored.length + 1);
 });
+
+it("whoever has played keeps their single when somebody is taken out or joins for the doubles", async () => {
+  const { rows } = await club.backend.db.query<{ meeting_id: string; team_id: string }>(
+    "select meeting_id, team_id from mm_lineups where meeting_id = (select meeting_id from mm_live_matches limit 1)",
+  );
+  const { meeting_id, team_id } = rows[0]!;
+  const places = async () => {
+    const lineup = `select concat_ws(' ', lastname, l.rolle, l.position) as place
+      from mm_lineups l join mm_team_players using (team_id, player_id) where meeting_id = $1 order by rank`;
+    return (await club.backend.db.query<{ place: string }>(lineup, [meeting_id])).rows.map(
+      ({ place }) => place,
+    );
+  };
+  const enter = (board: number) =>
+    club.backend.db.query("insert into mm_live_matches values ($1, $2, $3, 1)", [
+      meeting_id,
+      board,
+      JSON.stringify([{ home: 6, guest: 1 }]),
+    ]);
+  const captain = await club.phone({ as: DEMO_ACCOUNTS.jakob.email });
+  const store = async (answer?: "Ja" | "Nein") => {
+    await captain.tap("Aufstellen");
+    if (answer) {
+      await captain.sees("Hat Robin Ebner heute schon ein Einzel gespielt?");
+      await captain.page.getByRole("dialog").getByRole("button", { name: answer }).click();
+    }
+    await captain.sees("Aufstellung gespeichert");
+  };
+  const first = ["Unterberger einzel 1", "Oberhuber einzel 2"];
+  const last = ["Sailer einzel 4", "Steindl einzel 5", "Fasching einzel 6"];
+
+  await captain.open(`/mm/begegnung/${meeting_id}?team=${team_id}`);
+  await captain.sees("Anton Unterberger");
+  for (const _ of "12") await captain.tap(/^3, Samuel Gamsjäger/);
+  await captain.sees("Es fehlt noch ein Spieler für die Einzel.");
+  await store();
+  expect(await places()).toEqual([...first, ...last, "Ebner ersatz"]);
+  // The page has not heard of these sets yet.
+  await enter(3);
+  for (const _ of "12") await captain.tap(/^7, Robin Ebner/);
+  await store("Nein");
+  expect(await places()).toEqual([...first, ...last, "Ebner doppel"]);
+  expect(await captain.page.getByText(/^Es fehl/).count()).toBe(0);
+  await captain.page.getByLabel(/^Einzel 3, \d/).waitFor();
+
+  // He did play, and the others had moved up.
+  await captain.tap(/^7, Robin Ebner/);
+  await store();
+  for (const _ of "12") await captain.tap(/^7, Robin Ebner/);
+  await store("Ja");
+  expect(await places()).toEqual([
+    ...first,
+    ...["Sailer einzel 3", "Steindl einzel 4", "Fasching einzel 5", "Ebner einzel 6"],
+  ]);
+  await captain.page.getByLabel(/^Einzel 3, Raphael Sailer/).waitFor();
+});

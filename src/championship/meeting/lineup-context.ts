@@ -41,6 +41,8 @@ export interface LineupContext {
   basis: LineupCandidate[];
   /** The stored lineup. Null when it or the answers could not be read: then nothing is saved over them. */
   places: readonly LineupPlace[] | null;
+  /** The boards that have sets. A single's number is its place. */
+  begun: readonly number[];
   /** The players without an account. */
   ohneApp: ReadonlySet<PlayerNr>;
   /** Both are null when the day's lineups could not be read. */
@@ -64,6 +66,7 @@ export interface LineupSources {
   captains: readonly CaptainRow[];
   /** Of both teams. Null when they could not be read. */
   lineups: readonly (LineupPlace & { team_id: TeamId })[] | null;
+  begun: readonly number[];
 }
 
 const candidateOf = (row: ListRow): LineupCandidate => ({
@@ -88,7 +91,7 @@ const formatOf = (team: TeamRow | null, name = team?.name) => mmFormat(team?.fed
 
 /** Null for everybody who neither plays in the team nor leads it. */
 export async function aufgebotLaden(sources: LineupSources): Promise<LineupContext | null> {
-  const { meeting, team, teamId, liste, player, mine, captains, lineups } = sources;
+  const { meeting, team, teamId, liste, player, mine, captains, lineups, begun } = sources;
   const spieltag = viennaDay(meeting.scheduled);
   if (!spieltag || !player) return null;
   const binKapitaen = leadsTeam(team, mine, captains, player);
@@ -135,6 +138,7 @@ export async function aufgebotLaden(sources: LineupSources): Promise<LineupConte
     travel,
     basis,
     places: answers && places ? places : null,
+    begun,
     ohneApp: new Set(accounts ? liste.map(playerIdOf).filter((id) => !accounts.has(id)) : []),
     andereAmTag: others?.andereAmTag ?? null,
     nachbarn: others?.nachbarn ?? null,

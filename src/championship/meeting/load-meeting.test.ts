@@ -83,6 +83,11 @@ test("saving keeps the doubles as they were planned meanwhile", async () => {
   expect(await save(places, rows)).toBeNull();
   expect(await save(places, rows.slice(1))).not.toBeNull();
   expect((await open(meetingId)).offen?.aufgebot?.places).toHaveLength(rows.length - 1);
+
+  // Nor is anybody to get back a place that another captain has put right.
+  const right = rows.slice(1).map((row) => ({ ...row, position: row.position && row.position - 1 }));
+  expect(await save(places.slice(1), right)).not.toBeNull();
+  expect(await save(places.slice(1), rows.slice(2))).toBeNull();
 });
 
 test("stand-ins have their names, and count with the rating from another of the club's lists", async () => {

@@ -29,6 +29,7 @@ import {
   liveStand,
   verschmelze,
 } from "./live/live-scores";
+import { begunBoards } from "./live/unsent-sets";
 
 /** A meeting as one of its teams sees it. */
 export interface MeetingPageData {
@@ -64,10 +65,12 @@ export async function loadMeeting(
   meetingId: MeetingId,
   team: TeamId | null,
 ): Promise<MeetingPageData | null> {
-  const [meeting, matches, live, known, player] = await Promise.all([
+  const reading = liveStand(meetingId);
+  const [meeting, matches, live, begun, known, player] = await Promise.all([
     begegnung(meetingId),
     matchesDerBegegnung(meetingId),
-    liveStand(meetingId),
+    reading,
+    begunBoards(meetingId, reading),
     meineMannschaften().catch(() => null),
     getMyOetvLink().then(
       (link) => link?.nu_intern_nr ?? null,
@@ -111,6 +114,7 @@ export async function loadMeeting(
     mine,
     captains,
     lineups,
+    begun,
   }).catch(() => undefined);
   return {
     ...page,

@@ -45,10 +45,9 @@ export interface OpenMeetingProps {
 /** What there is to know and to settle before a meeting. */
 export function OpenMeetingBlocks({ data, open, load, draft, setDraft, onLineupPlace }: OpenMeetingProps) {
   const { t, lang } = useI18n();
-  const { meeting, heim, eigenesTeam, fremdesTeam, format, brett } = data;
+  const { meeting, heim, eigenesTeam, fremdesTeam } = data;
   const { chance, aufgebot, listen } = open;
   const [own, other] = heim ? [meeting.home, meeting.guest] : [meeting.guest, meeting.home];
-  const singles = brett.filter(({ doppel }) => !doppel).length;
   const changeContext = (next: (before: LineupContext) => LineupContext) =>
     load.change((before) =>
       before?.offen?.aufgebot
@@ -87,7 +86,6 @@ export function OpenMeetingBlocks({ data, open, load, draft, setDraft, onLineupP
             <Lineup
               meetingId={meeting.meeting_id}
               context={aufgebot}
-              areSinglesPlayed={format !== null && singles >= format.einzel}
               change={changeContext}
               reload={load.reload}
               draft={draft}

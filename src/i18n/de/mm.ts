@@ -405,6 +405,7 @@ export const mm = {
     offen: "Aufstellung folgt",
     overtaken:
       "Inzwischen wurde anders aufgestellt. Deine Änderungen sind schon eingetragen: Schau alles durch und tipp noch einmal auf „Aufstellen“.",
+    hasPlayed: "Hat {name} heute schon ein Einzel gespielt?",
     nichtKapitaen: "Aufstellen darf nur, wer diese Mannschaft führt.",
     regel: {
       titel: "Regelprüfung",

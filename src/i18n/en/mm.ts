@@ -401,6 +401,7 @@ export const mm: typeof de = {
     offen: "Line-up to follow",
     overtaken:
       "The line-up was changed meanwhile. Your own changes are already in it: look it over and tap “Set line-up” again.",
+    hasPlayed: "Has {name} already played a singles match today?",
     nichtKapitaen: "Only a captain of this team can set the line-up.",
     regel: {
       titel: "Rule check",

@@ -1,6 +1,14 @@
 import { expect, test } from "vitest";
-import { chosenStatuses, isStored, rowsAfterSingles, type StoredLineup, tapPlayer } from "./lineup-draft";
-import { aufgebotZeilen, type LineupPlayer, type LineupRow } from "./lineup-rules";
+import {
+  chosenStatuses,
+  isStored,
+  rowsOnMatchDay,
+  type StoredLineup,
+  settleRows,
+  tapPlayer,
+} from "./lineup-draft";
+import type { LineupPlayer, LineupRow } from "./lineup-rules";
+import type { LineupPlace } from "./lineups";
 
 const stored = (...players: string[]): StoredLineup => ({
   meetingId: "m",
@@ -22,36 +30,56 @@ test("taps lie over the stored lineup, whoever has stored it", () => {
   expect(shown(before, tapPlayer(before, out, "A"))).toBe("A dabei,B dabei,C dabei");
 });
 
-test("after the singles nobody moves up for a player who is taken out, unless another one has played", () => {
-  const format = { einzel: 3, doppel: 2 };
-  const lineup = (chosen: string) =>
+test("once singles have sets nobody moves, and whoever comes in late may have played", async () => {
+  const format = { einzel: 4, doppel: 2 };
+  const players = (chosen: string) =>
     chosen.split(" ").map((one): LineupPlayer => {
       const [playerId = "", mark] = one;
       const status = mark === "e" ? "ersatz" : "dabei";
       const antwort = mark === "d" ? "doppel" : "kann";
       return { playerId, name: playerId, rang: playerId.charCodeAt(0), itn: 5, status, antwort, rolle: null };
     });
-  const cases: [before: string, after: string, places: string][] = [
-    ["A B C", "A C", "A1 C3"],
-    ["A B C Dd", "A C Dd Be", "A1 C3 D B"],
-    ["A B C", "A C Dd", "A1 C3 D"],
-    // The lineup was another one than has played.
-    ["A B C D", "A C D", "A1 C2 D3"],
-    ["A B C D", "A Bd C D", "A1 B C2 D3"],
-    ["A B D", "A C D", "A1 C2 D3"],
-    ["A B", "A C", "A1 C2"],
-  ];
-  const placesOf = (rows: readonly LineupRow[]) =>
-    rows.map(({ playerId: player_id, ...place }) => ({ player_id, ...place, doppel_brett: null }));
+  const placesIn = (lineup: string) =>
+    lineup.split(" ").map(([player_id = "", mark]): LineupPlace => {
+      const position = Number(mark) || null;
+      const rolle = mark === "e" ? "ersatz" : position ? "einzel" : "doppel";
+      return { player_id, rolle, position, doppel_brett: null };
+    });
   const shown = (rows: readonly LineupRow[]) =>
-    rows.map(({ playerId, position }) => `${playerId}${position ?? ""}`).join(" ");
-  for (const [before, after, places] of cases) {
-    const stored = placesOf(aufgebotZeilen(lineup(before), format));
-    const rowsOf = (chosen: string, there = stored) =>
-      rowsAfterSingles(aufgebotZeilen(lineup(chosen), format), there, format.einzel);
-    expect(isStored(rowsOf(before), stored)).toBe(true);
-    const rows = rowsOf(after);
-    expect(shown(rows)).toBe(places);
-    expect(isStored(rowsOf(after, placesOf(rows)), placesOf(rows))).toBe(true);
+    rows
+      .map(({ playerId, rolle, position }) => `${playerId}${position ?? (rolle === "ersatz" ? "e" : "")}`)
+      .join(" ");
+  // A board from 5 is a doubles. Last: whom the captain was asked for, and what they answered.
+  const cases: [stored: string, begun: number[], chosen: string, places: string, asked?: string][] = [
+    ["A1 B2 C3 D4", [], "A C D", "A1 C2 D3"],
+    ["A1 B2 C3 D4", [5], "A C D", "A1 C2 D3"],
+    ["A1 B2 C3 D4", [4], "A C D Be", "A1 C3 D4 Be"],
+    ["A1 B2 C3 D4 E", [1], "A Bd D E", "A1 B2 D4 E"],
+    // Some enter the lineup later. But if all who have played were taken out, the others stay.
+    ["Ae", [1, 2, 3, 4], "A B C D", "A1 B2 C3 D4"],
+    ["B2 C3 D4", [1], "B C D", "B2 C3 D4"],
+    // In for a single that is still to come, also before somebody who is there for the doubles.
+    ["A1 C2 D3 E4", [1], "A B D E", "A1 B2 D3 E4"],
+    ["A1 B2 C3 D4 E", [1], "A B C E F", "A1 B2 C3 E F4"],
+    ["A1 B2 C3 D4", [1, 2, 3, 4], "A C D Ed", "A1 C3 D4 E"],
+    ["A1 B2 C3 D4", [1, 2, 3, 4], "A C D E", "A1 C3 D4 E", "E no"],
+    ["A1 B2 C3 D4", [1, 2, 3, 4], "A C D E", "A1 C2 D3 E4", "E yes"],
+    // Two are back, or only one of them.
+    ["A1 D4", [1, 2, 3, 4], "A B C D", "A1 B2 C3 D4", "B yes, C yes"],
+    ["A1 D4", [1, 2, 3, 4], "A B D", "A1 B2 D4", "B yes"],
+    ["A1 C3 D4", [1, 2, 3, 4], "A B C D E", "A1 B C3 D4 E", "B no, E no"],
+  ];
+  for (const [stored, begun, chosen, places, asked = ""] of cases) {
+    const lineup = { players: players(chosen), format, places: placesIn(stored), begun };
+    const questions: string[] = [];
+    const rows = await settleRows(lineup, async (player) => {
+      const isPlayed = asked.includes(`${player} yes`);
+      questions.push(`${player} ${isPlayed ? "yes" : "no"}`);
+      return isPlayed;
+    });
+    expect([chosen, shown(rows), questions.join(", ")]).toEqual([chosen, places, asked]);
+    // Once it is stored it stays.
+    const next = { ...lineup, places: placesIn(places) };
+    expect(isStored(rowsOnMatchDay(next).rows, next.places)).toBe(true);
   }
 });

@@ -1,6 +1,12 @@
 import { compareText } from "@/common/compare-text";
-import type { MeetingId, PlayerNr, TeamId } from "../../league/rows";
-import { type LineupRow, type LineupStatus, naechsterStatus } from "./lineup-rules";
+import type { MeetingFormat, MeetingId, PlayerNr, TeamId } from "../../league/rows";
+import {
+  aufgebotZeilen,
+  type LineupPlayer,
+  type LineupRow,
+  type LineupStatus,
+  naechsterStatus,
+} from "./lineup-rules";
 import { aufstellung, aufstellungSetzen, type LineupPlace } from "./lineups";
 
 /** Who is in and who is a reserve; everybody else is out. */
@@ -48,8 +54,10 @@ export function tapPlayer(
   return changed.size > 0 ? { of, changed } : null;
 }
 
-const playersIn = (places: readonly LineupPlace[]): string =>
-  JSON.stringify(places.map(({ player_id, rolle }) => `${player_id} ${rolle}`).sort(compareText));
+const placesIn = (places: readonly LineupPlace[]): string =>
+  JSON.stringify(
+    places.map(({ player_id, rolle, position }) => `${player_id} ${rolle} ${position}`).sort(compareText),
+  );
 
 /** Whether everybody is stored where these rows have them. */
 export const isStored = (rows: readonly LineupRow[], places: readonly LineupPlace[]): boolean => {
@@ -62,21 +70,74 @@ export const isStored = (rows: readonly LineupRow[], places: readonly LineupPlac
   );
 };
 
+/** What decides where the chosen players play. */
+export interface MatchDayLineup {
+  players: readonly LineupPlayer[];
+  format: MeetingFormat | null;
+  /** As they are stored. */
+  places: readonly LineupPlace[];
+  /** The boards that have sets. */
+  begun: readonly number[];
+}
+
 /**
- * Once all singles have been played, whoever is taken out leaves a gap: the doubles go by the places that were played.
- * Enough players for all singles tell who has played them, also where another lineup was stored.
+ * Once singles have sets, nobody who is stored moves any more, or their results would become somebody else's. Whoever
+ * comes in gets the place of the usual order if it is free and has no sets, and plays doubles only otherwise.
  */
-export function rowsAfterSingles(
-  rows: LineupRow[],
-  places: readonly LineupPlace[],
-  singles: number,
-): LineupRow[] {
-  const played = new Map(places.map(({ player_id, position }) => [player_id, position]));
-  const playing = rows.filter(({ rolle }) => rolle === "einzel");
-  if (playing.length >= singles || !playing.every(({ playerId }) => played.get(playerId))) return rows;
-  return rows.map((row) =>
-    row.rolle === "einzel" ? { ...row, position: played.get(row.playerId) ?? null } : row,
+export function rowsOnMatchDay({ players, format, places, begun }: MatchDayLineup): {
+  rows: LineupRow[];
+  usual: LineupRow[];
+} {
+  const hasBegun = begun.some((board) => board <= (format?.einzel ?? 0));
+  // Some enter the lineup later. Who has played may have been taken out, so any place that is stored counts.
+  if (!hasBegun || !places.some(({ position }) => position)) {
+    const usual = aufgebotZeilen(players, format);
+    return { rows: usual, usual };
+  }
+  const isIn = (player: PlayerNr) =>
+    players.some(({ playerId, status }) => playerId === player && status === "dabei");
+  const staying = new Map(
+    places
+      .filter(({ player_id, rolle }) => rolle !== "ersatz" && isIn(player_id))
+      .map(({ player_id, rolle, position }) => [player_id, { rolle, position }]),
   );
+  // Whoever is there for the doubles does not move up either.
+  const usual = aufgebotZeilen(
+    players.map((one) =>
+      staying.get(one.playerId)?.rolle === "doppel" ? { ...one, antwort: "doppel" } : one,
+    ),
+    format,
+  );
+  const taken = new Set([...begun, ...[...staying.values()].map(({ position }) => position)]);
+  const rows = usual.map((row): LineupRow => {
+    const isLate = row.rolle === "einzel" && taken.has(row.position);
+    return { ...row, ...(isLate && DOUBLES_ONLY), ...staying.get(row.playerId) };
+  });
+  return { rows, usual };
+}
+
+const DOUBLES_ONLY = { rolle: "doppel", position: null } as const;
+
+/**
+ * The rows to store. Somebody else may have played than was stored, and who was taken out may come back: whoever
+ * `hasPlayed` gets the place of the usual order after all, and if another one has it, that order holds for everybody.
+ */
+export async function settleRows(
+  lineup: MatchDayLineup,
+  hasPlayed: (player: PlayerNr) => Promise<boolean>,
+): Promise<LineupRow[]> {
+  const { rows, usual } = rowsOnMatchDay(lineup);
+  const late = usual.find(({ rolle }, i) => rolle === "einzel" && rows[i]?.rolle === "doppel");
+  if (!late) return rows;
+  const { playerId, rolle, position } = late;
+  const isPlayed = await hasPlayed(playerId);
+  if (isPlayed && rows.some((row) => row.position === position)) return usual;
+  const place = {
+    player_id: playerId,
+    ...(isPlayed ? { rolle, position } : DOUBLES_ONLY),
+    doppel_brett: null,
+  };
+  return settleRows({ ...lineup, places: [...lineup.places, place] }, hasPlayed);
 }
 
 /**
@@ -99,7 +160,7 @@ export async function saveLineup(
     doppel_brett: boards.get(playerId) ?? null,
   }));
   // This very lineup may be there because only the answer got lost.
-  if (![before, places].map(playersIn).includes(playersIn(now))) return null;
+  if (![before, places].map(placesIn).includes(placesIn(now))) return null;
   const isDone = await aufstellungSetzen(meetingId, teamId, places, now);
   return isDone ? { meetingId, teamId, places } : null;
 }

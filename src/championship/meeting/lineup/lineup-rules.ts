@@ -146,26 +146,30 @@ export interface LineupToCheck {
   /** Both are null when the day's lineups could not be read. */
   andereAmTag: readonly OtherLineupOfDay[] | null;
   nachbarn?: readonly SisterTeamLineup[] | null;
+  /** Where they play, if not in the usual order. */
+  zeilen?: LineupRow[];
+  /** The boards that have sets. */
+  begun?: readonly number[];
 }
 
 export interface LineupCheck {
   zeilen: LineupRow[];
-  /** Singles that nobody plays yet. */
+  /** Singles without sets that nobody plays yet. */
   fehlendeEinzel: number;
   befunde: LineupRuleFinding[];
 }
 
 export function pruefeAufgebot(lineup: LineupToCheck): LineupCheck {
-  const { spieler, format } = lineup;
-  const zeilen = aufgebotZeilen(spieler, format);
+  const { spieler, format, zeilen = aufgebotZeilen(spieler, format), begun = [] } = lineup;
   if (!format) {
     const text = { schluessel: "mm.aufgebot.regel.ohneKatalog" } as const;
     return { zeilen, fehlendeEinzel: 0, befunde: [{ art: "ohneKatalog", bestanden: null, text }] };
   }
-  const singles = zeilen.filter(({ rolle }) => rolle === "einzel").length;
+  const filled = new Set([...begun, ...zeilen.map(({ position }) => position)]);
+  const singles = Array.from({ length: format.einzel }, (_, i) => i + 1);
   return {
     zeilen,
-    fehlendeEinzel: Math.max(0, format.einzel - singles),
+    fehlendeEinzel: singles.filter((place) => !filled.has(place)).length,
     befunde: [
       pruefeReihung(spieler),
       ...pruefeErsatz(spieler, format),

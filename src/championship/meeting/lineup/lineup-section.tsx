@@ -3,6 +3,7 @@ import { View } from "react-native";
 import { useT } from "@/i18n/provider";
 import { useAction } from "@/loading/use-action";
 import { usePendingWrites } from "@/loading/use-pending-writes";
+import { confirm } from "@/platform/dialogs";
 import { LoadError } from "@/ui/loading/load-error";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { SectionRow } from "@/ui/view-kit/section-header";
@@ -10,21 +11,23 @@ import { answerFor, nextAnswer } from "../../days/captain-answers";
 import { antwortenAmSpieltag } from "../../days/match-days";
 import type { MeetingId, PlayerNr } from "../../league/rows";
 import { type LineupCandidate, type LineupContext, withAnswers } from "../lineup-context";
+import { liveBoards } from "../live/live-scores";
+import { begunBoards } from "../live/unsent-sets";
 import {
   chosenStatuses,
   isStored,
   type LineupDraft,
-  rowsAfterSingles,
+  rowsOnMatchDay,
   saveLineup,
+  settleRows,
   tapPlayer,
 } from "./lineup-draft";
 import { Aufgebot } from "./lineup-editor";
-import { aufgebotZeilen, type LineupPlayer, type LineupRow, pruefeAufgebot } from "./lineup-rules";
+import { type LineupPlayer, pruefeAufgebot } from "./lineup-rules";
 
 export interface LineupProps {
   meetingId: MeetingId;
   context: LineupContext;
-  areSinglesPlayed: boolean;
   /** Changes what is shown after it was stored. */
   change: (next: (before: LineupContext) => LineupContext) => void;
   reload: () => Promise<unknown>;
@@ -47,13 +50,12 @@ export function Lineup(props: LineupProps) {
 
 type EditorProps = LineupProps & { places: NonNullable<LineupContext["places"]> };
 
-function Editor(props: EditorProps) {
-  const { meetingId, context, areSinglesPlayed, places, change, reload, draft, setDraft } = props;
+function Editor({ meetingId, context, places, change, reload, draft, setDraft }: EditorProps) {
   const t = useT();
   const { busy, error, setError, run } = useAction();
   const answers = usePendingWrites<Pick<LineupPlayer, "antwort">>({ tells: true });
   const [isSaved, setSaved] = useState(false);
-  const { teamId, spieltag, basis, mannschaft, format, andereAmTag, nachbarn } = context;
+  const { teamId, spieltag, basis, mannschaft, format, andereAmTag, nachbarn, begun } = context;
 
   const stored = { meetingId, teamId, places };
   const statuses = chosenStatuses(stored, draft);
@@ -66,13 +68,12 @@ function Editor(props: EditorProps) {
       }),
     );
   const spieler = playersOf(basis);
-  const pruefung = pruefeAufgebot({ mannschaft, format, spieler, andereAmTag, nachbarn });
-  const asPlayed = (rows: LineupRow[]) =>
-    areSinglesPlayed && format ? rowsAfterSingles(rows, places, format.einzel) : rows;
+  const { rows } = rowsOnMatchDay({ players: spieler, format, places, begun });
   // Players read where they play. Only captains see where they would, now that somebody has answered otherwise.
   const zeilen = context.binKapitaen
-    ? asPlayed(pruefung.zeilen)
+    ? rows
     : places.map(({ player_id: playerId, ...place }) => ({ playerId, ...place }));
+  const pruefung = pruefeAufgebot({ mannschaft, format, spieler, andereAmTag, nachbarn, zeilen, begun });
 
   const isChanged = !isStored(zeilen, places);
 
@@ -80,12 +81,24 @@ function Editor(props: EditorProps) {
     setError(null);
     setDraft((before) => tapPlayer(stored, before, player));
   };
+  const hasPlayed = (player: PlayerNr) => {
+    const name = basis.find(({ playerId }) => playerId === player)?.name ?? player;
+    return confirm({
+      title: t("mm.aufgebot.hasPlayed", { name }),
+      yes: t("common.yes"),
+      no: t("common.no"),
+    });
+  };
   const save = () =>
     run(async () => {
-      // Whoever has answered since plays where they want to.
-      const given = await antwortenAmSpieltag(spieltag).catch(() => null);
+      // Whoever has answered since plays where they want to, and whoever has begun to play stays there.
+      const [given, begunNow] = await Promise.all([
+        antwortenAmSpieltag(spieltag).catch(() => null),
+        begunBoards(meetingId, liveBoards(meetingId)),
+      ]);
       const players = given ? playersOf(withAnswers(basis, given)) : spieler;
-      const saved = await saveLineup(stored, asPlayed(aufgebotZeilen(players, format)));
+      const lineup = await settleRows({ players, format, places, begun: begunNow }, hasPlayed);
+      const saved = await saveLineup(stored, lineup);
       setSaved(saved !== null);
       if (!saved) {
         await reload();
@@ -95,9 +108,12 @@ function Editor(props: EditorProps) {
       change((before) => ({
         ...before,
         places: saved.places,
+        begun: begunNow,
         basis: given ? withAnswers(before.basis, given) : before.basis,
       }));
       setDraft((now) => (now === draft ? null : now));
+      // The lineup tells whose sets these are.
+      if (begunNow.length > 0) void reload();
     });
   const answer = (playerId: PlayerNr) => {
     const antwort = nextAnswer(spieler.find((one) => one.playerId === playerId)?.antwort ?? null);
@@ -113,7 +129,7 @@ function Editor(props: EditorProps) {
     <>
       <Aufgebot
         spieler={spieler}
-        pruefung={{ ...pruefung, zeilen }}
+        pruefung={pruefung}
         kapitaen={context.binKapitaen}
         gesetzt={places.length > 0}
         geaendert={isChanged}

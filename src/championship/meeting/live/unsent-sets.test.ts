@@ -86,6 +86,7 @@ test("sets typed without a connection outlive the app, and are written when it i
   await expect(phone.enterSets("m", 3, sets([6, 4], [7, 5]))).rejects.toBeTruthy();
   expect(phone.unsentSets.current()).toMatchObject([{ matchNo: 3, isLate: true, sets: { length: 2 } }]);
   expect(await phone.sendUnsentSets()).toEqual({ ok: 0, failed: 1 });
+  expect(await phone.begunBoards("m", Promise.resolve([]))).toEqual([3]);
 
   // The app is closed and opened again; what the device keeps stays.
   const { keyValue } = await import("@/platform/key-value");

@@ -6,7 +6,7 @@ import { latestWrites } from "@/loading/latest-writes";
 import { keyValue } from "@/platform/key-value";
 import type { MeetingId, SetScore } from "../../league/rows";
 import { type LiveBoard, liveBoards, liveLoeschen, liveSetzen } from "./live-scores";
-import { keepSets } from "./load-live";
+import { keepSets, type MeetingBoards, withSets } from "./load-live";
 import { mergeSets, sameAt, sameSets, winnerOf } from "./set-fields";
 
 // Courts have bad connections. What was typed is kept on the device until the backend has it, also when the app is
@@ -50,6 +50,14 @@ export const findSets = (
   meetingId: MeetingId,
   matchNo: number,
 ): TypedSets | undefined => typed.find((one) => one.meetingId === meetingId && one.matchNo === matchNo);
+
+/** The numbers of the boards that have sets, among those being read and those still on their way from this device. */
+export async function begunBoards(meetingId: MeetingId, reading: Promise<LiveBoard[]>): Promise<number[]> {
+  // Sets that are stored meanwhile may be missing in the answer.
+  const typed = unsentSets.current().filter((one) => one.meetingId === meetingId);
+  const boards = typed.reduce<MeetingBoards>(withSets, { official: [], live: await reading });
+  return boards.live.flatMap(({ match_no, sets }) => (sets?.length ? match_no : []));
+}
 
 // --- On the device ---
 
