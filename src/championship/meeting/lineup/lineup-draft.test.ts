@@ -58,6 +58,7 @@ test("once singles have sets nobody moves, and whoever comes in late may have pl
     // Some enter the lineup later. But if all who have played were taken out, the others stay.
     ["Ae", [1, 2, 3, 4], "A B C D", "A1 B2 C3 D4"],
     ["B2 C3 D4", [1], "B C D", "B2 C3 D4"],
+    ["C D", [1, 2], "C D E", "C D E", "E no"],
     // In for a single that is still to come, also before somebody who is there for the doubles.
     ["A1 C2 D3 E4", [1], "A B D E", "A1 B2 D3 E4"],
     ["A1 B2 C3 D4 E", [1], "A B C E F", "A1 B2 C3 E F4"],

@@ -90,7 +90,7 @@ export function rowsOnMatchDay({ players, format, places, begun }: MatchDayLineu
 } {
   const hasBegun = begun.some((board) => board <= (format?.einzel ?? 0));
   // Some enter the lineup later. Who has played may have been taken out, so any place that is stored counts.
-  if (!hasBegun || !places.some(({ position }) => position)) {
+  if (!hasBegun || places.every(({ rolle }) => rolle === "ersatz")) {
     const usual = aufgebotZeilen(players, format);
     return { rows: usual, usual };
   }
