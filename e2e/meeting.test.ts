@@ -158,6 +158,7 @@ it("whoever has played keeps their single when somebody is taken out or joins fo
   await store("Nein");
   expect(await places()).toEqual([...first, ...last, "Ebner doppel"]);
   expect(await captain.page.getByText(/^Es fehl/).count()).toBe(0);
+  await captain.wake();
   await captain.page.getByLabel(/^Einzel 3, \d/).waitFor();
 
   // He did play, and the others had moved up.
@@ -169,5 +170,6 @@ it("whoever has played keeps their single when somebody is taken out or joins fo
     ...first,
     ...["Sailer einzel 3", "Steindl einzel 4", "Fasching einzel 5", "Ebner einzel 6"],
   ]);
+  await captain.wake();
   await captain.page.getByLabel(/^Einzel 3, Raphael Sailer/).waitFor();
 });

@@ -112,8 +112,6 @@ function Editor({ meetingId, context, places, change, reload, draft, setDraft }:
         basis: given ? withAnswers(before.basis, given) : before.basis,
       }));
       setDraft((now) => (now === draft ? null : now));
-      // The lineup tells whose sets these are.
-      if (begunNow.length > 0) void reload();
     });
   const answer = (playerId: PlayerNr) => {
     const antwort = nextAnswer(spieler.find((one) => one.playerId === playerId)?.antwort ?? null);
