@@ -98,9 +98,17 @@ test("what is done and undone at will is told once a day, and friends alone are 
 
   expect((await tag()).error?.code).toBe("42501");
   expect((await anna.client.from("post_side_members").insert(like)).error?.code).toBe("42501");
-  await ben.client.from("friendships").insert(request);
+  const rename = (name: string) =>
+    ben.client.from("profiles").update({ display_name: name }).eq("id", ben.id);
+  const ask = () => ben.client.from("friendships").insert(request).throwOnError();
+  const block = { blocker_id: ben.id, blocked_id: anna.id };
+  await ask();
+  await ben.client.from("user_blocks").insert(block).throwOnError();
+  await ben.client.from("user_blocks").delete().match(block).throwOnError();
+  await rename("Benedikt");
+  await ask();
   for (const name of ["Ben", "Benno"]) {
-    await ben.client.from("profiles").update({ display_name: name }).eq("id", ben.id);
+    await rename(name);
     await ben.client.from("post_likes").insert(like);
     await ben.client.from("post_likes").delete().match(like);
     await answer("accepted");

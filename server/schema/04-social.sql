@@ -485,9 +485,11 @@ create function private.tell_friend() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   if tg_op = 'INSERT' then
-    perform private.notify(new.addressee_id, 'friend_request', 'Neue Freundschaftsanfrage',
+    -- Blocking somebody takes a request back, so it can be sent again and again.
+    perform private.notify_once(new.addressee_id, 'friend_request', 'Neue Freundschaftsanfrage',
       format('%s möchte mit dir befreundet sein.', private.name_of(new.requester_id)),
-      jsonb_build_object('actor_name', private.name_of(new.requester_id), 'requester_id', new.requester_id));
+      jsonb_build_object('actor_name', private.name_of(new.requester_id), 'requester_id', new.requester_id),
+      jsonb_build_object('requester_id', new.requester_id));
   elsif new.status = 'accepted' and old.status <> 'accepted' then
     perform private.notify_once(new.requester_id, 'friend_accepted', 'Anfrage angenommen',
       format('%s hat deine Anfrage angenommen.', private.name_of(new.addressee_id)),
