@@ -134,6 +134,44 @@ it("a sports officer plans next season's entries, and everything is there the ne
   await other.sees(/Meldeschluss 01\.02\.2030 · Nachmeldung bis 02\.03\.2030/);
 });
 
+it("whoever comes back to the entry preview sees what other captains have changed, and keeps what they tap", async () => {
+  const team = await teamOf("TC Lindenhof", "Herren 2");
+  const open = async (name: DemoName) => {
+    const phone = await phoneOf(name);
+    await phone.open(`/mm/meldung/${team}`);
+    const player = (label: string | RegExp) => phone.page.getByRole("button", { name: label }).first();
+    const move = async (who: string, where: string) => {
+      await player(new RegExp(`^${who}: `)).click();
+      await phone.page.getByRole("dialog").getByRole("button", { name: where, exact: true }).click();
+      await player(`${who}: ${where}`).waitFor();
+      await phone.page.getByText("wird gesichert …").waitFor({ state: "hidden" });
+    };
+    return { phone, page: phone.page, player, move };
+  };
+  const [robin, jakob] = [await open("review"), await open("jakob")];
+  await robin.move("Jakob Steindl", "Nicht gemeldet");
+  const search = robin.page.getByPlaceholder("Nachname beim Verband suchen");
+  await search.fill("Wall");
+  await jakob.move("Anton Unterberger", "Nicht gemeldet");
+  await robin.phone.wake();
+  await robin.player("Anton Unterberger: Nicht gemeldet").waitFor();
+  expect(await search.inputValue()).toBe("Wall");
+
+  // The plan is read, but not shown yet.
+  club.backend.faults.set("mm_interesse_bewerb", { delayMs: 2000 });
+  const [planRead, allRead] = ["mm_meldeplaene_mit_name", "mm_interesse_bewerb"].map((view) =>
+    robin.page.waitForResponse((answer) => answer.url().includes(view)),
+  );
+  await robin.phone.wake();
+  await planRead;
+  await robin.move("Anton Unterberger", "Herren 1");
+  await allRead;
+  await robin.page.waitForTimeout(300);
+  expect(await robin.player(/^Anton Unterberger: /).getAttribute("aria-label")).toBe(
+    "Anton Unterberger: Herren 1",
+  );
+});
+
 it("a captain has the season's plan until its last match day, and then plans the next one", async () => {
   const { rows } = await club.backend.db.query<{ day: string; season: string; listed: number }>(`
     select (now() + days * interval '1 day')::text as day, 'Sommer ' || right(season_name, 4)::int + later as season, listed

@@ -6,7 +6,8 @@ import { einParam } from "@/common/route-param";
 import { fmtDateTime } from "@/i18n/formats";
 import { useI18n, useT } from "@/i18n/provider";
 import { useBackOnline } from "@/loading/use-back-online";
-import { useLoad } from "@/loading/use-load";
+import { useFreshOnReturn } from "@/loading/use-fresh-on-return";
+import { type Load, useLoad } from "@/loading/use-load";
 import { useWeltTor } from "@/session/world/use-welt-tor";
 import { GTxt } from "@/ui/glass/glass-text";
 import { EmptyState } from "@/ui/kit/states";
@@ -17,6 +18,7 @@ import { AktionenSheet } from "@/ui/view-kit/actions";
 import { InfoNote } from "@/ui/view-kit/info-note";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { SectionRow } from "@/ui/view-kit/section-header";
+import type { SignUp } from "../../tab/interest";
 import { Comparison } from "./comparison";
 import {
   type EntryDraft,
@@ -39,8 +41,17 @@ import {
   saveDraft,
 } from "./load-entry";
 import { Newcomers } from "./newcomers";
-import { SignUps } from "./sign-ups";
+import { SignUps, type SignUpsProps } from "./sign-ups";
 import { MannschaftsBlock, SpielerZeile, TeamSums } from "./team-block";
+
+type SaveState = "saved" | "saving" | "failed";
+
+/** What was read, with what the captain has made of the draft since. */
+interface EntryOnScreen extends RegistrationData {
+  /** What these changes began with. */
+  since?: DraftOrigin;
+  saveState?: SaveState;
+}
 
 /** A club's captains try out who is entered in which team next season. */
 export function MmMeldungScreen() {
@@ -51,12 +62,13 @@ export function MmMeldungScreen() {
   const gate = useWeltTor("itn");
   /** The last draft, until the backend has it. */
   const unsaved = useRef<DraftToSave | null>(null);
+  const read = async (): Promise<EntryOnScreen | null> => (teamId ? loadEntry(teamId, target) : null);
   const load = useLoad(
     gate.bereit ? ["mm.entry", teamId, target] : null,
     async () => {
       if (unsaved.current) await saveAgain(unsaved.current);
       unsaved.current = null;
-      return teamId ? loadEntry(teamId, target) : null;
+      return read();
     },
     "once",
   );
@@ -66,6 +78,13 @@ export function MmMeldungScreen() {
     if (unsaved.current === plan) unsaved.current = null;
     return stored;
   };
+  useFreshOnReturn(load, async () => {
+    // Until it is stored, a change is nowhere but here.
+    if (unsaved.current) await save(unsaved.current);
+    const fresh = await read();
+    if (!fresh?.key || fresh.isIncomplete) throw new Error("there is no whole plan to show instead");
+    return fresh;
+  });
   return (
     <DataScreen
       keyboard
@@ -80,7 +99,7 @@ export function MmMeldungScreen() {
     >
       {(data) =>
         data ? (
-          <MeldungInhalt data={data} onSave={save} reload={load.reload} />
+          <MeldungInhalt data={data} onSave={save} load={load} />
         ) : (
           <EmptyState inline tone="neutral" icon="account-group-outline" title={t("mm.meldung.leer")} />
         )
@@ -90,18 +109,15 @@ export function MmMeldungScreen() {
 }
 
 interface ContentProps {
-  data: RegistrationData;
+  data: EntryOnScreen;
   onSave: (plan: DraftToSave) => Promise<DraftOrigin>;
-  reload: () => Promise<unknown>;
+  load: Load<EntryOnScreen | null>;
 }
 
-type SaveState = "saved" | "saving" | "failed";
-
-function MeldungInhalt({ data, onSave, reload }: ContentProps) {
+function MeldungInhalt({ data, onSave, load }: ContentProps) {
   const t = useT();
   const { mannschaften: teams, key, stored, interessenten, abgleich } = data;
-  const [{ draft, since }, setPlan] = useState<Omit<DraftToSave, "key">>({ draft: data.draft, since: data });
-  const [saveState, setSaveState] = useState<SaveState>("saved");
+  const { draft, since = data, saveState = "saved" } = data;
   const [moved, setMoved] = useState<PreviewPlayer | null>(null);
   const [isMoving, setMoving] = useState(false);
   const mannschaften = teamsOf(draft, teams);
@@ -113,22 +129,26 @@ function MeldungInhalt({ data, onSave, reload }: ContentProps) {
 
   const save = async (next: EntryDraft) => {
     if (!key) return;
-    setSaveState("saving");
+    // Whoever has tapped on hears of that change instead.
+    const tell = (news: Partial<EntryOnScreen>) =>
+      load.change((now) => (now?.draft === next ? { ...now, ...news } : now));
+    tell({ saveState: "saving" });
     await onSave({ key, draft: next, since }).then(
-      (saved) => {
-        setSaveState("saved");
-        // Another captain may have decided otherwise meanwhile. Whoever has tapped on sees it after that.
-        setPlan((now) => (now.draft === next ? { draft: saved.draft, since: saved } : now));
-      },
-      () => setSaveState("failed"),
+      // Another captain may have decided otherwise meanwhile.
+      (saved) => tell({ saveState: "saved", draft: saved.draft, since: saved }),
+      () => tell({ saveState: "failed" }),
     );
   };
   const change = (next: EntryDraft) => {
     if (next === draft) return;
-    setPlan({ draft: next, since });
+    load.change((now) => now && { ...now, draft: next, since });
     void save(next);
   };
   useBackOnline(saveState === "failed", () => save(draft));
+  const showAnswer: SignUpsProps["onAnswered"] = (player, answer) => {
+    const answered = (one: SignUp) => (one.player_id === player ? { ...one, ...answer } : one);
+    load.change((now) => now && { ...now, interessenten: now.interessenten.map(answered) });
+  };
 
   const mayChange = !data.isIncomplete;
   const move = (player: PreviewPlayer) => {
@@ -139,7 +159,7 @@ function MeldungInhalt({ data, onSave, reload }: ContentProps) {
   const switchTeam = (team: Pick<TeamToEnter, "teamId" | "name">) => change(withTeamSwitched(draft, team));
   return (
     <>
-      {mayChange ? null : <LoadError inline title={t("va.gemeinsam.fehler")} onRetry={reload} />}
+      {mayChange ? null : <LoadError inline title={t("va.gemeinsam.fehler")} onRetry={load.reload} />}
       <TeamSums befunde={preview.befunde} />
       {preview.mannschaften.map((team) => (
         <View key={team.teamId} className="gap-2">
@@ -189,7 +209,7 @@ function MeldungInhalt({ data, onSave, reload }: ContentProps) {
           ))}
         </View>
       ) : null}
-      <SignUps loaded={interessenten} />
+      <SignUps loaded={interessenten} onAnswered={showAnswer} />
       <SaveStatus state={saveState} stored={stored} />
       {key && mayChange ? (
         <Newcomers

@@ -1,4 +1,3 @@
-import { useState } from "react";
 import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import { personName } from "@/federation/person-name";
@@ -16,23 +15,25 @@ import { type InterestAnswer, interesseBeantworten, type SignUp } from "../../ta
 
 const ANSWERS = ["aufgenommen", "zweier", "abgesagt"] as const satisfies InterestAnswer[];
 
-type Answers = ReadonlyMap<PlayerNr, Pick<SignUp, "antwort">>;
+type Answer = Pick<SignUp, "antwort">;
 
-/** Who has asked to play, and what the club answers. `loaded` are the sign-ups as they were read. */
-export function SignUps({ loaded }: { loaded: readonly SignUp[] }) {
+export interface SignUpsProps {
+  loaded: readonly SignUp[];
+  /** An answer is stored. */
+  onAnswered: (player: PlayerNr, answer: Answer) => void;
+}
+
+/** Who has asked to play, and what the club answers. */
+export function SignUps({ loaded, onAnswered }: SignUpsProps) {
   const t = useT();
-  const { pending, write } = usePendingWrites<Pick<SignUp, "antwort">>({ tells: true });
-  const [stored, setStored] = useState<Answers>(new Map());
-  const rows = loaded.map((row) => {
-    const player = row.player_id ?? "";
-    return { ...row, ...stored.get(player), ...pending.get(player) };
-  });
+  const { pending, write } = usePendingWrites<Answer>({ tells: true });
+  const rows = loaded.map((row) => ({ ...row, ...pending.get(row.player_id ?? "") }));
   const answer = ({ fed, club_nr, bewerb, player_id, antwort }: SignUp, choice: InterestAnswer) => {
     if (!player_id) return;
     const next = { antwort: choice === antwort ? null : choice };
     void write(player_id, next, async () => {
       await interesseBeantworten(fed, club_nr, bewerb, player_id, next.antwort);
-      setStored((before) => new Map(before).set(player_id, next));
+      onAnswered(player_id, next);
     });
   };
   if (rows.length === 0) return null;
