@@ -132,6 +132,11 @@ it("a sports officer plans next season's entries, and everything is there the ne
   await other.sees(/^Inzwischen hat jemand andere Fristen eingetragen/);
   await other.tap("Frist speichern");
   await other.sees(/Meldeschluss 01\.02\.2030 · Nachmeldung bis 02\.03\.2030/);
+
+  // The role can be handed back, though the club is not among those that one follows.
+  await phone.open("/mm/vereine");
+  await phone.sees("TC Lindenhof: du bist Sportwart");
+  await button("Rolle für TC Lindenhof zurückgeben").waitFor();
 });
 
 it("whoever comes back to the entry preview sees what other captains have changed, and keeps what they tap", async () => {

@@ -10,15 +10,21 @@ import { Panel } from "@/ui/view-kit/panel";
 import { Pill } from "@/ui/view-kit/pill";
 import { SecondaryButton } from "@/ui/view-kit/secondary-button";
 import { SectionRow } from "@/ui/view-kit/section-header";
-import { meineVereinsrollen, vereinsrolleBeantragen, vereinsrolleZurueckgeben } from "./club-roles";
+import { vereinsrolleBeantragen, vereinsrolleZurueckgeben } from "./club-roles";
 import type { ClubRow } from "./clubs";
-import { clubKey } from "./load-clubs";
+import { clubKey, loadRoles } from "./load-clubs";
 
-/** Where the user is a club's sports officer, or can ask to be. Whoever is one can hand the role back. */
+/**
+ * Where the user is a club's sports officer, or can ask to be: in the `clubs` that they follow. Whoever is one can hand
+ * the role back, followed or not.
+ */
 export function ClubRoles({ clubs }: { clubs: readonly ClubRow[] }) {
   const t = useT();
-  const { data: roles, failed, reload } = useLoad("mm.roles", meineVereinsrollen);
+  const { data: roles, failed, reload } = useLoad("mm.roles", loadRoles);
   const { pending, write } = usePendingWrites<"changed">({ tells: true });
+
+  const isFollowed = (role: ClubRow) => clubs.some((club) => clubKey(club) === clubKey(role));
+  const offices = roles?.filter((role) => role.status === "aktiv" && !isFollowed(role));
 
   const change = (club: ClubRow, store: typeof vereinsrolleZurueckgeben) =>
     void write(clubKey(club), "changed", async () => {
@@ -69,7 +75,7 @@ export function ClubRoles({ clubs }: { clubs: readonly ClubRow[] }) {
       <Panel className="gap-3">
         <GTxt variant="vaSub">{t("mm.rolle.was")}</GTxt>
         <GTxt variant="vaSub">{t("mm.rolle.wer")}</GTxt>
-        {roles ? clubs.map(control) : null}
+        {offices ? [...clubs, ...offices].map(control) : null}
       </Panel>
       {failed ? <LoadError inline title={t("va.gemeinsam.fehler")} onRetry={reload} /> : null}
     </View>

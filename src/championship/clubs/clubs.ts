@@ -66,14 +66,15 @@ export async function merkvereinWeg(fed: string, club_nr: string): Promise<void>
 }
 
 /** Each club with its name, as far as the league knows it. */
-export async function vereinsNamen(clubs: readonly ClubRef[]): Promise<ClubRow[]> {
+export async function vereinsNamen<Club extends ClubRef>(
+  clubs: readonly Club[],
+): Promise<(Club & ClubRow)[]> {
   const numbers = [...new Set(clubs.map(({ club_nr }) => club_nr))];
   if (numbers.length === 0) return [];
   const { data, error } = await backend.from("mm_clubs").select("fed, club_nr, name").in("club_nr", numbers);
   if (error) throw error;
-  return clubs.map(({ fed, club_nr }) => ({
-    fed,
-    club_nr,
-    name: data.find((club) => club.fed === fed && club.club_nr === club_nr)?.name ?? null,
+  return clubs.map((club) => ({
+    ...club,
+    name: data.find(({ fed, club_nr }) => fed === club.fed && club_nr === club.club_nr)?.name ?? null,
   }));
 }
