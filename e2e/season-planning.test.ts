@@ -196,5 +196,9 @@ it("a captain has the season's plan until its last match day, and then plans the
     await phone.page.getByRole("button", { name: lineup }).waitFor();
     // Their meeting was on the second match day.
     expect(await phone.page.getByRole("button", { name: /^TV Auwiesen/ }).count()).toBe(listed);
+    if (season !== rows[0]!.season) continue;
+    await phone.sees(
+      listed ? /^3 Gegner bleiben · 2 verfallen · 2 neu$/ : /^2 Gegner bleiben · 2 verfallen · 1 neu$/,
+    );
   }
 });

@@ -17,13 +17,7 @@ import { NameValue } from "./name-value";
 import { FailureAt } from "./plan-failure";
 import { mannschaftsSchluessel, type PlanMap } from "./plan-keys";
 import { freePlacesText } from "./plan-texts";
-import {
-  opponentsAhead,
-  type PlanOverviewRow,
-  planbarerKader,
-  type SeasonPlanPlayer,
-  verteilungImPlan,
-} from "./season-plan";
+import { type PlanOverviewRow, planbarerKader, type SeasonPlanPlayer, verteilungImPlan } from "./season-plan";
 import type { PlanActions } from "./use-season-plan";
 
 export interface PlanOverviewProps {
@@ -101,8 +95,7 @@ function CarryOver({ data, actions }: Pick<PlanOverviewProps, "data" | "actions"
   const { uebernahme, saison, vorsaison, gegner, kapitaen } = data;
   if (!uebernahme) return null;
   const { bleibt, verfallen, neu } = uebernahme;
-  const ahead = opponentsAhead(gegner);
-  const toPlan = neu.flatMap((team) => ahead.find(({ mannschaft }) => mannschaft === team)?.titel ?? []);
+  const toPlan = neu.flatMap((team) => gegner.find(({ mannschaft }) => mannschaft === team)?.titel ?? []);
   const lapsed = verfallen.map(({ gegner: { vereinName, mannschaft }, geplant }) =>
     [vereinName, mannschaft, `(${geplant})`].filter(Boolean).join(" "),
   );

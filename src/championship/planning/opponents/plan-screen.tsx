@@ -99,7 +99,8 @@ function PlanInhalt({ teamId, data, reload, failure, setFailure, open, onOpen }:
   const group = data.gegner.map(({ mannschaft }) => mannschaft);
   // Once the group is drawn, nobody plays against those who are not in it.
   const plan = data.uebernahme ? planAgainst(whole, group) : whole;
-  const uebernahme = data.uebernahme && carryOverNow(data.uebernahme, whole, group);
+  const ahead = gegner.map(({ mannschaft }) => mannschaft);
+  const uebernahme = data.uebernahme && carryOverNow(data.uebernahme, whole, ahead);
   const rows = planUebersicht(kader, gegner, plan, format);
   const at = gegner.findIndex(({ mannschaft }) => mannschaftsSchluessel(mannschaft) === open);
   const [row, opponent] = [rows[at], gegner[at]];
