@@ -175,6 +175,16 @@ it("whoever comes back to the entry preview sees what other captains have change
   expect(await robin.player(/^Anton Unterberger: /).getAttribute("aria-label")).toBe(
     "Anton Unterberger: Herren 1",
   );
+
+  // Coming back is no reason to send what failed before: it would undo what was decided since.
+  club.backend.faults.clear();
+  club.backend.faults.set("mm_meldeplaene", { on: "write", status: 500, times: 1 });
+  await robin.move("Anton Unterberger", "Herren 2");
+  await robin.phone.sees(/^Nicht gesichert/);
+  await jakob.move("Anton Unterberger", "Herren 1");
+  await robin.phone.wake();
+  await jakob.phone.open(`/mm/meldung/${team}`);
+  await jakob.player("Anton Unterberger: Herren 1").waitFor();
 });
 
 it("a captain has the season's plan until its last match day, and then plans the next one", async () => {

@@ -62,7 +62,8 @@ export function MmMeldungScreen() {
   const gate = useWeltTor("itn");
   /** The last draft, until the backend has it. */
   const unsaved = useRef<DraftToSave | null>(null);
-  const read = async (): Promise<EntryOnScreen | null> => (teamId ? loadEntry(teamId, target) : null);
+  const read = async (isWhole = false): Promise<EntryOnScreen | null> =>
+    teamId ? loadEntry(teamId, target, isWhole) : null;
   const load = useLoad(
     gate.bereit ? ["mm.entry", teamId, target] : null,
     async () => {
@@ -79,10 +80,10 @@ export function MmMeldungScreen() {
     return stored;
   };
   useFreshOnReturn(load, async () => {
-    // Until it is stored, a change is nowhere but here.
-    if (unsaved.current) await save(unsaved.current);
-    const fresh = await read();
-    if (!fresh?.key || fresh.isIncomplete) throw new Error("there is no whole plan to show instead");
+    // It is nowhere but here. Sent again only because somebody looks, it would undo what another captain has decided since.
+    if (unsaved.current) throw new Error("a change is not stored yet");
+    const fresh = await read(true);
+    if (!fresh?.key) throw new Error("there is no stored plan to show instead");
     return fresh;
   });
   return (

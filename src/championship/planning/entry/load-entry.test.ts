@@ -98,17 +98,22 @@ test("a plan is never stored over one that was not read", async () => {
   expect((await stored())!.zuordnung).toEqual({ NU1: "c" });
 });
 
-test.each(["mm_meldeplaene_mit_name", "mm_meine_mannschaften", "mm_team_players"])(
-  "without %s the preview is shown but not changed",
-  async (table) => {
-    await demo.signIn("jakob");
-    const { team_id } = await teamNamed("Herren 2");
-    expect((await entry.loadEntry(team_id, null))?.isIncomplete).toBe(false);
-    (await import("@/backend/memo")).leereAlleMemos();
-    demo.server.faults.set(table, { on: "read", status: 500 });
-    expect((await entry.loadEntry(team_id, null))?.isIncomplete).toBe(true);
-  },
-);
+test.each([
+  ["mm_meldeplaene_mit_name", true],
+  ["mm_meine_mannschaften", true],
+  ["mm_team_players", true],
+  ["mm_interesse_bewerb", false],
+])("without %s the preview is shown, but not in place of a whole one", async (table, isIncomplete) => {
+  await demo.signIn("jakob");
+  const { team_id } = await teamNamed("Herren 2");
+  expect((await entry.loadEntry(team_id, null, true))?.isIncomplete).toBe(false);
+  const { leereAlleMemos } = await import("@/backend/memo");
+  leereAlleMemos();
+  demo.server.faults.set(table, { on: "read", status: 500 });
+  expect((await entry.loadEntry(team_id, null))?.isIncomplete).toBe(isIncomplete);
+  leereAlleMemos();
+  await expect(entry.loadEntry(team_id, null, true)).rejects.toBeDefined();
+});
 
 test("a plan from before is held against the lists of the season that exists by now", async () => {
   await demo.signIn("review");

@@ -52,13 +52,25 @@ export interface RegistrationData {
   isIncomplete: boolean;
 }
 
-/** Null when there is no such team. `target` is the season to plan for, by default the next one. */
-export async function loadEntry(teamId: TeamId, target: string | null): Promise<RegistrationData | null> {
+/**
+ * Null when there is no such team. `target` is the season to plan for, by default the next one. What can't be read is
+ * left out, unless the answer has to be whole: then it fails.
+ */
+export async function loadEntry(
+  teamId: TeamId,
+  target: string | null,
+  isWhole = false,
+): Promise<RegistrationData | null> {
   const team = await mannschaft(teamId);
   if (!team) return null;
   let isIncomplete = false;
+  const orNothing = (error: unknown): [] => {
+    if (isWhole) throw error;
+    return [];
+  };
   const orElse = <Answer>(other: Answer) => {
-    return (): Answer => {
+    return (error: unknown): Answer => {
+      if (isWhole) throw error;
       isIncomplete = true;
       return other;
     };
@@ -76,9 +88,9 @@ export async function loadEntry(teamId: TeamId, target: string | null): Promise<
 
   const [listOf, signUps, zielListen, asStored] = await Promise.all([
     teamLists(sisters, mine).catch(orElse((): ListRow[] => [])),
-    bewerb ? interessenten(team.fed, team.club_nr, bewerb, zielsaison).catch(() => []) : [],
+    bewerb ? interessenten(team.fed, team.club_nr, bewerb, zielsaison).catch(orNothing) : [],
     // A list that is missing would look as if nobody had been entered.
-    loadTargetLists(teamsIn(zielsaison)).catch(() => []),
+    loadTargetLists(teamsIn(zielsaison)).catch(orNothing),
     key ? readPlan(key).catch(orElse(null)) : null,
   ]);
   const spieler = personen(sisters.map((sister) => ({ team: sister, list: listOf(sister.team_id) })));
