@@ -1,22 +1,25 @@
 import { inTime } from "@/backend/in-time";
 import { memo } from "@/backend/memo";
-import { tageZwischen } from "@/common/days";
+import { tageZwischen, tagPlus } from "@/common/days";
 import { groupBy } from "@/common/group-by";
 import { keepLast } from "@/common/keep-last";
 import { listOetvMatches, ownRowsRenewed } from "@/federation/oetv/mirror";
 import type { OetvMatchRow } from "@/federation/types";
-import { isRunningOn } from "@/matches/dossier/match-links";
 import { type NamedTournament, turniereZuNamen } from "@/players/oetv/tournament-links";
 
 /** Matches of one name that lie further apart may belong to several tournaments. */
 const ONE_TOURNAMENT_DAYS = 10;
+/** Rain puts a match off by some days. */
+const PUT_OFF_DAYS = 7;
 /** The season does without the calendar rather than wait for it. */
 const PATIENCE_MS = 1000;
 
 const nameOf = ({ tournament }: OetvMatchRow) => tournament?.trim() ?? "";
+const dayOf = ({ played_on }: OetvMatchRow) => played_on?.slice(0, 10) ?? "";
 
-const isWithin = ({ start_date, end_date }: NamedTournament, day: string) =>
-  start_date !== null && start_date <= day && day <= (end_date ?? start_date);
+/** Whether a tournament was on at any time from one day to the other. */
+const wasOn = ({ start_date, end_date }: NamedTournament, from: string, to: string) =>
+  start_date !== null && start_date <= to && from <= (end_date ?? start_date);
 
 /** Names under which so much was played in one year that several tournaments may be called so. `rows` are in order. */
 function repeatedNames(rows: readonly OetvMatchRow[]): string[] {
@@ -37,16 +40,39 @@ const loadCalendar = memo(
 
 const UNKNOWN: readonly NamedTournament[] = [];
 
+/**
+ * Finds the tournament of a match by its day, among those of its name. Clubs all over the country call theirs the same,
+ * so the ones in which most was played come first. `days` are those of all matches of that name.
+ */
+function tournamentFinder(called: readonly NamedTournament[], days: readonly string[]) {
+  const likely = called
+    .map((one) => ({ one, played: days.filter((day) => wasOn(one, day, day)).length }))
+    .sort((a, b) => b.played - a.played);
+  return (day: string): NamedTournament | undefined => {
+    const plus = (n: number) => tagPlus(day, n) ?? "";
+    const [before, after, planned] = [plus(-1), plus(1), plus(-PUT_OFF_DAYS)];
+    const found =
+      likely.find(({ one }) => wasOn(one, day, day)) ??
+      // Some matches are dated a day before or after their tournament.
+      likely.find(({ one, played }) => played > 0 && wasOn(one, before, after)) ??
+      likely.find(({ one }) => wasOn(one, planned, after));
+    return found?.one;
+  };
+}
+
 /** Tells apart the tournaments of one name, as far as the calendar knows them. */
-const inTheirTournaments = keepLast(
+export const inTheirTournaments = keepLast(
   (rows: readonly OetvMatchRow[], calendar: readonly NamedTournament[]): readonly OetvMatchRow[] => {
     if (calendar.length === 0) return rows;
-    const byName = groupBy(calendar, ({ name }) => name?.trim());
+    const played = groupBy(rows, nameOf);
+    const finders = new Map(
+      [...groupBy(calendar, ({ name }) => name?.trim() ?? "")].map(([name, called]) => [
+        name,
+        tournamentFinder(called, (played.get(name) ?? []).map(dayOf)),
+      ]),
+    );
     return rows.map((row) => {
-      const day = row.played_on?.slice(0, 10) ?? "";
-      const running = (byName.get(nameOf(row)) ?? []).filter((one) => isRunningOn(one, day));
-      // Of two in a row both may hold the day, which begins one and follows the other.
-      const tournament = running.find((one) => isWithin(one, day)) ?? running[0];
+      const tournament = finders.get(nameOf(row))?.(dayOf(row));
       return tournament ? { ...row, tournament_key: `${nameOf(row)} ${tournament.start_date}` } : row;
     });
   },
