@@ -35,6 +35,36 @@ it("a member reads last year's season report, and sees the matches behind a figu
   await phone.sees("Aktuelle ITN");
 });
 
+it("a season and its picture count the same tournaments, however late the calendar tells them apart", async () => {
+  const { faults } = club.backend;
+  phone = await club.phone({ as: DEMO_ACCOUNTS.jakob.email });
+  const { page } = phone;
+  const onPage = async () => {
+    const [record, year] = [page.getByRole("img", { name: /^Turniere, \d/ }), page.getByText(/^Bewerbe$/)];
+    const told = [await record.getAttribute("aria-label"), await year.locator("..").innerText()];
+    return told.map((text) => Number(/\d+/.exec(text ?? "")?.[0]));
+  };
+  faults.set("oetv_tournaments", { delayMs: 3000, on: "read" });
+  await phone.open(`/season/${lastYear}`);
+  const byName = await onPage();
+  await expect.poll(onPage).not.toEqual(byName);
+  const apart = await onPage();
+  expect(apart[0]).toBe(apart[1]);
+  expect(apart[0]).toBeGreaterThan(byName[0]!);
+
+  faults.set("oetv_tournaments", { status: 400, on: "read" });
+  await phone.open(`/season/${lastYear}`);
+  expect(await onPage()).toEqual(byName);
+  faults.clear();
+  await phone.tap("Saison teilen");
+  await page
+    .getByTestId("season-card")
+    .filter({ hasText: `Bilanz${apart[0]}Bewerbe` })
+    .waitFor();
+  await phone.tap("Zurück");
+  await expect.poll(onPage).toEqual(apart);
+});
+
 it("without a connection nobody is told that nothing was played on the tour", async () => {
   phone = await club.phone({ as: DEMO_ACCOUNTS.mira.email, language: "en" });
   await phone.open("/");

@@ -4,7 +4,6 @@ import { View } from "react-native";
 import { dotted } from "@/common/dotted";
 import type { OetvMatchRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
-import { useLoad } from "@/loading/use-load";
 import { DisziplinUmschalter } from "@/matches/discipline-switch";
 import { featureAktiv } from "@/session/prefs";
 import { GTxt } from "@/ui/glass/glass-text";
@@ -12,8 +11,8 @@ import { Button } from "@/ui/kit/button";
 import { EmptyState } from "@/ui/kit/states";
 import { DataScreen } from "@/ui/loading/data-screen";
 import { WhenNear } from "@/ui/primitives/when-near";
-import { loadSeason } from "../load-season";
 import { TurnierBilanzAbschnitt } from "../tournaments/tournament-record";
+import { useSeason } from "../use-season";
 import { YearChips } from "../year-chips";
 import { AgainstRating } from "./against-rating";
 import { AxesPanel } from "./axes-panel";
@@ -33,7 +32,7 @@ import { useChosenSeason } from "./use-chosen-season";
 /** One season of the user's ÖTV matches: judged, compared with the one before, and told. */
 export function SeasonScreen() {
   const t = useT();
-  const load = useLoad("season", loadSeason, "once");
+  const load = useSeason();
   return (
     <DataScreen load={load} title={t("saison.navTitel")} errorBody={t("tourStats.loadError")}>
       {(partien) => (partien.length > 0 ? <Season partien={partien} /> : <NoMatches />)}
@@ -90,7 +89,7 @@ function BelowTheGrade({ season }: { season: SeasonModel }) {
   return (
     <>
       <Details season={season} onEvidence={setEvidence} />
-      <TurnierBilanzAbschnitt jahr={season.jahr} welt="itn" />
+      <TurnierBilanzAbschnitt jahr={season.jahr} welt="itn" partien={season.partien} />
       <LastYear season={season} />
       <Moments season={season} />
       {featureAktiv("abzeichen") ? <SeasonBadges season={season} /> : null}

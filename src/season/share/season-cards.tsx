@@ -2,7 +2,6 @@ import { type ReactNode, useRef, useState } from "react";
 import { type NativeScrollEvent, ScrollView, useWindowDimensions, View } from "react-native";
 import type { OetvMatchRow } from "@/federation/types";
 import { useT } from "@/i18n/provider";
-import { useLoad } from "@/loading/use-load";
 import { useOneAction } from "@/loading/use-one-action";
 import { usePrefs } from "@/session/use-prefs";
 import { Button } from "@/ui/kit/button";
@@ -15,8 +14,8 @@ import { sharePicture } from "@/ui/share-card/share-picture";
 import { useGlas } from "@/ui/theme/theme";
 import { type SeasonModel, seasonModel } from "../itn/season-model";
 import { useChosenSeason } from "../itn/use-chosen-season";
-import { loadSeason } from "../load-season";
 import { istTeilbar } from "../report/narrative";
+import { useSeason } from "../use-season";
 import { MatchesCard, RatingCard, RecordCard } from "./card-contents";
 import { CARD_PADDING, SeasonCard } from "./season-card";
 
@@ -25,7 +24,7 @@ const NONE: readonly OetvMatchRow[] = [];
 /** One ITN season as pictures to share. */
 export function SaisonTeilen() {
   const t = useT();
-  const load = useLoad("season", loadSeason, "once");
+  const load = useSeason();
   const choice = useChosenSeason(load.data ?? NONE);
   const jahr = String(choice.jahr);
   return (

@@ -22,8 +22,8 @@ export const matchesOfWorld = ({ stats }: TourStatsLoad, welt: AppWorld): TourMa
   stats.matches.filter(({ source }) => source === SOURCES[welt]);
 
 /** The matches in the tournaments that the season's rows name. */
-export function inTournaments(matches: TourMatch[], rows: readonly OetvMatchRow[] | null): TourMatch[] {
-  const keys = new Map(rows?.map(({ match_key, tournament_key }) => [match_key, tournament_key]));
+export function inTournaments(matches: TourMatch[], rows: readonly OetvMatchRow[]): TourMatch[] {
+  const keys = new Map(rows.map(({ match_key, tournament_key }) => [match_key, tournament_key]));
   return matches.map((match) => {
     const eventKey = keys.get(match.matchKey ?? "");
     return eventKey ? { ...match, eventKey } : match;

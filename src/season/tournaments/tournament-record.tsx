@@ -28,7 +28,6 @@ import { useSemantik } from "@/ui/theme/theme";
 import { HeroPanel, Panel } from "@/ui/view-kit/panel";
 import { Skelett, SkelettKarte } from "@/ui/view-kit/skeleton";
 import { useAuswahlWort } from "@/ui/world/scope-line";
-import { loadSeason } from "../load-season";
 import { recordText } from "../record-text";
 import { SectionHead } from "../section-head";
 import { EventRow, FEDERATIONS } from "./event-row";
@@ -51,25 +50,21 @@ import { TourDetailBlock } from "./tour-detail";
 
 const OPPONENTS_MAX = 8;
 
-interface RecordLoad extends TourStatsLoad {
-  /** The user's own ÖTV matches; null when they could not be read. */
-  own: readonly OetvMatchRow[] | null;
-}
-
-async function loadRecord(welt: AppWorld): Promise<RecordLoad> {
-  const rows = welt === "itn" ? loadSeason().catch(() => null) : null;
+async function loadRecord(welt: AppWorld): Promise<TourStatsLoad> {
   const load = await loadTourStats();
   if (isUnread(load, welt)) throw new Error("The federation did not answer");
-  return { ...load, own: await rows };
+  return load;
 }
 
 export interface TournamentRecordProps {
   jahr: number;
   welt: AppWorld;
+  /** The user's ÖTV matches as the page around it counts them. */
+  partien?: readonly OetvMatchRow[];
 }
 
 /** The tournaments of one year in one world, with everybody met there. */
-export function TurnierBilanzAbschnitt({ jahr, welt }: TournamentRecordProps) {
+export function TurnierBilanzAbschnitt({ jahr, welt, partien = [] }: TournamentRecordProps) {
   const t = useT();
   const year = String(jahr);
   const { data, failed, reload } = useLoad(["tournamentRecord", welt], () => loadRecord(welt), "once");
@@ -82,7 +77,7 @@ export function TurnierBilanzAbschnitt({ jahr, welt }: TournamentRecordProps) {
       {failed ? (
         <LoadError inline body={t("tourStats.loadError")} onRetry={reload} />
       ) : data ? (
-        <YearRecord load={data} jahr={year} welt={welt} />
+        <YearRecord load={data} jahr={year} welt={welt} partien={partien} />
       ) : (
         <Skelett>
           <SkelettKarte hoehe={110} radius="panel" />
@@ -93,20 +88,19 @@ export function TurnierBilanzAbschnitt({ jahr, welt }: TournamentRecordProps) {
   );
 }
 
-interface YearRecordProps {
-  load: RecordLoad;
+interface YearRecordProps extends Required<Omit<TournamentRecordProps, "jahr">> {
+  load: TourStatsLoad;
   jahr: string;
-  welt: AppWorld;
 }
 
-function YearRecord({ load, jahr, welt }: YearRecordProps) {
+function YearRecord({ load, jahr, welt, partien }: YearRecordProps) {
   const t = useT();
   const { available } = useAppWorld();
   const { disziplin: choice } = useDisziplin();
   const isRunning = useToday().startsWith(jahr);
   const scope = useAuswahlWort(scopeFuerWelt(welt, false), { ...load.sources, fun: false });
   const disziplin = nurDisziplin(geltendeWahl(choice, disziplinenIn(load.stats.matches)));
-  const worldMatches = inTournaments(matchesOfWorld(load, welt), load.own);
+  const worldMatches = inTournaments(matchesOfWorld(load, welt), partien);
   const stats = yearStats(load, worldMatches, jahr, disziplin);
   if (!stats) {
     return (

@@ -1,4 +1,3 @@
-import { inTime } from "@/backend/in-time";
 import { memo } from "@/backend/memo";
 import { tageZwischen, tagPlus } from "@/common/days";
 import { groupBy } from "@/common/group-by";
@@ -11,8 +10,6 @@ import { type NamedTournament, turniereZuNamen } from "@/players/oetv/tournament
 const ONE_TOURNAMENT_DAYS = 10;
 /** Rain puts a match off by some days. */
 const PUT_OFF_DAYS = 7;
-/** The season does without the calendar rather than wait for it. */
-const PATIENCE_MS = 1000;
 
 const nameOf = ({ tournament }: OetvMatchRow) => tournament?.trim() ?? "";
 const dayOf = ({ played_on }: OetvMatchRow) => played_on?.slice(0, 10) ?? "";
@@ -31,14 +28,18 @@ function repeatedNames(rows: readonly OetvMatchRow[]): string[] {
   });
 }
 
-/** The tournaments of these names. An answer that comes too late for one visit is there for the next. */
-const loadCalendar = memo(
+const askCalendar = memo(
   "seasonCalendar",
-  async () => turniereZuNamen(repeatedNames(await listOetvMatches())),
-  10 * 60_000,
+  async () => {
+    const rows = await listOetvMatches();
+    return { rows, calendar: await turniereZuNamen(repeatedNames(rows)) };
+  },
+  60_000,
+  async ({ rows }) => rows === (await listOetvMatches()),
 );
 
-const UNKNOWN: readonly NamedTournament[] = [];
+/** The tournaments of these names, asked for once as long as the matches are the same. */
+export const loadCalendar = async (): Promise<readonly NamedTournament[]> => (await askCalendar()).calendar;
 
 /**
  * Finds the tournament of a match by its day, among those of its name. Clubs all over the country call theirs the same,
@@ -78,15 +79,4 @@ export const inTheirTournaments = keepLast(
   },
 );
 
-/** The account's own ÖTV matches, newest first, as its seasons count them. */
-export const loadSeason = memo(
-  "loadSeason",
-  async () => {
-    const rows = await listOetvMatches();
-    const calendar = await inTime(loadCalendar(), PATIENCE_MS).catch(() => undefined);
-    return inTheirTournaments(rows, calendar ?? UNKNOWN);
-  },
-  60_000,
-);
-ownRowsRenewed.subscribe(loadCalendar.verwerfen);
-ownRowsRenewed.subscribe(loadSeason.verwerfen);
+ownRowsRenewed.subscribe(askCalendar.verwerfen);

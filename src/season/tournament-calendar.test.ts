@@ -1,10 +1,11 @@
 import { afterAll, expect, test } from "vitest";
 import { startSignedIn } from "@/backend/test-backend";
 import type { OetvMatchRow } from "@/federation/types";
+import type { NamedTournament } from "@/players/oetv/tournament-links";
 
 const { server, account, insert } = await startSignedIn();
-const { inTheirTournaments, loadSeason } = await import("./load-season");
-const { discardOwnRows } = await import("@/federation/oetv/mirror");
+const { inTheirTournaments, loadCalendar } = await import("./tournament-calendar");
+const { listOetvMatches } = await import("@/federation/oetv/mirror");
 const { saisonInhalte } = await import("./report/contents");
 const { ausOetvZeilen } = await import("./report/rows");
 const { einsatz } = await import("./report/axes");
@@ -92,9 +93,10 @@ test("tournaments of one name are told apart by the calendar, what it does not k
     ...["2025-01-10", "2025-01-13", "2025-10-04", "2025-10-05", "2024-10-05"].map((date) => day(date)),
     ...["2025-02-01", "2025-11-01"].map((date) => day(date, "Clubabend")),
   );
-  const shown = async () => {
-    const rows = await loadSeason();
-    const season = rows.filter(({ played_on }) => played_on?.startsWith("2025"));
+  const rows = await listOetvMatches();
+  const shown = (known: readonly NamedTournament[]) => {
+    const counted = inTheirTournaments(rows, known);
+    const season = counted.filter(({ played_on }) => played_on?.startsWith("2025"));
     const { events } = computeTourStats(
       season.map((row) => oetvToTourMatch(row)),
       new Set(),
@@ -103,35 +105,19 @@ test("tournaments of one name are told apart by the calendar, what it does not k
     const { zaehler, teile } = einsatz(ausOetvZeilen(season));
     return {
       events: events.map(({ date, matches }) => `${date} ${matches.length}`),
-      counted: [saisonInhalte(rows, 2025, "de").turniere?.anzahl, zaehler.bewerbe],
+      counted: [saisonInhalte(counted, 2025, "de").turniere?.anzahl, zaehler.bewerbe],
       grade: Math.round(teile.bewerbe),
     };
   };
 
-  const byCalendar = {
+  expect(shown(await loadCalendar())).toEqual({
     events: ["2025-10-05 1", "2025-10-04 1", "2025-02-01 2", "2025-01-10 2"],
     counted: [4, 4],
     grade: 13,
-  };
-  const byName = { events: ["2025-02-01 2", "2025-01-10 4"], counted: [2, 2], grade: 13 };
-  expect(await shown()).toEqual(byCalendar);
-
-  server.faults.set("oetv_tournaments", { status: 500 });
-  loadSeason.verwerfen();
-  expect(await shown(), "known already").toEqual(byCalendar);
-  discardOwnRows();
-  expect(await shown()).toEqual(byName);
-
-  server.faults.set("oetv_tournaments", { delayMs: 1500 });
-  discardOwnRows();
-  expect(await shown(), "while the calendar is silent").toEqual(byName);
-  await expect
-    .poll(
-      () => {
-        loadSeason.verwerfen();
-        return shown();
-      },
-      { timeout: 20_000 },
-    )
-    .toEqual(byCalendar);
+  });
+  expect(shown([]), "before the calendar is there").toEqual({
+    events: ["2025-02-01 2", "2025-01-10 4"],
+    counted: [2, 2],
+    grade: 13,
+  });
 });
