@@ -63,13 +63,14 @@ export const saison = {
   disziplinDoppel:
     "Gerechnet sind hier deine Doppel allein. Die Wertungen darin sind amtlich, der Weg dazwischen fehlt: zwischen zwei Doppeln zieht auch dein Einzel an deiner ITN.",
   fenster:
-    "Bei {partien}\u00a0Partien reicht die Skala von {oben} bis {unten}. Ab {offenAb}\u00a0Partien ist sie offen.",
+    "Bei {partien, einer Partie, #\u00a0Partien} reicht die Skala von {oben} bis {unten}. Ab {offenAb}\u00a0Partien ist sie offen.",
   gedeckeltOben: "Ohne diesen Deckel stünde hier {roh}. So weit nach oben trägt deine Partienzahl nicht.",
   gedeckeltUnten:
-    "So weit nach unten reicht die Skala bei {partien}\u00a0Partien nicht. Welche Note darunter stünde, ist mit so wenigen Partien nicht zu belegen.",
+    "So weit nach unten reicht die Skala bei {partien, einer Partie, #\u00a0Partien} nicht. Welche Note darunter stünde, ist mit so wenigen Partien nicht zu belegen.",
   spanne:
     "{note} ist der Punkt, die Spanne reicht von {von} bis {bis}. Der Buchstabe ist die beste Schätzung, nicht die Grenze.",
-  duenn: "Diese Note steht auf {partien}\u00a0Partien. Mit mehr Partien würde sie weniger wackeln.",
+  duenn:
+    "Diese Note steht auf {partien, einer Partie, #\u00a0Partien}. Mit mehr Partien würde sie weniger wackeln.",
   vorjahrStichtag:
     "Zum selben Tag im Vorjahr, dem {stichtagTag}.\u00a0{stichtagMonat}, standen {partien}\u00a0Partien und die Note {note}.",
   vorjahrVoll: "Im ganzen Vorjahr waren es {partien}\u00a0Partien und die Note {note}.",
@@ -176,10 +177,12 @@ export const saison = {
   bilanzTitel: "Bilanz",
   kontoTitel: "Erwartung gegen Ergebnis",
   kontoZeile: "Erwartet {erwartet}\u00a0Siege — geholt {siege}",
-  kontoUeber: "Du hast über Wert gespielt — gemessen an den Wertungen deiner {n}\u00a0bewertbaren Partien.",
+  kontoUeber:
+    "Du hast über Wert gespielt — gemessen an den Wertungen deiner {n, einen bewertbaren Partie, #\u00a0bewertbaren Partien}.",
   kontoUnter:
-    "Du bist unter der Erwartung geblieben — gemessen an den Wertungen deiner {n}\u00a0bewertbaren Partien.",
-  kontoGenau: "Fast auf den Punkt das, was die Wertungen erwarten ließen ({n}\u00a0bewertbare Partien).",
+    "Du bist unter der Erwartung geblieben — gemessen an den Wertungen deiner {n, einen bewertbaren Partie, #\u00a0bewertbaren Partien}.",
+  kontoGenau:
+    "Fast auf den Punkt das, was die Wertungen erwarten ließen ({n, eine bewertbare Partie, #\u00a0bewertbare Partien}).",
   formTitel: "Deine Form, in Wertungspunkten",
   formBewegung: "Zum Jahreswechsel {anfang}, jetzt {ende}.",
   formNurEnde: "Zum Jahreswechsel lag deine Form im neutralen Band — es gab nichts zu zeigen.",

@@ -62,14 +62,14 @@ export const saison: typeof de = {
   disziplinDoppel:
     "This counts your doubles alone. The ratings in it are official, the path between them is not: your singles pull on the same ITN between two doubles.",
   fenster:
-    "At {partien}\u00a0matches the scale runs from {oben} to {unten}. From {offenAb}\u00a0matches it is fully open.",
+    "At {partien, one match, #\u00a0matches} the scale runs from {oben} to {unten}. From {offenAb}\u00a0matches it is fully open.",
   gedeckeltOben:
     "Without that cap this would read {roh}. Your number of matches does not carry it that far up.",
   gedeckeltUnten:
-    "At {partien}\u00a0matches the scale does not reach that far down. Which grade would stand below it cannot be shown on so few matches.",
+    "At {partien, one match, #\u00a0matches} the scale does not reach that far down. Which grade would stand below it cannot be shown on so few matches.",
   spanne:
     "{note} is the point, the range runs from {von} to {bis}. The letter is the best estimate, not the boundary.",
-  duenn: "This grade stands on {partien}\u00a0matches. With more of them it would wobble less.",
+  duenn: "This grade stands on {partien, one match, #\u00a0matches}. With more of them it would wobble less.",
   vorjahrStichtag:
     "On the same day last year, {stichtagMonat}\u00a0{stichtagTag}, you had {partien}\u00a0matches and the grade {note}.",
   vorjahrVoll: "Across all of last year it was {partien}\u00a0matches and the grade {note}.",
@@ -175,9 +175,11 @@ export const saison: typeof de = {
   bilanzTitel: "Record",
   kontoTitel: "Expectation vs. result",
   kontoZeile: "Expected {erwartet}\u00a0wins — took {siege}",
-  kontoUeber: "You played above your rating — measured across your {n}\u00a0ratable matches.",
-  kontoUnter: "You stayed below expectation — measured across your {n}\u00a0ratable matches.",
-  kontoGenau: "Almost exactly what the ratings suggested ({n}\u00a0ratable matches).",
+  kontoUeber:
+    "You played above your rating — measured across your {n, one ratable match, #\u00a0ratable matches}.",
+  kontoUnter:
+    "You stayed below expectation — measured across your {n, one ratable match, #\u00a0ratable matches}.",
+  kontoGenau: "Almost exactly what the ratings suggested ({n, one ratable match, #\u00a0ratable matches}).",
   formTitel: "Your form, in rating points",
   formBewegung: "At the turn of the year {anfang}, now {ende}.",
   formNurEnde: "At the turn of the year your form sat in the neutral band — there was nothing to show.",

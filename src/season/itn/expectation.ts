@@ -2,7 +2,7 @@ import { sum } from "@/common/numbers";
 import { formAlsItnPunkte, formWert, formZeigtZahl } from "@/federation/rating/form";
 import { eigeneAlsFormPartie } from "@/federation/rating/form-match";
 import type { OetvMatchRow } from "@/federation/types";
-import { rowExpectation } from "../report/axes";
+import { ratedMatches, rowExpectation } from "../report/axes";
 import type { SeasonRow } from "../report/types";
 
 const ACCOUNT_FROM = 10;
@@ -11,6 +11,7 @@ const ACCOUNT_FROM = 10;
 export interface ExpectationAccount {
   erwartet: number;
   siege: number;
+  /** The matches of the record among them. */
   n: number;
 }
 
@@ -24,7 +25,7 @@ export function erwartungskonto(season: readonly SeasonRow[]): ExpectationAccoun
   return {
     erwartet: sum(rated.map(({ chance }) => chance)),
     siege: rated.filter(({ won }) => won).length,
-    n: rated.length,
+    n: ratedMatches(season),
   };
 }
 

@@ -5,7 +5,7 @@ import { saisonInhalte } from "../report/contents";
 import { ausOetvZeilen } from "../report/rows";
 import { detailRows } from "./detail-rows";
 import { accountText, erwartungskonto, formverschiebung } from "./expectation";
-import { seasonModel, wertungsspanne, whyNotCompared } from "./season-model";
+import { seasonModel, wertungsspanne, whyNotCompared, windowText } from "./season-model";
 
 /** An even singles match of the user, won in two sets. */
 const match = (more: Partial<OetvMatchRow> = {}) =>
@@ -80,6 +80,20 @@ test("wins are held against what the ratings expected, as the grade and the mont
   const { erwartet, siege } = erwartungskonto(zeilen)!;
   expect(siege - erwartet).toBeCloseTo(vergleich.jetzt.achsen.siegqualitaet!.roh);
   expect(vergleich.jetzt.chronik[0]?.erwartet).toBeCloseTo(erwartet);
+});
+
+test("walkovers and discarded results change no number of matches that the texts name", () => {
+  const uncounted = [match({ result: "w.o.", has_won: false }), match({ discarded: true })];
+  const played = [...times(6), ...times(6, { has_won: false, result: "4:6 4:6" })];
+  const { zeilen, vergleich, erzaehlung } = model([...played, ...uncounted], "2025-01-06");
+  const account = erwartungskonto(zeilen)!;
+  const texts = [
+    ...erzaehlung.saetze.map(({ text }) => text),
+    windowText(vergleich.jetzt, t),
+    t(accountText(account), { n: account.n }),
+  ];
+  const told = texts.flatMap((text) => /(\d+)\s(?:rated |ratable )?matches/.exec(text ?? "")?.[1] ?? []);
+  expect(told).toEqual(Array(6).fill("12"));
 });
 
 test.each([

@@ -126,8 +126,9 @@ export function whyNotCompared(
 }
 
 /** Which grades the number of matches allows; null without a grade. */
-export function windowText({ note, fenster, partien }: SeasonReport, t: Translate): string | null {
+export function windowText({ note, fenster, achsen }: SeasonReport, t: Translate): string | null {
   if (!note) return null;
+  const { partien } = achsen.einsatz.zaehler;
   const { offen, vonKuerzel, bisKuerzel } = notenleiste(note, fenster);
   if (offen) return t("saison.skalaOffen");
   return t("saison.fenster", { partien, oben: bisKuerzel, unten: vonKuerzel, offenAb: fenster.offenAb });

@@ -2,7 +2,15 @@ import { clamp, mean, sum } from "@/common/numbers";
 import { istKampflos, zaehltAlsSieg } from "@/federation/rating/itn";
 import { sigmoid } from "@/federation/rating/win-chance";
 import { hasRatings, isCounted, setsOf } from "./rows";
-import type { AxisKey, Commitment, CommitmentAxis, SeasonAxes, SeasonAxis, SeasonRow } from "./types";
+import type {
+  AxisKey,
+  Commitment,
+  CommitmentAxis,
+  SeasonAxes,
+  SeasonAxis,
+  SeasonRow,
+  WinQualityAxis,
+} from "./types";
 
 /** In the order in which they are shown and named. */
 export const ACHSEN: readonly AxisKey[] = ["siegqualitaet", "kaliber", "einsatz", "ausbeute", "fortschritt"];
@@ -60,8 +68,12 @@ export function rowExpectation(row: SeasonRow): number | null {
   return erwartung(row.itnVor, row.gegnerItn, row.einzel);
 }
 
+/** How many matches of the record have a win chance. */
+export const ratedMatches = (rows: readonly SeasonRow[]): number =>
+  rows.filter((row) => isCounted(row) && rowExpectation(row) !== null).length;
+
 /** Wins beyond those that the ratings promised. */
-export function siegqualitaet(rows: readonly SeasonRow[]): SeasonAxis | null {
+export function siegqualitaet(rows: readonly SeasonRow[]): WinQualityAxis | null {
   const expected = rows.flatMap((row) => rowExpectation(row) ?? []);
   const n = expected.length;
   if (n === 0) return null;
@@ -69,7 +81,7 @@ export function siegqualitaet(rows: readonly SeasonRow[]): SeasonAxis | null {
     (row) => rowExpectation(row) !== null && zaehltAlsSieg(row.gewonnen, row.ergebnis),
   ).length;
   const roh = wins - sum(expected);
-  return { score: klemme(50 + (SQ_SKALA * roh) / n), roh, n };
+  return { score: klemme(50 + (SQ_SKALA * roh) / n), roh, n, gewertet: ratedMatches(rows) };
 }
 
 /** How much better than the player the opponents were rated. */

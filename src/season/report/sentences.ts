@@ -99,7 +99,7 @@ const einstiegWerte = <Key extends AxisKey>(
 type Wording = readonly [schluessel: TextKey, werte?: TextParams];
 
 const AXIS_SENTENCES: ForEachAxis<Wording> = {
-  siegqualitaet: ({ roh, n }) => {
+  siegqualitaet: ({ roh, gewertet: n }) => {
     if (Math.abs(roh) < EVEN) return ["saison.achseSqNull", { n }];
     return [roh > 0 ? "saison.achseSqPlus" : "saison.achseSqMinus", { roh: betrag(roh, 1), n }];
   },
@@ -297,7 +297,8 @@ export function einordnungRoh(vergleich: SeasonComparison, achsen: SeasonAxes): 
 }
 
 /** How much a grade on so many matches can say. */
-function gradeLimits({ partien, fenster }: SeasonReport, note: SeasonGrade): SentenceDraft[] {
+function gradeLimits({ partien: n, fenster, achsen }: SeasonReport, note: SeasonGrade): SentenceDraft[] {
+  const { partien } = achsen.einsatz.zaehler;
   const drafts: SentenceDraft[] = [];
   if (fenster.h < MITTE_INDEX) {
     const werte = {
@@ -314,7 +315,7 @@ function gradeLimits({ partien, fenster }: SeasonReport, note: SeasonGrade): Sen
   }
   const { von, bis } = note.spanne;
   drafts.push(placing(64, "saison.spanne", { note: note.kuerzel, von: NOTEN[von]!, bis: NOTEN[bis]! }));
-  if (partien < DUENN_PARTIEN) drafts.push(placing(60, "saison.duenn", { partien }));
+  if (n < DUENN_PARTIEN) drafts.push(placing(60, "saison.duenn", { partien }));
   return drafts;
 }
 

@@ -36,6 +36,11 @@ export interface SeasonAxis {
   n: number;
 }
 
+export interface WinQualityAxis extends SeasonAxis {
+  /** How many of them are in the record too. A lost walkover isn't, though the ratings promised something there. */
+  gewertet: number;
+}
+
 export type Commitment = Record<"partien" | "spieltage" | "bewerbe" | "gegner" | "monate", number>;
 
 export interface CommitmentAxis extends SeasonAxis {
@@ -47,7 +52,7 @@ export interface CommitmentAxis extends SeasonAxis {
 
 /** Null: the season has no data for the axis. */
 export interface SeasonAxes {
-  siegqualitaet: SeasonAxis | null;
+  siegqualitaet: WinQualityAxis | null;
   kaliber: SeasonAxis | null;
   einsatz: CommitmentAxis;
   ausbeute: SeasonAxis | null;
