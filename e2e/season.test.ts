@@ -44,25 +44,22 @@ it("a season and its picture count the same tournaments, however late the calend
     const told = [await record.getAttribute("aria-label"), await year.locator("..").innerText()];
     return told.map((text) => Number(/\d+/.exec(text ?? "")?.[0]));
   };
-  faults.set("oetv_tournaments", { delayMs: 3000, on: "read" });
-  await phone.open(`/season/${lastYear}`);
-  const byName = await onPage();
-  await expect.poll(onPage).not.toEqual(byName);
-  const apart = await onPage();
-  expect(apart[0]).toBe(apart[1]);
-  expect(apart[0]).toBeGreaterThan(byName[0]!);
-
+  const onPicture = async () => {
+    const cards = await page.getByTestId("season-card").allTextContents();
+    return Number(/Bilanz(\d+)Bewerbe/.exec(cards.join(" "))?.[1]);
+  };
   faults.set("oetv_tournaments", { status: 400, on: "read" });
   await phone.open(`/season/${lastYear}`);
-  expect(await onPage()).toEqual(byName);
-  faults.clear();
+  const [byName] = await onPage();
+  faults.set("oetv_tournaments", { delayMs: 3000, on: "read" });
   await phone.tap("Saison teilen");
-  await page
-    .getByTestId("season-card")
-    .filter({ hasText: `Bilanz${apart[0]}Bewerbe` })
-    .waitFor();
+  await expect.poll(onPicture).toBeGreaterThan(byName!);
+  const apart = await onPicture();
   await phone.tap("Zurück");
-  await expect.poll(onPage).toEqual(apart);
+  await expect.poll(onPage).toEqual([apart, apart]);
+
+  await phone.open(`/season/${lastYear}`);
+  await expect.poll(onPage).toEqual([apart, apart]);
 });
 
 it("without a connection nobody is told that nothing was played on the tour", async () => {
