@@ -58,7 +58,18 @@ test("a result posted on one phone is liked and commented on another", async () 
   // The card in the feed knows of it without being loaded again.
   await friend.sees("Gratuliere @Lena Brandauer zum Comeback!");
 
-  // So was the author's.
+  // So was the author's, and the connection comes back a moment after the app.
+  await author.page.evaluate(() => {
+    let isBack = false;
+    Object.defineProperty(navigator, "onLine", { get: () => isBack });
+    const comeBack = () => {
+      isBack = true;
+      window.dispatchEvent(new Event("online"));
+    };
+    document.addEventListener("visibilitychange", () => {
+      if (document.visibilityState === "visible") setTimeout(comeBack);
+    });
+  });
   await author.wake();
   await author.tap(/Nora Thalhammer hat deinen Post kommentiert/);
   await author.page.getByRole("link", { name: "@Lena Brandauer" }).waitFor();

@@ -99,6 +99,8 @@ export function useLoad<T>(
         () => ({ isMissed: true }),
       );
       if (own !== run.current.latest) return run.current.end;
+      // The connection came back while nobody listened for it yet.
+      if (isOffline && wasOnline()) return start(isQuiet);
       run.current.isOpen = false;
       startTransition(() =>
         setState((before) => ({
