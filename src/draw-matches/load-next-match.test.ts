@@ -23,7 +23,8 @@ const day = (days: number) => inDays(days).toLocaleDateString("sv-SE");
 
 afterEach(() => vi.useRealTimers());
 beforeEach(async () => {
-  await keyValue.remove("lb.lastKnown");
+  const known = (await keyValue.keys()).filter((key) => key.startsWith("lb.lastKnown"));
+  await Promise.all(known.map(keyValue.remove));
   server.faults.clear();
   leereAlleMemos();
   await server.db.exec(

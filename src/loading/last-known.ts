@@ -11,9 +11,10 @@ import { keyValue } from "@/platform/key-value";
 // that are as good as new for weeks. Whoever needs one result takes `orLastKnown`, and gets the old one where the new one
 // is late. What may no longer be true at all is read with `lastKnown`, and shown with its age (`LastRead`).
 
+/** Names the list of what is kept. Each answer has a place of its own: the list is read and written with every one. */
 const KEY = "lb.lastKnown";
 const KEPT_MAX = 100;
-/** In characters. Android cannot read a value of more than two megabytes again. */
+/** In characters, of all answers. Android cannot read one of more than two megabytes again. */
 const KEPT_LENGTH = 1_000_000;
 /** A court's connection may be there and never answer. After so long, what was known before is shown. */
 export const PATIENCE_MS = 4_000;
@@ -33,48 +34,72 @@ export type ReadKey = readonly unknown[];
 
 export interface LastKnown<T> {
   found: T;
+  /** When it was asked for. */
   readAt: string;
 }
 
-interface Kept extends LastKnown<unknown> {
-  name: string;
+interface Kept {
   /** The last day on which it is of use. */
   until: string;
 }
 
+interface Listed extends Kept {
+  name: string;
+  readAt: string;
+  length: number;
+}
+
 const nameOf = (account: string | null, key: ReadKey) => JSON.stringify([account, ...key]);
+const placeOf = (name: string) => `${KEY}.${name}`;
+const now = () => new Date().toISOString();
 
-async function stillOfUse(): Promise<Kept[]> {
-  const stored = list(JSON.parse((await keyValue.get(KEY)) ?? "null")) as Kept[];
-  return stored.filter(({ until }) => until >= heuteLokal());
+const isOfUse = ({ until }: Kept) => until >= heuteLokal();
+
+async function readList(): Promise<Listed[]> {
+  const listed = list(JSON.parse((await keyValue.get(KEY)) ?? "null")) as Listed[];
+  // Earlier versions kept the answers in the list itself, without their length.
+  return listed.filter(({ length }) => length);
 }
 
-function newestOf(all: readonly Kept[]): string {
+function newestOf(all: readonly Listed[]): readonly Listed[] {
   const newest = all.slice(-KEPT_MAX);
-  const text = JSON.stringify(newest);
-  return text.length > KEPT_LENGTH ? newestOf(newest.slice(1)) : text;
+  const length = newest.reduce((sum, one) => sum + one.length, 0);
+  return length > KEPT_LENGTH ? newestOf(newest.slice(1)) : newest;
 }
 
-/** Remembers what an account has read until a day is over: this one, unless told. It must survive JSON. */
+/**
+ * Remembers what an account has read until a day is over: this one, unless told. It must survive JSON. What was asked
+ * for later stays.
+ */
 export async function keep(
   account: string | null,
   key: ReadKey,
   found: unknown,
   until = heuteLokal(),
+  readAt = now(),
 ): Promise<void> {
   const name = nameOf(account, key);
-  const kept: Kept = { name, found, readAt: new Date().toISOString(), until };
   await inTurn(KEY, async () => {
-    const others = (await stillOfUse()).filter((other) => other.name !== name);
-    await keyValue.set(KEY, newestOf([...others, kept]));
+    const text = JSON.stringify({ found, readAt, until });
+    if (text.length > KEPT_LENGTH) return;
+    const before = await readList();
+    const last = before.find((other) => other.name === name);
+    // Nothing was asked for later than now: then the clock was ahead.
+    if (last && last.readAt > readAt && last.readAt <= now()) return;
+    const others = before.filter((other) => other !== last);
+    const kept = newestOf([...others.filter(isOfUse), { name, readAt, until, length: text.length }]);
+    // In this order, a phone that is switched off in between keeps nothing that the list does not name.
+    for (const other of others) if (!kept.includes(other)) await keyValue.remove(placeOf(other.name));
+    await keyValue.set(KEY, JSON.stringify(kept));
+    await keyValue.set(placeOf(name), text);
   }).catch(() => undefined);
 }
 
 /** What the account that is signed in has read before; null when the device knows nothing of it. */
 export async function lastKnown<T>(key: ReadKey): Promise<LastKnown<T> | null> {
   const name = nameOf(await eigeneKontoId(), key);
-  const kept = (await stillOfUse()).find((one) => one.name === name);
-  return (kept as LastKnown<T> | undefined) ?? null;
+  const kept = JSON.parse((await keyValue.get(placeOf(name))) ?? "null") as (LastKnown<T> & Kept) | null;
+  return kept && isOfUse(kept) ? kept : null;
 }
 
 /** Loads, and remembers the answer for whoever asked. `lastDay` tells until when. */
@@ -84,8 +109,9 @@ export async function loadAndKeep<T>(
   lastDay: (found: T) => string = () => heuteLokal(),
 ): Promise<T> {
   const account = eigeneKontoId();
+  const askedAt = now();
   const found = await load();
-  void account.then((id) => keep(id, key, found, lastDay(found)));
+  void account.then((id) => keep(id, key, found, lastDay(found), askedAt));
   return found;
 }
 
@@ -101,7 +127,7 @@ export const knownFirst =
   async (begin: (known: T, readAt: string) => void): Promise<T> => {
     const answer = load(loadAndKeep);
     answer.catch(() => undefined);
-    let oldest = new Date().toISOString();
+    let oldest = now();
     const readKept: Read = async <Part>(key: ReadKey) => {
       const known = await lastKnown<Part>(key);
       if (!known) throw new Error("Nothing is known");

@@ -21,6 +21,7 @@ export const tournamentKey = (id: string) => ["oetv.tournament", id];
 /** One tournament; the device remembers where and when it is until it is over. */
 export async function loadTournament(id: string): Promise<OetvTournamentRow | null> {
   const account = eigeneKontoId();
+  const askedAt = new Date().toISOString();
   const tour = await getOetvTournament(id);
   if (tour) {
     const { name, start_date, end_date, location_name, host_name, street, location_zip, location_city } =
@@ -28,7 +29,7 @@ export async function loadTournament(id: string): Promise<OetvTournamentRow | nu
     const dates = { name, start_date, end_date };
     const place = { location_name, host_name, street, location_zip, location_city };
     const known: KnownTournament = { ...dates, ...place };
-    void account.then((owner) => keep(owner, tournamentKey(id), known, end_date ?? undefined));
+    void account.then((owner) => keep(owner, tournamentKey(id), known, end_date ?? undefined, askedAt));
   }
   return tour;
 }
