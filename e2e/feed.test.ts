@@ -58,22 +58,39 @@ test("a result posted on one phone is liked and commented on another", async () 
   // The card in the feed knows of it without being loaded again.
   await friend.sees("Gratuliere @Lena Brandauer zum Comeback!");
 
-  // So was the author's, and the connection comes back a moment after the app.
+  // So was the author's, and the connection comes back a moment after the app. The phone says so when it is asked.
   await author.page.evaluate(() => {
     let isBack = false;
-    Object.defineProperty(navigator, "onLine", { get: () => isBack });
-    const comeBack = () => {
-      isBack = true;
-      window.dispatchEvent(new Event("online"));
-    };
+    Object.defineProperty(navigator, "onLine", { configurable: true, get: () => isBack });
     document.addEventListener("visibilitychange", () => {
-      if (document.visibilityState === "visible") setTimeout(comeBack);
+      if (document.visibilityState === "visible") setTimeout(() => (isBack = true));
     });
   });
   await author.wake();
   await author.tap(/Nora Thalhammer hat deinen Post kommentiert/);
   await author.page.getByRole("link", { name: "@Lena Brandauer" }).waitFor();
   await author.page.getByRole("button", { name: "Likes, 1", exact: true }).waitFor();
+
+  // Another time it tells by itself, right after a request has failed.
+  await author.page.goBack();
+  await author.sees(/Nora Thalhammer hat deinen Post kommentiert/);
+  await author.page.evaluate(() => {
+    const { fetch } = window;
+    let isBack = false;
+    Object.defineProperty(navigator, "onLine", { get: () => isBack });
+    const comeBack = () => {
+      isBack = true;
+      window.dispatchEvent(new Event("online"));
+    };
+    window.fetch = async (...request) => {
+      if (isBack) return fetch(...request);
+      setTimeout(comeBack);
+      throw new TypeError("Failed to fetch");
+    };
+  });
+  const renewed = author.page.waitForResponse(/notifications\?select/);
+  await author.wake();
+  await renewed;
 });
 
 test("a post can be reported, and what a blocked person wrote is gone everywhere", async () => {

@@ -65,7 +65,7 @@ export function useLoad<T>(
   const account = use(AuthContext)?.session?.user.id;
   const name = key === null ? null : JSON.stringify([account, key]);
   const [state, setState] = useState<State<T>>({ ...NOTHING, name: null });
-  const run = useRef({ latest: 0, isOpen: false, end: Promise.resolve(true) });
+  const run = useRef({ latest: 0, isOpen: false, isMissing: false, end: Promise.resolve(true) });
   const ask = useEffectEvent(load);
 
   const start = useCallback(
@@ -73,6 +73,7 @@ export function useLoad<T>(
       run.current.latest += 1;
       const own = run.current.latest;
       run.current.isOpen = name !== null;
+      run.current.isMissing = name !== null;
       if (name === null) return true;
       const asOf = now();
       // Both drawn in slices: much may hang on them, and the phone goes on answering taps.
@@ -99,9 +100,11 @@ export function useLoad<T>(
         () => ({ isMissed: true }),
       );
       if (own !== run.current.latest) return run.current.end;
-      // The connection came back while nobody listened for it yet.
+      // Not every phone tells that the connection is back. Some have to be asked, as each request does.
       if (isOffline && wasOnline()) return start(isQuiet);
       run.current.isOpen = false;
+      const isMissing = answer.isMissed || isOffline;
+      run.current.isMissing = isMissing;
       startTransition(() =>
         setState((before) => ({
           ...before,
@@ -109,7 +112,7 @@ export function useLoad<T>(
           loading: false,
         })),
       );
-      return !answer.isMissed && !isOffline;
+      return !isMissing;
     },
     [name, freshness],
   );
@@ -121,6 +124,7 @@ export function useLoad<T>(
     [start],
   );
   const reload = useCallback(() => renew(false), [renew]);
+  const renewMissing = useCallback(() => void (run.current.isMissing && renew()), [renew]);
 
   const change = useCallback(
     (next: (before: T) => T) => {
@@ -139,7 +143,7 @@ export function useLoad<T>(
   const { data, isMissed, isQuiet } = isKnown ? state : NOTHING;
   const failed = isMissed && !(isQuiet && data !== undefined);
   useFocusReload(renew, ...FRESH_MS[freshness]);
-  // What was asked before the connection came back may still fail after it.
-  useBackOnline(isMissed || state.loading, renew);
+  // What was asked before the connection came back may still fail after it. It does not wait for the screen to say so.
+  useBackOnline(name !== null, renewMissing);
   return { data, failed, loading: name !== null && (!isKnown || state.loading), reload, change };
 }
