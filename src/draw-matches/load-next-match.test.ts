@@ -23,7 +23,7 @@ const day = (days: number) => inDays(days).toLocaleDateString("sv-SE");
 
 afterEach(() => vi.useRealTimers());
 beforeEach(async () => {
-  const known = (await keyValue.keys()).filter((key) => key.startsWith("lb.lastKnown"));
+  const known = (await keyValue.keys()).filter((key) => key.startsWith("lb.known"));
   await Promise.all(known.map(keyValue.remove));
   server.faults.clear();
   leereAlleMemos();

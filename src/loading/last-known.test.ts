@@ -61,6 +61,8 @@ test("a phone that is switched off in between keeps nothing for good, nor what e
   await keep("anna", ["draw"], "court 1");
   const stored = await Promise.all((await keyValue.keys()).map((key) => keyValue.get(key)));
   expect(stored.join("").length).toBeLessThan(1_000_000);
+  // Nor does it leave them anything that they would take for an answer, should they come back.
+  expect(await keyValue.get("lb.lastKnown")).toBeNull();
 });
 
 test("of two answers the one that was asked for later stays, unless the clock was ahead", async () => {

@@ -12,7 +12,9 @@ import { keyValue } from "@/platform/key-value";
 // is late. What may no longer be true at all is read with `lastKnown`, and shown with its age (`LastRead`).
 
 /** Names the list of what is kept. Each answer has a place of its own: the list is read and written with every one. */
-const KEY = "lb.lastKnown";
+const KEY = "lb.known";
+/** Names what earlier versions kept, all in one text. They may come back, and could not read the list. */
+const OLD_KEY = "lb.lastKnown";
 const KEPT_MAX = 100;
 /** In characters, of all answers. Android cannot read one of more than two megabytes again. */
 const KEPT_LENGTH = 1_000_000;
@@ -55,11 +57,7 @@ const now = () => new Date().toISOString();
 
 const isOfUse = ({ until }: Kept) => until >= heuteLokal();
 
-async function readList(): Promise<Listed[]> {
-  const listed = list(JSON.parse((await keyValue.get(KEY)) ?? "null")) as Listed[];
-  // Earlier versions kept the answers in the list itself, without their length.
-  return listed.filter(({ length }) => length);
-}
+const readList = async () => list(JSON.parse((await keyValue.get(KEY)) ?? "null")) as Listed[];
 
 function newestOf(all: readonly Listed[]): readonly Listed[] {
   const newest = all.slice(-KEPT_MAX);
@@ -88,6 +86,7 @@ export async function keep(
     if (last && last.readAt > readAt && last.readAt <= now()) return;
     const others = before.filter((other) => other !== last);
     const kept = newestOf([...others.filter(isOfUse), { name, readAt, until, length: text.length }]);
+    await keyValue.remove(OLD_KEY);
     // In this order, a phone that is switched off in between keeps nothing that the list does not name.
     for (const other of others) if (!kept.includes(other)) await keyValue.remove(placeOf(other.name));
     await keyValue.set(KEY, JSON.stringify(kept));
