@@ -45,7 +45,8 @@ export function CodeField({ ref, code, onChange, disabled, wrong }: CodeFieldPro
       </View>
       <TextInput
         ref={ref}
-        className="absolute inset-0 text-[16px] opacity-0"
+        // An iPhone hands no touch to what is fully transparent, and a tap on the boxes would close the keyboard.
+        className="absolute inset-0 text-[16px] opacity-[0.02]"
         value={code}
         onChangeText={onChange}
         onFocus={() => setFocused(true)}
