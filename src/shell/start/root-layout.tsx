@@ -36,6 +36,9 @@ const MODALS = [
   "season/teilen",
 ];
 
+/** Where somebody writes. An iPhone closes a modal screen that is pulled down, and the text would be gone. */
+const WRITTEN = ["compose", "enrich/[id]"];
+
 export function RootLayout() {
   return (
     <GestureRoot>
@@ -124,7 +127,11 @@ export function RootNavigator() {
           {/* The first one is where the stack begins when no address says otherwise. */}
           <Stack.Screen name="(tabs)" />
           {MODALS.map((name) => (
-            <Stack.Screen key={name} name={name} options={{ presentation: "modal" }} />
+            <Stack.Screen
+              key={name}
+              name={name}
+              options={{ presentation: "modal", gestureEnabled: !WRITTEN.includes(name) }}
+            />
           ))}
           <Stack.Screen name="live/[id]" options={{ gestureEnabled: false }} />
         </Stack>
