@@ -75,7 +75,13 @@ const config: ExpoConfig = {
     versionCode: androidVersionCode,
     googleServicesFile: googleServicesFile || undefined,
     adaptiveIcon: { foregroundImage: "./assets/images/adaptive-icon.png", backgroundColor: NIGHT },
-    permissions: ["android.permission.ACCESS_COARSE_LOCATION", "android.permission.CAMERA"],
+    permissions: [
+      "android.permission.ACCESS_COARSE_LOCATION",
+      "android.permission.CAMERA",
+      // Without it a reminder may come up to an hour late. From Android 14 on, users have to allow it in the system's
+      // settings.
+      "android.permission.SCHEDULE_EXACT_ALARM",
+    ],
     blockedPermissions: [
       "android.permission.RECORD_AUDIO",
       "android.permission.SYSTEM_ALERT_WINDOW",
