@@ -4,6 +4,8 @@ import type { Presentation, PushChannel, PushMessage, PushTap } from "./notifica
 /** What a test sees of, and does to, the device's notifications. */
 export const pushTwin = {
   permission: true,
+  /** How often the user was asked for it. */
+  asked: 0,
   token: "test-token" as string | null,
   channels: [] as PushChannel[],
   posted: [] as { message: PushMessage; at?: Date }[],
@@ -15,7 +17,12 @@ export const pushTwin = {
 
 const taps = new Listeners<PushTap>();
 
-export const askPushPermission = async (): Promise<boolean> => pushTwin.permission;
+export const hasPushPermission = async (): Promise<boolean> => pushTwin.permission;
+
+export async function askPushPermission(): Promise<boolean> {
+  if (!pushTwin.permission) pushTwin.asked += 1;
+  return pushTwin.permission;
+}
 
 export async function createChannels(channels: PushChannel[]): Promise<void> {
   pushTwin.channels = channels;

@@ -21,10 +21,11 @@ const messageOf = ({ request: { content } }: Notifications.Notification): PushMe
   data: (content.data ?? {}) as PushData,
 });
 
-export async function askPushPermission(): Promise<boolean> {
-  const current = await Notifications.getPermissionsAsync();
-  return current.granted || (await Notifications.requestPermissionsAsync()).granted;
-}
+export const hasPushPermission = async (): Promise<boolean> =>
+  (await Notifications.getPermissionsAsync()).granted;
+
+export const askPushPermission = async (): Promise<boolean> =>
+  (await hasPushPermission()) || (await Notifications.requestPermissionsAsync()).granted;
 
 export async function createChannels(channels: PushChannel[]): Promise<void> {
   const { DEFAULT, HIGH } = Notifications.AndroidImportance;

@@ -8,10 +8,13 @@ const TOKEN = "lobbit.webPushToken";
 let decide: (message: PushMessage) => Promise<Presentation> = async () => "banner";
 const timers = new Map<string, ReturnType<typeof setTimeout>>();
 
+export const hasPushPermission = async (): Promise<boolean> =>
+  "Notification" in window && Notification.permission === "granted";
+
 export async function askPushPermission(): Promise<boolean> {
   if (!("Notification" in window)) return false;
   if (Notification.permission === "default") return (await Notification.requestPermission()) === "granted";
-  return Notification.permission === "granted";
+  return hasPushPermission();
 }
 
 export const createChannels = async (_channels: PushChannel[]): Promise<void> => undefined;

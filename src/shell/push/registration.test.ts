@@ -54,6 +54,21 @@ test("a device is registered with every session until pushes are switched off", 
   expect(await app.keyValue.get(app.PUSH_BLOCKED_KEY)).toBeNull();
 });
 
+test("whoever refuses is asked again only by the switch, and may still change their mind", async () => {
+  const app = await start();
+  app.pushTwin.permission = false;
+  // A new account's session changes twice while it gets its name.
+  await Promise.all([app.keepRegistered(() => true), app.keepRegistered(() => false)]);
+  await app.keepRegistered(() => false);
+  expect(app.pushTwin.asked).toBe(1);
+  await app.holePushToken();
+  expect(app.pushTwin.asked).toBe(2);
+
+  app.pushTwin.permission = true;
+  await app.keepRegistered(() => false);
+  expect(await registered()).toEqual(["test-token"]);
+});
+
 /** The push service answers only when the test says so. */
 function slowToken({ pushTwin }: Awaited<ReturnType<typeof start>>): (token: string) => void {
   let deliver: (token: string) => void = () => undefined;

@@ -3,6 +3,7 @@ import { keyValue } from "@/platform/key-value";
 import {
   askPushPermission,
   createChannels,
+  hasPushPermission,
   type PushChannel,
   presentForegroundPushes,
   pushToken,
@@ -26,14 +27,27 @@ const block = (reason: unknown): Promise<void> =>
     .set(PUSH_BLOCKED_KEY, String(reason instanceof Error ? reason.message : reason).slice(0, 180))
     .catch(() => undefined);
 
+// A new account's session changes twice at once, and after a second refusal Android never asks again.
+let asked: Promise<boolean> | undefined;
+
+/** Asks the user once a start. */
+async function mayPush(): Promise<boolean> {
+  if (await hasPushPermission()) return true;
+  asked ??= askPushPermission();
+  return (await asked) && hasPushPermission();
+}
+
 const account = (): string | undefined => sessionState().session?.user.id;
 
 /** Registers this device for the account's pushes, unless the account or `isCancelled` says no meanwhile. */
-export async function holePushToken(isCancelled: () => boolean = () => false): Promise<void> {
+export async function holePushToken(
+  isCancelled: () => boolean = () => false,
+  askPermission = askPushPermission,
+): Promise<void> {
   const owner = account();
   try {
     if (!device.isPhysical) return await block("emulator");
-    if (!(await askPushPermission())) return await block("permission");
+    if (!(await askPermission())) return await block("permission");
     await createChannels(CHANNELS);
     const token = await pushToken();
     if (!token || isCancelled() || isSigningOut() || account() !== owner) return;
@@ -55,5 +69,5 @@ export async function keepRegistered(isCancelled: () => boolean): Promise<void> 
   }
   const { notifications } = await loadStoredPrefs();
   if (notifications === false) await meldePushAb().catch(() => undefined);
-  else await holePushToken(isCancelled);
+  else await holePushToken(isCancelled, mayPush);
 }
