@@ -30,7 +30,8 @@ export const feldWert = (hit: PlayerSearchHit, field: FilterField): string | nul
 export function filterOptionen(hits: readonly PlayerSearchHit[], field: FilterField): string[] {
   const values = new Set(hits.flatMap((hit) => feldWert(hit, field) || []));
   if (field === "itnBereich") return ITN_BEREICHE.flatMap(({ value }) => (values.has(value) ? value : []));
-  return [...values].sort((a, b) => a.localeCompare(b, "de"));
+  // With `localeCompare`, a phone takes seconds for a thousand clubs.
+  return [...values].sort(new Intl.Collator("de").compare);
 }
 
 const chosen = (filter: PlayerSearchFilter) =>

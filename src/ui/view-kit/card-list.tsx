@@ -1,6 +1,7 @@
 import { memo, type ReactElement } from "react";
 import { FlatList, type FlatListProps, View } from "react-native";
 import { useSoon } from "@/ui/primitives/use-soon";
+import { KEYBOARD_DISMISS_MODE } from "./list-keyboard";
 
 export interface CardListProps<T>
   extends Omit<
@@ -29,6 +30,7 @@ export function CardList<T>({ data, keyOf, children, kopf, ...rest }: CardListPr
       contentContainerClassName="px-4 pt-3 pb-5"
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
+      keyboardDismissMode={KEYBOARD_DISMISS_MODE}
       initialNumToRender={4}
       maxToRenderPerBatch={4}
       windowSize={5}

@@ -4,6 +4,7 @@ import { useBottomSpace } from "@/ui/kit/use-bottom-space";
 import { useGlas } from "@/ui/theme/theme";
 import { VA_RADIUS } from "./constants";
 import { InCard } from "./list-card";
+import { KEYBOARD_DISMISS_MODE } from "./list-keyboard";
 
 export interface LongListProps<T>
   extends Omit<FlatListProps<T>, "data" | "renderItem" | "keyExtractor" | "numColumns" | "children"> {
@@ -26,6 +27,7 @@ export function LongList<T>({ data, keyOf, children, ...rest }: LongListProps<T>
       contentContainerStyle={bottomSpace}
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
+      keyboardDismissMode={KEYBOARD_DISMISS_MODE}
       initialNumToRender={12}
       maxToRenderPerBatch={12}
       windowSize={5}
