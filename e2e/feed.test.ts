@@ -51,9 +51,12 @@ test("a result posted on one phone is liked and commented on another", async () 
   await field.pressSequentially("Gratuliere @len");
   await friend.tap("@Lena Brandauer");
   await field.pressSequentially("zum Comeback!");
+  // What is typed on while the comment is on its way is the next one.
+  club.backend.faults.set("post_comments", { delayMs: 1500, on: "write" });
   await friend.tap("Senden");
+  await field.pressSequentially("Spielst du morgen?");
   await friend.sees("Kommentare · 1");
-  expect(await field.inputValue()).toBe("");
+  expect(await field.inputValue()).toBe("Spielst du morgen?");
   await friend.tap("Zurück");
   // The card in the feed knows of it without being loaded again.
   await friend.sees("Gratuliere @Lena Brandauer zum Comeback!");

@@ -25,8 +25,9 @@ export function CommentField({ isSending, send }: CommentFieldProps) {
 
   const submit = async () => {
     if (!(await send(text, mentions))) return;
-    setText("");
-    setMentions([]);
+    // What was typed on meanwhile is the next comment.
+    setText((now) => (now.startsWith(text) ? now.slice(text.length) : now));
+    setMentions((now) => now.map((mention) => ({ ...mention, i: mention.i - text.length })));
   };
   return (
     <FormFooter>
