@@ -1,6 +1,6 @@
 export const favPulse = {
-  leerKeine: "Noch niemand gemerkt — tipp in einem Spielerprofil auf den Stern, dann tut sich hier etwas.",
-  leerRuhig: "Nichts Neues von deinen Spielern — Ergebnisse und angesetzte Matches stehen dann hier.",
+  leerKeine: "Noch niemand gemerkt — tipp in einem Profil auf den Stern.",
+  leerRuhig: "Gerade nichts Neues von deinen Spielern.",
   walkover: "kampflos",
   upcoming: "Demnächst",
   results: "Ergebnisse",
