@@ -253,7 +253,7 @@ export const mm = {
     einsaetze: "Einsätze",
     einzel: "Einzel",
     doppel: "Doppel",
-    quote: "Siegquote",
+    quote: "Sieg\u00adquote",
     stamm: "Meist auf Einzel {n}",
     mit: "mit {name}",
     sieg: "S",

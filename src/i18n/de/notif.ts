@@ -5,7 +5,7 @@ export const notif = {
   claimRequestBody: "Ein Gastspieler möchte seine Stats von dir übernehmen.",
   claimConfirmedTitle: "Stats übernommen",
   claimConfirmedBody: "Deine Matches gehören jetzt zu deinem Konto.",
-  friendRequestTitle: "Freundschaftsanfrage",
+  friendRequestTitle: "Freundschafts\u00adanfrage",
   friendRequestBody: "{name} möchte dich hinzufügen.",
   friendAcceptedTitle: "Anfrage angenommen",
   friendAcceptedBody: "Du und {name} seid jetzt Rivalen.",

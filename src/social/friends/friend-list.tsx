@@ -86,7 +86,7 @@ function FriendRow({ friend: { friendId, name, avatarUrl } }: { friend: FriendEn
       trailing={
         <View className="flex-row items-center">
           <FavoriteStar refType="user" refKey={friendId} displayName={name} />
-          <Pressable {...SILENT} focusable={false} hitSlop={12} onPress={open}>
+          <Pressable {...SILENT} tabIndex={-1} hitSlop={12} onPress={open}>
             <Icon name="chevron-right" size={18} color={tinte(0.55)} />
           </Pressable>
         </View>

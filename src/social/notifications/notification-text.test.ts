@@ -10,7 +10,7 @@ const texts = (kind: string, data: object, lang: Language = "de") => {
 const AS_SENT = ["Server", "Text"];
 
 test.each<[string, object, string[]]>([
-  ["friend_request", { actor_name: "Eva" }, ["Freundschaftsanfrage", "Eva möchte dich hinzufügen."]],
+  ["friend_request", { actor_name: "Eva" }, ["Freundschafts\u00adanfrage", "Eva möchte dich hinzufügen."]],
   ["match_shared", { actor_name: "Eva", event: "like" }, ["Gefällt", "Eva gefällt dein Post."]],
   [
     "favorite_soon",
