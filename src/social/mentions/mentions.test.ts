@@ -7,6 +7,7 @@ import {
   segmente,
   verankere,
   vorschlaege,
+  withoutStart,
 } from "./mentions";
 
 const NAMES = new Map([
@@ -74,4 +75,10 @@ it("cuts a text at its mentions and passes over those that do not fit", () => {
 it("keeps mentions right when blanks around the text go", () => {
   expect(nachTrim("  @Anna ", at("a2", "l6"))).toEqual({ text: "@Anna", mentions: at("a0") });
   expect(nachTrim(" \n", at("a0"))).toEqual({ text: "", mentions: [] });
+});
+
+it("keeps mentions right when the start of a text goes, and when it was changed and stays", () => {
+  const typed = { text: "Danke, @Anna! @Lisa", mentions: at("a7", "l14") };
+  expect(withoutStart(typed, "Danke, @Anna!")).toEqual({ text: " @Lisa", mentions: at("l1") });
+  expect(withoutStart(typed, "Dank, @Anna!")).toEqual(typed);
 });

@@ -129,3 +129,16 @@ export function nachTrim(text: string, mentions: readonly Mention[] | null | und
   const moved = (mentions ?? []).map((mention) => ({ ...mention, i: mention.i - leading }));
   return { text: trimmed, mentions: moved.filter(({ i, n }) => i >= 0 && i + n <= trimmed.length) };
 }
+
+/** A text that is being written. */
+export interface Draft {
+  text: string;
+  mentions: Mention[];
+}
+
+/** What follows the start of a draft. One that begins otherwise by now stays as it is. */
+export function withoutStart({ text, mentions }: Draft, start: string): Draft {
+  if (!text.startsWith(start)) return { text, mentions };
+  const moved = mentions.map((mention) => ({ ...mention, i: mention.i - start.length }));
+  return { text: text.slice(start.length), mentions: moved.filter(({ i }) => i >= 0) };
+}

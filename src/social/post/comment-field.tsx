@@ -5,7 +5,7 @@ import { IconButton } from "@/ui/kit/icon-button";
 import { useGlas } from "@/ui/theme/theme";
 import { FormFooter } from "@/ui/view-kit/form";
 import { MentionInput } from "../mentions/mention-input";
-import type { Mention } from "../mentions/mentions";
+import { type Draft, type Mention, withoutStart } from "../mentions/mentions";
 import { useMentionCandidates } from "../mentions/use-mention-candidates";
 import { LONGEST_COMMENT } from "../posts/reactions";
 
@@ -15,19 +15,19 @@ export interface CommentFieldProps {
   send: (text: string, mentions: readonly Mention[]) => Promise<boolean>;
 }
 
+const EMPTY: Draft = { text: "", mentions: [] };
+
 /** Writes a comment, below whatever there is to read. */
 export function CommentField({ isSending, send }: CommentFieldProps) {
   const t = useT();
   const { ink } = useGlas();
   const friends = useMentionCandidates();
-  const [text, setText] = useState("");
-  const [mentions, setMentions] = useState<readonly Mention[]>([]);
+  const [{ text, mentions }, setDraft] = useState(EMPTY);
+  const change = (part: Partial<Draft>) => setDraft((now) => ({ ...now, ...part }));
 
   const submit = async () => {
-    if (!(await send(text, mentions))) return;
     // What was typed on meanwhile is the next comment.
-    setText((now) => (now.startsWith(text) ? now.slice(text.length) : now));
-    setMentions((now) => now.map((mention) => ({ ...mention, i: mention.i - text.length })));
+    if (await send(text, mentions)) setDraft((now) => withoutStart(now, text));
   };
   return (
     <FormFooter>
@@ -36,9 +36,9 @@ export function CommentField({ isSending, send }: CommentFieldProps) {
           <MentionInput
             className="max-h-32 min-h-12 web:field-sizing-content"
             value={text}
-            onChangeText={setText}
+            onChangeText={(typed) => change({ text: typed })}
             mentions={mentions}
-            onChangeMentions={setMentions}
+            onChangeMentions={(named) => change({ mentions: named })}
             candidates={friends}
             placeholder={t("feed.commentPlaceholder")}
             maxLength={LONGEST_COMMENT}
