@@ -78,6 +78,28 @@ test("games already on the board count, and the next game has the next number", 
   expect(rows.map((row) => row.game_no)).toEqual([null, 5, 5, 5, 5, 6]);
 });
 
-test("an event against the rules is refused", () => {
-  expect(() => rowsOf({}, { type: "abandon" }, ace)).toThrow();
+test("points that were taken back before the first server was swapped stay rows", () => {
+  const doubleFault = { ...ace, action: "double_fault", serveNumber: 2 } as const;
+  const log = [{ type: "fault" }, doubleFault, ace, ace] as const;
+  const undone = ["e4", "e3", "e2", "e1"].map((targetEventId) => ({ type: "undo", targetEventId }) as const);
+  const rows = rowsOf({ first_server: "B" }, ...log, ...undone, { ...ace, actor: "P2" });
+  expect(rows.filter(({ event_type }) => event_type !== "undo")).toMatchObject([
+    { event_type: "match_start" },
+    { event_type: "fault" },
+    { event_type: "double_fault", server_side: "A" },
+    { event_type: "ace", server_side: "A" },
+    { event_type: "ace", server_side: "A" },
+    { event_type: "ace", server_side: "B", set_no: 1, game_no: 1 },
+  ]);
+});
+
+test.each<[string, MatchEventBody[]]>([
+  ["a point after the end", [{ type: "abandon" }, ace]],
+  [
+    "a point for the wrong server, as one before it that was taken back",
+    [ace, { type: "undo", targetEventId: "e1" }, ace],
+  ],
+  ["a point in whose place another entry was taken back", [ace, { type: "undo", targetEventId: "e0" }]],
+])("%s is refused", (_case, log) => {
+  expect(() => rowsOf({ first_server: "B" }, ...log)).toThrow();
 });

@@ -1,6 +1,7 @@
 import type { RowOf } from "@/backend/row-of";
+import { effectiveEvents } from "@/engine/replay";
 import { applyEvent, initialState } from "@/engine/score";
-import type { MatchEventOf, ScoreState } from "@/engine/types";
+import type { MatchEvent, MatchEventOf, ScoreState } from "@/engine/types";
 import { configFromRow, otherSide, playerToSide } from "@/store/match-config";
 import type { MatchRow, StoredEventRow } from "@/store/types";
 
@@ -96,9 +97,18 @@ export const toRow = (stored: StoredEventRow, before: ScoreState): PointEventRow
   ...columnsOf(stored, before),
 });
 
-/** The rows of a whole log, in its order. Throws when the rules of the match refuse an event. */
+/** The rows of a whole log, in its order. Throws when the rules of the match refuse an event in force. */
 export function mapEvents(match: MatchRow, events: readonly StoredEventRow[]): PointEventRow[] {
   const config = configFromRow(match);
+  const after = (state: ScoreState, event: MatchEvent): ScoreState => {
+    try {
+      return applyEvent(config, state, event);
+    } catch (error) {
+      // What was taken back may fit the other first server alone: it can be swapped since.
+      if (effectiveEvents(events.map((row) => row.event)).tracking.includes(event)) throw error;
+      return state;
+    }
+  };
   // The scores after each event in force: an undo, which always names the latest, goes back by one.
   const states = [initialState(config)];
   return events.map((stored) => {
@@ -107,7 +117,7 @@ export function mapEvents(match: MatchRow, events: readonly StoredEventRow[]): P
     if (stored.event.type === "undo") {
       if (states.length > 1) states.pop();
     } else if (stored.event.type !== "annotation") {
-      states.push(applyEvent(config, state, stored.event));
+      states.push(after(state, stored.event));
     }
     return row;
   });
