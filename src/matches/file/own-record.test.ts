@@ -45,7 +45,8 @@ test("the own recording is the best ended one of this match", () => {
 
 test.each<[string, Partial<MatchRow>, string[], boolean]>([
   ["the same opponent", {}, ["BERTA"], true],
-  ["the next day", { finished_at: "2025-05-03T22:30:00.000Z" }, ["Berta"], false],
+  ["a day six days later", { finished_at: "2025-05-09T10:00:00.000Z" }, ["Berta"], true],
+  ["the day after that", { finished_at: "2025-05-09T22:30:00.000Z" }, ["Berta"], false],
   ["one opponent more", {}, ["Berta", "Carla"], false],
   ["no opponent at all", { players: [aPlayer("A", "Anna")] }, [], false],
   ["a match that goes on", { status: "live" }, ["Berta"], false],

@@ -10,6 +10,7 @@ import {
 import type { OetvMatchRecordingRow } from "@/federation/types";
 import { gespieltAm, playedDay } from "@/store/local-matches";
 import type { MatchRow, MatchStatus } from "@/store/types";
+import { isDatedAlike } from "../history/merge";
 
 // Which recording is the user's own of a federation match.
 
@@ -72,7 +73,7 @@ export function akteHinweisPasst(
   { playedOn, gegner }: OfficialMatch,
 ): boolean {
   if (!match || !uid || !isRecordedBy(match, uid) || !isEnded(match)) return false;
-  if (playedDay(match) !== playedOn.slice(0, 10)) return false;
+  if (!isDatedAlike(playedOn, playedDay(match))) return false;
   const others = match.players.filter(({ side }) => side !== match.tracker_side);
   return hasSameNames(
     others.map(({ display_name }) => display_name),

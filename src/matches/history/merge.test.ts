@@ -139,13 +139,19 @@ describe("the federation's match leads to the recording", () => {
   test.each<[string, Partial<MyMatch>[], Partial<MyMatch>[], string[]]>([
     ["when there is no other", [{}], [{}], ["oetv r"]],
     [
-      "but not where the sets are written differently",
+      "also where the sets are written differently",
       [{ result: "6:4 1:0" }],
       [{ result: "6:4 [10:8]" }],
-      ["oetv -"],
+      ["oetv r"],
     ],
     ["but not when it is stored twice", [{}], [{ akteId: "a" }, { akteId: "b" }], ["oetv -"]],
     ["but not when it could be either of two matches", [{}, {}], [{}], ["oetv -", "oetv -"]],
+    [
+      "but not when it is one of two that it could be",
+      [{ result: "6:4 1:0" }],
+      [{ result: "6:4 [10:8]" }, { akteId: "b", result: "6:4 [10:5]" }],
+      ["oetv -", "local b"],
+    ],
     [
       "each to its own",
       [{}, { result: "6:0 6:0" }],

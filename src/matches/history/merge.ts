@@ -162,6 +162,13 @@ function pick(official: Official): Recording | undefined {
 
 /** How far apart the recording and the federation may date one match: less than from one weekly tournament to the next. */
 const DATED_APART_DAYS = 6;
+
+/** Whether a recording of one of these days can be the official match of the other. */
+export function isDatedAlike(official: string, recording: string): boolean {
+  const days = tageZwischen(official, recording);
+  return days !== null && Math.abs(days) <= DATED_APART_DAYS;
+}
+
 /** How many games a result may be off that was typed in wrongly, or corrected on one side only. */
 const SLIP_GAMES = 2;
 
@@ -183,8 +190,7 @@ function isSameMeeting(official: Compared, recording: Compared): boolean {
   if (official.identity !== recording.identity || one.walkover !== other.walkover) return false;
   if (official.partner && recording.partner && official.partner !== recording.partner) return false;
   if (one.source === "glta") return isSamePlace(one, other);
-  const days = tageZwischen(official.day, recording.day);
-  return days !== null && Math.abs(days) <= DATED_APART_DAYS && one.event?.trim() === other.event?.trim();
+  return isDatedAlike(official.day, recording.day) && one.event?.trim() === other.event?.trim();
 }
 
 /**
@@ -220,8 +226,7 @@ function drawnPairs(federation: readonly MyMatch[], recordings: readonly Recordi
 
 /** The id of the user's own file of a federation match, where there can be no doubt. */
 function ownFileId(official: Official, recording: Recording): string | undefined {
-  const certain =
-    recording.copies.length === 1 && isOnlyCandidate(official, recording) && exakt(official, recording);
+  const certain = recording.copies.length === 1 && isOnlyCandidate(official, recording);
   return certain ? recording.match.akteId : undefined;
 }
 
