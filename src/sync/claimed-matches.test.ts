@@ -202,16 +202,17 @@ test("a recorder whom the guest has blocked since puts nothing more into their a
   expect(matches.map((own) => [own.score_summary, own.location_name])).toEqual([["6:1 6:1", undefined]]);
 });
 
+async function correct({ phone }: { phone: Phone }, id: string, fields: Partial<MatchRow>): Promise<void> {
+  await phone.app.updateMatch(id, (stored) => ({ ...stored, ...fields, synced: false }));
+  expect(await phone.app.pushAll()).toEqual({ pushed: 1, failed: 0 });
+}
+
 test("a claimed match follows its recorder's corrections until whoever claimed it changes it", async () => {
   const [anna, berta] = [await person("Anna"), await person("Berta")];
   const match = await anna.phone.app.createMatch(matchInput(anna.account));
   await play(anna.phone, match, 2);
   await end(anna.phone, match);
   await claim(anna.phone, match, "Berta", berta.phone);
-  const correct = async ({ phone }: typeof anna, id: string, fields: Partial<MatchRow>) => {
-    await phone.app.updateMatch(id, (stored) => ({ ...stored, ...fields, synced: false }));
-    expect(await phone.app.pushAll()).toEqual({ pushed: 1, failed: 0 });
-  };
   // Whoever is called otherwise since is still the same recorder.
   await anna.phone.app.backend.from("profiles").update({ display_name: "Anni" }).eq("id", anna.account);
   await correct(anna, match.id, { status: "live", winner_side: null });
@@ -230,6 +231,36 @@ test("a claimed match follows its recorder's corrections until whoever claimed i
   expect(await berta.phone.app.listMatches()).toMatchObject([
     { score_summary: "4:6 4:6", location_name: "Graz" },
   ]);
+});
+
+test("the card of a claimed match follows its recorder's corrections, also after a lost request", async () => {
+  const [anna, berta] = [await person("Anna"), await person("Berta")];
+  const match = await anna.phone.app.createMatch(matchInput(anna.account));
+  await play(anna.phone, match, 2);
+  await end(anna.phone, match);
+  await claim(anna.phone, match, "Berta", berta.phone);
+  const [own] = await berta.phone.app.listMatches();
+  const card = { result_key: `match:${own!.id}`, caption: "Schade!", result_line: "0:6 0:6", won: false };
+  await berta.phone.app.backend
+    .from("posts")
+    .insert({ author_id: berta.account, ...card })
+    .throwOnError();
+
+  await correct(anna, match.id, { winner_side: "B", score_summary: "4:6 4:6" });
+  berta.phone.connection = (address) => (address.includes("/posts") ? "lost" : "works");
+  expect(await berta.phone.app.pushAll()).toEqual({ pushed: 0, failed: 1 });
+  berta.phone.connection = () => "works";
+  expect(await berta.phone.app.pushAll()).toEqual({ pushed: 0, failed: 0 });
+  expect(await berta.phone.app.getMatch(own!.id)).toMatchObject({ score_summary: "4:6 4:6" });
+  expect(await world.rows("select * from posts where author_id = $1", berta.account)).toMatchObject([
+    { ...card, result_line: "6:4 6:4", won: true, stats_snapshot: { nameA: "Berta" } },
+  ]);
+
+  // What else is corrected is no news for the card.
+  await correct(anna, match.id, { location_name: "Graz" });
+  berta.phone.connection = (address) => (address.includes("/posts") ? "lost" : "works");
+  expect(await berta.phone.app.pushAll()).toEqual({ pushed: 0, failed: 0 });
+  expect(await berta.phone.app.getMatch(own!.id)).toMatchObject({ location_name: "Graz", synced: true });
 });
 
 test.each(["points", "end"])(

@@ -10,6 +10,8 @@ import { getMeta, setMeta } from "@/store/meta";
 import { isBeingRecorded } from "@/store/open-recordings";
 import { readEntry, storeBackedUp } from "@/store/restore-batch";
 import { tombstoneFor } from "@/store/tombstones";
+import type { MatchRow } from "@/store/types";
+import { correctCard } from "./correct-card";
 import { isDiscarded, readBackup } from "./match-backup";
 import { grabsteineFuer, restoreBackups } from "./restore-backups";
 
@@ -31,11 +33,14 @@ export async function leaveDiscarded(account: string): Promise<void> {
   }
 }
 
+const isSameResult = (one: MatchRow, other: MatchRow): boolean =>
+  one.score_summary === other.score_summary && one.winner_side === other.winner_side;
+
 /**
- * Takes a match over as another device has backed it up. What waits here to be sent is merged when it is sent. False when
- * the backup has lost something that is still here.
+ * Takes a match over as another device, or whoever recorded it, has backed it up. What waits here to be sent is merged
+ * when it is sent. False when the backup has lost something that is still here.
  */
-async function takeOver(id: string): Promise<boolean> {
+async function takeOver(id: string, account: string): Promise<boolean> {
   await fetchLogs([id]);
   const [local, backup] = [await readEntry(id), await readBackup(id)];
   if (!local || !backup?.record || !local.match.synced || local.events.some(({ synced }) => !synced))
@@ -44,6 +49,9 @@ async function takeOver(id: string): Promise<boolean> {
   if (events.length < local.events.length) return false;
   const goesOn = local.events.every((event, index) => event.id === events[index]?.id);
   if (!goesOn && isBeingRecorded(id)) return true;
+  // Once the match is stored, nothing tells any more that its card is still to be corrected.
+  if (!isSameResult(local.match, match) && !(await correctCard(backup.record, account)))
+    throw new Error("no answer");
   await storeBackedUp(local, { match: { ...match, photo_uri: local.match.photo_uri }, events });
   return true;
 }
@@ -76,7 +84,7 @@ export async function followOtherDevices(
   await restoreBackups(missing, account);
   await fetchLogs(missing);
   for (const id of changed) {
-    if (known.has(id) && !(await inTurn(id, () => takeOver(id)))) await backUp(id);
+    if (known.has(id) && !(await inTurn(id, () => takeOver(id, account)))) await backUp(id);
   }
   const newest = backups
     .map((row) => row.updated_at)

@@ -7,16 +7,14 @@ import { publishRecording, recordingsFor } from "@/federation/recordings";
 import { networkOnline } from "@/platform/network";
 import { markEventsSynced, offeneMatchIds } from "@/store/events";
 import { fetchLogs } from "@/store/logs/fetch-logs";
-import { hasEnded } from "@/store/match-end";
 import { listAllMatches, updateMatch } from "@/store/matches";
 import { readPendingDeletes, removePendingDeletes } from "@/store/pending-deletes";
 import { type RestoreEntry, readEntry, storeBackedUp } from "@/store/restore-batch";
-import { lokalerResultKey } from "@/store/result-key";
-import { seenFrom } from "@/store/seen-from";
 import { snapshotOfLog } from "@/store/stats-snapshot";
 import type { Tournament } from "@/store/tournament";
 import { listTournaments } from "@/store/tournaments";
 import type { MatchRow, PendingCloudDelete } from "@/store/types";
+import { correctCard } from "./correct-card";
 import { deleteRows, sendDiscards } from "./discard";
 import { followOtherDevices, leaveDiscarded } from "./follow-devices";
 import { writeBackup } from "./match-backup";
@@ -57,25 +55,6 @@ async function publishFinal({ match, events }: RestoreEntry, account: string): P
     // The match file offers to publish by hand.
     return was_published;
   }
-}
-
-/**
- * Puts a corrected result on the card that the account has posted of the match; what it says there stays. False when no
- * answer came.
- */
-async function correctCard({ match, events }: RestoreEntry, account: string): Promise<boolean> {
-  const { tracker_side: side, winner_side: winner } = match;
-  if (!side || !hasEnded(match)) return true;
-  const stats = snapshotOfLog(match, events, side);
-  const { status } = await backend
-    .from("posts")
-    .update({
-      result_line: seenFrom(side, match.score_summary),
-      won: winner && winner === side,
-      ...(stats && { stats_snapshot: stats }),
-    })
-    .match({ author_id: account, result_key: lokalerResultKey(match.id) });
-  return status !== 0;
 }
 
 async function backUpMatch(id: string): Promise<boolean> {
