@@ -1,12 +1,14 @@
 import { afterAll, beforeEach, expect, test } from "vitest";
 import { startSignedIn } from "@/backend/test-backend";
-import { aMatch } from "@/store/match-builder";
+import { aMatch, anEvent } from "@/store/match-builder";
+import type { MatchRow } from "@/store/types";
 import { matchOf, signIn } from "../../../server/testing";
 
 const { server, insert } = await startSignedIn();
 const { federation } = await import("./live-publication");
 const { upsertRecording } = await import("@/federation/recordings");
 const { saveMatch } = await import("@/store/matches");
+const { schreibeRestoreBatch } = await import("@/store/restore-batch");
 afterAll(() => server.close());
 
 const DRAW_MATCH = { tournamentId: "t", matchKey: "m" };
@@ -91,11 +93,23 @@ test("nobody who reads of a running match can take the place of its backup, or o
   expect((await stranger.client.from("matches").insert(row)).error?.code).toBe("42501");
 });
 
-test("a match that could not be backed up before its end keeps the statistics that its backup shows", async () => {
-  const place = { oetv_tournament_id: DRAW_MATCH.tournamentId, oetv_match_key: DRAW_MATCH.matchKey };
-  const ended = aMatch({ id: crypto.randomUUID(), status: "finished", ...place });
-  await saveMatch(ended);
+test.each<[string, Partial<MatchRow>]>([
+  ["was begun from the draw", { oetv_tournament_id: "t", oetv_match_key: "m" }],
+  ["was put there by hand before it was corrected", { was_published: true }],
+])("the end of a match that %s is shown with its statistics, however often", async (_case, fields) => {
+  const ended = aMatch({ id: crypto.randomUUID(), status: "finished", ...fields });
+  const shown = async () => {
+    const sql = "select payload #>> '{stats,nameA}' as stats_of, live from oetv_match_recordings";
+    return (await server.db.query(sql)).rows;
+  };
+  // It could not be backed up before.
+  await schreibeRestoreBatch([{ match: ended, events: [anEvent(ended.id, 0), anEvent(ended.id, 1)] }]);
   await show(ended, false);
-  const { rows } = await server.db.query("select payload ? 'stats' as has_stats from oetv_match_recordings");
-  expect(rows).toEqual([{ has_stats: true }]);
+  expect(await shown()).toEqual([{ stats_of: "Anna", live: false }]);
+
+  // Another device still had an earlier score on its screen.
+  await show({ ...ended, status: "live" });
+  expect(await shown()).toEqual([{ stats_of: null, live: true }]);
+  await show(ended, false);
+  expect(await shown()).toEqual([{ stats_of: "Anna", live: false }]);
 });

@@ -11,6 +11,7 @@ import {
 import type { OetvDrawMatchRow, OetvMatchRecordingRow } from "@/federation/types";
 import { hasEnded } from "@/store/match-end";
 import { getMatch } from "@/store/matches";
+import { snapshotFor } from "@/store/stats-snapshot";
 import type { MatchRow } from "@/store/types";
 import { finalizeMatch } from "@/sync/push";
 import type { Federation, PublishedMatch } from "./live-publisher";
@@ -48,12 +49,12 @@ export const federation: Federation = {
   async publish(publication) {
     const { match } = publication.payload;
     // Everybody can read the id of what is shown, and a backup belongs to whoever writes one with its id first.
-    if (!(await getMatch(match.id))?.backed_up_at) {
-      if (!(await finalizeMatch(match))) throw new Error("not backed up");
-      // A match that has ended is shown with its backup already, together with its statistics.
-      if ((await getMatch(match.id))?.was_published) return;
+    if (!(await getMatch(match.id))?.backed_up_at && !(await finalizeMatch(match))) {
+      throw new Error("not backed up");
     }
-    await upsertRecording({ ...publication, recorderName: await recorderName() });
+    // The end may be shown already, with its statistics: whoever shows it once more must not take them away.
+    const payload = hasEnded(match) ? { match, stats: await snapshotFor(match, "A") } : { match };
+    await upsertRecording({ ...publication, payload, recorderName: await recorderName() });
   },
 };
 
