@@ -108,6 +108,14 @@ it("a new account has nothing to list yet", async () => {
   await phone.sees("Hier ist noch nichts.");
 });
 
+/** From the match centre, whose list does not count the match against her. */
+async function findsAlma(): Promise<void> {
+  const way = phone.page.getByText(/^(Was hier nicht zählt: )?Meine Aufzeichnungen$/);
+  await way.waitFor();
+  await way.click();
+  await cards(/Alma Alt/).waitFor();
+}
+
 it.each([
   ["with matches on the tour", { as: DEMO_ACCOUNTS.mira.email }],
   ["without any", { as: "pia@example.org", name: "Pia Neu" }],
@@ -121,10 +129,28 @@ it.each([
   await phone.tap("Ergebnis speichern");
   await phone.page.waitForURL(/\/result\//);
   await phone.open("/match-center");
-  const way = phone.page.getByText(/^(Was hier nicht zählt: )?Meine Aufzeichnungen$/);
-  await way.waitFor();
-  await way.click();
-  await cards(/Alma Alt/).waitFor();
+  await findsAlma();
+});
+
+it.each([
+  ["with matches of the ITN", { as: DEMO_ACCOUNTS.jakob.email }],
+  ["without any", { as: "lukas@example.org", name: "Lukas Neu" }],
+])("a player %s finds the way to a match that was just recorded with an LK", async (_, who) => {
+  phone = await club.phone(who);
+  await phone.open("/settings");
+  await phone.page.getByRole("switch", { name: /^LK/ }).click();
+  await phone.open("/setup?opponent=Alma%20Alt");
+  await phone.tap(/^Wertung/);
+  await tab("LK");
+  await phone.page.keyboard.press("Escape");
+  await phone.tap("Match starten");
+  await phone.tap("Match-Menü");
+  await phone.tap("Aufgabe — Alma Alt");
+  await phone.tap("Bestätigen");
+  await phone.tap(/gewinnt$/);
+  await phone.page.waitForURL(/\/result\//);
+  await phone.open("/match-center");
+  await findsAlma();
 });
 
 it("of a long career only the matches near the screen are drawn", async () => {

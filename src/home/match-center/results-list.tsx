@@ -67,10 +67,15 @@ export function ErgebnisseReiter({ welt, kopf, onAdd }: ResultsTabProps) {
 
   // Whatever reads `counted` stands above the next hook, or each drawing would go through a whole career again.
   const counted = filterMatches(matches ?? [], toMatchScope(scopeFuerWelt(welt, scope.fun)));
-  // The GLTA counts neither fun matches nor what was recorded for the ÖTV.
-  const isLeftOut = welt === "glta" && counted.filter(isOwn).length < (matches ?? []).filter(isOwn).length;
-  // Another choice of year or discipline shows some.
-  const hasOthers = ((welt === "glta" ? counted : matches) ?? []).length > 0;
+  // The GLTA counts neither fun matches nor what was recorded for the ÖTV. The ITN's list tells only of what no other
+  // choice shows either, such as a match with an LK.
+  const listed =
+    welt === "glta"
+      ? counted
+      : filterMatches(matches ?? [], toMatchScope({ oetv: true, glta: available.glta, fun: true }));
+  const isLeftOut = listed.filter(isOwn).length < (matches ?? []).filter(isOwn).length;
+  // Another choice shows some.
+  const hasOthers = listed.length > 0;
   const isPartial = isFromDeviceOnly(counted, welt, available, results);
   const gewaehlt = auswahl(counted, wahl, jahr);
   // The filter shows a choice at once, the list follows.
@@ -245,15 +250,16 @@ interface EmptyProps {
 
 function Empty({ welt, gefiltert, onRecordings, onAdd }: EmptyProps) {
   const t = useT();
-  if (gefiltert) {
+  if (gefiltert && !onRecordings) {
     return <EmptyState inline icon="filter-remove-outline" title={t("va.matches.leer.ergebnisse")} />;
   }
+  const itnText = onRecordings ? "andereWertung" : "ergebnisseBestandText";
   return (
     <EmptyState
       inline
       icon="scoreboard-outline"
-      title={t("va.matches.leer.ergebnisseBestand")}
-      body={t(welt === "glta" ? "va.matches.leer.glta" : "va.matches.leer.ergebnisseBestandText")}
+      title={t(gefiltert ? "va.matches.leer.ergebnisse" : "va.matches.leer.ergebnisseBestand")}
+      body={t(`va.matches.leer.${welt === "glta" ? "glta" : itnText}`)}
       action={
         <Button
           variant="dark"

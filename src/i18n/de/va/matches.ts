@@ -45,6 +45,8 @@ export const matches = {
     ergebnisseBestand: "Noch keine Ergebnisse.",
     ergebnisseBestandText:
       "Sobald der Verband ein Match meldet oder du ein Ergebnis nachträgst, steht es hier.",
+    andereWertung:
+      "Aufzeichnungen mit einer anderen Wertung als ITN findest du unter „Meine Aufzeichnungen“.",
     glta: "Hier stehen nur GLTA-Matches. Was du sonst aufzeichnest, findest du unter „Meine Aufzeichnungen“.",
   },
   fehler: {

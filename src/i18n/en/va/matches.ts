@@ -46,6 +46,7 @@ export const matches: typeof de = {
     ergebnisse: "No matches in this selection.",
     ergebnisseBestand: "No results yet.",
     ergebnisseBestandText: "Matches from your federation and results you add will show up here.",
+    andereWertung: "Recordings with a rating other than ITN are under “My recordings”.",
     glta: "Only GLTA matches are listed here. Anything else you record is under “My recordings”.",
   },
   fehler: {
