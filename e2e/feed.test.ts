@@ -22,6 +22,12 @@ const like = ({ page }: Phone) => page.getByRole("button", { name: /^Likes/ }).f
 const answer = ({ page }: Phone, name: string) =>
   page.getByRole("dialog").getByRole("button", { name, exact: true }).last().click();
 
+test("a title is the headline of its card also where each answer takes a while", async () => {
+  club.backend.faults.set("rest", { delayMs: 200 });
+  const phone = await open("/feed", nora);
+  await phone.sees("Holt gegen Valentin Oberhuber den Titel");
+});
+
 test("a result posted on one phone is liked and commented on another", async () => {
   const friend = await open("/feed", nora);
   await friend.sees("Alle 3 Kommentare ansehen");

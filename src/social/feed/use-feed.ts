@@ -17,8 +17,8 @@ export interface FeedCard extends MatchFacts {
   facts: "to come" | "in time" | "late";
 }
 
-/** So long a page of posts waits for the facts: usually they come with it. */
-const FACTS_WITHIN_MS = 500;
+/** So long a page of posts waits for the facts, which take three requests in a row: later ones make no headline. */
+const FACTS_WITHIN_MS = 1500;
 
 type FactsOf = Awaited<ReturnType<typeof matchFacts>>;
 
