@@ -46,6 +46,9 @@ test("what was read longest ago makes room before there is more than a phone can
 test("a phone that is switched off in between keeps nothing for good, nor what earlier versions kept", async () => {
   const old = { name: '["anna","old"]', found: "x".repeat(900_000), until: "2999-12-31" };
   await keyValue.set("lb.lastKnown", JSON.stringify([old]));
+  // It counts until something new is kept.
+  await signIn("anna");
+  expect(await lastKnown(["old"])).toMatchObject(old);
   const { set, remove } = keyValue;
   for (const written of [3, 0, 1, 2, 3, 0, 1, 2, 3]) {
     let left = written;

@@ -13,7 +13,10 @@ import { keyValue } from "@/platform/key-value";
 
 /** Names the list of what is kept. Each answer has a place of its own: the list is read and written with every one. */
 const KEY = "lb.known";
-/** Names what earlier versions kept, all in one text. They may come back, and could not read the list. */
+/**
+ * Names what earlier versions kept, all in one text. It counts until the first write: an updated phone may be on a court
+ * without a connection. They may come back, and could not read the list.
+ */
 const OLD_KEY = "lb.lastKnown";
 const KEPT_MAX = 100;
 /** In characters, of all answers. Android cannot read one of more than two megabytes again. */
@@ -94,10 +97,16 @@ export async function keep(
   }).catch(() => undefined);
 }
 
+async function findOld(name: string): Promise<unknown> {
+  const old = list(JSON.parse((await keyValue.get(OLD_KEY)) ?? "null")) as Listed[];
+  return old.find((one) => one.name === name);
+}
+
 /** What the account that is signed in has read before; null when the device knows nothing of it. */
 export async function lastKnown<T>(key: ReadKey): Promise<LastKnown<T> | null> {
   const name = nameOf(await eigeneKontoId(), key);
-  const kept = JSON.parse((await keyValue.get(placeOf(name))) ?? "null") as (LastKnown<T> & Kept) | null;
+  const text = await keyValue.get(placeOf(name));
+  const kept = (text === null ? await findOld(name) : JSON.parse(text)) as (LastKnown<T> & Kept) | undefined;
   return kept && isOfUse(kept) ? kept : null;
 }
 
