@@ -199,6 +199,24 @@ test("a captain never replaces a line-up that they have not seen, and hears whom
   expect(await lineUp([])).toEqual([null, ""]);
 });
 
+test("saving a line-up reads the notifications of its players alone, however many others have", async () => {
+  await backend.db.transaction(async (db) => {
+    await db.exec(`
+      insert into notifications (profile_id, kind, title, body)
+        select '${stranger.id}', '', '', '' from generate_series(1, 20000);
+      analyze notifications`);
+    const timesAllRead = async () =>
+      (await db.query("select seq_scan from pg_stat_xact_user_tables where relname = 'notifications'")).rows;
+    const before = await timesAllRead();
+    await db.exec(`
+      insert into mm_lineups (meeting_id, team_id, player_id, rolle) values ('m1', '10', 'NU2', 'einzel');
+      delete from mm_lineups;
+      set constraints all immediate`);
+    expect(await timesAllRead()).toEqual(before);
+    await db.rollback();
+  });
+});
+
 test("a captain never replaces a season plan that they have not seen", async () => {
   const plan = async (players: string[], seen?: string[]) => {
     const { error } = await captain.client.rpc("mm_saisonplan_ersetzen", {

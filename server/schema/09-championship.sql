@@ -108,7 +108,8 @@ select private.open_for_reading(
 create function private.my_player_id() returns text language sql stable security definer set search_path = '' as
 $$ select nullif(nu_intern_nr, '') from public.oetv_links where user_id = auth.uid() $$;
 
-create function private.accounts_of(p_player text) returns setof uuid
+-- Of functions without "rows", PostgreSQL expects a thousand accounts, and reads everybody's notifications for them.
+create function private.accounts_of(p_player text) returns setof uuid rows 1
 language sql stable security definer set search_path = '' as
 $$ select user_id from public.oetv_links where nu_intern_nr = p_player and p_player <> '' $$;
 
@@ -292,7 +293,7 @@ language sql stable security definer set search_path = '' as
 $$ select exists (select from public.mm_team_players where team_id = p_team and player_id = p_player) $$;
 
 -- The accounts that lead a team.
-create function private.captains_of(p_team text) returns setof uuid
+create function private.captains_of(p_team text) returns setof uuid rows 3
 language sql stable security definer set search_path = '' as $$
   select distinct l.user_id from unnest(array[p_team, private.led_before(p_team)]) team, lateral (
     select leader_player_id from public.mm_teams where team_id = team
