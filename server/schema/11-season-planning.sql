@@ -181,8 +181,9 @@ create table public.mm_kaderrollen (
 );
 create trigger refuse before insert or update of player_id on public.mm_kaderrollen for each row
   when (length(new.player_id) > 100) execute function private.refuse();
+-- A role that only follows its team to another name keeps its time.
 create trigger stamp before insert or update on public.mm_kaderrollen
-  for each row execute function private.stamp('gesetzt_am');
+  for each row when (pg_trigger_depth() = 0) execute function private.stamp('gesetzt_am');
 alter table public.mm_kaderrollen enable row level security;
 create policy "kept by captains" on public.mm_kaderrollen for all to authenticated
   using (private.manages_squad(fed, club_nr, mannschaft)) with check (private.manages_squad(fed, club_nr, mannschaft));
@@ -410,9 +411,7 @@ end $$;
 
 -- Plans, wishes and roles name their team, because it has another id every season. They go with it when the federation
 -- gives it another name. Each rename is {fed, club_nr, saison, alt, neu, aktuell}; "aktuell" means that no later summer,
--- or winter, has a team of either name, so that what is planned for one that does not exist yet goes along. Summer and
--- winter share the roles of one name, so those stay while the other one has a team of the old name, or roles under the
--- new one. Between two names of one line, only the roles of players who have one under the new name already stay.
+-- or winter, has a team of either name, so that what is planned for one that does not exist yet goes along.
 create function private.follow_renames(p_renames jsonb) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -421,31 +420,27 @@ declare
   -- Names are marked until all are written, because teams may swap them. Players enter wishes for any name, so the mark is
   -- one that nobody can know.
   mark text := left(gen_random_uuid()::text, 8);
+  roles public.mm_kaderrollen[];
 begin
   for place in select * from (values
-    ('mm_saisonplan', 'club_nr', 'mannschaft', 't.saison'),
-    ('mm_saisonplan', 'gegner_club_nr', 'gegner_mannschaft', 't.saison'),
-    ('mm_bereitschaft', 'club_nr', 'mannschaft', 't.saison'),
-    ('mm_bereitschaft_kapitaen', 'club_nr', 'mannschaft', 't.saison'),
-    ('mm_kaderrollen', 'club_nr', 'mannschaft', 'null')) _ (place, club, name, season)
+    ('mm_saisonplan', 'club_nr', 'mannschaft'),
+    ('mm_saisonplan', 'gegner_club_nr', 'gegner_mannschaft'),
+    ('mm_bereitschaft', 'club_nr', 'mannschaft'),
+    ('mm_bereitschaft_kapitaen', 'club_nr', 'mannschaft')) _ (place, club, name)
   loop
     declare
-      is_meant text := format($sql$t.fed = r.fed and t.%I = r.club_nr and (%2$s = r.saison or r.aktuell
-        and private.is_winter(coalesce(%2$s, r.saison)) = private.is_winter(r.saison) and not exists (
+      is_meant text := format($sql$t.fed = r.fed and t.%I = r.club_nr and (t.saison = r.saison or r.aktuell
+        and private.is_winter(t.saison) = private.is_winter(r.saison) and not exists (
           select from public.mm_teams s where (s.fed, s.club_nr) = (r.fed, r.club_nr) and s.name in (r.alt, r.neu)
-            and case when %2$s is null
-              then private.is_winter(s.season_name) <> private.is_winter(r.saison) and private.still_counts(s.team_id, false)
-                and (s.name = r.alt or exists (select from public.mm_kaderrollen
-                  where (fed, club_nr, mannschaft) = (r.fed, r.club_nr, r.neu)
-                    and (player_id = t.player_id or private.team_line(r.alt) <> private.team_line(r.neu))))
-              else s.season_name = %2$s end))$sql$, place.club, place.season);
+            and s.season_name = t.saison))$sql$, place.club);
     begin
       -- Of what is entered for a player under several old names of a team, the latest counts.
       if place.place <> 'mm_saisonplan' then
         execute format('delete from public.%1$I where ctid in (select line from (
-            select t.ctid, rank() over (partition by t.fed, t.%2$I, r.neu, %3$s, t.player_id order by t.gesetzt_am desc, t.ctid)
-            from public.%1$I t, %4$s where t.%5$I = r.alt and %6$s) _ (line, place) where place > 1)',
-          place.place, place.club, place.season, renamed, place.name, is_meant) using p_renames;
+            select t.ctid, rank() over (
+              partition by t.fed, t.%2$I, r.neu, t.saison, t.player_id order by t.gesetzt_am desc, t.ctid)
+            from public.%1$I t, %3$s where t.%4$I = r.alt and %5$s) _ (line, place) where place > 1)',
+          place.place, place.club, renamed, place.name, is_meant) using p_renames;
       end if;
       execute format('update public.%I t set %I = $2 || r.neu from %s where t.%2$I = r.alt and %4$s',
         place.place, place.name, renamed, is_meant) using p_renames, mark;
@@ -457,6 +452,34 @@ begin
         using mark;
     end;
   end loop;
+
+  -- Summer and winter share the roles of one name. While one of them still has it, the other takes copies along. Where
+  -- they meet again, the later of a player's two roles counts; the roles of another team stay what they are.
+  with renamed as (
+    select r.*, shared
+    from jsonb_to_recordset(p_renames) r (fed text, club_nr text, saison text, alt text, neu text, aktuell boolean),
+      lateral (select array(select name from public.mm_teams
+        where (fed, club_nr) = (r.fed, r.club_nr) and name in (r.alt, r.neu)
+          and private.is_winter(season_name) <> private.is_winter(r.saison)
+          and private.still_counts(team_id, false))) _ (shared)
+    where r.aktuell
+      and exists (select from public.mm_kaderrollen where (fed, club_nr, mannschaft) = (r.fed, r.club_nr, r.alt))
+      and (r.neu <> all (shared) or private.team_line(r.alt) = private.team_line(r.neu)
+        or not exists (select from public.mm_kaderrollen where (fed, club_nr, mannschaft) = (r.fed, r.club_nr, r.neu)))
+  ), gone as (
+    delete from public.mm_kaderrollen t using renamed r where (t.fed, t.club_nr) = (r.fed, r.club_nr)
+      and (t.mannschaft = r.neu or t.mannschaft = r.alt and r.alt <> all (shared))
+  )
+  select array_agg(role) into roles from (
+    select distinct on (r.fed, r.club_nr, r.neu, t.player_id)
+      jsonb_populate_record(t, jsonb_build_object('mannschaft', r.neu)) as role
+    from renamed r join public.mm_kaderrollen t on (t.fed, t.club_nr) = (r.fed, r.club_nr)
+      and (t.mannschaft = r.alt or t.mannschaft = r.neu and shared <> '{}')
+    -- Longer numbers, from before there was a limit, would be refused, and with them the import.
+    where length(t.player_id) <= 100
+    order by r.fed, r.club_nr, r.neu, t.player_id, t.gesetzt_am desc) _;
+  -- What a captain has chosen at this very moment stays.
+  insert into public.mm_kaderrollen select * from unnest(roles) on conflict do nothing;
 end $$;
 
 create function private.follow_team_names() returns trigger

@@ -181,34 +181,43 @@ test("a summer team's new name takes nothing from the winter's team of that name
   expect(players(await kaderrollen(taken))).toEqual(["winter"]);
 });
 
-test("roles that summer and winter share follow when both have the new name", async () => {
-  const { rolleSetzen, kaderrollen } = await import("../squad/role-store");
-  const names = ["Herren 60", "Herren 60 1"];
+test("roles that summer and winter share go with each of them, and where they meet the later one counts", async () => {
+  const { rolleSetzen, kaderrollenMitNotiz } = await import("../squad/role-store");
+  const [old, now, next] = [
+    teamOf("1", "Herren 60"),
+    teamOf("1", "Herren 60 1"),
+    teamOf("1", "Herren 60 1 (4er)"),
+  ];
   const club = { fed: "TTV", club_nr: "1", leader_player_id: "NU1" };
-  const enter = async (team_id: string, name: string, season_name: string) => {
+  const enter = async (team_id: string, { mannschaft: name }: typeof now, season_name: string) => {
     await app.insert("mm_teams", { ...club, team_id, name, season_name });
     await app.insert("mm_team_players", { team_id, player_id: "NU1" });
   };
-  const known = () => Promise.all(names.map(async (name) => (await kaderrollen(teamOf("1", name))).length));
-  await enter("40", names[0]!, "Sommer 2082");
-  await enter("41", names[0]!, "Winter 2082");
-  await rolleSetzen(teamOf("1", names[0]!), "NU1", "stamm");
-  await enter("42", names[1]!, "Sommer 2083");
-  expect(await known()).toEqual([1, 0]);
-  await enter("43", names[1]!, "Winter 2083");
-  expect(await known()).toEqual([0, 1]);
+  const known = async (team: typeof now) => {
+    const rows = (await kaderrollenMitNotiz(team)).map((row) => `${row.player_id} ${row.rolle} ${row.notiz}`);
+    return rows.sort();
+  };
+  await enter("40", old, "Sommer 2082");
+  await enter("41", old, "Winter 2082");
+  await rolleSetzen(old, "NU1", "stamm", "Samstags");
+  await rolleSetzen(old, "NU2", "stamm");
+  await enter("42", now, "Sommer 2083");
+  expect(await known(now)).toEqual(["NU1 stamm Samstags", "NU2 stamm null"]);
+  expect(await known(old)).toEqual(await known(now));
 
-  // Summer and winter part and meet again: whoever has a role under one of the names only keeps it.
-  await enter("44", names[0]!, "Sommer 2084");
-  await rolleSetzen(teamOf("1", names[0]!), "NU1", "ruhend");
-  await rolleSetzen(teamOf("1", names[0]!), "NU2", "stamm");
-  await enter("45", names[1]!, "Sommer 2085");
-  expect(await kaderrollen(teamOf("1", names[1]!))).toEqual(
-    expect.arrayContaining([
-      expect.objectContaining({ player_id: "NU1", rolle: "stamm" }),
-      expect.objectContaining({ player_id: "NU2", rolle: "stamm" }),
-    ]),
-  );
+  await rolleSetzen(now, "NU1", "ruhend");
+  await rolleSetzen(old, "NU2", "aushilfe");
+  // Nobody has chosen these roles anew.
+  await app.server.db.query("update mm_teams set name = $1 where team_id = '42'", [next.mannschaft]);
+  await enter("43", next, "Winter 2083");
+  expect(await known(next)).toEqual(["NU1 ruhend Samstags", "NU2 aushilfe null"]);
+  expect([await known(now), await known(old)]).toEqual([[], []]);
+
+  // The summer's team loses its number again, and the winter's keeps it.
+  await enter("44", old, "Sommer 2084");
+  await rolleSetzen(old, "NU1", "stamm");
+  await enter("45", next, "Sommer 2085");
+  expect(await known(next)).toEqual(["NU1 stamm Samstags", "NU2 aushilfe null"]);
 });
 
 test("an import that gives two teams one name is taken, though a player has a role in both", async () => {
