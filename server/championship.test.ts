@@ -217,6 +217,26 @@ test("saving a line-up reads the notifications of its players alone, however man
   });
 });
 
+test("whose plans a captain may change is worked out once, not for each row of a season's plan", async () => {
+  await backend.db.transaction(async (db) => {
+    await db.exec(`
+      insert into mm_saisonplan (fed, club_nr, mannschaft, saison, gegner_club_nr, gegner_mannschaft, player_id)
+        select 'TTV', '1', 'Damen 1', 'Sommer 2084', '2', 'Damen 1', 'p' || n from generate_series(1, 200) n;
+      set local role authenticated;
+      set local request.jwt.claims = '{"sub": "${captain.id}"}'`);
+    const lookUps = async () => {
+      const { rows } = await db.query<{ count: number }>(
+        "select seq_scan + idx_scan as count from pg_stat_xact_user_tables where relname = 'mm_meetings'",
+      );
+      return rows[0]!.count;
+    };
+    const before = await lookUps();
+    expect((await db.query("delete from mm_saisonplan returning id")).rows).toHaveLength(200);
+    expect((await lookUps()) - before).toBeLessThan(50);
+    await db.rollback();
+  });
+});
+
 test("a captain never replaces a season plan that they have not seen", async () => {
   const plan = async (players: string[], seen?: string[]) => {
     const { error } = await captain.client.rpc("mm_saisonplan_ersetzen", {

@@ -246,7 +246,7 @@ language sql stable security definer set search_path = '' as $$
   where t.team_id = p_team
 $$;
 
-create function private.managed_now() returns setof text
+create function private.managed_now() returns setof text rows 20
 language sql stable security definer set search_path = '' as $$
   select team from private.captained_teams() team where private.still_counts(team, true)
   union select private.office_teams()
@@ -273,12 +273,18 @@ language sql stable security definer set search_path = '' as $$
     and team_id in (select private.managed_now()))
 $$;
 
--- Summer and winter may have a team of one name each. With a season, only the teams of that kind are asked for.
+-- The teams that the caller leads, as they go on over the seasons. Summer and winter may have one of the same name each.
+create function private.managed_squads() returns table (fed text, club_nr text, line text, is_winter boolean)
+language sql stable security definer set search_path = '' as $$
+  select distinct fed, club_nr, private.team_line(name), private.is_winter(season_name) from public.mm_teams
+  where team_id in (select private.managed_now())
+$$;
+
+-- With a season, only the teams of that kind are asked for.
 create function private.manages_squad(p_fed text, p_club_nr text, p_name text, p_season text default null)
 returns boolean language sql stable security definer set search_path = '' as $$
-  select exists (select from public.mm_teams where fed = p_fed and club_nr = p_club_nr
-    and private.team_line(name) = private.team_line(p_name) and team_id in (select private.managed_now())
-    and (p_season is null or private.is_winter(season_name) = private.is_winter(p_season)))
+  select exists (select from private.managed_squads() where (fed, club_nr, line) = (p_fed, p_club_nr, private.team_line(p_name))
+    and (p_season is null or is_winter = private.is_winter(p_season)))
 $$;
 
 create function private.in_squad(p_fed text, p_club_nr text, p_name text, p_season text) returns boolean

@@ -209,9 +209,10 @@ create trigger refuse before insert or update on public.mm_saisonplan for each r
   when (greatest(length(new.saison), length(new.gegner_club_nr), length(new.gegner_mannschaft), length(new.player_id)) > 100)
   execute function private.refuse();
 alter table public.mm_saisonplan enable row level security;
+-- A club's plan has a thousand rows, so what the caller leads is worked out once for all of them.
 create policy "written by captains" on public.mm_saisonplan for all to authenticated
-  using (private.manages_squad(fed, club_nr, mannschaft, saison))
-  with check (private.manages_squad(fed, club_nr, mannschaft, saison));
+  using ((fed, club_nr, private.team_line(mannschaft), private.is_winter(saison)) in (
+    select s.fed, s.club_nr, s.line, s.is_winter from private.managed_squads() s));
 create policy "read in the club" on public.mm_saisonplan
   for select to authenticated using ((fed, club_nr) in (select c.fed, c.club_nr from private.my_clubs() c));
 
