@@ -275,7 +275,7 @@ test("captains are appointed by captains, or granted on request", async () => {
   expect((await captains(player).select("*")).data).toEqual([]);
 });
 
-test("last season's captain leads on, if entered again, until the federation names somebody", async () => {
+test("last season's captain leads on, if the club enters her for any team, until the federation names somebody", async () => {
   await backend.db.exec(`
     insert into mm_teams (team_id, fed, club_nr, name, season_name, leader_player_id) values
       ('60', 'TTV', '6', 'Damen 1', 'Sommer 2083', 'NU1'), ('61', 'TTV', '6', 'Damen', 'Sommer 2084', null),
@@ -297,7 +297,9 @@ test("last season's captain leads on, if entered again, until the federation nam
   };
   expect(await leads(captain)).toEqual([false, false, false]);
   await backend.db.exec(`insert into mm_team_players (team_id, player_id)
-    select team_id, player_id from unnest('{61,62,63}'::text[]) team_id, unnest('{NU1,NU2}'::text[]) player_id`);
+    values ('63', 'NU1'), ('61', 'NU2'), ('62', 'NU2'), ('63', 'NU2')`);
+  expect(await leads(captain)).toEqual([false, false, false]);
+  await backend.db.exec("insert into mm_team_players (team_id, player_id) values ('62', 'NU1')");
   expect(await leads(captain)).toEqual([true, false, false]);
   expect(await leads(player)).toEqual([false, false, false]);
 

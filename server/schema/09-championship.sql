@@ -182,7 +182,7 @@ create function private.team_line(p_name text) returns text language sql immutab
 $$;
 
 -- Last season's row of a team for which the federation has named no leader yet: until then, whoever led it leads on, if
--- entered again. Of two teams of nearly one name, each has the row of its own name.
+-- the club has entered them again. Of two teams of nearly one name, each has the row of its own name.
 create function private.led_before(p_team text) returns text
 language sql stable security definer set search_path = '' as $$
   select last.team_id from public.mm_teams t join public.mm_teams last using (fed, club_nr)
@@ -195,6 +195,17 @@ language sql stable security definer set search_path = '' as $$
   order by last.name = t.name desc, last.team_id desc limit 1
 $$;
 
+-- Whether the club has entered a player in that season, for whichever team: all of them may stand in for one that is
+-- missing.
+create function private.is_listed_in_club(p_team text, p_player text) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from public.mm_teams own join public.mm_teams listed using (fed, club_nr)
+      join public.mm_team_players p on p.team_id = listed.team_id
+    where own.team_id = p_team and p.player_id = p_player and listed.season_name is not distinct from own.season_name)
+$$;
+
+-- Only teams of the same line are asked for their last season: for all of a large club that takes long.
 create function private.captained_teams() returns setof text
 language sql stable security definer set search_path = '' as $$
   with named as (
@@ -202,8 +213,10 @@ language sql stable security definer set search_path = '' as $$
     union select team_id from public.mm_captains where player_id = private.my_player_id() and status = 'aktiv'
   )
   table named
-  union select team_id from public.mm_team_players
-  where player_id = private.my_player_id() and private.led_before(team_id) in (table named)
+  union select team_id from public.mm_teams
+  where (fed, club_nr, private.team_line(name)) in (
+      select fed, club_nr, private.team_line(name) from public.mm_teams where team_id in (table named))
+    and private.led_before(team_id) in (table named) and private.is_listed_in_club(team_id, private.my_player_id())
 $$;
 
 -- The sports officers of a club lead all of its teams.
@@ -306,7 +319,7 @@ language sql stable security definer set search_path = '' as $$
     union select coleader_player_id from public.mm_teams where team_id = team
     union select player_id from public.mm_captains where team_id = team and status = 'aktiv') _ (player)
   join public.oetv_links l on l.nu_intern_nr = player
-  where team = p_team or private.is_listed(p_team, player)
+  where team = p_team or private.is_listed_in_club(p_team, player)
 $$;
 
 -- The team whose list says who can be asked about a season: the latest of that kind, summer or winter, that has a list.

@@ -71,15 +71,6 @@ language sql stable security definer set search_path = '' as $$
     where meeting_id = p_meeting and p_team in (team_home_id, team_guest_id))
 $$;
 
--- Players of a club's other teams may stand in for one that is missing.
-create function private.may_line_up(p_team text, p_player text) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select exists (
-    select from public.mm_teams own join public.mm_teams listed using (fed, club_nr)
-      join public.mm_team_players p on p.team_id = listed.team_id
-    where own.team_id = p_team and p.player_id = p_player and listed.season_name is not distinct from own.season_name)
-$$;
-
 alter table public.mm_availability enable row level security;
 create policy "own answers" on public.mm_availability
   for all to authenticated using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
@@ -101,7 +92,7 @@ alter table public.mm_lineups enable row level security;
 create policy "set by captains" on public.mm_lineups for all to authenticated
   using (team_id in (select private.managed_teams()))
   with check (team_id in (select private.managed_teams()) and private.team_plays(meeting_id, team_id)
-    and private.may_line_up(team_id, player_id));
+    and private.is_listed_in_club(team_id, player_id));
 create policy "seen in the club" on public.mm_lineups for select to authenticated using (
   player_id = (select private.my_player_id())
   or team_id in (select t.team_id from public.mm_teams t join private.my_clubs() c using (fed, club_nr)));
@@ -135,7 +126,7 @@ begin
     perform private.reject('captainsOnly', '42501');
   end if;
   select string_agg(private.player_name(player_id), ', ') into strangers
-  from jsonb_to_recordset(p_zeilen) _ (player_id text) where not private.may_line_up(p_team_id, player_id);
+  from jsonb_to_recordset(p_zeilen) _ (player_id text) where not private.is_listed_in_club(p_team_id, player_id);
   if strangers is not null then
     raise exception 'notOnClubLists' using errcode = '42501', hint = 'notOnClubLists', detail = strangers;
   end if;
