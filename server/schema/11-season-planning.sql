@@ -454,8 +454,13 @@ begin
     end;
   end loop;
 
+  -- What a captain is choosing at this very moment goes along too.
+  perform from public.mm_kaderrollen t, jsonb_to_recordset(p_renames) r (fed text, club_nr text, alt text, neu text)
+  where (t.fed, t.club_nr) = (r.fed, r.club_nr) and t.mannschaft in (r.alt, r.neu) for update of t;
+
   -- Summer and winter share the roles of one name. While one of them still has it, the other takes copies along. Where
-  -- they meet again, the later of a player's two roles counts; the roles of another team stay what they are.
+  -- they meet again, the later of a player's two roles counts. The roles of another team stay what they are: "1" and "2"
+  -- may have swapped their names.
   with renamed as (
     select r.*, shared
     from jsonb_to_recordset(p_renames) r (fed text, club_nr text, saison text, alt text, neu text, aktuell boolean),
@@ -465,8 +470,8 @@ begin
           and private.still_counts(team_id, false))) _ (shared)
     where r.aktuell
       and exists (select from public.mm_kaderrollen where (fed, club_nr, mannschaft) = (r.fed, r.club_nr, r.alt))
-      and (r.neu <> all (shared) or private.team_line(r.alt) = private.team_line(r.neu)
-        or not exists (select from public.mm_kaderrollen where (fed, club_nr, mannschaft) = (r.fed, r.club_nr, r.neu)))
+      and (shared = '{}' or private.team_line(r.alt) = private.team_line(r.neu) or not shared @> array[r.alt, r.neu]
+        and not exists (select from public.mm_kaderrollen where (fed, club_nr, mannschaft) = (r.fed, r.club_nr, r.neu)))
   ), gone as (
     delete from public.mm_kaderrollen t using renamed r where (t.fed, t.club_nr) = (r.fed, r.club_nr)
       and (t.mannschaft = r.neu or t.mannschaft = r.alt and r.alt <> all (shared))

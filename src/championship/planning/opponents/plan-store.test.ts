@@ -220,6 +220,28 @@ test("roles that summer and winter share go with each of them, and where they me
   expect(await known(next)).toEqual(["NU1 stamm Samstags", "NU2 aushilfe null"]);
 });
 
+test("teams that swap their names for a while get none of each other's roles, whichever name the winter has", async () => {
+  const { rolleSetzen, kaderrollen } = await import("../squad/role-store");
+  const names = ["Herren 65 1", "Herren 65 2"] as const;
+  const team = { fed: "TTV", club_nr: "1", leader_player_id: "NU1" };
+  await app.insert(
+    "mm_teams",
+    { ...team, team_id: "32", name: names[0], season_name: "Sommer 2083" },
+    { ...team, team_id: "33", name: names[1], season_name: "Sommer 2083" },
+    { ...team, team_id: "34", name: names[0], season_name: "Winter 2083" },
+  );
+  await rolleSetzen(teamOf("1", names[0]), "first", "stamm");
+  await rolleSetzen(teamOf("1", names[1]), "second", "stamm");
+  for (const order of [names, names.toReversed()]) {
+    await app.server.db.query(
+      "update mm_teams set name = case team_id when '32' then $2 else $1 end where team_id in ('32', '33')",
+      [...order],
+    );
+  }
+  expect(await kaderrollen(teamOf("1", names[0]))).toMatchObject([{ player_id: "first" }]);
+  expect(await kaderrollen(teamOf("1", names[1]))).toMatchObject([{ player_id: "second" }]);
+});
+
 test("an import that gives two teams one name is taken, though a player has a role in both", async () => {
   const { rolleSetzen, kaderrollen } = await import("../squad/role-store");
   const names = ["Herren 70 1", "Herren 70 2", "Herren 70 3"];
