@@ -143,7 +143,8 @@ export function useLoad<T>(
   const { data, isMissed, isQuiet } = isKnown ? state : NOTHING;
   const failed = isMissed && !(isQuiet && data !== undefined);
   useFocusReload(renew, ...FRESH_MS[freshness]);
-  // What was asked before the connection came back may still fail after it. It does not wait for the screen to say so.
+  // What was asked before the connection came back may still fail after it. This listens all the time: the connection may
+  // be back before the failure is drawn.
   useBackOnline(name !== null, renewMissing);
   return { data, failed, loading: name !== null && (!isKnown || state.loading), reload, change };
 }

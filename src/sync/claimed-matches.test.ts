@@ -37,6 +37,17 @@ async function claim(recorder: Phone, match: MatchRow, name: string, claimer: Ph
   await claimer.app.pushAll();
 }
 
+/** A match of so many points that Anna has recorded and Berta has claimed, whose record of it is `own`. */
+async function claimed(points: number) {
+  const [anna, berta] = [await person("Anna"), await person("Berta")];
+  const match = await anna.phone.app.createMatch(matchInput(anna.account));
+  await play(anna.phone, match, points);
+  await end(anna.phone, match);
+  await claim(anna.phone, match, "Berta", berta.phone);
+  const [own] = await berta.phone.app.listMatches();
+  return { anna, berta, match, own: own! };
+}
+
 test("whoever claims a guest has the matches with their points, as records of their own", async () => {
   const anna = await person("Anna");
   const match = await anna.phone.app.createMatch(matchInput(anna.account));
@@ -208,11 +219,7 @@ async function correct({ phone }: { phone: Phone }, id: string, fields: Partial<
 }
 
 test("a claimed match follows its recorder's corrections until whoever claimed it changes it", async () => {
-  const [anna, berta] = [await person("Anna"), await person("Berta")];
-  const match = await anna.phone.app.createMatch(matchInput(anna.account));
-  await play(anna.phone, match, 2);
-  await end(anna.phone, match);
-  await claim(anna.phone, match, "Berta", berta.phone);
+  const { anna, berta, match } = await claimed(2);
   // Whoever is called otherwise since is still the same recorder.
   await anna.phone.app.backend.from("profiles").update({ display_name: "Anni" }).eq("id", anna.account);
   await correct(anna, match.id, { status: "live", winner_side: null });
@@ -234,13 +241,8 @@ test("a claimed match follows its recorder's corrections until whoever claimed i
 });
 
 test("the card of a claimed match follows its recorder's corrections, also after a lost request", async () => {
-  const [anna, berta] = [await person("Anna"), await person("Berta")];
-  const match = await anna.phone.app.createMatch(matchInput(anna.account));
-  await play(anna.phone, match, 2);
-  await end(anna.phone, match);
-  await claim(anna.phone, match, "Berta", berta.phone);
-  const [own] = await berta.phone.app.listMatches();
-  const card = { result_key: `match:${own!.id}`, caption: "Schade!", result_line: "0:6 0:6", won: false };
+  const { anna, berta, match, own } = await claimed(2);
+  const card = { result_key: `match:${own.id}`, caption: "Schade!", result_line: "0:6 0:6", won: false };
   await berta.phone.app.backend
     .from("posts")
     .insert({ author_id: berta.account, ...card })
@@ -251,7 +253,7 @@ test("the card of a claimed match follows its recorder's corrections, also after
   expect(await berta.phone.app.pushAll()).toEqual({ pushed: 0, failed: 1 });
   berta.phone.connection = () => "works";
   expect(await berta.phone.app.pushAll()).toEqual({ pushed: 0, failed: 0 });
-  expect(await berta.phone.app.getMatch(own!.id)).toMatchObject({ score_summary: "4:6 4:6" });
+  expect(await berta.phone.app.getMatch(own.id)).toMatchObject({ score_summary: "4:6 4:6" });
   expect(await world.rows("select * from posts where author_id = $1", berta.account)).toMatchObject([
     { ...card, result_line: "6:4 6:4", won: true, stats_snapshot: { nameA: "Berta" } },
   ]);
@@ -260,18 +262,13 @@ test("the card of a claimed match follows its recorder's corrections, also after
   await correct(anna, match.id, { location_name: "Graz" });
   berta.phone.connection = (address) => (address.includes("/posts") ? "lost" : "works");
   expect(await berta.phone.app.pushAll()).toEqual({ pushed: 0, failed: 0 });
-  expect(await berta.phone.app.getMatch(own!.id)).toMatchObject({ location_name: "Graz", synced: true });
+  expect(await berta.phone.app.getMatch(own.id)).toMatchObject({ location_name: "Graz", synced: true });
 });
 
 test.each(["points", "end"])(
   "whoever claimed a match and corrects its %s while its recorder does has it once",
   async (what) => {
-    const [anna, berta] = [await person("Anna"), await person("Berta")];
-    const match = await anna.phone.app.createMatch(matchInput(anna.account));
-    await play(anna.phone, match, 4);
-    await end(anna.phone, match);
-    await claim(anna.phone, match, "Berta", berta.phone);
-    const [own] = await berta.phone.app.listMatches();
+    const { anna, berta, match, own } = await claimed(4);
     const replay = async ({ phone }: typeof anna, row: MatchRow, points: number) => {
       await phone.app.appendValidated(row, (_, { tracking }) => ({
         type: "undo",
@@ -280,31 +277,26 @@ test.each(["points", "end"])(
       await play(phone, row, points);
       await end(phone, row);
     };
-    await replay(berta, own!, what === "points" ? 1 : 0);
+    await replay(berta, own, what === "points" ? 1 : 0);
     if (what === "end")
-      await berta.phone.app.appendValidated(own!, () => ({ type: "retirement", retiree: "P1" }));
-    const corrected = await berta.phone.app.getEvents(own!.id);
+      await berta.phone.app.appendValidated(own, () => ({ type: "retirement", retiree: "P1" }));
+    const corrected = await berta.phone.app.getEvents(own.id);
     await replay(anna, match, 3);
     for (const { phone } of [anna, berta])
       expect(await phone.app.pushAll()).toEqual({ pushed: 1, failed: 0 });
-    expect(await berta.phone.app.listMatches()).toMatchObject([{ id: own!.id, synced: true }]);
-    expect((await berta.phone.app.getEvents(own!.id)).map(({ id }) => id)).toEqual(
+    expect(await berta.phone.app.listMatches()).toMatchObject([{ id: own.id, synced: true }]);
+    expect((await berta.phone.app.getEvents(own.id)).map(({ id }) => id)).toEqual(
       corrected.map(({ id }) => id),
     );
   },
 );
 
 test("a claimed match can be discarded, also when its recorder has just corrected its points", async () => {
-  const [anna, berta] = [await person("Anna"), await person("Berta")];
-  const match = await anna.phone.app.createMatch(matchInput(anna.account));
-  await play(anna.phone, match, 2);
-  await end(anna.phone, match);
-  await claim(anna.phone, match, "Berta", berta.phone);
-  const [own] = await berta.phone.app.listMatches();
+  const { anna, berta, match, own } = await claimed(2);
   await play(anna.phone, match, 1);
   await end(anna.phone, match);
   await anna.phone.app.pushAll();
-  await berta.phone.app.discardMatch(own!);
+  await berta.phone.app.discardMatch(own);
   for (const { phone } of [berta, anna, berta]) await phone.app.pushAll();
   expect(await berta.phone.app.listMatches()).toEqual([]);
 });

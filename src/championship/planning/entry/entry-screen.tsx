@@ -80,7 +80,8 @@ export function MmMeldungScreen() {
     return stored;
   };
   useFreshOnReturn(load, async () => {
-    // It is nowhere but here. Sent again only because somebody looks, it would undo what another captain has decided since.
+    // Such a change is nowhere but on this screen. Sent again only because somebody looks at it, it would undo what another
+    // captain has decided since.
     if (unsaved.current) throw new Error("a change is not stored yet");
     const fresh = await read(true);
     if (!fresh?.key) throw new Error("there is no stored plan to show instead");
